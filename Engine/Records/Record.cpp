@@ -1,0 +1,46 @@
+#include "Engine/Records/Record.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+template <class Items, class Matches>
+auto* FindIn(Items& items, const Matches& matches) {
+  const auto found = std::find_if(items.begin(), items.end(), matches);
+  return found != items.end() ? &*found : nullptr;
+}
+
+}  // namespace
+
+const Family::Member* Family::Find(std::string_view name) const {
+  return FindIn(_members, [&](const Member& member) { return member.Description->Name() == name; });
+}
+
+const Family::Member* Family::Find(std::type_index type) const {
+  return FindIn(_members, [&](const Member& member) { return member.Class == type; });
+}
+
+const Field* Record::Find(std::string_view name) const {
+  return FindIn(_fields, [&](const Field& field) { return field.Name == name; });
+}
+
+const Field* Record::FindByJsonName(std::string_view name) const {
+  return FindIn(_fields, [&](const Field& field) {
+    return (field.JsonName.empty() ? field.Name : field.JsonName) == name;
+  });
+}
+
+Record::Operation Record::FindOperation(std::string_view name) const {
+  const auto* const operation = FindIn(_operations, [&](const auto& entry) { return entry.first == name; });
+  return operation ? operation->second : nullptr;
+}
+
+Field& Record::Get(std::string_view name) {
+  if (const Field* field = Find(name)) return const_cast<Field&>(*field);
+  throw std::logic_error(fmt::format("{} describes a field {} that it does not list", _name, name));
+}
+
+}  // namespace Engine

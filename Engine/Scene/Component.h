@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+
+namespace Engine {
+
+class SceneObject;
+
+// A part of a scene object. The hooks:
+//
+//   OnCreated    once, when the object first becomes active in the tree
+//   OnEnabled    at each activation, also through a parent
+//   OnStarted    once, before the first frame step
+//   OnFrame      each frame while active
+//   OnDisabled   at each deactivation, also through a parent, and before destruction
+//   OnDestroyed  once, and only if OnCreated has run
+//
+// In a new copy of a prefab all fields are wired before the first OnCreated, and every OnCreated runs before
+// the first OnEnabled.
+class Component : public Referable {
+ public:
+  SceneObject& Object() const { return *_object; }
+
+  // The component's own switch: off, it has no frame steps and counts as disabled.
+  bool IsSwitchedOn() const { return _isSwitchedOn; }
+  void SwitchOn(bool on = true);
+  // Switched on, and its object active in the tree.
+  bool IsActive() const;
+
+ protected:
+  virtual void OnCreated() {}
+  virtual void OnEnabled() {}
+  virtual void OnStarted() {}
+  virtual void OnFrame() {}
+  virtual void OnDisabled() {}
+  virtual void OnDestroyed() {}
+
+  virtual void OnApplicationPause(bool /*isPaused*/) {}
+  virtual void OnApplicationFocus(bool /*hasFocus*/) {}
+  virtual void OnApplicationQuit() {}
+
+ private:
+  friend class SceneObject;
+  friend class Scene;
+
+  SceneObject* _object = nullptr;
+  bool _isSwitchedOn = true;
+  bool _wasCreated = false;
+  bool _wasStarted = false;
+  bool _isEnabled = false;
+};
+
+}  // namespace Engine

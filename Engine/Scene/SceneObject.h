@@ -1,0 +1,117 @@
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Transform.h"
+
+namespace Engine {
+
+class Scene;
+
+enum class Placement { KeepLocal, KeepWorld };
+
+// A node of the scene's tree: a name, a place, an active flag, a render layer and components.
+class SceneObject final : public Referable {
+ public:
+  ~SceneObject() override;
+
+  Scene& GetScene() const { return _scene; }
+  // Unique among live objects and templates.
+  int Id() const { return _id; }
+  const std::string& Name() const { return _name; }
+  void SetName(std::string name) { _name = std::move(name); }
+  int Layer() const { return _layer; }
+  void SetLayer(int layer) { _layer = layer; }
+  void SetLayerOfSubtree(int layer);
+
+  Transform& GetTransform() { return _transform; }
+  const Transform& GetTransform() const { return _transform; }
+
+  // Tree. Children are owned; their order is the order of drawing and of layout.
+  SceneObject* Parent() const { return _parent; }
+  void SetParent(SceneObject& parent, Placement placement = Placement::KeepLocal);
+  size_t ChildCount() const { return _children.size(); }
+  SceneObject& Child(size_t index) const { return *_children[index]; }
+  size_t SiblingIndex() const;
+  void SetSiblingIndex(size_t index);
+  SceneObject& AddChild(std::string name);
+  // "Panel/Button" below this object, or null.
+  SceneObject* FindByPath(std::string_view path) const;
+  std::string Path() const;
+
+  // The object's own flag, and whether all of its parents are active too.
+  bool IsActive() const { return _isActive; }
+  bool IsActiveInTree() const { return _isActiveInTree; }
+  void SetActive(bool active);
+
+  // At the end of the frame, or at once.
+  void Destroy();
+  void DestroyNow();
+
+  // Components. A subclass counts as its base.
+  template <std::derived_from<Component> T, class... Args>
+  T& Add(Args&&... args) {
+    auto component = std::make_unique<T>(std::forward<Args>(args)...);
+    T& added = *component;
+    Add(std::unique_ptr<Component>(std::move(component)));
+    return added;
+  }
+  void Add(std::unique_ptr<Component> component);
+
+  template <class T>
+  T* Find() const {
+    for (const std::unique_ptr<Component>& component : _components) {
+      if (T* const found = dynamic_cast<T*>(component.get())) return found;
+    }
+    return nullptr;
+  }
+  // The first in this object or below it, inactive ones included.
+  template <class T>
+  T* FindInTree() const {
+    if (T* const found = Find<T>()) return found;
+    for (const std::unique_ptr<SceneObject>& child : _children) {
+      if (T* const found = child->FindInTree<T>()) return found;
+    }
+    return nullptr;
+  }
+  // The nearest in this object or above it.
+  template <class T>
+  T* FindInParents() const {
+    for (const SceneObject* object = this; object; object = object->_parent) {
+      if (T* const found = object->Find<T>()) return found;
+    }
+    return nullptr;
+  }
+  template <class T, class Visit>
+  void VisitTree(const Visit& visit) const {
+    for (size_t i = 0; i < _components.size(); ++i) {
+      if (T* const found = dynamic_cast<T*>(_components[i].get())) visit(*found);
+    }
+    for (size_t i = 0; i < _children.size(); ++i) _children[i]->VisitTree<T>(visit);
+  }
+  const std::vector<std::unique_ptr<Component>>& Components() const { return _components; }
+
+ private:
+  friend class Scene;
+
+  SceneObject(Scene& scene, std::string name);
+
+  Scene& _scene;
+  int _id;
+  std::string _name;
+  int _layer = 0;
+  bool _isActive = true;
+  bool _isActiveInTree = false;
+  SceneObject* _parent = nullptr;
+  Transform _transform;
+  std::vector<std::unique_ptr<Component>> _components;
+  std::vector<std::unique_ptr<SceneObject>> _children;
+};
+
+}  // namespace Engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+
+namespace Engine {
+
+class SceneObject;
+
+// Where an object is. Left-handed: x right, y up, z forward; a yaw turns +z towards +x and a positive pitch
+// looks down. Angles are degrees: yaw about y, after pitch about x, after roll about z.
+class Transform {
+ public:
+  explicit Transform(SceneObject& object) : _object(object) {}
+  Transform(const Transform&) = delete;
+  Transform& operator=(const Transform&) = delete;
+
+  const glm::vec3& LocalPosition() const { return _localPosition; }
+  const glm::quat& LocalRotation() const { return _localRotation; }
+  const glm::vec3& LocalScale() const { return _localScale; }
+  void SetLocalPosition(const glm::vec3& position);
+  void SetLocalRotation(const glm::quat& rotation);
+  void SetLocalScale(const glm::vec3& scale);
+  void SetLocalScale(float scale) { SetLocalScale(glm::vec3(scale)); }
+
+  glm::vec3 Position() const;
+  glm::quat Rotation() const;
+  void SetPosition(const glm::vec3& position);
+  void SetRotation(const glm::quat& rotation);
+
+  // Pitch, yaw and roll in [0, 360).
+  glm::vec3 LocalAngles() const;
+  glm::vec3 Angles() const;
+  void SetLocalAngles(const glm::vec3& degrees);
+  void SetAngles(const glm::vec3& degrees);
+
+  glm::vec3 Forward() const;
+  glm::vec3 Right() const;
+  glm::vec3 Up() const;
+  // Keeps the rotation when the direction is zero.
+  void SetForward(const glm::vec3& direction, const glm::vec3& up = {0, 1, 0});
+
+  // From this object's space to the world's, computed when asked for.
+  const glm::mat4& ToWorld() const;
+  glm::vec3 PointToWorld(const glm::vec3& local) const;
+  // With a scale of 0 on the way, the point is the object's own origin.
+  glm::vec3 PointToLocal(const glm::vec3& world) const;
+
+ private:
+  friend class SceneObject;
+
+  void MarkChanged();
+
+  SceneObject& _object;
+  glm::vec3 _localPosition{0};
+  glm::quat _localRotation{1, 0, 0, 0};
+  glm::vec3 _localScale{1};
+  mutable glm::mat4 _toWorld{1};
+  mutable bool _hasChanged = true;
+};
+
+}  // namespace Engine

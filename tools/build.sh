@@ -1,0 +1,34 @@
+# Sourced by ./play and ./check: installs what is missing, then builds.
+
+cd "$(dirname "$(readlink -f "$0")")" || exit 1
+preset=${VARNHOLT_PRESET:-dev}
+
+say() { printf '\033[1m== %s\033[0m\n' "$*" >&2; }
+fail() { printf 'error: %s\n' "$*" >&2; exit 1; }
+
+install_missing_packages() {
+  command -v dpkg-query >/dev/null || fail "This needs Debian 12 or a system like it: dpkg was not found. The packages are listed in tools/packages.txt."
+  local missing=()
+  local package
+  while read -r package; do
+    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+  done < tools/packages.txt
+  [ ${#missing[@]} -eq 0 ] && return
+
+  local as_root=()
+  if [ "$(id -u)" -ne 0 ]; then
+    command -v sudo >/dev/null || fail "These packages are missing, and only root can install them: ${missing[*]}"
+    as_root=(sudo)
+  fi
+  say "Installing ${missing[*]}"
+  "${as_root[@]}" apt-get update -qq || say "The package lists could not be refreshed; trying with the old ones"
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2 ||
+    fail "Installing failed. The packages are listed in tools/packages.txt."
+}
+
+# Builds the given targets, or everything.
+build() {
+  say "Building ($preset)"
+  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2 || fail "The build could not be set up."
+  cmake --build "build/$preset" ${1:+--target "$@"} >&2 || fail "The build failed."
+}
