@@ -11,13 +11,35 @@ Application* current = nullptr;
 }  // namespace
 
 Application::Application() : _previous(std::exchange(current, this)) {}
-Application::~Application() { current = _previous; }
+Application::~Application() {
+  current = _previous;
+}
 
 Application& Application::Current() {
   if (!current) throw std::logic_error("No application is running");
   return *current;
 }
 
-void Application::RunFrame(double elapsed) { _clock.BeginFrame(elapsed); }
+void Application::RunFrame(double elapsed) {
+  if (_hasQuit) return;
+  if (_shallQuit) return Close();
+  _clock.BeginFrame(elapsed);
+}
+
+void Application::SetFocused(bool isFocused) {
+  if (std::exchange(_isFocused, isFocused) != isFocused) FocusChanged.Publish(isFocused);
+}
+
+void Application::SetPaused(bool isPaused) {
+  if (std::exchange(_isPaused, isPaused) != isPaused) PauseChanged.Publish(isPaused);
+}
+
+void Application::Close() {
+  SetFocused(false);
+  SetPaused(true);
+  Quitting.Publish();
+  Closed.Publish();
+  _hasQuit = true;
+}
 
 }  // namespace Engine

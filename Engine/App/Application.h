@@ -1,11 +1,24 @@
 #pragma once
 
-#include <memory>
+#include <string>
 
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
+#include "Engine/Core/Signal.h"
 
 namespace Engine {
+
+// What the game may ask about the program and its device, and what it asks of them.
+struct ApplicationInfo {
+  // "a.b.N", where N counts the builds.
+  std::string Version = "1.0.1";
+  // The name, a "/", and details.
+  std::string OperatingSystem = "Linux/unknown";
+  bool Is64Bit = sizeof(void*) == 8;
+
+  int TargetFrameRate = 60;
+  bool ScreenNeverSleeps = false;
+};
 
 // One of each thing that a running game has, and the order in which a frame uses them.
 class Application {
@@ -19,6 +32,7 @@ class Application {
   // components. Everyone else gets handed what it needs.
   static Application& Current();
 
+  ApplicationInfo& Info() { return _info; }
   Clock& GetClock() { return _clock; }
   // One stream for the rules and one for the looks, so that a new sparkle never changes the loot.
   Random& GetRuleChance() { return _ruleChance; }
@@ -27,11 +41,35 @@ class Application {
   // Moves the game on by `elapsed` seconds.
   void RunFrame(double elapsed);
 
+  // What the device does to the program. The host says it between two frames, in whatever order the device
+  // does; saying what is already so tells nobody.
+  void SetFocused(bool isFocused);
+  void SetPaused(bool isPaused);
+  bool IsFocused() const { return _isFocused; }
+  bool IsPaused() const { return _isPaused; }
+  Signal<bool> FocusChanged{"Application focus"};
+  Signal<bool> PauseChanged{"Application pause"};
+
+  // Ends the game with the next frame, as if the player had closed it: focus lost, paused, `Quitting`, the
+  // scene and with it the worlds, `Closed`. What others may still need until then, such as the managers, ends
+  // with `Closed`.
+  void Quit() { _shallQuit = true; }
+  bool HasQuit() const { return _hasQuit; }
+  Signal<> Quitting{"Application quitting"};
+  Signal<> Closed{"Application closed"};
+
  private:
+  void Close();
+
   Application* _previous;
+  ApplicationInfo _info;
   Clock _clock;
   Random _ruleChance;
   Random _lookChance;
+  bool _isFocused = true;
+  bool _isPaused = false;
+  bool _shallQuit = false;
+  bool _hasQuit = false;
 };
 
 }  // namespace Engine
