@@ -1,0 +1,31 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string>
+
+struct SDL_Window;
+
+namespace Engine {
+
+// A window with an OpenGL ES 3 context, which is current on the thread that made it. Offscreen needs no
+// display: the same code path, on any machine.
+class GraphicsWindow {
+ public:
+  enum class Place { Desktop, Offscreen };
+
+  GraphicsWindow(const std::string& title, glm::ivec2 size, Place place);
+  ~GraphicsWindow();
+  GraphicsWindow(const GraphicsWindow&) = delete;
+  GraphicsWindow& operator=(const GraphicsWindow&) = delete;
+
+  SDL_Window* Handle() const { return _window; }
+  glm::ivec2 PixelSize() const;
+  // Shows what was drawn.
+  void Present();
+
+ private:
+  SDL_Window* _window = nullptr;
+  void* _context = nullptr;
+};
+
+}  // namespace Engine

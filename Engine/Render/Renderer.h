@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+
+#include "Engine/Render/Gpu/RenderTarget.h"
+
+namespace Engine {
+
+// One frame: the world and the interface are drawn between BeginFrame and EndFrame, into a target of the
+// renderer's own, so that a window and an offscreen run give the same picture.
+class Renderer {
+ public:
+  // Needs a graphics context (GraphicsWindow). `samples` above 1 smooth the edges.
+  explicit Renderer(int samples = 1) : _samples(samples) {}
+
+  void BeginFrame(glm::ivec2 size, const Color& background);
+  // Shows the frame in the window. Errors of the graphics card are logged.
+  void EndFrame(glm::ivec2 windowSize);
+
+  // What is being drawn; whoever has drawn into another target in between calls Frame().Use() again.
+  const RenderTarget& Frame() const { return *_frame; }
+  // The last frame, whole after EndFrame.
+  void SaveFrame(const std::filesystem::path& pngFile) const { _frame->Read().SavePng(pngFile); }
+
+ private:
+  int _samples;
+  std::unique_ptr<RenderTarget> _frame;
+};
+
+}  // namespace Engine

@@ -1,0 +1,66 @@
+#include "Engine/Render/Gpu/DrawState.h"
+#include "Engine/Render/Gpu/Geometry.h"
+#include "Engine/Render/Gpu/RenderTarget.h"
+#include "Engine/Render/Gpu/Shader.h"
+#include "GraphicsTest.h"
+
+namespace Engine {
+namespace {
+
+constexpr std::string_view VertexSource = R"(
+layout(location = 0) in vec2 corner;
+layout(location = 1) in vec2 place;
+out vec2 at;
+void main() { at = corner; gl_Position = vec4(place + corner * 0.5, 0.0, 1.0); })";
+
+class GpuTest : public GraphicsTest {};
+
+TEST_F(GpuTest, DrawsInstancesWithATextureWhoseFirstRowIsTheTop) {
+  Picture stripes({1, 2});
+  stripes.Pixels = {255, 0, 0, 255, 0, 0, 255, 255};
+  const Texture texture(stripes, Filter::Nearest);
+  const Shader shader("test", VertexSource, R"(
+uniform sampler2D image;
+in vec2 at;
+out vec4 color;
+void main() { color = texture(image, vec2(at.x, 1.0 - at.y)); })");
+
+  const std::array<glm::vec2, 4> corners{{{0, 0}, {0, 1}, {1, 0}, {1, 1}}};
+  const std::array<glm::vec2, 2> places{{{-1, -1}, {0.5, 0.5}}};
+  GpuBuffer cornerBuffer;
+  cornerBuffer.Write(corners);
+  GpuBuffer placeBuffer;
+  placeBuffer.Write(places);
+  Geometry geometry;
+  geometry.SetVertices(cornerBuffer, {sizeof(glm::vec2), {{0, 2, 0}}});
+  geometry.SetVertices(placeBuffer, {sizeof(glm::vec2), {{1, 2, 0}}, true});
+
+  const RenderTarget target({16, 16}, {});
+  target.Use();
+  RenderTarget::Clear(Color(0, 1, 0));
+  DrawState{.TestsDepth = true, .HidesBackFaces = true}.Apply();
+  shader.Use();
+  shader.Set("image", 0);
+  texture.Bind(0);
+  geometry.DrawInstances(2, 4, 0, Primitive::TriangleStrip);
+  EXPECT_TRUE(CheckGraphics("drawing two squares"));
+
+  const Picture picture = target.Read();
+  EXPECT_EQ(picture.At(0, 12)[0], 255) << "the lower square begins with the picture's first row";
+  EXPECT_EQ(picture.At(0, 15)[2], 255);
+  EXPECT_EQ(picture.At(14, 1)[0], 255) << "the upper square lies on the right";
+  EXPECT_EQ(picture.At(8, 8)[1], 255);
+}
+
+TEST_F(GpuTest, NamesTheShaderThatDoesNotCompile) {
+  try {
+    const Shader shader("broken water", VertexSource, "void main() { nonsense; }");
+    FAIL() << "it compiled";
+  } catch (const std::runtime_error& error) {
+    EXPECT_THAT(error.what(), testing::HasSubstr("fragment shader broken water"));
+    EXPECT_THAT(error.what(), testing::HasSubstr("nonsense"));
+  }
+}
+
+}  // namespace
+}  // namespace Engine
