@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Engine/Text/Glyph.h"
+
+namespace Engine {
+
+class Record;
+
+struct FontConfig {
+  static const Engine::Record& Description();
+
+  // Font files, below the content's fonts or the system's. A character that the first lacks is taken from the
+  // next.
+  std::vector<std::string> Faces;
+  // Added to the strokes all round, as a share of the size.
+  float Thickening = 0;
+  // Added behind each character, as a share of the size.
+  float Spacing = 0;
+};
+
+// A chain of font files that acts as one font. Knows no sizes: all lengths are in ems.
+class Font {
+ public:
+  static constexpr std::string_view AssetKind = "Font";
+
+  // Throws when a file is missing or is no font.
+  Font(const FontConfig& config, const std::filesystem::path& contentFolder);
+  ~Font();
+  Font(const Font&) = delete;
+  Font& operator=(const Font&) = delete;
+
+  float Thickening() const { return _thickening; }
+  bool Has(char32_t character) const;
+
+  // Appends the glyphs of one line, in the order in which they are read.
+  void Shape(std::string_view line, std::vector<ShapedGlyph>& glyphs) const;
+  // The distances around the glyph's outline. Empty for a blank.
+  GlyphField DrawField(GlyphId glyph) const;
+
+ private:
+  struct Face;
+
+  const Face& FaceFor(char32_t character) const;
+
+  float _thickening;
+  float _spacing;
+  std::vector<std::unique_ptr<Face>> _faces;
+};
+
+}  // namespace Engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Engine/Core/Color.h"
+#include "Engine/Records/Enum.h"
+#include "Engine/Text/Glyph.h"
+
+namespace Engine {
+
+class Font;
+
+DESCRIBED_ENUM(HorizontalAlignment, Left = 0, Center = 1, Right = 2);
+DESCRIBED_ENUM(VerticalAlignment, Top = 0, Middle = 1, Bottom = 2);
+
+// Lengths are in units of the canvas.
+struct TextFormat {
+  // Of an em.
+  float Size = 32;
+  HorizontalAlignment Horizontal = HorizontalAlignment::Center;
+  VerticalAlignment Vertical = VerticalAlignment::Middle;
+  // Whether lines end at the width of the box, or only where the text says so.
+  bool Wraps = true;
+  // From line to line, as a share of the size.
+  float LineHeight = 1.2f;
+  // A text that does not fit its box shrinks down to this size. 0: it never shrinks.
+  float SmallestSize = 0;
+
+  friend bool operator==(const TextFormat&, const TextFormat&) = default;
+};
+
+struct PlacedGlyph {
+  GlyphId Glyph;
+  // Its origin on the base line, from the lower left corner of the box.
+  glm::vec2 Position{0};
+  // From a tag; without one, the text's own colour counts.
+  std::optional<Color> TagColor;
+};
+
+// A text, broken into lines and put into a box. It needs no screen. Everything may be set in any order and
+// read right after; work is done only when something has changed.
+//
+// Tags: <color=F2603C>...</color> colours what is between, <nobr>...</nobr> keeps it on one line. Other angle
+// brackets are shown as they stand.
+class TextLayout {
+ public:
+  void SetText(std::string text);
+  void SetFont(std::shared_ptr<const Font> font);
+  void SetFormat(const TextFormat& format);
+  void SetBox(glm::vec2 size);
+
+  const std::string& Text() const { return _text; }
+  const std::shared_ptr<const Font>& GetFont() const { return _font; }
+  const TextFormat& Format() const { return _format; }
+
+  // Of the longest line when none is broken. The size counts, the box does not.
+  float PreferredWidth() const;
+  // Of all lines when they are broken at `width`.
+  float PreferredHeight(float width) const;
+  int LineCount() const;
+  // Below the format's size when the text had to shrink.
+  float DrawnSize() const;
+  const std::vector<PlacedGlyph>& Glyphs() const;
+
+ private:
+  struct Word;
+  struct Line;
+
+  std::string _text;
+  std::shared_ptr<const Font> _font;
+  TextFormat _format;
+  glm::vec2 _box{0};
+};
+
+}  // namespace Engine
