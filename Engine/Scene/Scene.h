@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "Engine/Core/Signal.h"
 #include "Engine/Scene/SceneObject.h"
 
 namespace Engine {
@@ -25,6 +26,12 @@ class Scene {
   void NotifyPause(bool isPaused);
   void NotifyFocus(bool hasFocus);
   void NotifyQuit();
+
+  // For what belongs to an object without being a component: its routines end with the first, its tweens with
+  // the second. Both come for each object of the subtree, after its components' OnDisabled and OnDestroyed, while
+  // every Ref can still be read.
+  Signal<SceneObject*> Deactivated{"Object deactivated"};
+  Signal<SceneObject*> Ending{"Object ending"};
 
  private:
   std::unique_ptr<SceneObject> _root;
