@@ -12,6 +12,7 @@ Application* current = nullptr;
 
 Application::Application() : _previous(std::exchange(current, this)) {}
 Application::~Application() {
+  _mainThread.Close();
   current = _previous;
 }
 
@@ -24,6 +25,7 @@ void Application::RunFrame(double elapsed) {
   if (_hasQuit) return;
   if (_shallQuit) return Close();
   _clock.BeginFrame(elapsed);
+  _mainThread.RunBatch(_clock.SecondsSinceStart());
 }
 
 void Application::SetFocused(bool isFocused) {

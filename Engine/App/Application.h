@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Engine/Core/Clock.h"
+#include "Engine/Core/MainThread.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Signal.h"
 
@@ -34,6 +35,7 @@ class Application {
 
   ApplicationInfo& Info() { return _info; }
   Clock& GetClock() { return _clock; }
+  const MainThread& GetMainThread() const { return _mainThread; }
   // One stream for the rules and one for the looks, so that a new sparkle never changes the loot.
   Random& GetRuleChance() { return _ruleChance; }
   Random& GetLookChance() { return _lookChance; }
@@ -64,6 +66,7 @@ class Application {
   Application* _previous;
   ApplicationInfo _info;
   Clock _clock;
+  MainThread _mainThread;
   Random _ruleChance;
   Random _lookChance;
   bool _isFocused = true;
