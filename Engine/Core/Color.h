@@ -1,6 +1,9 @@
 #pragma once
 
 #include <glm/vec4.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace Engine {
 
@@ -17,5 +20,9 @@ struct Color : glm::vec4 {
   }
   Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
+
+// "RRGGBB" or "RRGGBBAA".
+std::optional<Color> ParseColor(std::string_view text);
+std::string ToHexText(const Color& color);
 
 }  // namespace Engine

@@ -17,6 +17,7 @@
 #include "Engine/Core/OrderedMap.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Records/Enum.h"
+#include "Engine/Records/ObjectId.h"
 
 namespace Engine {
 
@@ -152,6 +153,7 @@ ENGINE_PLAIN_TYPE(double, Double);
 ENGINE_PLAIN_TYPE(std::string, String);
 ENGINE_PLAIN_TYPE(DateTime, DateTime);
 ENGINE_PLAIN_TYPE(TimeSpan, TimeSpan);
+ENGINE_PLAIN_TYPE(ObjectId, ObjectId);
 ENGINE_PLAIN_TYPE(glm::vec2, Vector2);
 ENGINE_PLAIN_TYPE(glm::vec3, Vector3);
 ENGINE_PLAIN_TYPE(Color, Color);

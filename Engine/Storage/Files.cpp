@@ -1,0 +1,73 @@
+#include "Engine/Storage/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <fstream>
+#include <system_error>
+
+namespace Engine {
+namespace {
+
+class OpenFile {
+ public:
+  OpenFile(const std::filesystem::path& path, int flags)
+      : _path(path), _handle(open(path.c_str(), flags, 0644)) {
+    Check(_handle >= 0);
+  }
+  ~OpenFile() {
+    if (_handle >= 0) close(_handle);
+  }
+  OpenFile(const OpenFile&) = delete;
+  OpenFile& operator=(const OpenFile&) = delete;
+
+  void Write(std::string_view content) {
+    while (!content.empty()) {
+      const ssize_t written = write(_handle, content.data(), content.size());
+      if (written < 0 && errno == EINTR) continue;
+      Check(written > 0);
+      content.remove_prefix(static_cast<size_t>(written));
+    }
+  }
+  void Flush() { Check(fsync(_handle) == 0); }
+  void Close() { Check(close(std::exchange(_handle, -1)) == 0); }
+
+ private:
+  void Check(bool hasWorked) const {
+    if (!hasWorked) throw std::system_error(errno, std::generic_category(), _path.string());
+  }
+
+  const std::filesystem::path& _path;
+  int _handle;
+};
+
+}  // namespace
+
+std::optional<std::string> ReadFile(const std::filesystem::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  std::string content{std::istreambuf_iterator<char>(stream), {}};
+  if (!stream) return std::nullopt;
+  return content;
+}
+
+void ReplaceFile(const std::filesystem::path& file, std::string_view content) {
+  std::filesystem::path fresh = file;
+  fresh += ".new";
+  try {
+    OpenFile output(fresh, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
+    output.Write(content);
+    output.Flush();
+    output.Close();
+    std::filesystem::rename(fresh, file);
+  } catch (...) {
+    std::error_code ignored;
+    std::filesystem::remove(fresh, ignored);
+    throw;
+  }
+  // The new name itself reaches the disk with its folder.
+  const std::filesystem::path folder = file.has_parent_path() ? file.parent_path() : ".";
+  OpenFile(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+}
+
+}  // namespace Engine

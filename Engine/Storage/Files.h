@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// None when there is no such file or it cannot be read.
+std::optional<std::string> ReadFile(const std::filesystem::path& file);
+
+// Gives the file a new content, whole or not at all: whatever happens meanwhile, one finds the old one or the
+// new. Throws std::system_error when it does not work, and the old content stays.
+void ReplaceFile(const std::filesystem::path& file, std::string_view content);
+
+}  // namespace Engine

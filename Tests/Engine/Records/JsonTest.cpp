@@ -1,0 +1,161 @@
+#include "Engine/Records/Json.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+
+namespace Engine {
+namespace {
+
+using testing::HasSubstr;
+
+DESCRIBED_ENUM(Ground, Grass = 3, Sand, Rock);
+
+struct Shape {
+  virtual ~Shape() = default;
+  static const Family& Members();
+};
+struct Named {
+  std::string Name = "none";
+};
+// The record's own part does not lie at the start of the object.
+struct Circle : Named, Shape {
+  static const Record& Description();
+  float Radius = 1;
+};
+struct Square : Shape {
+  static const Record& Description();
+  int Side = 2;
+};
+
+struct Amount {
+  static const Record& Description();
+  Ground Kind = Ground::Grass;
+  int Count = 1;
+};
+
+struct Everything {
+  static const Record& Description();
+  ObjectId Id;
+  bool Flag = false;
+  int Int = 1;
+  int64_t Long = 2;
+  float Float = 0.1f;
+  double Double = 1;
+  std::string Text = "default";
+  std::optional<std::string> MaybeText = "default";
+  Ground Kind = Ground::Sand;
+  DateTime Date;
+  TimeSpan Span;
+  glm::vec2 Size{1, 2};
+  glm::vec3 Place{1, 2, 3};
+  Color Tint;
+  Amount Price;
+  std::shared_ptr<const Amount> Reward;
+  std::vector<Amount> Tools{{Ground::Grass, 3}, {Ground::Sand, 4}};
+  std::map<Ground, std::vector<int>> Weights{{Ground::Rock, {1}}};
+  OrderedMap<int, std::string> Names;
+  std::shared_ptr<Shape> Outline;
+  int _hidden = 0;
+  int Skipped = 0;
+};
+
+DESCRIBE(Circle, Name, Radius);
+DESCRIBE_WITH(Square, .FullName("Game.Shapes.Square"), Side);
+DESCRIBE_FAMILY(Shape, Circle, Square);
+DESCRIBE(Amount, Kind, Count);
+DESCRIBE_WITH(Everything, .DocumentId("Id").Json("Long", "long").Transient("Skipped"), Id, Flag, Int, Long,
+              Float, Double, Text, MaybeText, Kind, Date, Span, Size, Place, Tint, Price, Reward, Tools,
+              Weights, Names, Outline, _hidden, Skipped);
+
+Everything Filled() {
+  Everything all;
+  all.Id = {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 255}};
+  all.Flag = true;
+  all.Int = std::numeric_limits<int>::min();
+  all.Long = std::numeric_limits<int64_t>::min();
+  all.Float = std::numeric_limits<float>::lowest();
+  all.Double = 0.1 + 0.2;
+  all.Text = "a \"quote\", a\\b, \n, \x01 and äöü \xF0\x9F\x8C\xB2";
+  all.MaybeText = std::nullopt;
+  all.Kind = static_cast<Ground>(77);
+  all.Date = DateTime{638'769'579'491'234'567};
+  all.Span = TimeSpan{12'345'678};
+  all.Size = {0.1f, -3e-20f};
+  all.Tint = Color::Hex(0x112233, 0.2f);
+  all.Price = {Ground::Rock, 9};
+  all.Reward = std::make_shared<Amount>(Amount{Ground::Sand, 5});
+  all.Tools = {{Ground::Rock, 1}};
+  all.Weights = {{static_cast<Ground>(99), {}}, {Ground::Grass, {3, 2, 1}}};
+  all.Names = {{9, "nine"}, {-2, "two"}};
+  auto circle = std::make_shared<Circle>();
+  circle->Name = "round";
+  circle->Radius = 2.5f;
+  all.Outline = circle;
+  all._hidden = 4;
+  all.Skipped = 5;
+  return all;
+}
+
+class JsonForms : public testing::TestWithParam<JsonForm> {};
+
+TEST_P(JsonForms, KeepEveryValue) {
+  const std::string text = ToJsonText(Filled(), GetParam());
+  Everything read;
+  FromJsonText(text, read, GetParam());
+  EXPECT_EQ(ToJsonText(read, GetParam()), text);
+
+  EXPECT_EQ(read.Id, Filled().Id);
+  EXPECT_EQ(read.Float, Filled().Float);
+  EXPECT_EQ(read.Double, Filled().Double);
+  EXPECT_EQ(read.Text, Filled().Text);
+  EXPECT_EQ(read.MaybeText, std::nullopt);
+  EXPECT_EQ(read.Kind, Filled().Kind);
+  EXPECT_EQ(read.Date, Filled().Date);
+  EXPECT_EQ(read.Size, Filled().Size);
+  EXPECT_EQ(read.Tools.size(), 1u);
+  EXPECT_EQ(read.Weights, Filled().Weights);
+  EXPECT_EQ(read.Names, Filled().Names);
+  const Circle* const circle = dynamic_cast<Circle*>(read.Outline.get());
+  ASSERT_TRUE(circle);
+  EXPECT_EQ(circle->Name, "round");
+  EXPECT_EQ(circle->Radius, 2.5f);
+  EXPECT_EQ(read.Skipped, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, JsonForms,
+                         testing::Values(JsonForm::Design, JsonForm::Compact, JsonForm::Typed,
+                                         JsonForm::Document));
+
+std::string FaultsOf(std::string_view text) {
+  const JsonValue json = ParseJson(text);
+  JsonReader reader("map.json", json);
+  Everything all;
+  reader.Read(json, all);
+  try {
+    reader.ThrowFaults();
+  } catch (const JsonError& error) {
+    return error.what();
+  }
+  return "";
+}
+
+TEST(DesignData, TellEveryMistakeWithItsPlace) {
+  EXPECT_EQ(FaultsOf(R"({
+    "Int": "x",
+    "Tools": [{"Count": 1}, {"Kind": "Mud",
+                             "Cuont": 2}],
+    "Outline": {"type": "Amount"},
+    "Weights": {"Lava": []},
+    "Hidden": null
+  })"),
+            "map.json:2: Int: a whole number is expected\n"
+            "map.json:3: Tools[1].Kind: Ground has no member Mud\n"
+            "map.json:4: Tools[1].Cuont: Amount has no such field\n"
+            "map.json:5: Outline.type: there is no type Amount for this place\n"
+            "map.json:6: Weights.Lava: Ground has no member Lava\n"
+            "map.json:7: Hidden: null is no value here");
+}
+
+}  // namespace
+}  // namespace Engine
