@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <type_traits>
+
 #include "Engine/Core/Ref.h"
 
 namespace Engine {
@@ -15,8 +18,11 @@ class SceneObject;
 //   OnDisabled   at each deactivation, also through a parent, and before destruction
 //   OnDestroyed  once, and only if OnCreated has run
 //
-// In a new copy of a prefab all fields are wired before the first OnCreated, and every OnCreated runs before
-// the first OnEnabled.
+// 1. In a new copy of a prefab all fields are wired before the first OnCreated, and every OnCreated runs
+//    before the first OnEnabled: parents before children, components in the order in which they were added.
+// 2. An exception ends the hook that threw it, and nothing else.
+// 3. A hook may destroy, move or switch anything, its own object included: what is destroyed keeps its memory
+//    until the end of the frame.
 class Component : public Referable {
  public:
   SceneObject& Object() const { return *_object; }
@@ -43,7 +49,24 @@ class Component : public Referable {
   friend class SceneObject;
   friend class Scene;
 
+  // Whether T has an OnFrame of its own: only those are called each frame.
+  template <class T>
+  static constexpr bool HasFrameSteps() {
+    return !requires {
+      requires std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
+    };
+  }
+
+  // These bring the component to the state that its object has by now.
+  void CreateIfDue();
+  void EnableOrDisableIfDue();
+  void StartIfDue();
+  void DestroyIfDue();
+  // Runs a hook, guarded.
+  void Run(const std::function<void()>& hook);
+
   SceneObject* _object = nullptr;
+  bool _hasFrameSteps = false;
   bool _isSwitchedOn = true;
   bool _wasCreated = false;
   bool _wasStarted = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -18,9 +19,10 @@ class Scene {
 
   SceneObject& Root() { return *_root; }
 
-  // Runs OnStarted and OnFrame of all active components, in order of creation.
+  // Runs OnStarted, then OnFrame of all active components, in order of creation. Who comes into being
+  // meanwhile has its first step in the next frame.
   void RunFrame();
-  // Destroys what was marked during the frame.
+  // Destroys what was marked during the frame, and frees what was destroyed in it.
   void DestroyMarked();
 
   void NotifyPause(bool isPaused);
@@ -28,13 +30,22 @@ class Scene {
   void NotifyQuit();
 
   // For what belongs to an object without being a component: its routines end with the first, its tweens with
-  // the second. Both come for each object of the subtree, after its components' OnDisabled and OnDestroyed, while
-  // every Ref can still be read.
+  // the second. They come for each object of the subtree after the hooks of all components, while every Ref
+  // can still be read; in a destruction both come.
   Signal<SceneObject*> Deactivated{"Object deactivated"};
   Signal<SceneObject*> Ending{"Object ending"};
 
  private:
+  friend class Component;
+  friend class SceneObject;
+
+  void Notify(const std::function<void(Component&)>& hook);
+
   std::unique_ptr<SceneObject> _root;
+  std::vector<Component*> _starting;
+  std::vector<Component*> _stepping;
+  std::vector<SceneObject*> _marked;
+  std::vector<std::unique_ptr<SceneObject>> _gone;
 };
 
 }  // namespace Engine

@@ -19,9 +19,12 @@ enum class Placement { KeepLocal, KeepWorld };
 // A node of the scene's tree: a name, a place, an active flag, a render layer and components.
 class SceneObject final : public Referable {
  public:
+  // The root of a tree of its own, outside of every scene: a template, or a tree under construction. None of
+  // its components run.
+  static std::unique_ptr<SceneObject> MakeApart(std::string name);
   ~SceneObject() override;
 
-  Scene& GetScene() const { return _scene; }
+  Scene& GetScene() const;
   // Unique among live objects and templates.
   int Id() const { return _id; }
   const std::string& Name() const { return _name; }
@@ -35,14 +38,18 @@ class SceneObject final : public Referable {
 
   // Tree. Children are owned; their order is the order of drawing and of layout.
   SceneObject* Parent() const { return _parent; }
+  bool IsBelow(const SceneObject& other) const;
   void SetParent(SceneObject& parent, Placement placement = Placement::KeepLocal);
   size_t ChildCount() const { return _children.size(); }
   SceneObject& Child(size_t index) const { return *_children[index]; }
   size_t SiblingIndex() const;
   void SetSiblingIndex(size_t index);
   SceneObject& AddChild(std::string name);
+  // Takes over a tree that was made apart. Its life begins here.
+  SceneObject& AddChild(std::unique_ptr<SceneObject> tree);
   // "Panel/Button" below this object, or null.
   SceneObject* FindByPath(std::string_view path) const;
+  // The names from the root of the tree down to this object.
   std::string Path() const;
 
   // The object's own flag, and whether all of its parents are active too.
@@ -59,10 +66,14 @@ class SceneObject final : public Referable {
   T& Add(Args&&... args) {
     auto component = std::make_unique<T>(std::forward<Args>(args)...);
     T& added = *component;
-    Add(std::unique_ptr<Component>(std::move(component)));
+    Add(std::move(component));
     return added;
   }
-  void Add(std::unique_ptr<Component> component);
+  template <std::derived_from<Component> T>
+  void Add(std::unique_ptr<T> component) {
+    const bool hasFrameSteps = Component::HasFrameSteps<T>();
+    Take(std::move(component), hasFrameSteps);
+  }
 
   template <class T>
   T* Find() const {
@@ -100,12 +111,28 @@ class SceneObject final : public Referable {
  private:
   friend class Scene;
 
-  SceneObject(Scene& scene, std::string name);
+  enum class Stage { Going, Ending, Over };
 
-  Scene& _scene;
+  explicit SceneObject(std::string name);
+
+  const SceneObject& TreeRoot() const;
+  // This object and all below it, parents first.
+  std::vector<SceneObject*> Subtree();
+  SceneObject& Take(std::unique_ptr<SceneObject> child);
+  std::unique_ptr<SceneObject> Release(SceneObject& child);
+  void Take(std::unique_ptr<Component> component, bool hasFrameSteps);
+  // Runs the hooks that a change of an active flag or of the parent has made due.
+  void UpdateActivity();
+  void SpreadActivity(std::vector<SceneObject*>& changed);
+  static void VisitComponents(const std::vector<SceneObject*>& objects, void (Component::*visit)());
+  void EndLives();
+
+  // Only the root of a scene has one.
+  Scene* _scene = nullptr;
   int _id;
   std::string _name;
   int _layer = 0;
+  Stage _stage = Stage::Going;
   bool _isActive = true;
   bool _isActiveInTree = false;
   SceneObject* _parent = nullptr;

@@ -8,6 +8,19 @@ namespace Engine {
 
 class SceneObject;
 
+// Decides an object's local position from something else, as a rectangle does from its anchors. It is asked
+// whenever the position is read, so a layout may wait until then. When its answer changes, it calls
+// Transform::MarkChanged.
+class PositionSource {
+ public:
+  virtual glm::vec3 LocalPosition() = 0;
+  // Someone has set the position, this far from the old one.
+  virtual void Move(const glm::vec3& offset) = 0;
+
+ protected:
+  ~PositionSource() = default;
+};
+
 // Where an object is. Left-handed: x right, y up, z forward; a yaw turns +z towards +x and a positive pitch
 // looks down. Angles are degrees: yaw about y, after pitch about x, after roll about z.
 class Transform {
@@ -16,7 +29,10 @@ class Transform {
   Transform(const Transform&) = delete;
   Transform& operator=(const Transform&) = delete;
 
-  const glm::vec3& LocalPosition() const { return _localPosition; }
+  const glm::vec3& LocalPosition() const {
+    if (_positionSource) AskPosition();
+    return _localPosition;
+  }
   const glm::quat& LocalRotation() const { return _localRotation; }
   const glm::vec3& LocalScale() const { return _localScale; }
   void SetLocalPosition(const glm::vec3& position);
@@ -26,8 +42,11 @@ class Transform {
 
   glm::vec3 Position() const;
   glm::quat Rotation() const;
+  // The scales on the way to the root, multiplied.
+  glm::vec3 Scale() const;
   void SetPosition(const glm::vec3& position);
   void SetRotation(const glm::quat& rotation);
+  void SetScale(const glm::vec3& scale);
 
   // Pitch, yaw and roll in [0, 360).
   glm::vec3 LocalAngles() const;
@@ -42,21 +61,31 @@ class Transform {
   void SetForward(const glm::vec3& direction, const glm::vec3& up = {0, 1, 0});
 
   // From this object's space to the world's, computed when asked for.
-  const glm::mat4& ToWorld() const;
+  const glm::mat4& ToWorld() const {
+    if (_hasChanged) ComputeToWorld();
+    return _toWorld;
+  }
   glm::vec3 PointToWorld(const glm::vec3& local) const;
   // With a scale of 0 on the way, the point is the object's own origin.
   glm::vec3 PointToLocal(const glm::vec3& world) const;
 
- private:
-  friend class SceneObject;
-
+  // The source must stay until it is replaced, or until the object is gone.
+  void SetPositionSource(PositionSource* source);
+  // This object and all below it are no longer where they were.
   void MarkChanged();
 
+ private:
+  const Transform* Parent() const;
+  void AskPosition() const;
+  void ComputeToWorld() const;
+
   SceneObject& _object;
-  glm::vec3 _localPosition{0};
+  PositionSource* _positionSource = nullptr;
+  mutable glm::vec3 _localPosition{0};
   glm::quat _localRotation{1, 0, 0, 0};
   glm::vec3 _localScale{1};
   mutable glm::mat4 _toWorld{1};
+  // Where a parent has changed, all below it have.
   mutable bool _hasChanged = true;
 };
 
