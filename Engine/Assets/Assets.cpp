@@ -36,7 +36,6 @@ float CombinedLoad::Fraction() const {
 }
 
 Assets::Assets(std::filesystem::path contentFolder) : _contentFolder(std::move(contentFolder)) {
-  if (_contentFolder.empty()) return;
   ReadCatalogue();
   ReadAliases();
 }

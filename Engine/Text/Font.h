@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Engine/Text/Glyph.h"
+#include "Engine/Text/GlyphField.h"
 
 namespace Engine {
 
@@ -16,8 +17,8 @@ class Record;
 struct FontConfig {
   static const Engine::Record& Description();
 
-  // Font files, below the content's fonts or the system's. A character that the first lacks is taken from the
-  // next.
+  // Font files, below the content's "faces" or the system's TrueType fonts. A character that the first lacks
+  // is taken from the next.
   std::vector<std::string> Faces;
   // Added to the strokes all round, as a share of the size.
   float Thickening = 0;
@@ -31,7 +32,7 @@ class Font {
   static constexpr std::string_view AssetKind = "Font";
 
   // Throws when a file is missing or is no font.
-  Font(const FontConfig& config, const std::filesystem::path& contentFolder);
+  Font(const FontConfig& config, const std::filesystem::path& facesFolder);
   ~Font();
   Font(const Font&) = delete;
   Font& operator=(const Font&) = delete;
@@ -47,7 +48,10 @@ class Font {
  private:
   struct Face;
 
-  const Face& FaceFor(char32_t character) const;
+  // The face after `previous` in the line.
+  size_t FaceFor(char32_t character, size_t previous) const;
+  void ShapeRun(size_t face, std::string_view line, size_t firstByte, size_t endByte,
+                std::vector<ShapedGlyph>& glyphs) const;
 
   float _thickening;
   float _spacing;

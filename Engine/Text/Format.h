@@ -14,7 +14,7 @@ namespace Engine {
 // What a text may have put into it.
 class TextArgument {
  public:
-  TextArgument(bool value) : _value(value) {}
+  TextArgument(bool value) : _value(std::string(value ? "True" : "False")) {}
   template <std::integral T>
   TextArgument(T value) : _value(static_cast<int64_t>(value)) {}
   TextArgument(float value) : _value(value) {}
@@ -25,24 +25,31 @@ class TextArgument {
   template <DescribedEnum E>
   TextArgument(E value) : _value(EnumName(value)) {}
 
-  // `pattern` is what stands behind the colon of "{0:00}", or empty.
-  std::string Format(std::string_view pattern, std::string_view decimalSeparator = ".") const;
-
  private:
-  std::variant<bool, int64_t, float, double, std::string> _value;
+  friend std::string FormatValue(const TextArgument& value, std::string_view pattern,
+                                 std::string_view decimalSeparator);
+
+  std::variant<int64_t, float, double, std::string> _value;
 };
 
-// Puts the arguments into "{0}", "{1:00}" and so on. The patterns, with halves rounded away from zero:
-//
-//   00           at least two digits
-//   F0           a whole number
-//   +#   +#;-#   the sign, then a whole number; zero gives the sign alone
-//   +0.#;-0.#    the sign, then one decimal if there is one
-//   0.0          one decimal
-//   1.000  f3    three decimals
-//
-// A placeholder without its argument, or with another pattern, stays as it stands and is logged.
+// Puts the arguments into "{0}", "{1:00}" and so on. A placeholder without its argument, or with an unknown
+// pattern, stays as it is and is logged.
 std::string FormatText(std::string_view text, std::span<const TextArgument> arguments,
                        std::string_view decimalSeparator = ".");
+
+// A value as a placeholder with this pattern shows it. Numbers are never written with an exponent, and halves
+// are rounded away from zero:
+//
+//                the shortest form that gives the same number again
+//   00           at least two digits
+//   F0           a whole number
+//   0.0          one decimal
+//   0.000  F3    three decimals
+//   +#   +#;-#   the sign, then a whole number; zero gives the sign alone
+//   +0.#;-0.#    the sign, then one decimal if it is not zero
+//
+// All else ignores the pattern. Throws when the pattern is none of these.
+std::string FormatValue(const TextArgument& value, std::string_view pattern,
+                        std::string_view decimalSeparator = ".");
 
 }  // namespace Engine

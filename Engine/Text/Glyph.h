@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <glm/vec2.hpp>
-#include <vector>
 
 namespace Engine {
 
@@ -22,20 +21,9 @@ struct ShapedGlyph {
   glm::vec2 Offset{0};
   // From this pen to the next.
   float Advance = 0;
-  // The byte of the text that it stands for.
+  // What it stands for, and where that begins in the text. Several characters may share a glyph.
+  char32_t Character = 0;
   uint32_t Byte = 0;
-};
-
-// The distance to a glyph's outline for each texel: 255 is `Reach` inside, 0 is `Reach` outside.
-struct GlyphField {
-  // In ems. Outlines and shadows may be as wide as this.
-  static constexpr float Reach = 0.2f;
-
-  int Width = 0, Height = 0;
-  // Rows from top to bottom.
-  std::vector<uint8_t> Texels;
-  // Its lower left and upper right corner around the glyph's origin, in ems.
-  glm::vec2 From{0}, To{0};
 };
 
 }  // namespace Engine

@@ -1,50 +1,41 @@
 #pragma once
 
-#include <filesystem>
-#include <map>
-#include <optional>
+#include <initializer_list>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Text/Format.h"
 
 namespace Engine {
 
-class Record;
-
-struct Language {
-  static const Engine::Record& Description();
-
-  // Compared whole: "zh" is not "zh-Hans".
-  std::string Code;
-  std::string DecimalSeparator = ".";
-
-  friend bool operator==(const Language&, const Language&) = default;
-};
+class Assets;
+struct Language;
 
 // The texts of the game in the language that the player has chosen.
 //
 // 1. The languages keep their order; the first stands in where another lacks a text.
-// 2. Until IsReady, languages may be selected but texts are empty.
-// 3. Each change of language is announced once, and never before IsReady.
+// 2. It is ready with its first frame. Until then a language can be selected, but nobody is told.
+// 3. Each change is announced once.
 class Localization {
  public:
-  // `wishes` are codes by preference: what the player chose last time, then what the device speaks.
-  Localization(std::filesystem::path textsFolder, std::span<const std::string> wishes);
+  // Starts with the first wish that is a language of the game, or else with the first language.
+  explicit Localization(Assets& assets, std::span<const std::string> wishes = {});
 
-  // Start-up takes a few frames.
   void RunFrame();
   bool IsReady() const { return _isReady; }
 
-  const std::vector<Language>& Languages() const { return _languages; }
+  // Compared whole: "zh" is not "zh-Hans".
+  const std::vector<std::string>& Codes() const { return _codes; }
   size_t SelectedIndex() const { return _selected; }
-  const Language& Selected() const { return _languages[_selected]; }
+  const std::string& SelectedCode() const { return _codes[_selected]; }
   // A number without a language selects the first.
   void Select(size_t index);
-  Signal<Language> Changed{"Change of language"};
+  // With the new language's code.
+  Signal<std::string> Changed{"Change of language"};
 
   // A missing text gives its key and one line in the log, an empty key an empty text.
   std::string Text(std::string_view table, std::string_view key) const;
@@ -54,21 +45,24 @@ class Localization {
                    std::initializer_list<TextArgument> arguments) const {
     return Text(table, key, std::span(arguments.begin(), arguments.size()));
   }
+  // What stands between whole numbers and decimals. Texts for machines always use the point.
+  const std::string& DecimalSeparator() const;
 
   // The entry in one language only, or null. This is how assets that differ by language are named, such as
   // the entry "font" of the table "Fonts".
   const std::string* Find(std::string_view table, std::string_view key, size_t language) const;
 
  private:
-  using Table = std::map<std::string, std::string, std::less<>>;
+  void Announce();
 
-  std::filesystem::path _folder;
-  std::vector<Language> _languages;
-  // By language, then by name.
-  std::vector<std::map<std::string, Table, std::less<>>> _tables;
+  std::vector<std::string> _codes;
+  std::vector<AssetRef<Language>> _languages;
   size_t _selected = 0;
+  size_t _announced = 0;
   bool _isReady = false;
-  bool _mustAnnounce = false;
 };
+
+// The language of this device, as codes from the most exact to the most general: "de-AT", "de".
+std::vector<std::string> DeviceLanguages();
 
 }  // namespace Engine

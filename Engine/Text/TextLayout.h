@@ -67,13 +67,36 @@ class TextLayout {
   const std::vector<PlacedGlyph>& Glyphs() const;
 
  private:
-  struct Word;
-  struct Line;
+  struct Letter : ShapedGlyph {
+    std::optional<Color> TagColor;
+    bool MayEndLine = false;
+    // Stands for a line end in the text; not drawn.
+    bool EndsLine = false;
+  };
+  // Letters from `First` up to `End`; the width leaves out blanks at the end.
+  struct Line {
+    size_t First = 0, End = 0;
+    float Width = 0;
+  };
+
+  void Shape() const;
+  Line MakeLine(size_t first, size_t end) const;
+  // In ems.
+  std::vector<Line> BreakLines(float width) const;
+  bool Fits(const std::vector<Line>& lines, float size) const;
+  void Place() const;
 
   std::string _text;
   std::shared_ptr<const Font> _font;
   TextFormat _format;
   glm::vec2 _box{0};
+
+  mutable bool _isShaped = false;
+  mutable std::vector<Letter> _letters;
+  mutable bool _isPlaced = false;
+  mutable int _lineCount = 0;
+  mutable float _drawnSize = 0;
+  mutable std::vector<PlacedGlyph> _glyphs;
 };
 
 }  // namespace Engine

@@ -1,0 +1,33 @@
+#include "Engine/Text/Language.h"
+
+#include "Engine/Assets/Assets.h"
+#include "Engine/Records/Json.h"
+
+namespace Engine {
+
+DESCRIBE(LanguageConfig, Position, DecimalSeparator);
+
+namespace {
+
+std::shared_ptr<Language> LoadLanguage(Assets& assets, const std::filesystem::path& file) {
+  const std::shared_ptr<Language> language = std::make_shared<Language>();
+  ReadJsonFile(file, language->Config);
+  const std::string code = file.stem().string().substr(Language::KeyPrefix.size());
+  for (const auto& table : std::filesystem::directory_iterator(assets.ContentFolder() / "texts" / code)) {
+    ReadJsonFile(table.path(), language->Tables[table.path().stem()]);
+  }
+  return language;
+}
+
+const bool isRegistered = RegisterAssetKind<Language>("languages", LoadLanguage);
+
+}  // namespace
+
+const std::string* Language::Find(std::string_view table, std::string_view key) const {
+  const auto texts = Tables.find(table);
+  if (texts == Tables.end()) return nullptr;
+  const auto text = texts->second.find(std::string(key));
+  return text != texts->second.end() ? &text->second : nullptr;
+}
+
+}  // namespace Engine

@@ -1,0 +1,77 @@
+#include "Engine/Text/Localization.h"
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "Engine/Assets/Assets.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Text/Language.h"
+
+namespace Engine {
+
+Localization::Localization(Assets& assets, std::span<const std::string> wishes) {
+  for (const std::string& key : assets.Keys(Language::AssetKind)) {
+    _languages.push_back(assets.Get<Language>(key));
+  }
+  if (_languages.empty()) throw std::runtime_error("The content has no language");
+  std::stable_sort(_languages.begin(), _languages.end(),
+                   [](const auto& a, const auto& b) { return a->Config.Position < b->Config.Position; });
+  for (const AssetRef<Language>& language : _languages) {
+    _codes.push_back(language.Key.substr(Language::KeyPrefix.size()));
+  }
+  const auto wish = std::find_first_of(wishes.begin(), wishes.end(), _codes.begin(), _codes.end());
+  if (wish != wishes.end()) _selected = std::find(_codes.begin(), _codes.end(), *wish) - _codes.begin();
+  _announced = _selected;
+}
+
+void Localization::RunFrame() {
+  _isReady = true;
+  Announce();
+}
+
+void Localization::Select(size_t index) {
+  _selected = index < _codes.size() ? index : 0;
+  if (_isReady) Announce();
+}
+
+void Localization::Announce() {
+  if (std::exchange(_announced, _selected) != _selected) Changed.Publish(SelectedCode());
+}
+
+std::string Localization::Text(std::string_view table, std::string_view key) const {
+  if (key.empty()) return {};
+  if (const std::string* const text = Find(table, key, _selected)) return *text;
+  Log::Warning("[Localization] {} has no text {}/{}", SelectedCode(), table, key);
+  const std::string* const standIn = Find(table, key, 0);
+  return standIn ? *standIn : std::string(key);
+}
+
+std::string Localization::Text(std::string_view table, std::string_view key,
+                               std::span<const TextArgument> arguments) const {
+  return FormatText(Text(table, key), arguments, DecimalSeparator());
+}
+
+const std::string& Localization::DecimalSeparator() const {
+  return _languages[_selected]->Config.DecimalSeparator;
+}
+
+const std::string* Localization::Find(std::string_view table, std::string_view key, size_t language) const {
+  return language < _languages.size() ? _languages[language]->Find(table, key) : nullptr;
+}
+
+std::vector<std::string> DeviceLanguages() {
+  for (const char* const variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* const value = std::getenv(variable);
+    if (!value || !*value) continue;
+    // "de_AT.UTF-8"
+    std::string code(value);
+    code = code.substr(0, code.find_first_of(".@"));
+    const size_t region = code.find('_');
+    if (region == code.npos) return {code};
+    code[region] = '-';
+    return {code, code.substr(0, region)};
+  }
+  return {};
+}
+
+}  // namespace Engine

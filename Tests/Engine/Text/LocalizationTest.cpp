@@ -1,0 +1,79 @@
+#include "Engine/Text/Localization.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Assets/Assets.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Text/Font.h"
+#include "Engine/Text/Language.h"
+#include "Engine/Text/TextLayout.h"
+
+namespace Engine {
+namespace {
+
+class GameLanguages : public testing::Test {
+ protected:
+  Assets _assets{VARNHOLT_SOURCE_DIR "/Content"};
+};
+
+TEST_F(GameLanguages, StartWithTheFirstWishThatTheGameSpeaks) {
+  const auto start = [&](std::vector<std::string> wishes) {
+    return Localization(_assets, wishes).SelectedCode();
+  };
+  EXPECT_EQ(start({}), "en");
+  EXPECT_EQ(start({"xx", "de-AT", "de", "en"}), "de");
+  EXPECT_EQ(start({"xx"}), "en");
+}
+
+TEST_F(GameLanguages, AnnounceEachChangeOnceAndOnlyWhenReady) {
+  Localization localization(_assets);
+  std::vector<std::string> heard;
+  const Subscription changes =
+      localization.Changed.Subscribe([&](const std::string& code) { heard.push_back(code); });
+  localization.Select(1);
+  EXPECT_FALSE(localization.IsReady());
+  EXPECT_TRUE(heard.empty());
+  localization.RunFrame();
+  localization.RunFrame();
+  localization.Select(1);
+  localization.Select(99);
+  EXPECT_EQ(heard, (std::vector<std::string>{"de", "en"}));
+}
+
+TEST_F(GameLanguages, StandInForMissingTextsWithALineInTheLog) {
+  Localization localization(_assets);
+  std::vector<std::string> lines;
+  const Subscription log = Log::Listen([&](const LogEntry& entry) { lines.push_back(entry.Text); });
+  EXPECT_EQ(localization.Text("UI", ""), "");
+  EXPECT_TRUE(lines.empty());
+  EXPECT_EQ(localization.Text("UI", "no_such_text"), "no_such_text");
+  EXPECT_EQ(localization.Text("NoTable", "x"), "x");
+  EXPECT_EQ(lines.size(), 2);
+}
+
+// Each entry of the first language must exist in all others, and the font must be able to show it.
+TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
+  const Localization localization(_assets);
+  const AssetRef<Language> first = _assets.Get<Language>("Locale-" + localization.Codes()[0]);
+  for (size_t i = 0; i < localization.Codes().size(); ++i) {
+    const std::string& code = localization.Codes()[i];
+    const std::string* const font = localization.Find("Fonts", "font", i);
+    ASSERT_TRUE(font) << code;
+    TextLayout layout;
+    layout.SetFont(std::static_pointer_cast<const Font>(_assets.Get<Font>(*font).Asset));
+    for (const auto& [table, texts] : first->Tables) {
+      for (const auto& [key, text] : texts) {
+        const std::string* const entry = localization.Find(table, key, i);
+        ASSERT_TRUE(entry) << code << " lacks " << table << "/" << key;
+        layout.SetText(*entry);
+        for (const PlacedGlyph& glyph : layout.Glyphs()) {
+          EXPECT_NE(glyph.Glyph.Index, 0)
+              << code << " " << table << "/" << key << ": no glyph for a character";
+        }
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Engine
