@@ -10,7 +10,10 @@ Application* current = nullptr;
 
 }  // namespace
 
-Application::Application() : _previous(std::exchange(current, this)) {}
+Application::Application(Folders folders)
+    : _previous(std::exchange(current, this)),
+      _dataFolder(std::move(folders.Data)),
+      _assets(std::move(folders.Content)) {}
 Application::~Application() {
   _mainThread.Close();
   current = _previous;
@@ -26,20 +29,30 @@ void Application::RunFrame(double elapsed) {
   if (_shallQuit) return Close();
   _clock.BeginFrame(elapsed);
   _mainThread.RunBatch(_clock.SecondsSinceStart());
+  _assets.RunFrame(_clock.FrameTime());
+  _scene.RunFrame();
+  _scene.DestroyMarked();
 }
 
 void Application::SetFocused(bool isFocused) {
-  if (std::exchange(_isFocused, isFocused) != isFocused) FocusChanged.Publish(isFocused);
+  if (std::exchange(_isFocused, isFocused) == isFocused) return;
+  FocusChanged.Publish(isFocused);
+  _scene.NotifyFocus(isFocused);
 }
 
 void Application::SetPaused(bool isPaused) {
-  if (std::exchange(_isPaused, isPaused) != isPaused) PauseChanged.Publish(isPaused);
+  if (std::exchange(_isPaused, isPaused) == isPaused) return;
+  PauseChanged.Publish(isPaused);
+  _scene.NotifyPause(isPaused);
 }
 
 void Application::Close() {
   SetFocused(false);
   SetPaused(true);
   Quitting.Publish();
+  _scene.NotifyQuit();
+  SceneObject& root = _scene.Root();
+  while (root.ChildCount() > 0) root.Child(root.ChildCount() - 1).DestroyNow();
   Closed.Publish();
   _hasQuit = true;
 }

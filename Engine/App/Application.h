@@ -1,11 +1,16 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 
+#include "Engine/App/Links.h"
+#include "Engine/App/Screen.h"
+#include "Engine/Assets/Assets.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/MainThread.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Signal.h"
+#include "Engine/Scene/Scene.h"
 
 namespace Engine {
 
@@ -24,7 +29,13 @@ struct ApplicationInfo {
 // One of each thing that a running game has, and the order in which a frame uses them.
 class Application {
  public:
-  Application();
+  // Where the game's data come from, and where what the player did is kept.
+  struct Folders {
+    std::filesystem::path Content;
+    std::filesystem::path Data;
+  };
+
+  explicit Application(Folders folders = {});
   ~Application();
   Application(const Application&) = delete;
   Application& operator=(const Application&) = delete;
@@ -34,11 +45,16 @@ class Application {
   static Application& Current();
 
   ApplicationInfo& Info() { return _info; }
+  const std::filesystem::path& DataFolder() const { return _dataFolder; }
   Clock& GetClock() { return _clock; }
   const MainThread& GetMainThread() const { return _mainThread; }
   // One stream for the rules and one for the looks, so that a new sparkle never changes the loot.
   Random& GetRuleChance() { return _ruleChance; }
   Random& GetLookChance() { return _lookChance; }
+  Screen& GetScreen() { return _screen; }
+  Links& GetLinks() { return _links; }
+  Assets& GetAssets() { return _assets; }
+  Scene& GetScene() { return _scene; }
 
   // Moves the game on by `elapsed` seconds.
   void RunFrame(double elapsed);
@@ -65,10 +81,15 @@ class Application {
 
   Application* _previous;
   ApplicationInfo _info;
+  std::filesystem::path _dataFolder;
   Clock _clock;
   MainThread _mainThread;
   Random _ruleChance;
   Random _lookChance;
+  Screen _screen;
+  Links _links;
+  Assets _assets;
+  Scene _scene;
   bool _isFocused = true;
   bool _isPaused = false;
   bool _shallQuit = false;

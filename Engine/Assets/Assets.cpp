@@ -36,6 +36,7 @@ float CombinedLoad::Fraction() const {
 }
 
 Assets::Assets(std::filesystem::path contentFolder) : _contentFolder(std::move(contentFolder)) {
+  if (_contentFolder.empty()) return;
   ReadCatalogue();
   ReadAliases();
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+namespace Engine {
+
+// What the game is shown on, in pixels from the bottom left. May change in any frame.
+struct Screen {
+  glm::vec2 Size{1080, 1920};
+  // The part that no notch or rounded corner covers.
+  glm::vec2 SafeMin{0, 0};
+  glm::vec2 SafeMax{1080, 1920};
+
+  void Resize(const glm::vec2& size) {
+    Size = SafeMax = size;
+    SafeMin = {0, 0};
+  }
+};
+
+}  // namespace Engine

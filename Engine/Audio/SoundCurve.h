@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+// A value that changes in time, written as points: "440", "0 1@.005 0@.3".
+class SoundCurve {
+ public:
+  // Throws when the text is wrong.
+  explicit SoundCurve(std::string_view text);
+
+  double End() const { return _points.back().Seconds; }
+  // Follows the points; `seconds` must not go back from one call to the next. Between two points the value
+  // moves as loudness and pitch are heard: fast where it is high.
+  float At(double seconds);
+  bool IsZero() const { return _points.size() == 1 && _points[0].Value == 0; }
+  void Stretch(double factor);
+
+ private:
+  struct Point {
+    double Seconds;
+    float Value;
+  };
+
+  std::vector<Point> _points;
+  size_t _next = 1;
+};
+
+}  // namespace Engine

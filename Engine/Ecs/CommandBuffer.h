@@ -1,0 +1,102 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Ecs/World.h"
+
+namespace Engine {
+
+// Changes that wait until Play().
+//
+// 1. They are played in the order of recording, and exactly then: what the world became meanwhile is
+// overwritten.
+// 2. Commands for an entity that is dead by then are skipped.
+// 3. A buffer that is never played changes nothing. Several may be open at once, and a played one may be used
+//    again.
+class CommandBuffer {
+ public:
+  explicit CommandBuffer(World& world) : _entities(world._entities) {}
+  CommandBuffer(const CommandBuffer&) = delete;
+  CommandBuffer& operator=(const CommandBuffer&) = delete;
+
+  void Play();
+
+  // The handle is final: it may be stored anywhere, and means something from Play() on.
+  Entity Create(std::string name);
+  void SetName(Entity entity, std::string name);
+  void Destroy(Entity entity) { Record({Command::Destroy, entity}); }
+
+  // Sees to it that the entity has the component: what is there stays as it is.
+  template <class T>
+  void Add(Entity entity) {
+    Add<T>(entity, {});
+    _commands.back().What = Command::AddMissing;
+  }
+  // Adds it, or replaces its value: also the whole content of a buffer.
+  template <class T>
+  void Add(Entity entity, Content<T> value) {
+    Record(Command::Add, entity, ComponentOf<T>(), ToStore<T>(std::move(value)), &Assign<Stored<T>>);
+  }
+  // The same for a class, with the very object that the component will be.
+  template <ClassComponent T, std::same_as<std::shared_ptr<T>> Pointer>
+  void Add(Entity entity, Pointer object) {
+    Record(Command::Add, entity, ComponentOf<T>(), std::move(object), &Assign<Pointer>);
+  }
+  // Replaces its value where it is there.
+  template <class T>
+  void Set(Entity entity, Content<T> value) {
+    Record(Command::Set, entity, ComponentOf<T>(), ToStore<T>(std::move(value)), &Assign<Stored<T>>);
+  }
+  template <class T>
+  void Remove(Entity entity) {
+    Record({Command::Remove, entity, &ComponentOf<T>()});
+  }
+  template <EnableableComponent T>
+  void Enable(Entity entity, bool on = true) {
+    Record({on ? Command::Enable : Command::Disable, entity, &ComponentOf<T>()});
+  }
+  // One more element for a buffer that is there.
+  template <BufferComponent T>
+  void Append(Entity entity, T element) {
+    Record(Command::Set, entity, ComponentOf<T>(), std::move(element), &AppendTo<T>);
+  }
+  // The same, for a buffer that may have to be added.
+  template <BufferComponent T>
+  void AddAndAppend(Entity entity, T element) {
+    Record(Command::Add, entity, ComponentOf<T>(), std::move(element), &AppendTo<T>);
+  }
+
+ private:
+  struct Command {
+    enum Kind : uint8_t { Create, SetName, Destroy, AddMissing, Add, Set, Remove, Enable, Disable };
+
+    Kind What;
+    Entity Target;
+    const ComponentType* Type = nullptr;
+    std::shared_ptr<void> Value = nullptr;
+    // Moves the value into what the world stores.
+    void (*Apply)(void* stored, void* value) = nullptr;
+  };
+
+  template <class Value>
+  static void Assign(void* stored, void* value) {
+    *static_cast<Value*>(stored) = std::move(*static_cast<Value*>(value));
+  }
+  template <class T>
+  static void AppendTo(void* stored, void* value) {
+    static_cast<std::vector<T>*>(stored)->push_back(std::move(*static_cast<T*>(value)));
+  }
+
+  template <class Value>
+  void Record(Command::Kind kind, Entity entity, const ComponentType& type, Value value,
+              void (*apply)(void*, void*)) {
+    Record({kind, entity, &type, std::make_shared<Value>(std::move(value)), apply});
+  }
+  void Record(Command command);
+  void Play(Command& command);
+
+  EntityStore& _entities;
+  std::vector<Command> _commands;
+};
+
+}  // namespace Engine

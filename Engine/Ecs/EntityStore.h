@@ -1,0 +1,69 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Engine/Ecs/ComponentStore.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+
+// The entities of a world and their components by number. World, Query and CommandBuffer put the types on
+// top.
+class EntityStore {
+ public:
+  EntityStore();
+  EntityStore(const EntityStore&) = delete;
+  EntityStore& operator=(const EntityStore&) = delete;
+
+  // A handle of its own for an entity that Create will bring to life, now or later.
+  Entity Reserve() { return {_nextIndex++, _world}; }
+  void Create(Entity reserved, std::string name);
+  void Destroy(Entity entity);
+
+  bool IsAlive(Entity entity) const { return IsOurs(entity) && _entities.IsEnabled(entity.Index); }
+  bool Exists(Entity entity) const { return IsOurs(entity) && _entities.Has(entity.Index); }
+  const std::string& Name(Entity entity) const;
+  void SetName(Entity entity, std::string name);
+
+  // Null when absent.
+  void* Find(Entity entity, const ComponentType& type) const;
+  bool IsEnabled(Entity entity, const ComponentType& type) const;
+  // The component, new if need be. Null when the entity can take none.
+  void* Add(Entity entity, const ComponentType& type);
+  void Remove(Entity entity, const ComponentType& type);
+  // False when absent.
+  bool Enable(Entity entity, const ComponentType& type, bool on);
+
+  // Those of the entity, in order of their numbers.
+  std::vector<const ComponentType*> ComponentsOf(Entity entity) const;
+
+  // Null when no entity ever had one.
+  const ComponentStore* Components(int number) const { return _components[number].get(); }
+  // The entities themselves: present while they exist, enabled while they live.
+  const ComponentStore& Entities() const { return _entities; }
+  Entity At(int index) const { return {index, _world}; }
+  // Grows whenever some entity loses a component.
+  uint64_t Losses() const { return _losses; }
+
+ private:
+  static constexpr int MaskWords = ComponentType::MostTypes / 64;
+  struct Header {
+    std::string Name;
+    std::array<uint64_t, MaskWords> Components = {};
+  };
+
+  bool IsOurs(Entity entity) const { return entity.World == _world; }
+  Header& HeaderOf(Entity entity) const { return *static_cast<Header*>(_entities.Find(entity.Index)); }
+  void RemoveFrom(Entity entity, Header& header, int number);
+
+  const int32_t _world;
+  int32_t _nextIndex = 0;
+  uint64_t _losses = 0;
+  ComponentStore _entities;
+  std::array<std::unique_ptr<ComponentStore>, ComponentType::MostTypes> _components;
+};
+
+}  // namespace Engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Engine/Ecs/System.h"
+
+namespace Engine {
+
+// Systems that run one after the other. A group is a system itself, so groups are ordered like systems:
+//
+//   class CoreLogicGroup final : public Engine::SystemGroup {
+//    public:
+//     using After = Engine::Systems<PreLogicGroup>;
+//   };
+//
+// The order: again and again the earliest added system whose predecessors have had their turn. What a system
+// says of a class holds for all systems of that class in the group; absent classes count for nothing.
+class SystemGroup : public System {
+ public:
+  // Takes part from the next update on. Adding it again changes nothing.
+  void Add(System& system);
+
+  // Creates these systems in this order and adds each at once.
+  template <class... S>
+  void Create();
+
+ private:
+  bool Update() final;
+  void Sort();
+
+  // In order of adding, and in order of running.
+  std::vector<System*> _added;
+  std::vector<System*> _order;
+};
+
+}  // namespace Engine

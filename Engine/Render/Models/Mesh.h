@@ -1,0 +1,62 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Engine/Records/Enum.h"
+
+namespace Engine {
+
+// How a surface takes the light: dead matter is faceted, living things have a rim of light and an outline,
+// glowing ones need no sun, and crystals are half of this and half of that.
+DESCRIBED_ENUM(Surface, Scenery, Living, Glowing, Crystal);
+
+// A colour of a mesh: two of its named ones, mixed.
+struct Paint {
+  int From = 0;
+  int To = 0;
+  float Share = 0;
+  float Brightness = 1;
+
+  Paint Brighter(float factor) const { return {From, To, Share, Brightness * factor}; }
+};
+
+struct MeshCorner {
+  glm::vec3 Position{0};
+  glm::vec3 Normal{0, 1, 0};
+  Paint Color;
+  // 1 in the open, less at feet and in corners.
+  float Openness = 1;
+  Surface Kind = Surface::Scenery;
+};
+
+// Triangles in the colours of a palette that is chosen when they are drawn. Seen from outside, the corners of
+// a triangle run clockwise.
+class Mesh {
+ public:
+  const std::vector<MeshCorner>& Corners() const { return _corners; }
+  // The colours as Palette::Mix reads them.
+  const std::vector<std::string>& Colors() const { return _colors; }
+  // Three corners for each triangle, for each material slot.
+  const std::vector<std::vector<int>>& Slots() const { return _slots; }
+  size_t TriangleCount() const;
+  bool IsEmpty() const { return _corners.empty(); }
+
+  int AddColor(std::string_view color);
+  int AddCorner(const MeshCorner& corner);
+  // Of corners that smooth faces share.
+  void AddTriangle(int a, int b, int c, int slot = 0);
+  // With corners and a normal of its own.
+  void AddFacet(MeshCorner a, MeshCorner b, MeshCorner c, int slot = 0);
+  void Add(const Mesh& other, const glm::mat4& place);
+
+ private:
+  std::vector<MeshCorner> _corners;
+  std::vector<std::string> _colors;
+  std::vector<std::vector<int>> _slots;
+};
+
+}  // namespace Engine

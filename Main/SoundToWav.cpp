@@ -1,0 +1,38 @@
+#include <fmt/core.h>
+
+#include <cstring>
+#include <fstream>
+
+#include "Engine/Audio/Sound.h"
+#include "Engine/Audio/Synthesizer.h"
+
+// Lets a sound be heard, measured and edited in other programs.
+int main(int count, char** arguments) {
+  if (count != 3) {
+    fmt::print("sound-to-wav SOUND.json OUT.wav\n");
+    return 2;
+  }
+  try {
+    const Engine::Sound sound(arguments[1]);
+    const std::vector<int16_t>& samples = sound.Samples();
+    const uint32_t size = static_cast<uint32_t>(samples.size() * sizeof(int16_t));
+    const uint32_t format[] = {16, 2 << 16 | 1, Engine::SoundSampleRate, Engine::SoundSampleRate * 4,
+                               16 << 16 | 4};
+    const uint32_t whole = size + 36;
+    std::ofstream file(arguments[2], std::ios::binary);
+    const auto write = [&](const void* data, size_t length) {
+      file.write(static_cast<const char*>(data), length);
+    };
+    write("RIFF", 4);
+    write(&whole, 4);
+    write("WAVEfmt ", 8);
+    write(format, sizeof(format));
+    write("data", 4);
+    write(&size, 4);
+    write(samples.data(), size);
+    return file.flush() ? 0 : 1;
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
+  }
+}
