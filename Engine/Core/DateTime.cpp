@@ -157,4 +157,28 @@ bool ParseInvariantText(std::string_view text, DateTime& time) {
   return true;
 }
 
+std::string ToIntervalText(TimeSpan span) {
+  const int64_t seconds = std::abs(span.Ticks / Second);
+  const int64_t days = seconds / 86400;
+  return fmt::format("{}{}{:02}:{:02}:{:02}", span.Ticks <= -Second ? "-" : "",
+                     days > 0 ? fmt::format("{}.", days) : "", seconds / 3600 % 24, seconds / 60 % 60,
+                     seconds % 60);
+}
+
+bool ParseIntervalText(std::string_view text, TimeSpan& span) {
+  const bool isNegative = text.starts_with('-');
+  const std::string copy(text.substr(isNegative ? 1 : 0));
+  const size_t point = copy.find('.');
+  int days = 0, hour = 0, minute = 0, second = 0, daysEnd = 0, timeEnd = 0;
+  if (point != copy.npos && (std::sscanf(copy.c_str(), "%8d.%n", &days, &daysEnd) != 1 || days < 0))
+    return false;
+  if (std::sscanf(copy.c_str() + daysEnd, "%2d:%2d:%2d%n", &hour, &minute, &second, &timeEnd) != 3 ||
+      static_cast<size_t>(daysEnd + timeEnd) != copy.size() || !IsDate(1, 1, 1, hour, minute, second)) {
+    return false;
+  }
+  const TimeSpan length = TimeSpan::FromSeconds(days * 86400.0 + hour * 3600 + minute * 60 + second);
+  span = isNegative ? TimeSpan{} - length : length;
+  return true;
+}
+
 }  // namespace Engine

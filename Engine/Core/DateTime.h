@@ -70,4 +70,8 @@ bool ParseIsoText(std::string_view text, DateTime& time);
 std::string ToInvariantText(DateTime time);
 bool ParseInvariantText(std::string_view text, DateTime& time);
 
+// "[d.]hh:mm:ss" with whole seconds: "1.02:03:04", "-00:00:05".
+std::string ToIntervalText(TimeSpan span);
+bool ParseIntervalText(std::string_view text, TimeSpan& span);
+
 }  // namespace Engine

@@ -5,9 +5,13 @@
 
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Records/Record.h"
 #include "Engine/Text/Language.h"
+#include "Engine/Text/LocalizedAsset.h"
 
 namespace Engine {
+
+DESCRIBE(LocalizedAsset, Table, Entry);
 
 Localization::Localization(Assets& assets, std::span<const std::string> wishes) {
   for (const std::string& key : assets.Keys(Language::AssetKind)) {

@@ -48,6 +48,22 @@ TEST(Properties, ASubscriberMayLeaveInItsFirstCall) {
   EXPECT_EQ(seen, std::vector<int>{3});
 }
 
+TEST(TimeSpans, AreWrittenAsIntervals) {
+  const struct {
+    double Seconds;
+    std::string Text;
+  } cases[] = {{0, "00:00:00"}, {93784, "1.02:03:04"}, {86399, "23:59:59"}, {-5, "-00:00:05"}};
+  TimeSpan read;
+  for (const auto& [seconds, text] : cases) {
+    EXPECT_EQ(ToIntervalText(TimeSpan::FromSeconds(seconds)), text);
+    ASSERT_TRUE(ParseIntervalText(text, read)) << text;
+    EXPECT_EQ(read.Seconds(), seconds);
+  }
+  for (const char* const text : {"", "1", "1.", "00:00", "24:00:00", "00:00:00x", ".00:00:00"}) {
+    EXPECT_FALSE(ParseIntervalText(text, read)) << text;
+  }
+}
+
 TEST(Dates, KeepEveryTickAndNeverOverflow) {
   DateTime time;
   ASSERT_TRUE(ParseIsoText("2025-03-07T14:05:09.1234567Z", time));

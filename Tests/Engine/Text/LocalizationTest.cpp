@@ -6,6 +6,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Text/Font.h"
 #include "Engine/Text/Language.h"
+#include "Engine/Text/LocalizedAsset.h"
 #include "Engine/Text/TextLayout.h"
 
 namespace Engine {
@@ -57,10 +58,10 @@ TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
   const AssetRef<Language> first = _assets.Get<Language>("Locale-" + localization.Codes()[0]);
   for (size_t i = 0; i < localization.Codes().size(); ++i) {
     const std::string& code = localization.Codes()[i];
-    const std::string* const font = localization.Find("Fonts", "font", i);
+    const AssetRef<Font> font = LocalizedAsset{"Fonts", "font"}.Load<Font>(localization, _assets, i);
     ASSERT_TRUE(font) << code;
     TextLayout layout;
-    layout.SetFont(std::static_pointer_cast<const Font>(_assets.Get<Font>(*font).Asset));
+    layout.SetFont(std::static_pointer_cast<const Font>(font.Asset));
     for (const auto& [table, texts] : first->Tables) {
       for (const auto& [key, text] : texts) {
         const std::string* const entry = localization.Find(table, key, i);
