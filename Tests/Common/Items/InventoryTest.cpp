@@ -1,0 +1,56 @@
+#include "App/Common/Items/Inventory.h"
+
+#include <gtest/gtest.h>
+
+namespace Varnholt::Common {
+namespace {
+
+using Change = std::pair<ItemType, int>;
+
+struct Inventories : testing::Test {
+  Inventory Hero;
+  std::vector<Change> Changes;
+  Engine::Subscription Listener =
+      Hero.OnItemChange.Subscribe([this](ItemType type, int number) { Changes.emplace_back(type, number); });
+};
+
+TEST_F(Inventories, CountWhatStacks) {
+  Hero.AddItem({ItemType::Wood, 5});
+  Hero.AddItem({ItemType::Wood, 3});
+  Hero.RemoveItem({ItemType::Wood, 10});
+  EXPECT_EQ(Changes, (std::vector<Change>{{ItemType::Wood, 5}, {ItemType::Wood, 8}, {ItemType::Wood, -2}}));
+  EXPECT_FALSE(Hero.HasItemAmount({ItemType::Plank, 0}));
+}
+
+TEST_F(Inventories, KeepToolsByTier) {
+  Hero.AddItem({ItemType::Sword, 2});
+  Hero.AddItem({ItemType::Sword, 3});
+  EXPECT_EQ(*Hero.GetTiersForItem(ItemType::Sword), (std::vector<int>{2, 3}));
+  EXPECT_TRUE(Hero.HasItemAmount({ItemType::Sword, 2}));
+  EXPECT_FALSE(Hero.HasItemAmount({ItemType::Sword, 4}));
+  EXPECT_EQ(Hero.GetItemAmount(ItemType::Sword), 0);
+}
+
+TEST_F(Inventories, KeepEveryTokenAndSkin) {
+  std::vector<Change> added;
+  const Engine::Subscription listener =
+      Hero.OnDataItemAdded.Subscribe([&](ItemType type, int value) { added.emplace_back(type, value); });
+  Hero.AddItem({ItemType::Skin, 1});
+  Hero.AddItem({ItemType::Skin, 2});
+  Hero.SetDataItems(ItemType::Skin, {1, 3});
+  EXPECT_EQ(*Hero.GetDataItems(ItemType::Skin), (std::vector<int>{1, 3}));
+  EXPECT_EQ(added, (std::vector<Change>{{ItemType::Skin, 1}, {ItemType::Skin, 2}, {ItemType::Skin, 3}}));
+  EXPECT_EQ(Changes.back(), Change(ItemType::Skin, -1));
+  EXPECT_TRUE(Hero.HasDataItem(ItemType::Skin, 3));
+  EXPECT_FALSE(Hero.HasItemAmount({ItemType::Skin, 1}));
+}
+
+TEST_F(Inventories, CountGearByRarity) {
+  Hero.AddItem({ItemType::Gum, 2, 3});
+  Hero.RemoveItem({ItemType::Gum, 1, 3});
+  EXPECT_TRUE(Hero.HasItemAmount({ItemType::Gum, 1, 3}));
+  EXPECT_FALSE(Hero.HasItemAmount({ItemType::Gum, 1, 2}));
+}
+
+}  // namespace
+}  // namespace Varnholt::Common
