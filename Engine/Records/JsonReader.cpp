@@ -168,58 +168,29 @@ void JsonReader::ReadValue(const JsonValue& json, const Type& type, void* value)
   if (json.IsNull() && type.Kind != TypeKind::Optional) return ReadNull(type, value);
 
   switch (type.Kind) {
-    case TypeKind::Bool:
-      As<bool>(value) = Expect<bool>(json, "true or false");
-      break;
-    case TypeKind::Int32:
-      As<int32_t>(value) = ReadInteger<int32_t>(json);
-      break;
-    case TypeKind::Int64:
-      As<int64_t>(value) = ReadInteger<int64_t>(json);
-      break;
-    case TypeKind::Float:
-      As<float>(value) = static_cast<float>(ReadNumber(json));
-      break;
-    case TypeKind::Double:
-      As<double>(value) = ReadNumber(json);
-      break;
-    case TypeKind::String:
-      As<std::string>(value) = Expect<std::string>(json, "a text");
-      break;
-    case TypeKind::Enum:
-      As<int32_t>(value) = ReadEnum(json, *type.Names);
-      break;
-    case TypeKind::DateTime:
-      As<DateTime>(value) = ReadDate(json);
-      break;
+    case TypeKind::Bool: As<bool>(value) = Expect<bool>(json, "true or false"); break;
+    case TypeKind::Int16: As<int16_t>(value) = ReadInteger<int16_t>(json); break;
+    case TypeKind::Int32: As<int32_t>(value) = ReadInteger<int32_t>(json); break;
+    case TypeKind::Int64: As<int64_t>(value) = ReadInteger<int64_t>(json); break;
+    case TypeKind::Float: As<float>(value) = static_cast<float>(ReadNumber(json)); break;
+    case TypeKind::Double: As<double>(value) = ReadNumber(json); break;
+    case TypeKind::String: As<std::string>(value) = Expect<std::string>(json, "a text"); break;
+    case TypeKind::Enum: As<int32_t>(value) = ReadEnum(json, *type.Names); break;
+    case TypeKind::DateTime: As<DateTime>(value) = ReadDate(json); break;
     case TypeKind::TimeSpan:
       As<TimeSpan>(value) = _form == JsonForm::Design ? TimeSpan::FromSeconds(ReadNumber(json))
                                                       : TimeSpan{ReadInteger<int64_t>(json)};
       break;
-    case TypeKind::ObjectId:
-      As<ObjectId>(value) = ReadObjectId(json);
-      break;
-    case TypeKind::Vector2:
-      As<glm::vec2>(value) = ReadVector<glm::vec2>(json);
-      break;
-    case TypeKind::Vector3:
-      As<glm::vec3>(value) = ReadVector<glm::vec3>(json);
-      break;
+    case TypeKind::ObjectId: As<ObjectId>(value) = ReadObjectId(json); break;
+    case TypeKind::Vector2: As<glm::vec2>(value) = ReadVector<glm::vec2>(json); break;
+    case TypeKind::Vector3: As<glm::vec3>(value) = ReadVector<glm::vec3>(json); break;
     case TypeKind::Color:
       As<Color>(value) = _names->ResolveColor(Expect<std::string>(json, "a colour"));
       break;
-    case TypeKind::Record:
-      ReadFields(json, type.Description(), value);
-      break;
-    case TypeKind::Optional:
-      ReadOptional(json, type, value);
-      break;
-    case TypeKind::List:
-      ReadList(json, type, value);
-      break;
-    case TypeKind::Map:
-      ReadMap(json, type, value);
-      break;
+    case TypeKind::Record: ReadFields(json, type.Description(), value); break;
+    case TypeKind::Optional: ReadOptional(json, type, value); break;
+    case TypeKind::List: ReadList(json, type, value); break;
+    case TypeKind::Map: ReadMap(json, type, value); break;
     case TypeKind::Reference:
       _names->ResolveReference(Expect<std::string>(json, "the path of a node"), type, value);
       break;

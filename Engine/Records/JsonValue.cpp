@@ -202,27 +202,13 @@ class JsonPrinter {
 
   void Print(const JsonValue& json) {
     switch (json.Kind()) {
-      case JsonKind::Null:
-        Text += "null";
-        break;
-      case JsonKind::Bool:
-        Text += *json.As<bool>() ? "true" : "false";
-        break;
-      case JsonKind::Integer:
-        Text += std::to_string(*json.As<int64_t>());
-        break;
-      case JsonKind::Double:
-        PrintDouble(*json.As<double>());
-        break;
-      case JsonKind::Text:
-        PrintText(*json.As<std::string>());
-        break;
-      case JsonKind::Date:
-        PrintMarked(DateMark, ToIsoText(*json.As<DateTime>()));
-        break;
-      case JsonKind::ObjectId:
-        PrintMarked(IdMark, ToText(*json.As<ObjectId>()));
-        break;
+      case JsonKind::Null: Text += "null"; break;
+      case JsonKind::Bool: Text += *json.As<bool>() ? "true" : "false"; break;
+      case JsonKind::Integer: Text += std::to_string(*json.As<int64_t>()); break;
+      case JsonKind::Double: PrintDouble(*json.As<double>()); break;
+      case JsonKind::Text: PrintText(*json.As<std::string>()); break;
+      case JsonKind::Date: PrintMarked(DateMark, ToIsoText(*json.As<DateTime>())); break;
+      case JsonKind::ObjectId: PrintMarked(IdMark, ToText(*json.As<ObjectId>())); break;
       case JsonKind::List:
         PrintAll('[', ']', json.Elements(), [this](const JsonValue& element) { Print(element); });
         break;

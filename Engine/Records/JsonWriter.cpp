@@ -53,14 +53,10 @@ JsonValue ListToJson(const Type& type, const void* list, JsonForm form) {
 
 std::string KeyToText(const Type& type, const void* key) {
   switch (type.Kind) {
-    case TypeKind::String:
-      return As<std::string>(key);
-    case TypeKind::Enum:
-      return type.Names->Name(As<int32_t>(key));
-    case TypeKind::Int64:
-      return std::to_string(As<int64_t>(key));
-    default:
-      return std::to_string(As<int32_t>(key));
+    case TypeKind::String: return As<std::string>(key);
+    case TypeKind::Enum: return type.Names->Name(As<int32_t>(key));
+    case TypeKind::Int64: return std::to_string(As<int64_t>(key));
+    default: return std::to_string(As<int32_t>(key));
   }
 }
 
@@ -119,18 +115,13 @@ std::string_view JsonTypeMember(JsonForm form) {
 
 JsonValue ToJson(const Type& type, const void* value, JsonForm form) {
   switch (type.Kind) {
-    case TypeKind::Bool:
-      return As<bool>(value);
-    case TypeKind::Int32:
-      return As<int32_t>(value);
-    case TypeKind::Int64:
-      return As<int64_t>(value);
-    case TypeKind::Float:
-      return FloatToJson(As<float>(value), form);
-    case TypeKind::Double:
-      return NumberToJson(As<double>(value), form);
-    case TypeKind::String:
-      return As<std::string>(value);
+    case TypeKind::Bool: return As<bool>(value);
+    case TypeKind::Int16: return As<int16_t>(value);
+    case TypeKind::Int32: return As<int32_t>(value);
+    case TypeKind::Int64: return As<int64_t>(value);
+    case TypeKind::Float: return FloatToJson(As<float>(value), form);
+    case TypeKind::Double: return NumberToJson(As<double>(value), form);
+    case TypeKind::String: return As<std::string>(value);
     case TypeKind::Enum:
       if (form != JsonForm::Design) return As<int32_t>(value);
       return type.Names->Name(As<int32_t>(value));
@@ -143,24 +134,15 @@ JsonValue ToJson(const Type& type, const void* value, JsonForm form) {
     case TypeKind::ObjectId:
       if (form == JsonForm::Document) return As<ObjectId>(value);
       return ToText(As<ObjectId>(value));
-    case TypeKind::Vector2:
-      return VectorToJson(As<glm::vec2>(value), form);
-    case TypeKind::Vector3:
-      return VectorToJson(As<glm::vec3>(value), form);
-    case TypeKind::Color:
-      return ToHexText(As<Color>(value));
-    case TypeKind::Record:
-      return ToJson(type.Description(), value, form);
-    case TypeKind::Optional:
-      return OptionalToJson(type, value, form);
-    case TypeKind::List:
-      return ListToJson(type, value, form);
-    case TypeKind::Map:
-      return MapToJson(type, value, form);
-    case TypeKind::Reference:
-      return type.Reference.Get(value) != nullptr;
-    case TypeKind::Asset:
-      return As<AssetReference>(value).Key;
+    case TypeKind::Vector2: return VectorToJson(As<glm::vec2>(value), form);
+    case TypeKind::Vector3: return VectorToJson(As<glm::vec3>(value), form);
+    case TypeKind::Color: return ToHexText(As<Color>(value));
+    case TypeKind::Record: return ToJson(type.Description(), value, form);
+    case TypeKind::Optional: return OptionalToJson(type, value, form);
+    case TypeKind::List: return ListToJson(type, value, form);
+    case TypeKind::Map: return MapToJson(type, value, form);
+    case TypeKind::Reference: return type.Reference.Get(value) != nullptr;
+    case TypeKind::Asset: return As<AssetReference>(value).Key;
   }
   throw std::logic_error("a kind of value without a JSON form");
 }

@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+#include "Engine/Core/DateTime.h"
+
 namespace Engine {
 
 // The id of a stored document: 4 bytes of seconds, 5 bytes for the run of the game, 3 bytes that count. All
@@ -16,6 +18,9 @@ struct ObjectId {
 
   bool IsSet() const { return *this != ObjectId{}; }
   auto operator<=>(const ObjectId&) const = default;
+
+  // Greater than all that this process has made before, also when the clock was set back.
+  static ObjectId Make(DateTime utc);
 };
 
 // 24 hexadecimal digits, which sort like the ids.

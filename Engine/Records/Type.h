@@ -26,6 +26,7 @@ struct Type;
 
 enum class TypeKind {
   Bool,
+  Int16,
   Int32,
   Int64,
   Float,
@@ -146,6 +147,7 @@ const Type& TypeOf() {
     static Type Build() { return {TypeKind::kind, #kind, sizeof(T)}; } \
   }
 ENGINE_PLAIN_TYPE(bool, Bool);
+ENGINE_PLAIN_TYPE(int16_t, Int16);
 ENGINE_PLAIN_TYPE(int32_t, Int32);
 ENGINE_PLAIN_TYPE(int64_t, Int64);
 ENGINE_PLAIN_TYPE(float, Float);

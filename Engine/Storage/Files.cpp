@@ -70,4 +70,14 @@ void ReplaceFile(const std::filesystem::path& file, std::string_view content) {
   OpenFile(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
 }
 
+std::filesystem::path NameForDamaged(const std::filesystem::path& file) {
+  std::filesystem::path name = file;
+  name += ".damaged";
+  for (int i = 2; std::filesystem::exists(name); ++i) {
+    name = file;
+    name += ".damaged" + std::to_string(i);
+  }
+  return name;
+}
+
 }  // namespace Engine

@@ -14,4 +14,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);
 // new. Throws std::system_error when it does not work, and the old content stays.
 void ReplaceFile(const std::filesystem::path& file, std::string_view content);
 
+// A free name beside the file, under which it can be kept for whoever wants to know what happened.
+std::filesystem::path NameForDamaged(const std::filesystem::path& file);
+
 }  // namespace Engine

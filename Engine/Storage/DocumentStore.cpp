@@ -1,0 +1,120 @@
+#include "Engine/Storage/DocumentStore.h"
+
+#include <fmt/core.h>
+
+#include "Engine/Core/Log.h"
+
+namespace Engine {
+namespace {
+
+constexpr std::string_view IdMember = "_id";
+
+// The condition, and the values for its question marks. A document that is no JSON any more matches nothing,
+// where SQLite would refuse to look at the whole collection.
+std::string Conditions(const DocumentMatches& matches, std::vector<JsonValue>& values) {
+  std::string conditions;
+  for (const DocumentMatch& match : matches) {
+    conditions += conditions.empty() ? " WHERE " : " AND ";
+    conditions += "CASE WHEN json_valid(doc) THEN doc ->> ? END = ?";
+    values.emplace_back(match.Member);
+    values.push_back(match.Value);
+  }
+  return conditions;
+}
+
+}  // namespace
+
+void DocumentStore::Open(const std::filesystem::path& file) {
+  _database = std::make_unique<Sqlite>(file, Sqlite::Access::Exclusive);
+}
+
+void DocumentStore::OpenCopy(const std::filesystem::path& file) {
+  _database = std::make_unique<Sqlite>(file, Sqlite::Access::Immutable);
+}
+
+void DocumentStore::Close() {
+  if (!_database) return;
+  const std::unique_ptr<Sqlite> closing = std::move(_database);
+  closing->Close();
+}
+
+void DocumentStore::Transact(const std::function<void()>& work) {
+  Database().Transact(work);
+}
+
+void DocumentStore::Save(const std::string& collection, const Record& description, void* record) {
+  for (const Field& field : description.Fields()) {
+    if (!field.IsDocumentId) continue;
+    ObjectId& id = *static_cast<ObjectId*>(field.In(record));
+    if (!id.IsSet()) id = ObjectId::Make(_clock.UtcNow());
+  }
+  JsonValue document = ToJson(description, record, JsonForm::Document);
+  SaveDocument(collection, document);
+}
+
+std::vector<JsonValue> DocumentStore::Documents(const std::string& collection,
+                                                const DocumentMatches& matches) {
+  return Select(collection, matches, "");
+}
+
+std::optional<JsonValue> DocumentStore::FirstDocument(const std::string& collection,
+                                                      const DocumentMatches& matches) {
+  std::vector<JsonValue> documents = Select(collection, matches, " LIMIT 1");
+  if (documents.empty()) return std::nullopt;
+  return std::move(documents[0]);
+}
+
+void DocumentStore::SaveDocument(const std::string& collection, JsonValue& document) {
+  JsonValue& id = document[IdMember];
+  if (!id.As<ObjectId>()) id = ObjectId::Make(_clock.UtcNow());
+  Database().Run(
+      fmt::format("CREATE TABLE IF NOT EXISTS \"{}\" (id TEXT PRIMARY KEY, doc TEXT)", collection));
+  Database().Run(fmt::format("INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc",
+                             collection),
+                 {ToText(*id.As<ObjectId>()), PrintJson(document)});
+}
+
+void DocumentStore::Delete(const std::string& collection, const ObjectId& id) {
+  if (Has(collection))
+    Database().Run(fmt::format("DELETE FROM \"{}\" WHERE id = ?", collection), {ToText(id)});
+}
+
+void DocumentStore::Delete(const std::string& collection, const DocumentMatches& matches) {
+  std::vector<JsonValue> values;
+  const std::string conditions = Conditions(matches, values);
+  if (Has(collection)) Database().Run(fmt::format("DELETE FROM \"{}\"{}", collection, conditions), values);
+}
+
+void DocumentStore::Drop(const std::string& collection) {
+  Database().Run(fmt::format("DROP TABLE IF EXISTS \"{}\"", collection));
+}
+
+void DocumentStore::Read(const JsonValue& document, const Record& description, void* record) {
+  JsonReader reader(description.Name(), document, JsonForm::Document);
+  reader.ReadFields(document, description, record);
+  for (const std::string& fault : reader.Faults()) Log::Error("{}", fault);
+}
+
+Sqlite& DocumentStore::Database() {
+  if (!_database) throw std::logic_error("the document store is closed");
+  return *_database;
+}
+
+bool DocumentStore::Has(const std::string& collection) {
+  return !Database().Run("SELECT 1 FROM sqlite_master WHERE name = ?", {collection}).empty();
+}
+
+std::vector<JsonValue> DocumentStore::Select(const std::string& collection, const DocumentMatches& matches,
+                                             const std::string& limit) {
+  if (!Has(collection)) return {};
+  std::vector<JsonValue> values;
+  const std::string conditions = Conditions(matches, values);
+  std::vector<JsonValue> documents;
+  const std::string select =
+      fmt::format("SELECT doc FROM \"{}\"{} ORDER BY rowid{}", collection, conditions, limit);
+  for (const std::string& text : Database().Run(select, values))
+    Guard(collection, [&] { documents.push_back(ParseJson(text)); });
+  return documents;
+}
+
+}  // namespace Engine

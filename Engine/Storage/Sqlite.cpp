@@ -1,0 +1,134 @@
+#include "Engine/Storage/Sqlite.h"
+
+#include <fmt/core.h>
+#include <sqlite3.h>
+
+#include "Engine/Core/Log.h"
+
+namespace Engine {
+namespace {
+
+// In an URI some signs of a path would have a meaning of their own.
+std::string ImmutableUri(const std::filesystem::path& file) {
+  std::string uri = "file:";
+  for (const char c : std::filesystem::absolute(file).string()) {
+    if (c == '%' || c == '?' || c == '#') {
+      uri += fmt::format("%{:02x}", static_cast<int>(c));
+    } else {
+      uri += c;
+    }
+  }
+  return uri + "?immutable=1";
+}
+
+int Bind(sqlite3_stmt* statement, int place, const JsonValue& value) {
+  if (const std::string* const text = value.As<std::string>())
+    return sqlite3_bind_text(statement, place, text->data(), static_cast<int>(text->size()), SQLITE_STATIC);
+  if (const int64_t* const integer = value.As<int64_t>())
+    return sqlite3_bind_int64(statement, place, *integer);
+  if (const double* const number = value.As<double>()) return sqlite3_bind_double(statement, place, *number);
+  if (const bool* const flag = value.As<bool>()) return sqlite3_bind_int(statement, place, *flag);
+  return sqlite3_bind_null(statement, place);
+}
+
+}  // namespace
+
+Sqlite::Sqlite(std::filesystem::path file, Access access) : _file(std::move(file)) {
+  const bool isImmutable = access == Access::Immutable;
+  const std::string name = isImmutable ? ImmutableUri(_file) : _file.string();
+  const int flags =
+      isImmutable ? SQLITE_OPEN_READONLY | SQLITE_OPEN_URI : SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
+  try {
+    if (sqlite3_open_v2(name.c_str(), &_database, flags, nullptr) != SQLITE_OK) throw TakeError();
+    if (isImmutable) return;
+    Run("PRAGMA locking_mode = EXCLUSIVE");
+    Run("PRAGMA journal_mode = WAL");
+    // Only folding in the journal waits for the disk. That happens on closing, unless it gets very long.
+    Run("PRAGMA synchronous = NORMAL");
+    Run("PRAGMA wal_autocheckpoint = 10000");
+  } catch (...) {
+    FinalizeStatements();
+    sqlite3_close(_database);
+    throw;
+  }
+}
+
+Sqlite::~Sqlite() {
+  Guard("Storage", [this] { Close(); });
+}
+
+void Sqlite::Close() {
+  if (!_database) return;
+  FinalizeStatements();
+  if (sqlite3_close(_database) != SQLITE_OK) throw TakeError();
+  _database = nullptr;
+  std::filesystem::path journal = _file;
+  journal += "-wal";
+  if (std::filesystem::exists(journal))
+    throw StoreError(fmt::format("{}: the latest changes are still in the journal", _file.string()));
+}
+
+std::vector<std::string> Sqlite::Run(const std::string& text, const std::vector<JsonValue>& values) {
+  if (_scopes > 0 && sqlite3_get_autocommit(_database))
+    throw StoreError(fmt::format("{}: the changes before this one were undone", _file.string()));
+
+  sqlite3_stmt* const statement = Prepare(text);
+  int code = SQLITE_OK;
+  for (size_t i = 0; i < values.size() && code == SQLITE_OK; ++i)
+    code = Bind(statement, static_cast<int>(i) + 1, values[i]);
+  if (code != SQLITE_OK) throw TakeError();
+
+  std::vector<std::string> rows;
+  while ((code = sqlite3_step(statement)) == SQLITE_ROW) {
+    const unsigned char* const cell = sqlite3_column_text(statement, 0);
+    const size_t length = static_cast<size_t>(sqlite3_column_bytes(statement, 0));
+    rows.emplace_back(reinterpret_cast<const char*>(cell), length);
+  }
+  if (code != SQLITE_DONE) {
+    const StoreError error = TakeError();
+    sqlite3_reset(statement);
+    throw error;
+  }
+  sqlite3_reset(statement);
+  return rows;
+}
+
+void Sqlite::Transact(const std::function<void()>& work) {
+  Run("SAVEPOINT scope");
+  ++_scopes;
+  try {
+    work();
+    if (_hasScopeFailed)
+      throw StoreError(fmt::format("{}: a change was refused, so all were undone", _file.string()));
+    Run("RELEASE scope");
+    --_scopes;
+  } catch (...) {
+    // After some errors SQLite has already undone everything, the scopes around this one included.
+    --_scopes;
+    const bool isAllUndone = sqlite3_get_autocommit(_database);
+    if (!isAllUndone) sqlite3_exec(_database, "ROLLBACK TO scope; RELEASE scope", nullptr, nullptr, nullptr);
+    _hasScopeFailed = isAllUndone && _scopes > 0;
+    throw;
+  }
+}
+
+sqlite3_stmt* Sqlite::Prepare(const std::string& text) {
+  sqlite3_stmt*& statement = _statements[text];
+  if (!statement && sqlite3_prepare_v2(_database, text.c_str(), -1, &statement, nullptr) != SQLITE_OK)
+    throw TakeError();
+  return statement;
+}
+
+void Sqlite::FinalizeStatements() {
+  for (const auto& [text, statement] : _statements) sqlite3_finalize(statement);
+  _statements.clear();
+}
+
+StoreError Sqlite::TakeError() {
+  _hasScopeFailed = _scopes > 0;
+  const int code = sqlite3_errcode(_database);
+  return StoreError(fmt::format("{}: {}", _file.string(), sqlite3_errmsg(_database)),
+                    code == SQLITE_CORRUPT || code == SQLITE_NOTADB);
+}
+
+}  // namespace Engine

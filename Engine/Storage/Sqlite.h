@@ -1,0 +1,66 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "Engine/Records/JsonValue.h"
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace Engine {
+
+// The database refused: the disk is full, the file is damaged, in use, or may not be written.
+class StoreError : public std::runtime_error {
+ public:
+  explicit StoreError(const std::string& text, bool isDamage = false)
+      : std::runtime_error(text), IsDamage(isDamage) {}
+
+  // The file itself is broken; trying again will not help.
+  bool IsDamage;
+};
+
+// One open database file. Values reach it bound, never as a part of a statement's text.
+class Sqlite {
+ public:
+  enum class Access {
+    // This process alone, until it closes the file. A missing file is created.
+    Exclusive,
+    // Only reading, and nobody may change the file meanwhile. No side files appear beside it.
+    Immutable,
+  };
+
+  Sqlite(std::filesystem::path file, Access access);
+  ~Sqlite();
+  Sqlite(const Sqlite&) = delete;
+  Sqlite& operator=(const Sqlite&) = delete;
+
+  // Moves all changes into the one file. If that is not possible it throws, and they stay in the journal
+  // beside the file, from where the next opening folds them in.
+  void Close();
+
+  // Runs one statement and gives the first column of each row as text. Values may be null, bools, integers,
+  // doubles and texts.
+  std::vector<std::string> Run(const std::string& statement, const std::vector<JsonValue>& values = {});
+
+  // All changes that `work` makes, or none. May be nested.
+  void Transact(const std::function<void()>& work);
+
+ private:
+  sqlite3_stmt* Prepare(const std::string& statement);
+  void FinalizeStatements();
+  // What the database says went wrong. The scope around is then incomplete.
+  StoreError TakeError();
+
+  std::filesystem::path _file;
+  sqlite3* _database = nullptr;
+  std::unordered_map<std::string, sqlite3_stmt*> _statements;
+  int _scopes = 0;
+  bool _hasScopeFailed = false;
+};
+
+}  // namespace Engine
