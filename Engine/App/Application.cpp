@@ -13,8 +13,13 @@ Application* current = nullptr;
 Application::Application(Folders folders)
     : _previous(std::exchange(current, this)),
       _dataFolder(std::move(folders.Data)),
-      _assets(std::move(folders.Content)) {}
+      _assets(std::move(folders.Content)) {
+  _ofScene += _scene.Deactivated.Subscribe([this](SceneObject* object) { _routines.StopThoseOf(*object); });
+  _ofScene += _scene.Ending.Subscribe([this](SceneObject* object) { _tweens.KillThoseTiedTo(*object); });
+}
+
 Application::~Application() {
+  ClearScene();
   _mainThread.Close();
   current = _previous;
 }
@@ -31,6 +36,9 @@ void Application::RunFrame(double elapsed) {
   _mainThread.RunBatch(_clock.SecondsSinceStart());
   _assets.RunFrame(_clock.FrameTime());
   _scene.RunFrame();
+  _routines.RunFrame();
+  _tweens.RunFrame(_clock.FrameTime());
+  _routines.RunEndOfFrame();
   _scene.DestroyMarked();
 }
 
@@ -51,10 +59,14 @@ void Application::Close() {
   SetPaused(true);
   Quitting.Publish();
   _scene.NotifyQuit();
-  SceneObject& root = _scene.Root();
-  while (root.ChildCount() > 0) root.Child(root.ChildCount() - 1).DestroyNow();
+  ClearScene();
   Closed.Publish();
   _hasQuit = true;
+}
+
+void Application::ClearScene() {
+  SceneObject& root = _scene.Root();
+  while (root.ChildCount() > 0) root.Child(root.ChildCount() - 1).DestroyNow();
 }
 
 }  // namespace Engine

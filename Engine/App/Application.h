@@ -10,6 +10,8 @@
 #include "Engine/Core/MainThread.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Signal.h"
+#include "Engine/Motion/Routines.h"
+#include "Engine/Motion/Tweens.h"
 #include "Engine/Scene/Scene.h"
 
 namespace Engine {
@@ -48,6 +50,8 @@ class Application {
   const std::filesystem::path& DataFolder() const { return _dataFolder; }
   Clock& GetClock() { return _clock; }
   const MainThread& GetMainThread() const { return _mainThread; }
+  Routines& GetRoutines() { return _routines; }
+  Tweens& GetTweens() { return _tweens; }
   // One stream for the rules and one for the looks, so that a new sparkle never changes the loot.
   Random& GetRuleChance() { return _ruleChance; }
   Random& GetLookChance() { return _lookChance; }
@@ -78,18 +82,22 @@ class Application {
 
  private:
   void Close();
+  void ClearScene();
 
   Application* _previous;
   ApplicationInfo _info;
   std::filesystem::path _dataFolder;
   Clock _clock;
   MainThread _mainThread;
+  Routines _routines{_clock};
+  Tweens _tweens;
   Random _ruleChance;
   Random _lookChance;
   Screen _screen;
   Links _links;
   Assets _assets;
   Scene _scene;
+  Subscriptions _ofScene;
   bool _isFocused = true;
   bool _isPaused = false;
   bool _shallQuit = false;

@@ -22,6 +22,7 @@ void Clock::BeginFrame(double elapsed) {
   _utc = _utc.AddSeconds(elapsed);
   _sinceStart += elapsed;
   _frameTime = std::clamp(elapsed, 0.0, LongestFrame);
+  _gameTime += _frameTime;
   ++_frameCount;
 }
 

@@ -21,6 +21,8 @@ class Clock {
   double SecondsSinceStart() const { return _sinceStart; }
   // Seconds that this frame moves the game on.
   double FrameTime() const { return _frameTime; }
+  // All frame times together: what waits and movements are measured by.
+  double GameTime() const { return _gameTime; }
   int64_t FrameCount() const { return _frameCount; }
 
   // Begins a frame that comes `elapsed` seconds after the last one.
@@ -34,6 +36,7 @@ class Clock {
   TimeSpan _zoneOffset;
   double _sinceStart = 0;
   double _frameTime = 0;
+  double _gameTime = 0;
   int64_t _frameCount = 0;
 };
 

@@ -75,7 +75,9 @@ inline RoutineWait EndOfFrame() {
 class Routine::promise_type {
  public:
   struct NestedWait {
+    Steps& Waiting;
     std::shared_ptr<Steps> Nested;
+
     // A routine that ends with its first step makes nobody wait.
     bool await_ready() const;
     void await_suspend(std::coroutine_handle<>) const {}
@@ -89,6 +91,7 @@ class Routine::promise_type {
   void return_void() {}
   void unhandled_exception();
   std::suspend_always await_transform(RoutineWait wait);
+  // One that has been started already belongs to the routine that waits for it.
   NestedWait await_transform(const Routine& nested);
 
  private:

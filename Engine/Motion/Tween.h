@@ -80,7 +80,9 @@ class Tween {
   // Alive, and all of it has run.
   bool IsAtEnd() const;
 
- protected:
+ private:
+  void SetOff(bool isBackwards) const;
+
   std::shared_ptr<TweenNode> _node;
 };
 

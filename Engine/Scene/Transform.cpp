@@ -9,12 +9,6 @@ namespace {
 
 constexpr float Tiny = 1e-5f;
 
-glm::quat FromAngles(const glm::vec3& degrees) {
-  const glm::vec3 angles = glm::radians(degrees);
-  return glm::angleAxis(angles.y, glm::vec3(0, 1, 0)) * glm::angleAxis(angles.x, glm::vec3(1, 0, 0)) *
-         glm::angleAxis(angles.z, glm::vec3(0, 0, 1));
-}
-
 float ToDegrees(float radians) {
   const float degrees = glm::degrees(radians);
   const float positive = degrees < 0 ? degrees + 360 : degrees;
@@ -40,6 +34,18 @@ glm::quat LookAlong(const glm::vec3& forward, const glm::vec3& up) {
 }
 
 }  // namespace
+
+glm::quat AnglesToRotation(const glm::vec3& degrees) {
+  const glm::vec3 angles = glm::radians(degrees);
+  return glm::angleAxis(angles.y, glm::vec3(0, 1, 0)) * glm::angleAxis(angles.x, glm::vec3(1, 0, 0)) *
+         glm::angleAxis(angles.z, glm::vec3(0, 0, 1));
+}
+
+std::optional<glm::quat> LookRotation(const glm::vec3& direction, const glm::vec3& up) {
+  const float length = glm::length(direction);
+  if (length < Tiny || !std::isfinite(length)) return std::nullopt;
+  return LookAlong(direction / length, up);
+}
 
 void Transform::SetLocalPosition(const glm::vec3& position) {
   if (_positionSource) _positionSource->Move(position - LocalPosition());
@@ -98,10 +104,10 @@ glm::vec3 Transform::Angles() const {
   return ToAngles(Rotation());
 }
 void Transform::SetLocalAngles(const glm::vec3& degrees) {
-  SetLocalRotation(FromAngles(degrees));
+  SetLocalRotation(AnglesToRotation(degrees));
 }
 void Transform::SetAngles(const glm::vec3& degrees) {
-  SetRotation(FromAngles(degrees));
+  SetRotation(AnglesToRotation(degrees));
 }
 
 glm::vec3 Transform::Forward() const {
@@ -115,9 +121,7 @@ glm::vec3 Transform::Up() const {
 }
 
 void Transform::SetForward(const glm::vec3& direction, const glm::vec3& up) {
-  const float length = glm::length(direction);
-  if (length < Tiny || !std::isfinite(length)) return;
-  SetRotation(LookAlong(direction / length, up));
+  if (const std::optional<glm::quat> rotation = LookRotation(direction, up)) SetRotation(*rotation);
 }
 
 glm::vec3 Transform::PointToWorld(const glm::vec3& local) const {

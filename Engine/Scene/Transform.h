@@ -3,6 +3,7 @@
 #include <glm/gtc/quaternion.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
+#include <optional>
 
 namespace Engine {
 
@@ -20,6 +21,11 @@ class PositionSource {
  protected:
   ~PositionSource() = default;
 };
+
+// Pitch, yaw and roll in degrees.
+glm::quat AnglesToRotation(const glm::vec3& degrees);
+// None along a zero direction.
+std::optional<glm::quat> LookRotation(const glm::vec3& direction, const glm::vec3& up = {0, 1, 0});
 
 // Where an object is. Left-handed: x right, y up, z forward; a yaw turns +z towards +x and a positive pitch
 // looks down. Angles are degrees: yaw about y, after pitch about x, after roll about z.

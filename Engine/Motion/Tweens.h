@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+namespace Engine {
+
+class Referable;
+class SceneObject;
+class TweenNode;
+
+// Moves all tweens on, in order of starting: of two that change one value, the later wins.
+class Tweens {
+ public:
+  Tweens() = default;
+  Tweens(const Tweens&) = delete;
+  Tweens& operator=(const Tweens&) = delete;
+  ~Tweens();
+
+  // Puts it behind all others, to move with the next frame.
+  void Start(const std::shared_ptr<TweenNode>& node);
+
+  void RunFrame(double seconds);
+
+  void KillThoseOn(const Referable& target);
+  void KillThoseTiedTo(const SceneObject& object);
+  bool HasAnyOn(const Referable& target) const;
+
+ private:
+  struct Entry {
+    std::shared_ptr<TweenNode> Node;
+    int64_t StartNumber;
+
+    bool IsCurrent() const;
+  };
+
+  std::vector<Entry> _entries;
+  int64_t _starts = 0;
+};
+
+}  // namespace Engine
