@@ -12,9 +12,9 @@
 
 namespace Engine {
 
-class Sprite;
 class TextLayout;
 struct RenderTexture;
+struct Sprite;
 
 // What the interface looks like, as flat lists of shapes. The interface makes them and knows nothing of
 // graphics; a renderer draws them, a run without a screen leaves them alone.
