@@ -94,6 +94,7 @@ class CommandBuffer {
   }
   void Record(Command command);
   void Play(Command& command);
+  void ReportMissing(const Command& command) const;
 
   EntityStore& _entities;
   std::vector<Command> _commands;

@@ -63,7 +63,8 @@ struct ComponentType {
 };
 
 // Gives the type its number and name. Throws when there are too many.
-ComponentType Register(const std::type_info& name, ComponentType type);
+const ComponentType& Register(const std::type_info& name, ComponentType type);
+const ComponentType& ComponentAt(int number);
 
 template <class T>
 ComponentType DescribeComponent() {
@@ -92,7 +93,7 @@ ComponentType DescribeComponent() {
 
 template <class T>
 const ComponentType& ComponentOf() {
-  static const ComponentType type = Register(typeid(T), DescribeComponent<T>());
+  static const ComponentType& type = Register(typeid(T), DescribeComponent<T>());
   return type;
 }
 

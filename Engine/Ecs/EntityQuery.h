@@ -14,16 +14,6 @@ class EntityQuery {
  public:
   explicit EntityQuery(const EntityStore& entities) : _entities(&entities) {}
 
-  bool IsEmpty() const;
-  int Count() const;
-  // In order of creation.
-  std::vector<Entity> Entities() const;
-  // The only match; anything else is an error.
-  Entity Single() const;
-  // The same, but there may be none.
-  Entity TrySingle() const;
-
- protected:
   enum class Term : uint8_t {
     Enabled,
     Present,
@@ -34,6 +24,15 @@ class EntityQuery {
   };
 
   void Ask(Term term, const ComponentType& type);
+
+  bool IsEmpty() const;
+  int Count() const;
+  // In order of creation.
+  std::vector<Entity> Entities() const;
+  // The only match; anything else is an error.
+  Entity Single() const;
+  // The same, but there may be none.
+  Entity TrySingle() const;
 
  private:
   friend class EntityWalk;
@@ -50,8 +49,10 @@ class EntityQuery {
 
   std::vector<Match> FindMatches() const;
   void FindInBlock(int index, std::vector<Match>& matches) const;
-  // The components that a match must still have when its turn comes.
-  uint64_t StillPresent(int word) const;
+  // Those among 64 entities that are present in everything that the query requires.
+  uint64_t StillThere(int word) const;
+  // The conditions in words.
+  std::string Text() const;
 
   static constexpr int MostConditions = 16;
   const EntityStore* _entities;

@@ -15,6 +15,8 @@ namespace Engine {
 class EntityStore {
  public:
   EntityStore();
+  // Takes the newest entities first, as they may rely on older ones.
+  ~EntityStore();
   EntityStore(const EntityStore&) = delete;
   EntityStore& operator=(const EntityStore&) = delete;
 
@@ -55,9 +57,11 @@ class EntityStore {
     std::array<uint64_t, MaskWords> Components = {};
   };
 
+  static const ComponentType& HeaderType();
   bool IsOurs(Entity entity) const { return entity.World == _world; }
   Header& HeaderOf(Entity entity) const { return *static_cast<Header*>(_entities.Find(entity.Index)); }
-  void RemoveFrom(Entity entity, Header& header, int number);
+  // Ends a shell that has nothing left.
+  void RemoveIfBare(Entity entity);
 
   const int32_t _world;
   int32_t _nextIndex = 0;

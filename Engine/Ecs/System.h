@@ -102,8 +102,8 @@ class System {
   bool Run();
   // What a turn does when the system runs.
   virtual bool Update();
-  void Stop();
-  void End();
+  bool Stop();
+  void Destroy();
 
   World* _world = nullptr;
   SystemClass _class;

@@ -25,6 +25,10 @@ class SystemGroup : public System {
  private:
   bool Update() final;
   void Sort();
+  // One of those that must have had their turn before the system, or null.
+  static System* FindPredecessor(const System& system, const std::vector<System*>& waiting);
+  // Gives one of the systems that wait for each other.
+  System* ReportCycle(const std::vector<System*>& waiting) const;
 
   // In order of adding, and in order of running.
   std::vector<System*> _added;

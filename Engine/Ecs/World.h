@@ -137,6 +137,7 @@ class World final : public Referable {
 
  private:
   friend class CommandBuffer;
+  friend class System;
 
   void* FindOrThrow(Entity entity, const ComponentType& type) const;
   System& Keep(std::unique_ptr<System> system, SystemClass description);
