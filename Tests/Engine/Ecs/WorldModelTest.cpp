@@ -254,12 +254,12 @@ class WorldModel : public testing::TestWithParam<int> {
       ASSERT_EQ(entity, toCome[next++]);
       ASSERT_EQ(&value, _world.Get<C_Data>(entity));
       ASSERT_EQ(&list, _world.Get<CS_List>(entity));
+      _visited = entity;
       for (int i = Pick(4); i > 0; --i) ChangeSomething();
     }
+    _visited = {};
     skipLost();
     ASSERT_EQ(next, toCome.size());
-    stat[1]++;
-    stat[2] += _model.Items.size();
   }
 
   void CompareQueries() {
@@ -325,10 +325,11 @@ class WorldModel : public testing::TestWithParam<int> {
 
   int Pick(int count) { return _random.Range(0, count); }
   const Subject& PickSubject() { return Subjects()[Pick(static_cast<int>(Subjects().size()))]; }
-  // Mostly one of the newest, which are likely to live.
+  // Mostly one of the newest, which are likely to live, or one that a walk is about to visit.
   Entity PickEntity() {
     if (_entities.empty()) return {};
     const int count = static_cast<int>(_entities.size());
+    if (_visited && Pick(3) == 0) return _entities[std::min(_visited.Index + Pick(20), count - 1)];
     return _entities[count - 1 - Pick(std::min(count, Pick(10) ? 150 : count))];
   }
   static int ValueOf(const Subject& subject, int value) {
@@ -341,7 +342,9 @@ class WorldModel : public testing::TestWithParam<int> {
   CommandBuffer _commands{_world};
   Model _model;
   std::vector<std::function<void()>> _recorded;
+  // In order of creation, so that each stands at its index.
   std::vector<Entity> _entities;
+  Entity _visited;
   Random _random{static_cast<uint64_t>(GetParam())};
 };
 
