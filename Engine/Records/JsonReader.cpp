@@ -11,6 +11,12 @@
 namespace Engine {
 namespace {
 
+// Elements with a name are easier to find by it than by their number.
+std::string ElementLabel(const JsonValue& element, size_t index) {
+  const JsonValue* const name = element.Find("name");
+  return name && name->As<std::string>() ? *name->As<std::string>() : std::to_string(index);
+}
+
 // Finds the way to `place` by its address: only mistakes pay for it.
 bool FindPath(const JsonValue& from, const JsonValue& place, std::string& path) {
   if (&from == &place) return true;
@@ -21,7 +27,7 @@ bool FindPath(const JsonValue& from, const JsonValue& place, std::string& path) 
     path.resize(length);
   }
   for (size_t i = 0; i < from.Elements().size(); ++i) {
-    path += fmt::format("[{}]", i);
+    path += fmt::format("[{}]", ElementLabel(from.Elements()[i], i));
     if (FindPath(from.Elements()[i], place, path)) return true;
     path.resize(length);
   }

@@ -33,9 +33,8 @@ const Field* Record::FindByJsonName(std::string_view name) const {
   });
 }
 
-Record::Operation Record::FindOperation(std::string_view name) const {
-  const auto* const operation = FindIn(_operations, [&](const auto& entry) { return entry.first == name; });
-  return operation ? operation->second : nullptr;
+const Record::Operation* Record::FindOperation(std::string_view name) const {
+  return FindIn(_operations, [&](const Operation& operation) { return operation.Name == name; });
 }
 
 Field& Record::Get(std::string_view name) {

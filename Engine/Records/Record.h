@@ -47,7 +47,17 @@ struct Field {
 //   DESCRIBE_WITH(HexConfig, .DocumentId("Id").Json("UnlockPrice", "price"), Id, UnlockPrice)
 class Record {
  public:
-  using Operation = void (*)(void* object, const std::string& argument);
+  // Something that data may call by name.
+  struct Operation {
+    std::string Name;
+    void (*Run)(void* object, const std::string& argument);
+    // Of the base that it belongs to, within the whole object.
+    size_t Offset = 0;
+
+    void operator()(void* object, const std::string& argument = "") const {
+      Run(static_cast<char*>(object) + Offset, argument);
+    }
+  };
 
   const std::string& Name() const { return _name; }
   // The dotted name that stored texts use for this type.
@@ -56,8 +66,8 @@ class Record {
   const std::vector<Field>& Fields() const { return _fields; }
   const Field* Find(std::string_view name) const;
   const Field* FindByJsonName(std::string_view name) const;
-  // Something that data may call by name, or null.
-  Operation FindOperation(std::string_view name) const;
+  // Null when there is none.
+  const Operation* FindOperation(std::string_view name) const;
 
   // Gives every field the value that it has in a new object.
   void Reset(void* object) const { _reset(object); }
@@ -71,7 +81,7 @@ class Record {
   std::string _name;
   std::string _fullName;
   std::vector<Field> _fields;
-  std::vector<std::pair<std::string, Operation>> _operations;
+  std::vector<Operation> _operations;
   void (*_reset)(void*) = nullptr;
 };
 
@@ -126,20 +136,24 @@ RecordBuilder<T>& RecordBuilder<T>::Inherits() {
   for (Field& field : fields) field.Offset += shift;
   fields.insert(fields.end(), _record._fields.begin(), _record._fields.end());
   _record._fields = std::move(fields);
+  for (Record::Operation operation : base._operations) {
+    operation.Offset += shift;
+    _record._operations.push_back(std::move(operation));
+  }
   return *this;
 }
 
 template <class T>
 template <auto Method>
 RecordBuilder<T>& RecordBuilder<T>::Callable(std::string_view name) {
-  _record._operations.emplace_back(name, [](void* object, const std::string& argument) {
-    T& target = *static_cast<T*>(object);
-    if constexpr (std::is_invocable_v<decltype(Method), T&>) {
-      (target.*Method)();
-    } else {
-      (target.*Method)(argument);
-    }
-  });
+  _record._operations.push_back({std::string(name), [](void* object, const std::string& argument) {
+                                   T& target = *static_cast<T*>(object);
+                                   if constexpr (std::is_invocable_v<decltype(Method), T&>) {
+                                     (target.*Method)();
+                                   } else {
+                                     (target.*Method)(argument);
+                                   }
+                                 }});
   return *this;
 }
 

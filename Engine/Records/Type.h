@@ -16,6 +16,7 @@
 #include "Engine/Core/DateTime.h"
 #include "Engine/Core/OrderedMap.h"
 #include "Engine/Core/Ref.h"
+#include "Engine/Core/TypeName.h"
 #include "Engine/Records/Enum.h"
 #include "Engine/Records/ObjectId.h"
 
@@ -118,6 +119,8 @@ struct Type {
   MapOperations Map{};
   OptionalOperations Optional{};
   ReferenceOperations Reference{};
+  // Assigns a value to another.
+  void (*Copy)(void* copy, const void* original) = nullptr;
 };
 
 template <class T>
@@ -137,7 +140,13 @@ struct TypeBuilder;
 
 template <class T>
 const Type& TypeOf() {
-  static const Type type = TypeBuilder<T>::Build();
+  static const Type type = [] {
+    Type built = TypeBuilder<T>::Build();
+    built.Copy = [](void* copy, const void* original) {
+      *static_cast<T*>(copy) = *static_cast<const T*>(original);
+    };
+    return built;
+  }();
   return type;
 }
 
@@ -276,7 +285,7 @@ struct TypeBuilder<std::shared_ptr<T>> {
 template <class T>
 struct TypeBuilder<Ref<T>> {
   static Type Build() {
-    Type type{TypeKind::Reference, "Reference", sizeof(Ref<T>)};
+    Type type{TypeKind::Reference, ShortTypeName(typeid(T)), sizeof(Ref<T>)};
     type.Reference = {
         [](void* reference, Referable* target) {
           T* const fitting = dynamic_cast<T*>(target);

@@ -128,6 +128,12 @@ void SceneObject::Take(std::unique_ptr<Component> component, bool hasFrameSteps)
   added.EnableOrDisableIfDue();
 }
 
+void SceneObject::Remove(Component& component) {
+  if (TreeRoot()._scene) throw std::logic_error(fmt::format("{} cannot lose components any more", Path()));
+  std::erase_if(_components,
+                [&](const std::unique_ptr<Component>& item) { return item.get() == &component; });
+}
+
 void SceneObject::SetActive(bool active) {
   _isActive = active;
   UpdateActivity();

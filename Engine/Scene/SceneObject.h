@@ -44,6 +44,8 @@ class SceneObject final : public Referable {
   SceneObject& Child(size_t index) const { return *_children[index]; }
   size_t SiblingIndex() const;
   void SetSiblingIndex(size_t index);
+  // This object and all below it, parents first.
+  std::vector<SceneObject*> Subtree();
   SceneObject& AddChild(std::string name);
   // Takes over a tree that was made apart. Its life begins here.
   SceneObject& AddChild(std::unique_ptr<SceneObject> tree);
@@ -74,6 +76,8 @@ class SceneObject final : public Referable {
     const bool hasFrameSteps = Component::HasFrameSteps<T>();
     Take(std::move(component), hasFrameSteps);
   }
+  // Only in a tree that was made apart, where no hooks are due.
+  void Remove(Component& component);
 
   template <class T>
   T* Find() const {
@@ -116,8 +120,6 @@ class SceneObject final : public Referable {
   explicit SceneObject(std::string name);
 
   const SceneObject& TreeRoot() const;
-  // This object and all below it, parents first.
-  std::vector<SceneObject*> Subtree();
   SceneObject& Take(std::unique_ptr<SceneObject> child);
   std::unique_ptr<SceneObject> Release(SceneObject& child);
   void Take(std::unique_ptr<Component> component, bool hasFrameSteps);

@@ -55,7 +55,7 @@ TEST(Records, ReachEveryFieldThroughTheTable) {
   const Type& type = outline.ValueType();
   void* const whole = type.Optional.Create(outline.In(&tile), type.Members().Find("Circle"));
   *static_cast<std::string*>(Circle::Description().Find("Name")->In(whole)) = "round";
-  Circle::Description().FindOperation("Grow")(whole, "");
+  (*Circle::Description().FindOperation("Grow"))(whole);
   EXPECT_EQ(tile.Outline->Name, "round");
   EXPECT_EQ(static_cast<Circle&>(*tile.Outline).Radius, 2);
 
