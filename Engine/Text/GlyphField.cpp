@@ -26,7 +26,7 @@ class Pieces {
   const std::vector<Segment>& List() const { return _list; }
 
  private:
-  static constexpr int PiecesPerCurve = 8;
+  static constexpr int PiecesPerCurve = 4;
 
   static glm::vec2 Point(const FT_Vector* point) {
     return glm::vec2(static_cast<float>(point->x), static_cast<float>(point->y)) / 64.0f;

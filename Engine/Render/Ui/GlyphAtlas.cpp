@@ -45,7 +45,7 @@ glm::ivec2 GlyphAtlas::Reserve(glm::ivec2 size) {
 void GlyphAtlas::SetHeight(int height) {
   const glm::ivec2 size(Width, height);
   _texels.resize(static_cast<size_t>(Width) * height);
-  _texture = std::make_unique<Texture>(size, PixelFormat::R8);
+  _texture = std::make_shared<Texture>(size, PixelFormat::R8);
   _texture->Write({0, 0}, size, _texels.data());
 }
 

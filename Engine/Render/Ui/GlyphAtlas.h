@@ -24,7 +24,8 @@ class GlyphAtlas {
 
   // Draws the glyph when it is new. A blank has a cell without size.
   const Cell& Find(const std::shared_ptr<const Font>& font, GlyphId glyph);
-  const Texture& GetTexture() const { return *_texture; }
+  // Valid for the cells found so far, also after it has grown.
+  std::shared_ptr<const Texture> GetTexture() const { return _texture; }
 
  private:
   using Key = std::tuple<std::shared_ptr<const Font>, uint16_t, uint16_t>;
@@ -32,7 +33,7 @@ class GlyphAtlas {
   glm::ivec2 Reserve(glm::ivec2 size);
   void SetHeight(int height);
 
-  std::unique_ptr<Texture> _texture;
+  std::shared_ptr<Texture> _texture;
   // What the texture holds, to fill a larger one.
   std::vector<uint8_t> _texels;
   std::map<Key, Cell> _cells;

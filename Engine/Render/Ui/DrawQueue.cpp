@@ -1,0 +1,85 @@
+#include "Engine/Render/Ui/DrawQueue.h"
+
+#include <glm/vec4.hpp>
+
+#include "Engine/Render/Gpu/DrawState.h"
+#include "Engine/Render/Gpu/Texture.h"
+
+namespace Engine {
+namespace {
+
+// In pixels. Neighbours that were cut apart may overlap by a rounding.
+constexpr float Tolerance = 0.01f;
+
+bool Touch(const Bounds& a, const Bounds& b) {
+  const glm::vec2 common = a.And(b).Size();
+  return common.x > Tolerance && common.y > Tolerance;
+}
+
+void Clip(const std::optional<Bounds>& clip, glm::ivec2 targetSize) {
+  if (!clip) return EndClip();
+  const glm::ivec2 corner = glm::clamp(glm::ivec2(glm::round(clip->Min)), glm::ivec2(0), targetSize);
+  ClipTo(corner, glm::clamp(glm::ivec2(glm::round(clip->Max)), corner, targetSize) - corner);
+}
+
+}  // namespace
+
+Brush::Brush(std::string name, std::string_view vertexSource, std::string_view fragmentSource,
+             VertexLayout instance)
+    : Shader(std::move(name), vertexSource, fragmentSource), Instance(std::move(instance)) {
+  Instance.IsPerInstance = true;
+}
+
+DrawQueue::DrawQueue() {
+  _corners.Write(std::array<glm::vec2, 4>{{{0, 0}, {0, 1}, {1, 0}, {1, 1}}});
+  _squares.SetVertices(_corners, {sizeof(glm::vec2), {{0, 2, 0}}});
+}
+
+void DrawQueue::Add(const Brush& brush, const std::shared_ptr<const Texture>& texture,
+                    const std::optional<Bounds>& clip, const Bounds& covered,
+                    std::span<const std::byte> instances) {
+  if (clip && !Touch(covered, *clip)) return;
+  const bool isWhole = !clip || covered.And(*clip) == covered;
+  Batch& batch = FindBatch(brush, texture, isWhole ? std::nullopt : clip, covered);
+  batch.Covered.push_back(covered);
+  batch.Instances.insert(batch.Instances.end(), instances.begin(), instances.end());
+}
+
+DrawQueue::Batch& DrawQueue::FindBatch(const Brush& brush, const std::shared_ptr<const Texture>& texture,
+                                       const std::optional<Bounds>& clip, const Bounds& covered) {
+  // The earliest that is possible, so that later shapes find it too.
+  Batch* found = nullptr;
+  for (auto batch = _batches.rbegin(); batch != _batches.rend(); ++batch) {
+    if (batch->Brush == &brush && batch->Texture == texture && batch->Clip == clip) found = &*batch;
+    const bool liesBehind = std::any_of(batch->Covered.begin(), batch->Covered.end(),
+                                        [&](const Bounds& other) { return Touch(covered, other); });
+    if (liesBehind) break;
+  }
+  return found ? *found : _batches.emplace_back(Batch{&brush, texture, clip, {}, {}});
+}
+
+void DrawQueue::Draw(glm::ivec2 targetSize) {
+  std::vector<std::byte> instances;
+  for (const Batch& batch : _batches) {
+    instances.insert(instances.end(), batch.Instances.begin(), batch.Instances.end());
+  }
+  _instances.Write(instances, true);
+
+  DrawState{.Blending = Blend::Premultiplied}.Apply();
+  size_t start = 0;
+  for (const Batch& batch : _batches) {
+    _squares.SetVertices(_instances, batch.Brush->Instance, start);
+    batch.Brush->Shader.Use();
+    batch.Brush->Shader.Set("toClip", 2.0f / glm::vec2(targetSize));
+    if (batch.Texture) batch.Texture->Bind(0);
+    Clip(batch.Clip, targetSize);
+    _squares.DrawInstances(batch.Instances.size() / batch.Brush->Instance.Stride, 4, 0,
+                           Primitive::TriangleStrip);
+    start += batch.Instances.size();
+  }
+  EndClip();
+  _callCount = _batches.size();
+  _batches.clear();
+}
+
+}  // namespace Engine

@@ -1,0 +1,52 @@
+#include "Engine/Render/Ui/InterfaceDrawer.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "Engine/Render/Gpu/RenderTarget.h"
+#include "Engine/Render/RenderTexture.h"
+#include "Engine/Render/Ui/Paper.h"
+#include "Engine/Ui/Paint.h"
+
+namespace Engine {
+namespace {
+
+// Cameras that look at the interface see without perspective, so that a canvas stays flat and even on the
+// screen.
+glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& worldToClip,
+                               glm::ivec2 targetSize) {
+  glm::mat4 place = canvas.Place;
+  if (canvas.IsInWorld) {
+    const glm::vec3 half(glm::vec2(targetSize) * 0.5f, 1);
+    place = glm::translate(glm::scale(glm::mat4(1), half), glm::vec3(1, 1, 0)) * worldToClip * place;
+  }
+  return {glm::vec2(place[0]), glm::vec2(place[1]), glm::vec2(place[3])};
+}
+
+}  // namespace
+
+void InterfaceDrawer::Add(const PaintedCanvas& canvas, const glm::mat4& worldToClip, glm::ivec2 targetSize) {
+  const Paper paper{FindCanvasToPixels(canvas, worldToClip, targetSize)};
+  for (const PaintedShape& shape : canvas.Shapes) {
+    std::optional<Bounds> clip;
+    if (shape.Clip >= 0) clip = paper.Cover(canvas.Clips[static_cast<size_t>(shape.Clip)]);
+    Paint(shape, {paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha, shape.Greyness, clip});
+  }
+}
+
+void InterfaceDrawer::Paint(const PaintedShape& shape, const Paper& paper) {
+  if (const PaintedSlab* const slab = std::get_if<PaintedSlab>(&shape.What)) {
+    _slabs.Paint(*slab, paper, _queue);
+  } else if (const PaintedText* const text = std::get_if<PaintedText>(&shape.What)) {
+    _texts.Paint(*text, paper, _queue);
+  } else {
+    Paint(std::get<PaintedPicture>(shape.What), paper);
+  }
+}
+
+void InterfaceDrawer::Paint(const PaintedPicture& picture, const Paper& paper) {
+  if (picture.Texture && picture.Texture->Drawn) {
+    _pictures.Paint({picture.Texture->Drawn->ShareTexture()}, picture.Box, picture.Tint, paper, _queue);
+  }
+}
+
+}  // namespace Engine

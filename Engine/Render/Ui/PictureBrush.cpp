@@ -1,0 +1,75 @@
+#include "Engine/Render/Ui/PictureBrush.h"
+
+#include "Engine/Render/Ui/Paper.h"
+
+namespace Engine {
+namespace {
+
+struct Instance {
+  // The lower left corner, then the sides of the box, in pixels.
+  glm::vec2 Corner, Across, Up;
+  glm::vec2 LowerLeft, UpperRight;
+  float Greyness;
+  PackedColor Tint;
+};
+
+constexpr std::string_view VertexSource = R"(
+layout(location = 0) in vec2 corner;
+layout(location = 1) in vec2 place;
+layout(location = 2) in vec4 sides;
+layout(location = 3) in vec4 part;
+layout(location = 4) in float greyness;
+layout(location = 5) in vec4 tint;
+
+uniform vec2 toClip;
+
+out vec2 at;
+flat out float grey;
+flat out vec4 tintColor;
+
+void main() {
+  at = mix(part.xy, part.zw, corner);
+  grey = greyness;
+  tintColor = vec4(tint.rgb * tint.a, tint.a);
+  gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, 0.0, 1.0);
+})";
+
+constexpr std::string_view FragmentSource = R"(
+uniform sampler2D image;
+in vec2 at;
+flat in float grey;
+flat in vec4 tintColor;
+out vec4 color;
+
+void main() {
+  vec4 seen = texture(image, at);
+  seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114))), grey);
+  color = seen * tintColor;
+})";
+
+const VertexLayout Layout = {
+    sizeof(Instance),
+    {{1, 2, offsetof(Instance, Corner)},
+     {2, 4, offsetof(Instance, Across)},
+     {3, 4, offsetof(Instance, LowerLeft)},
+     {4, 1, offsetof(Instance, Greyness)},
+     {5, 4, offsetof(Instance, Tint), VertexField::Type::Share}},
+};
+
+}  // namespace
+
+PictureBrush::PictureBrush() : _brush("picture", VertexSource, FragmentSource, Layout) {}
+
+void PictureBrush::Paint(const TexturePart& picture, const Bounds& box, const Color& tint, const Paper& paper,
+                         DrawQueue& queue) const {
+  const Instance instance{paper.Point(box.Min),
+                          paper.ToPixels[0] * box.Size().x,
+                          paper.ToPixels[1] * box.Size().y,
+                          picture.LowerLeft,
+                          picture.UpperRight,
+                          paper.Greyness,
+                          paper.Pack(tint)};
+  queue.Add<Instance>(_brush, picture.Texture, paper.Clip, paper.Cover(box), {&instance, 1});
+}
+
+}  // namespace Engine
