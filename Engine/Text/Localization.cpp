@@ -1,11 +1,11 @@
 #include "Engine/Text/Localization.h"
 
 #include <cstdlib>
-#include <stdexcept>
 
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Records/Record.h"
+#include "Engine/Storage/KeyValueStore.h"
 #include "Engine/Text/Language.h"
 #include "Engine/Text/LocalizedAsset.h"
 
@@ -13,16 +13,25 @@ namespace Engine {
 
 DESCRIBE(LocalizedAsset, Table, Entry);
 
-Localization::Localization(Assets& assets, std::span<const std::string> wishes) {
+namespace {
+
+const std::string SettingsKey = "Language";
+
+}  // namespace
+
+Localization::Localization(Assets& assets, KeyValueStore& settings,
+                           std::span<const std::string> deviceLanguages)
+    : _settings(settings) {
   for (const std::string& key : assets.Keys(Language::AssetKind)) {
     _languages.push_back(assets.Get<Language>(key));
   }
-  if (_languages.empty()) throw std::runtime_error("The content has no language");
   std::stable_sort(_languages.begin(), _languages.end(),
                    [](const auto& a, const auto& b) { return a->Config.Position < b->Config.Position; });
   for (const AssetRef<Language>& language : _languages) {
     _codes.push_back(language.Key.substr(Language::KeyPrefix.size()));
   }
+  std::vector<std::string> wishes = {_settings.GetText(SettingsKey)};
+  wishes.insert(wishes.end(), deviceLanguages.begin(), deviceLanguages.end());
   const auto wish = std::find_first_of(wishes.begin(), wishes.end(), _codes.begin(), _codes.end());
   if (wish != wishes.end()) _selected = std::find(_codes.begin(), _codes.end(), *wish) - _codes.begin();
   _announced = _selected;
@@ -33,8 +42,14 @@ void Localization::RunFrame() {
   Announce();
 }
 
+const std::string& Localization::SelectedCode() const {
+  static const std::string none;
+  return _codes.empty() ? none : _codes[_selected];
+}
+
 void Localization::Select(size_t index) {
   _selected = index < _codes.size() ? index : 0;
+  _settings.SetText(SettingsKey, SelectedCode());
   if (_isReady) Announce();
 }
 
@@ -55,8 +70,8 @@ std::string Localization::Text(std::string_view table, std::string_view key,
   return FormatText(Text(table, key), arguments, DecimalSeparator());
 }
 
-const std::string& Localization::DecimalSeparator() const {
-  return _languages[_selected]->Config.DecimalSeparator;
+std::string Localization::DecimalSeparator() const {
+  return _languages.empty() ? "." : _languages[_selected]->Config.DecimalSeparator;
 }
 
 const std::string* Localization::Find(std::string_view table, std::string_view key, size_t language) const {

@@ -13,6 +13,7 @@
 namespace Engine {
 
 class Assets;
+class KeyValueStore;
 struct Language;
 
 // The texts of the game in the language that the player has chosen.
@@ -22,8 +23,9 @@ struct Language;
 // 3. Each change is announced once.
 class Localization {
  public:
-  // Starts with the first wish that is a language of the game, or else with the first language.
-  explicit Localization(Assets& assets, std::span<const std::string> wishes = {});
+  // Starts with the language that the player chose last time, else with the first language of the device that
+  // the game speaks, else with the first of the game.
+  Localization(Assets& assets, KeyValueStore& settings, std::span<const std::string> deviceLanguages = {});
 
   void RunFrame();
   bool IsReady() const { return _isReady; }
@@ -31,7 +33,8 @@ class Localization {
   // Compared whole: "zh" is not "zh-Hans".
   const std::vector<std::string>& Codes() const { return _codes; }
   size_t SelectedIndex() const { return _selected; }
-  const std::string& SelectedCode() const { return _codes[_selected]; }
+  // Empty when the content has no languages, as in small tests.
+  const std::string& SelectedCode() const;
   // A number without a language selects the first.
   void Select(size_t index);
   // With the new language's code.
@@ -46,7 +49,7 @@ class Localization {
     return Text(table, key, std::span(arguments.begin(), arguments.size()));
   }
   // What stands between whole numbers and decimals. Texts for machines always use the point.
-  const std::string& DecimalSeparator() const;
+  std::string DecimalSeparator() const;
 
   // The entry in one language only, or null. This is how assets that differ by language are named, such as
   // the entry "font" of the table "Fonts".
@@ -55,6 +58,7 @@ class Localization {
  private:
   void Announce();
 
+  KeyValueStore& _settings;
   std::vector<std::string> _codes;
   std::vector<AssetRef<Language>> _languages;
   size_t _selected = 0;

@@ -4,6 +4,7 @@
 
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Storage/KeyValueStore.h"
 #include "Engine/Text/Font.h"
 #include "Engine/Text/Language.h"
 #include "Engine/Text/LocalizedAsset.h"
@@ -14,20 +15,23 @@ namespace {
 
 class GameLanguages : public testing::Test {
  protected:
+  KeyValueStore _settings{std::filesystem::path(testing::TempDir()) / "languages.json"};
   Assets _assets{VARNHOLT_SOURCE_DIR "/Content"};
 };
 
-TEST_F(GameLanguages, StartWithTheFirstWishThatTheGameSpeaks) {
-  const auto start = [&](std::vector<std::string> wishes) {
-    return Localization(_assets, wishes).SelectedCode();
+TEST_F(GameLanguages, StartWithThePlayersChoiceThenTheDevices) {
+  const auto start = [&](std::vector<std::string> device) {
+    return Localization(_assets, _settings, device).SelectedCode();
   };
   EXPECT_EQ(start({}), "en");
-  EXPECT_EQ(start({"xx", "de-AT", "de", "en"}), "de");
   EXPECT_EQ(start({"xx"}), "en");
+  EXPECT_EQ(start({"xx", "de-AT", "de", "en"}), "de");
+  Localization(_assets, _settings).Select(1);
+  EXPECT_EQ(start({"en"}), "de");
 }
 
 TEST_F(GameLanguages, AnnounceEachChangeOnceAndOnlyWhenReady) {
-  Localization localization(_assets);
+  Localization localization(_assets, _settings);
   std::vector<std::string> heard;
   const Subscription changes =
       localization.Changed.Subscribe([&](const std::string& code) { heard.push_back(code); });
@@ -42,7 +46,7 @@ TEST_F(GameLanguages, AnnounceEachChangeOnceAndOnlyWhenReady) {
 }
 
 TEST_F(GameLanguages, StandInForMissingTextsWithALineInTheLog) {
-  Localization localization(_assets);
+  Localization localization(_assets, _settings);
   std::vector<std::string> lines;
   const Subscription log = Log::Listen([&](const LogEntry& entry) { lines.push_back(entry.Text); });
   EXPECT_EQ(localization.Text("UI", ""), "");
@@ -54,7 +58,7 @@ TEST_F(GameLanguages, StandInForMissingTextsWithALineInTheLog) {
 
 // Each entry of the first language must exist in all others, and the font must be able to show it.
 TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
-  const Localization localization(_assets);
+  const Localization localization(_assets, _settings);
   const AssetRef<Language> first = _assets.Get<Language>("Locale-" + localization.Codes()[0]);
   for (size_t i = 0; i < localization.Codes().size(); ++i) {
     const std::string& code = localization.Codes()[i];
