@@ -134,6 +134,11 @@ void SceneObject::Remove(Component& component) {
                 [&](const std::unique_ptr<Component>& item) { return item.get() == &component; });
 }
 
+void SceneObject::Remove(SceneObject& child) {
+  if (TreeRoot()._scene) throw std::logic_error(fmt::format("{} lives and has to be destroyed", child.Path()));
+  Release(child);
+}
+
 void SceneObject::SetActive(bool active) {
   _isActive = active;
   UpdateActivity();

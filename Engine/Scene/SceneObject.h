@@ -78,6 +78,7 @@ class SceneObject final : public Referable {
   }
   // Only in a tree that was made apart, where no hooks are due.
   void Remove(Component& component);
+  void Remove(SceneObject& child);
 
   template <class T>
   T* Find() const {

@@ -17,18 +17,12 @@ void Switch(GLenum capability, bool on) {
 
 const char* Words(GLenum error) {
   switch (error) {
-    case GL_INVALID_ENUM:
-      return "an argument has no such value";
-    case GL_INVALID_VALUE:
-      return "a number is out of range";
-    case GL_INVALID_OPERATION:
-      return "this is not allowed in the current state";
-    case GL_INVALID_FRAMEBUFFER_OPERATION:
-      return "the target cannot be drawn into";
-    case GL_OUT_OF_MEMORY:
-      return "out of memory";
-    default:
-      return "unknown error";
+    case GL_INVALID_ENUM: return "an argument has no such value";
+    case GL_INVALID_VALUE: return "a number is out of range";
+    case GL_INVALID_OPERATION: return "this is not allowed in the current state";
+    case GL_INVALID_FRAMEBUFFER_OPERATION: return "the target cannot be drawn into";
+    case GL_OUT_OF_MEMORY: return "out of memory";
+    default: return "unknown error";
   }
 }
 
@@ -40,14 +34,9 @@ void DrawState::Apply() const {
     case Blend::Alpha:
       glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
       break;
-    case Blend::Premultiplied:
-      glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-      break;
-    case Blend::Add:
-      glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE);
-      break;
-    case Blend::Off:
-      break;
+    case Blend::Premultiplied: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
+    case Blend::Add: glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE); break;
+    case Blend::Off: break;
   }
   Switch(GL_DEPTH_TEST, TestsDepth);
   glDepthFunc(GL_LEQUAL);
@@ -55,6 +44,8 @@ void DrawState::Apply() const {
   // The world is left-handed, so a triangle whose corners run clockwise faces the viewer.
   glFrontFace(GL_CW);
   Switch(GL_CULL_FACE, HidesBackFaces);
+  Switch(GL_POLYGON_OFFSET_FILL, DepthOffset != glm::vec2(0));
+  glPolygonOffset(DepthOffset.x, DepthOffset.y);
 }
 
 void ClipTo(glm::ivec2 corner, glm::ivec2 size) {

@@ -21,6 +21,8 @@ struct DrawState {
   bool TestsDepth = false;
   bool WritesDepth = false;
   bool HidesBackFaces = false;
+  // Pushes surfaces back by their slope and by this many steps of depth: for shadow maps.
+  glm::vec2 DepthOffset{0};
 
   void Apply() const;
 };

@@ -11,24 +11,18 @@ GLenum TargetOf(GpuBuffer::Use use) {
 
 GLenum ModeOf(Primitive primitive) {
   switch (primitive) {
-    case Primitive::TriangleStrip:
-      return GL_TRIANGLE_STRIP;
-    case Primitive::Lines:
-      return GL_LINES;
-    case Primitive::Triangles:
-      break;
+    case Primitive::TriangleStrip: return GL_TRIANGLE_STRIP;
+    case Primitive::Lines: return GL_LINES;
+    case Primitive::Triangles: break;
   }
   return GL_TRIANGLES;
 }
 
 GLenum ElementOf(VertexField::Type type) {
   switch (type) {
-    case VertexField::Type::Share:
-      return GL_UNSIGNED_BYTE;
-    case VertexField::Type::SignedShare:
-      return GL_BYTE;
-    case VertexField::Type::Float:
-      break;
+    case VertexField::Type::Share: return GL_UNSIGNED_BYTE;
+    case VertexField::Type::SignedShare: return GL_BYTE;
+    case VertexField::Type::Float: break;
   }
   return GL_FLOAT;
 }

@@ -22,11 +22,15 @@ std::string ReadLog(GLuint id, void (*getLength)(GLuint, GLenum, GLint*),
   return log;
 }
 
-GLuint Compile(const std::string& name, GLenum stage, std::string_view source) {
+GLuint Compile(const std::string& name, GLenum stage, const ShaderSource& source) {
   const GLuint id = glCreateShader(stage);
-  const std::array<const GLchar*, 2> texts{Preamble.data(), source.data()};
-  const std::array<GLint, 2> lengths{static_cast<GLint>(Preamble.size()), static_cast<GLint>(source.size())};
-  glShaderSource(id, 2, texts.data(), lengths.data());
+  std::vector<const GLchar*> texts{Preamble.data()};
+  std::vector<GLint> lengths{static_cast<GLint>(Preamble.size())};
+  for (const std::string_view part : source.Parts) {
+    texts.push_back(part.data());
+    lengths.push_back(static_cast<GLint>(part.size()));
+  }
+  glShaderSource(id, static_cast<GLsizei>(texts.size()), texts.data(), lengths.data());
   glCompileShader(id);
   GLint isCompiled = 0;
   glGetShaderiv(id, GL_COMPILE_STATUS, &isCompiled);
@@ -41,7 +45,7 @@ GLuint Compile(const std::string& name, GLenum stage, std::string_view source) {
 
 }  // namespace
 
-Shader::Shader(std::string name, std::string_view vertexSource, std::string_view fragmentSource)
+Shader::Shader(std::string name, const ShaderSource& vertexSource, const ShaderSource& fragmentSource)
     : _name(std::move(name)) {
   const GLuint vertex = Compile(_name, GL_VERTEX_SHADER, vertexSource);
   const GLuint fragment = Compile(_name, GL_FRAGMENT_SHADER, fragmentSource);

@@ -5,14 +5,25 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine {
 
-// A program for the graphics card. The sources begin after the version and precision lines.
+// What a shader is compiled from, one part after the other. The version and precision lines come by
+// themselves.
+struct ShaderSource {
+  ShaderSource(const char* text) : Parts{text} {}
+  ShaderSource(std::string_view text) : Parts{text} {}
+  ShaderSource(std::initializer_list<std::string_view> parts) : Parts(parts) {}
+
+  std::vector<std::string_view> Parts;
+};
+
+// A program for the graphics card.
 class Shader {
  public:
   // A mistake in the source throws with the shader's name and the driver's words.
-  Shader(std::string name, std::string_view vertexSource, std::string_view fragmentSource);
+  Shader(std::string name, const ShaderSource& vertexSource, const ShaderSource& fragmentSource);
   ~Shader();
   Shader(const Shader&) = delete;
   Shader& operator=(const Shader&) = delete;

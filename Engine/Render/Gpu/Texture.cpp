@@ -13,14 +13,10 @@ struct Layout {
 
 Layout LayoutOf(PixelFormat format) {
   switch (format) {
-    case PixelFormat::R8:
-      return {GL_R8, GL_RED, GL_UNSIGNED_BYTE};
-    case PixelFormat::R16F:
-      return {GL_R16F, GL_RED, GL_FLOAT};
-    case PixelFormat::Depth16:
-      return {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT};
-    case PixelFormat::Rgba8:
-      break;
+    case PixelFormat::R8: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE};
+    case PixelFormat::R16F: return {GL_R16F, GL_RED, GL_FLOAT};
+    case PixelFormat::Depth16: return {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT};
+    case PixelFormat::Rgba8: break;
   }
   return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE};
 }
@@ -55,6 +51,12 @@ void Texture::Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels) {
   glBindTexture(GL_TEXTURE_2D, _id);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, layout.Given, layout.Element, pixels);
+}
+
+void Texture::Repeat() {
+  glBindTexture(GL_TEXTURE_2D, _id);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_REPEAT);
 }
 
 void Texture::Bind(int unit) const {

@@ -31,6 +31,8 @@ class Texture {
 
   // Replaces a part. `pixels` are rows without gaps in the texture's format.
   void Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels);
+  // Beyond its edges it begins again; without this, the edges go on.
+  void Repeat();
   // For the sampler whose uniform was set to `unit`.
   void Bind(int unit) const;
 

@@ -1,6 +1,6 @@
-#include "Engine/Records/Record.h"
 #include "Engine/Render/Models/Shape.h"
 #include "Engine/Render/Models/Variation.h"
+#include "Engine/Scene/ComponentClass.h"
 
 namespace Engine {
 namespace {
@@ -21,7 +21,7 @@ Quad Level(float halfWidth, float height, float halfDepth, float openness, Surfa
 
 }  // namespace
 
-DESCRIBE(Box, Kind, Slot, Occlusion, Noise, Seed, Size, Bevel, Top, Side);
+DESCRIBE_COMPONENT(Box, Kind, Slot, Occlusion, Noise, Seed, Size, Bevel, Top, Side);
 
 void Box::AddTo(Mesh& mesh) const {
   Random chance(static_cast<uint64_t>(Seed));

@@ -3,9 +3,9 @@
 #include <charconv>
 #include <glm/gtc/constants.hpp>
 
-#include "Engine/Records/Record.h"
 #include "Engine/Render/Models/Shape.h"
 #include "Engine/Render/Models/Variation.h"
+#include "Engine/Scene/ComponentClass.h"
 
 namespace Engine {
 namespace {
@@ -138,7 +138,7 @@ void AddSmoothBand(Mesh& mesh, const Rings& rings, size_t ring, const Lathe& lat
 
 }  // namespace
 
-DESCRIBE(Lathe, Kind, Slot, Occlusion, Noise, Seed, Sides, Smooth, Profile, Color, Outline);
+DESCRIBE_COMPONENT(Lathe, Kind, Slot, Occlusion, Noise, Seed, Sides, Smooth, Profile, Color, Outline);
 
 void Lathe::AddTo(Mesh& mesh) const {
   const std::vector<glm::vec2> outline = Outline.empty() ? CircleOf(Sides) : Outline;

@@ -1,8 +1,8 @@
 #include <map>
 
-#include "Engine/Records/Record.h"
 #include "Engine/Render/Models/Shape.h"
 #include "Engine/Render/Models/Variation.h"
+#include "Engine/Scene/ComponentClass.h"
 
 namespace Engine {
 namespace {
@@ -77,7 +77,7 @@ const Sphere& SphereOf(int detail) {
 
 }  // namespace
 
-DESCRIBE(Lump, Kind, Slot, Occlusion, Noise, Seed, Radii, Detail, Smooth, Top, Bottom);
+DESCRIBE_COMPONENT(Lump, Kind, Slot, Occlusion, Noise, Seed, Radii, Detail, Smooth, Top, Bottom);
 
 void Lump::AddTo(Mesh& mesh) const {
   if (Detail < 0 || Detail > 3) throw std::runtime_error("a lump's detail is from 0 to 3");

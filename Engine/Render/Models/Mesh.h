@@ -37,6 +37,8 @@ struct MeshCorner {
 // a triangle run clockwise.
 class Mesh {
  public:
+  static constexpr std::string_view AssetKind = "Mesh";
+
   const std::vector<MeshCorner>& Corners() const { return _corners; }
   // The colours as Palette::Mix reads them.
   const std::vector<std::string>& Colors() const { return _colors; }

@@ -4,7 +4,9 @@ namespace Engine {
 namespace {
 
 float CellValue(int x, int y) {
-  uint32_t hash = static_cast<uint32_t>(x) * 0x8DA6B343u ^ static_cast<uint32_t>(y) * 0xD8163841u;
+  constexpr uint32_t Cycle = NoiseCycle;
+  uint32_t hash =
+      static_cast<uint32_t>(x) % Cycle * 0x8DA6B343u ^ static_cast<uint32_t>(y) % Cycle * 0xD8163841u;
   hash = (hash ^ hash >> 13) * 0x5BD1E995u;
   return static_cast<float>((hash ^ hash >> 15) & 0xFFFF) / 65535.0f;
 }

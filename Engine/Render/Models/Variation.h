@@ -7,6 +7,8 @@
 
 namespace Engine {
 
+// After this many units the noise begins again.
+constexpr int NoiseCycle = 64;
 // Smooth noise from 0 to 1 with one cell for each unit.
 float SmoothNoise(const glm::vec2& point);
 

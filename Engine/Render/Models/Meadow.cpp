@@ -1,0 +1,137 @@
+#include "Engine/Render/Models/Meadow.h"
+
+#include <glm/gtc/constants.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "Engine/Render/Models/Shape.h"
+#include "Engine/Render/Models/Variation.h"
+
+namespace Engine {
+namespace {
+
+using glm::two_pi;
+
+glm::mat4 Place(const glm::vec3& position, float yaw = 0, float scale = 1) {
+  const glm::mat4 turned = glm::rotate(glm::translate(glm::mat4(1), position), yaw, glm::vec3(0, 1, 0));
+  return glm::scale(turned, glm::vec3(scale));
+}
+
+class MeadowBuilder {
+ public:
+  MeadowBuilder(Mesh& mesh, int variant) : _mesh(mesh), _chance(static_cast<uint64_t>(variant) * 31 + 7) {}
+
+  void Build() {
+    const float turn = _chance.Range(0.0f, two_pi<float>());
+    for (int clump = 0; clump < 3; ++clump) {
+      const float angle = turn + two_pi<float>() * (static_cast<float>(clump) / 3 + 0.04f * Spread(_chance));
+      const float distance = _chance.Range(1.1f, 2.0f);
+      const glm::vec3 middle(std::cos(angle) * distance, 0, std::sin(angle) * distance);
+      const float radius = _chance.Range(0.55f, 0.95f);
+      AddPatch(middle, radius);
+      for (int i = _chance.Range(6, 10); i > 0; --i)
+        AddTuft(Near(middle, radius), _chance.Range(0.8f, 1.35f));
+      if (clump == 0) {
+        for (int i = _chance.Range(3, 6); i > 0; --i) AddDaisy(Near(middle, radius * 1.15f));
+      } else if (clump == 1) {
+        for (int i = _chance.Range(2, 5); i > 0; --i) AddPebble(Near(middle, radius * 1.2f));
+      }
+    }
+  }
+
+ private:
+  glm::vec3 Near(const glm::vec3& middle, float radius) {
+    const float angle = _chance.Range(0.0f, two_pi<float>());
+    const float distance = radius * std::sqrt(_chance.Value());
+    return middle + glm::vec3(1.25f * std::cos(angle) * distance, 0, std::sin(angle) * distance);
+  }
+
+  // Small plants take the light as the ground does, or they would flicker between light and dark.
+  void AddFace(const glm::vec3& a, const glm::vec3& b, const glm::vec3& c, int color, int lastColor) {
+    const auto add = [this](const glm::vec3& position, int itsColor) {
+      return _mesh.AddCorner({position, {0, 1, 0}, {itsColor, itsColor}});
+    };
+    const int first = add(a, color);
+    const int second = add(b, color);
+    _mesh.AddTriangle(first, second, add(c, lastColor));
+  }
+
+  // Darker ground with a wavy edge.
+  void AddPatch(const glm::vec3& middle, float radius) {
+    constexpr int Steps = 14;
+    const int color = _mesh.AddColor("meadow");
+    const float turn = _chance.Range(0.0f, two_pi<float>());
+    const auto edgeAt = [&](int step) {
+      const float angle = two_pi<float>() * static_cast<float>(step % Steps) / Steps;
+      const float wave = 1 + 0.22f * std::sin(3 * angle + turn) + 0.1f * std::sin(5 * angle);
+      return middle + glm::vec3(1.25f * std::cos(angle), 0, std::sin(angle)) * radius * wave +
+             glm::vec3(0, 0.012f, 0);
+    };
+    for (int step = 0; step < Steps; ++step) {
+      AddFace(middle + glm::vec3(0, 0.012f, 0), edgeAt(step + 1), edgeAt(step), color, color);
+    }
+  }
+
+  // Four blades that lean apart. Each is a pyramid on three sides, bright at its tip.
+  void AddTuft(const glm::vec3& at, float scale) {
+    const int foot = _mesh.AddColor("bladeFoot");
+    const int tip = _mesh.AddColor("blade");
+    const float turn = _chance.Range(0.0f, two_pi<float>());
+    for (int blade = 0; blade < 4; ++blade) {
+      const float angle = turn + two_pi<float>() * (static_cast<float>(blade) / 4 + 0.08f * Spread(_chance));
+      const float lean = glm::radians(_chance.Range(16.0f, 32.0f));
+      const glm::vec3 out(std::cos(angle), 0, std::sin(angle));
+      const glm::vec3 across(-out.z, 0, out.x);
+      const glm::vec3 top =
+          at + scale * _chance.Range(0.32f, 0.5f) * (out * std::sin(lean) + glm::vec3(0, std::cos(lean), 0));
+      const glm::vec3 left = at + scale * (0.02f * out - 0.055f * across);
+      const glm::vec3 right = at + scale * (0.02f * out + 0.055f * across);
+      const glm::vec3 front = at + scale * 0.09f * out;
+      AddFace(left, front, top, foot, tip);
+      AddFace(front, right, top, foot, tip);
+      AddFace(right, left, top, foot, tip);
+    }
+  }
+
+  // Five petals around a heart, tilted towards the viewer's side.
+  void AddDaisy(const glm::vec3& at) {
+    const int petal = _mesh.AddColor(_chance.Percent(60) ? "petal" : "petal2");
+    const int heart = _mesh.AddColor("petalHeart");
+    const float turn = _chance.Range(0.0f, two_pi<float>());
+    const glm::vec3 top = at + glm::vec3(0, 0.26f, 0);
+    const auto around = [&](float angle, float radius, float height) {
+      return top + glm::vec3(std::cos(angle) * radius, height, std::sin(angle) * radius);
+    };
+    for (int i = 0; i < 5; ++i) {
+      const float angle = turn + two_pi<float>() * static_cast<float>(i) / 5;
+      AddFace(top, around(angle + 0.45f, 0.14f, 0.02f), around(angle, 0.17f, 0.0f), petal, petal);
+      AddFace(top, around(angle, 0.17f, 0.0f), around(angle - 0.45f, 0.14f, 0.02f), petal, petal);
+      const float next = angle + two_pi<float>() / 5;
+      AddFace(top + glm::vec3(0, 0.07f, 0), around(next, 0.06f, 0.03f), around(angle, 0.06f, 0.03f), heart,
+              heart);
+    }
+  }
+
+  void AddPebble(const glm::vec3& at) {
+    Lump pebble;
+    pebble.Detail = 0;
+    pebble.Noise = 0.2f;
+    pebble.Seed = _chance.Range(1, 100);
+    pebble.Radii = glm::vec3(1, 0.6f, 0.8f) * _chance.Range(0.08f, 0.17f);
+    pebble.Top = "rockLight";
+    pebble.Bottom = "rockDark";
+    Mesh mesh;
+    pebble.AddTo(mesh);
+    _mesh.Add(mesh, Place(at, _chance.Range(0.0f, two_pi<float>())));
+  }
+
+  Mesh& _mesh;
+  Random _chance;
+};
+
+}  // namespace
+
+void AddMeadow(Mesh& mesh, int variant) {
+  MeadowBuilder(mesh, variant).Build();
+}
+
+}  // namespace Engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Render/Models/Material.h"
+#include "Engine/Render/Models/Mesh.h"
+#include "Engine/Scene/ListedComponent.h"
+
+namespace Engine {
+
+// Draws a mesh where its object stands, while it is active. In a prefab the mesh is made of shapes: see
+// MakeModels.
+class Model : public ListedComponent<Model> {
+ public:
+  static const Record& Description();
+
+  std::shared_ptr<const Mesh> GetMesh() const { return std::static_pointer_cast<const Mesh>(_mesh.Asset); }
+  void SetMesh(std::shared_ptr<Mesh> mesh) { _mesh.Asset = std::move(mesh); }
+
+  // One for each slot of the mesh. A slot without a material draws nothing; a model for which none were ever
+  // set is painted plainly.
+  const std::vector<AssetRef<Material>>& Materials() const { return _materials; }
+  void SetMaterials(std::vector<AssetRef<Material>> materials);
+  // For changes that only this model shall show: from the first call the slot has a copy of its own.
+  Material& OwnMaterial(size_t slot = 0);
+
+  // From 0, dissolved, to 1, whole.
+  float VisibleShare() const { return _visibleShare; }
+  void SetVisibleShare(float share) { _visibleShare = share; }
+  // From -0.5 to 0.5: a little warmer or cooler than its like.
+  float Hue() const { return _hue; }
+  void SetHue(float hue) { _hue = hue; }
+
+ private:
+  AssetRef<Mesh> _mesh;
+  std::vector<AssetRef<Material>> _materials;
+  // The slots whose material is this model's own.
+  std::vector<bool> _owned;
+  float _visibleShare = 1;
+  float _hue = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,127 @@
+#include "Engine/Render/World/ModelShaders.h"
+
+#include "Engine/Render/World/WorldLight.h"
+
+namespace Engine {
+namespace {
+
+constexpr std::string_view Input = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normalAndSurface;
+layout(location = 2) in vec4 colorAndOpenness;
+// The rows of a matrix.
+layout(location = 3) in vec4 placeX;
+layout(location = 4) in vec4 placeY;
+layout(location = 5) in vec4 placeZ;
+layout(location = 6) in vec4 tint;
+// Hue, glow, alpha, visible share.
+layout(location = 7) in vec4 look;
+
+vec3 ToWorld(vec4 p) { return vec3(dot(placeX, p), dot(placeY, p), dot(placeZ, p)); }
+vec3 NormalInWorld() { return normalize(ToWorld(vec4(normalAndSurface.xyz, 0.0))); }
+)";
+
+constexpr std::string_view ShadowVertex = R"(
+uniform mat4 toClip;
+void main() { gl_Position = toClip * vec4(ToWorld(vec4(position, 1.0)), 1.0); })";
+
+constexpr std::string_view SolidVertex = R"(
+uniform vec3 viewDirection;
+out vec3 inShade;
+out vec3 inSun;
+out vec3 shadowPlace;
+#ifdef FADING
+out vec3 inside;
+flat out vec2 presence;
+#endif
+
+const vec3 Living = vec3(0.34, 0.28, 0.16);
+const vec3 Wet = vec3(0.62, 0.8, 0.86);
+
+void main() {
+  vec3 at = ToWorld(vec4(position, 1.0));
+  vec3 normal = NormalInWorld();
+  float surface = normalAndSurface.w * 127.0;
+  gl_Position = toClip * vec4(at, 1.0);
+  shadowPlace = ShadowPlace(at, normal);
+
+  vec3 color = colorAndOpenness.rgb * (1.0 + look.x * vec3(0.05, 0.03, -0.06));
+  color = mix(color, tint.rgb, tint.a);
+  vec3 open = mix(0.92 * shade, vec3(1.0), colorAndOpenness.a);
+  float towardsSun = dot(normal, toSun);
+  inShade = color * open * shade * (1.0 + 0.1 * normal.y);
+  inSun = mix(inShade, color * open * sun, Sunlight(at) * smoothstep(-0.3, 0.78, towardsSun));
+
+  if (surface > 0.5 && surface < 1.5) {
+    vec3 rim = Living * smoothstep(0.45, 0.95, 1.0 - abs(dot(normal, viewDirection))) *
+               smoothstep(-0.1, 0.7, normal.y + 0.4 * towardsSun);
+    inShade += rim;
+    inSun += rim;
+  }
+  float glow = max(look.y, surface > 2.5 ? 0.5 : surface > 1.5 ? 1.0 : 0.0);
+  vec3 shining = color * (surface > 2.5 ? 1.12 : 1.08);
+  vec3 wet = mix(Wet, vec3(1.0), smoothstep(-1.35, -1.0, at.y));
+  inShade = Air(mix(inShade, shining, glow) * wet, gl_Position);
+  inSun = Air(mix(inSun, shining, glow) * wet, gl_Position);
+#ifdef FADING
+  inside = at;
+  presence = look.zw;
+#endif
+})";
+
+constexpr std::string_view SolidFragment = R"(
+in vec3 inShade;
+in vec3 inSun;
+in vec3 shadowPlace;
+out vec4 color;
+void main() { color = vec4(mix(inShade, inSun, Shadow(shadowPlace)), 1.0); })";
+
+constexpr std::string_view FadingFragment = R"(
+uniform sampler2D noiseMap;
+in vec3 inShade;
+in vec3 inSun;
+in vec3 shadowPlace;
+in vec3 inside;
+flat in vec2 presence;
+out vec4 color;
+
+const vec3 Ember = vec3(1.0, 0.9, 0.62);
+
+void main() {
+  vec2 p = vec2(inside.x - 0.6 * inside.y, inside.z + 0.8 * inside.y);
+  float grain = 0.7 * texture(noiseMap, p * (2.2 / 64.0)).r + 0.3 * texture(noiseMap, p * (5.9 / 64.0)).r;
+  float left = presence.y * 1.1 - grain;
+  if (presence.y < 1.0 && left < 0.0) discard;
+  vec3 solid = mix(inShade, inSun, Shadow(shadowPlace));
+  float ember = presence.y < 1.0 ? 1.0 - smoothstep(0.0, 0.09, left) : 0.0;
+  color = vec4(mix(solid, Ember, ember), presence.x);
+})";
+
+// The rim stands out across the view, never towards the viewer, and lies behind its model.
+constexpr std::string_view OutlineVertex = R"(
+uniform mat4 toClip;
+uniform vec3 viewDirection;
+void main() {
+  vec3 normal = NormalInWorld();
+  vec3 across = normal - dot(normal, viewDirection) * viewDirection;
+  across /= max(length(across), 0.35);
+  vec3 at = ToWorld(vec4(position, 1.0)) + 0.05 * across + 0.3 * viewDirection;
+  gl_Position = toClip * vec4(at, 1.0);
+})";
+
+constexpr std::string_view NoFragment = "void main() {}";
+constexpr std::string_view InkFragment = R"(
+uniform vec4 ink;
+out vec4 color;
+void main() { color = ink; })";
+
+}  // namespace
+
+ModelShaders::ModelShaders()
+    : Shadow("shadows", {Input, ShadowVertex}, NoFragment),
+      Solid("models", {Input, LightForVertices, SolidVertex}, {LightForFragments, SolidFragment}),
+      Fading("fading models", {"#define FADING\n", Input, LightForVertices, SolidVertex},
+             {LightForFragments, FadingFragment}),
+      Outline("outlines", {Input, OutlineVertex}, InkFragment) {}
+
+}  // namespace Engine

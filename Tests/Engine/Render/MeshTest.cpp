@@ -1,0 +1,129 @@
+#include "Engine/Render/Models/Mesh.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "Engine/Render/Models/HexTile.h"
+#include "Engine/Render/Models/MakeModels.h"
+#include "Engine/Render/Models/Model.h"
+#include "Engine/Render/Models/Shape.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Engine {
+namespace {
+
+// The space that the triangles enclose. Negative when they are inside out.
+float Volume(const Mesh& mesh) {
+  float volume = 0;
+  for (const std::vector<int>& triangles : mesh.Slots()) {
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+      const auto at = [&](size_t corner) { return mesh.Corners()[triangles[i + corner]].Position; };
+      volume += glm::dot(at(0), glm::cross(at(1), at(2))) / 6;
+    }
+  }
+  return volume;
+}
+
+// A corner's normal must not point to the back of its triangle, or the light comes from the wrong side.
+void ExpectNormalsOutside(const Mesh& mesh) {
+  for (const std::vector<int>& triangles : mesh.Slots()) {
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+      const auto at = [&](size_t corner) { return mesh.Corners()[triangles[i + corner]]; };
+      const glm::vec3 across = glm::cross(at(1).Position - at(0).Position, at(2).Position - at(0).Position);
+      for (size_t corner = 0; corner < 3; ++corner) ASSERT_GT(glm::dot(across, at(corner).Normal), -1e-6f);
+    }
+  }
+}
+
+Mesh MeshOf(const Shape& shape) {
+  Mesh mesh;
+  shape.AddTo(mesh);
+  return mesh;
+}
+
+TEST(Shapes, EncloseTheirSpace) {
+  for (const bool isSmooth : {false, true}) {
+    Lathe cylinder;
+    cylinder.Sides = 64;
+    cylinder.Smooth = isSmooth;
+    cylinder.Profile = "0@2 1@2:ink 1@0 0@0";
+    EXPECT_NEAR(Volume(MeshOf(cylinder)), 6.28f, 0.05f);
+    ExpectNormalsOutside(MeshOf(cylinder));
+
+    Lump ball;
+    ball.Detail = 3;
+    ball.Smooth = isSmooth;
+    ball.Radii = {1, 2, 0.5f};
+    EXPECT_NEAR(Volume(MeshOf(ball)), 4.19f, 0.1f);
+    ExpectNormalsOutside(MeshOf(ball));
+  }
+  Box box;
+  box.Size = {1, 2, 3};
+  EXPECT_NEAR(Volume(MeshOf(box)), 6, 1e-4f);
+
+  const glm::mat4 mirror = glm::scale(glm::mat4(1), glm::vec3(-1, 1, 1));
+  Mesh mirrored;
+  mirrored.Add(MeshOf(box), mirror);
+  EXPECT_NEAR(Volume(mirrored), 6, 1e-4f) << "a mirrored shape must not be inside out";
+  ExpectNormalsOutside(mirrored);
+}
+
+TEST(Shapes, SayWhatIsWrongWithAProfile) {
+  for (const char* const profile : {"", "1@1", "1@1 2", "1@1 x@2", "1@1 2@2@3"}) {
+    Lathe lathe;
+    lathe.Profile = profile;
+    EXPECT_THROW(MeshOf(lathe), std::runtime_error) << profile;
+  }
+}
+
+TEST(HexTile, HasWallsOnlyWhereNoLandJoins) {
+  const auto reachesDown = [](int joinedSides, float angle) {
+    const std::shared_ptr<Mesh> mesh = HexTileMesh(joinedSides, 0);
+    const glm::vec3 direction(std::cos(glm::radians(angle)), 0, std::sin(glm::radians(angle)));
+    return std::any_of(mesh->Corners().begin(), mesh->Corners().end(), [&](const MeshCorner& corner) {
+      return corner.Position.y < -1 && glm::dot(corner.Normal, direction) > 0.9f;
+    });
+  };
+  EXPECT_TRUE(reachesDown(0b111110, 30));
+  EXPECT_FALSE(reachesDown(0b000001, 30));
+  EXPECT_TRUE(reachesDown(0b000001, 90)) << "side 1 follows towards +z";
+}
+
+class MakeModelsTest : public testing::Test {
+ protected:
+  SceneObject& AddBox(SceneObject& parent, const std::string& name, float x) {
+    SceneObject& node = parent.AddChild(name);
+    node.GetTransform().SetLocalPosition({x, 0, 0});
+    node.Add<Box>();
+    return node;
+  }
+
+  std::unique_ptr<SceneObject> _root = SceneObject::MakeApart("Bench");
+};
+
+TEST_F(MakeModelsTest, GivesEachNodeAModelOfItsOwn) {
+  AddBox(*_root, "Left", -1);
+  AddBox(*_root, "Right", 1);
+  MakeModels(*_root);
+  EXPECT_EQ(_root->Find<Model>(), nullptr);
+  EXPECT_EQ(_root->Child(0).Find<Shape>(), nullptr);
+  EXPECT_EQ(_root->Child(0).Find<Model>()->GetMesh()->TriangleCount(), 12);
+}
+
+TEST_F(MakeModelsTest, JoinsWhatLiesBelowAModel) {
+  _root->Add<Model>();
+  AddBox(AddBox(*_root, "Board", 1), "Leg", 2);
+  SceneObject& hidden = AddBox(*_root, "Flag", 0);
+  hidden.SetActive(false);
+  MakeModels(*_root);
+
+  const Mesh& mesh = *_root->Find<Model>()->GetMesh();
+  EXPECT_EQ(mesh.TriangleCount(), 24);
+  float farthest = 0;
+  for (const MeshCorner& corner : mesh.Corners()) farthest = std::max(farthest, corner.Position.x);
+  EXPECT_FLOAT_EQ(farthest, 3.5f) << "places add up on the way";
+  ASSERT_EQ(_root->ChildCount(), 1) << "nodes without anything else go, what is switched off stays";
+  EXPECT_NE(hidden.Find<Model>(), nullptr);
+}
+
+}  // namespace
+}  // namespace Engine
