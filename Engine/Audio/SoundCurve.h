@@ -1,7 +1,6 @@
 #pragma once
 
-#include <string_view>
-#include <vector>
+#include "Engine/Core/CurvePoints.h"
 
 namespace Engine {
 
@@ -9,9 +8,9 @@ namespace Engine {
 class SoundCurve {
  public:
   // Throws when the text is wrong.
-  explicit SoundCurve(std::string_view text);
+  explicit SoundCurve(std::string_view text) : _points(ParseCurvePoints(text)) {}
 
-  double End() const { return _points.back().Seconds; }
+  double End() const { return _points.back().At; }
   // Follows the points; `seconds` must not go back from one call to the next. Between two points the value
   // moves as loudness and pitch are heard: fast where it is high.
   float At(double seconds);
@@ -19,12 +18,7 @@ class SoundCurve {
   void Stretch(double factor);
 
  private:
-  struct Point {
-    double Seconds;
-    float Value;
-  };
-
-  std::vector<Point> _points;
+  std::vector<CurvePoint> _points;
   size_t _next = 1;
 };
 

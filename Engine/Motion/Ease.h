@@ -1,7 +1,6 @@
 #pragma once
 
-#include <vector>
-
+#include "Engine/Core/CurvePoints.h"
 #include "Engine/Records/Enum.h"
 
 namespace Engine {
@@ -14,24 +13,23 @@ class Ease {
  public:
   using enum EaseKind;
 
-  struct Key {
-    float Time = 0, Value = 0;
-    bool operator==(const Key&) const = default;
-  };
-
   Ease(EaseKind kind = Unset) : _kind(kind) {}
-  // Runs smoothly through the keys, which are in order of time.
-  explicit Ease(std::vector<Key> curve) : _curve(std::move(curve)) {}
+  // Runs smoothly through the points.
+  explicit Ease(std::vector<CurvePoint> curve) : _curve(std::move(curve)) {}
 
   bool IsSet() const { return _kind != Unset || !_curve.empty(); }
   // From the share of the time to the share of the way, which may leave [0, 1] in between. Unset eases out.
   float At(float share) const;
 
+  // "InQuad", or the points of a curve: "0 1.2@.6 1@1".
+  std::string ToText() const { return _curve.empty() ? EnumName(_kind) : PrintCurvePoints(_curve); }
+  static Ease FromText(const std::string& text);
+
   bool operator==(const Ease&) const = default;
 
  private:
   EaseKind _kind = Unset;
-  std::vector<Key> _curve;
+  std::vector<CurvePoint> _curve;
 };
 
 }  // namespace Engine

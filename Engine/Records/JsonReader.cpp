@@ -193,6 +193,7 @@ void JsonReader::ReadValue(const JsonValue& json, const Type& type, void* value)
     case TypeKind::Color:
       As<Color>(value) = _names->ResolveColor(Expect<std::string>(json, "a colour"));
       break;
+    case TypeKind::Text: type.Text.Parse(value, Expect<std::string>(json, "a text")); break;
     case TypeKind::Record: ReadFields(json, type.Description(), value); break;
     case TypeKind::Optional: ReadOptional(json, type, value); break;
     case TypeKind::List: ReadList(json, type, value); break;

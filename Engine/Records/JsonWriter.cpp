@@ -137,6 +137,7 @@ JsonValue ToJson(const Type& type, const void* value, JsonForm form) {
     case TypeKind::Vector2: return VectorToJson(As<glm::vec2>(value), form);
     case TypeKind::Vector3: return VectorToJson(As<glm::vec3>(value), form);
     case TypeKind::Color: return ToHexText(As<Color>(value));
+    case TypeKind::Text: return type.Text.Print(value);
     case TypeKind::Record: return ToJson(type.Description(), value, form);
     case TypeKind::Optional: return OptionalToJson(type, value, form);
     case TypeKind::List: return ListToJson(type, value, form);

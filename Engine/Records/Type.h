@@ -49,6 +49,9 @@ enum class TypeKind {
   Reference,
   // AssetRef: something loaded by key.
   Asset,
+  // A class with a notation of its own: `std::string ToText() const` and `static T FromText(const
+  // std::string&)`.
+  Text,
 };
 
 // The members of a base type that data may name. Nothing else is ever created from data.
@@ -104,6 +107,12 @@ struct ReferenceOperations {
   Referable* (*Get)(const void* reference);
 };
 
+struct TextOperations {
+  std::string (*Print)(const void* value);
+  // Throws when the text is wrong.
+  void (*Parse)(void* value, const std::string& text);
+};
+
 // What a codec needs to know to walk over a value.
 struct Type {
   TypeKind Kind;
@@ -119,6 +128,7 @@ struct Type {
   MapOperations Map{};
   OptionalOperations Optional{};
   ReferenceOperations Reference{};
+  TextOperations Text{};
   // Assigns a value to another.
   void (*Copy)(void* copy, const void* original) = nullptr;
 };
@@ -181,6 +191,22 @@ struct TypeBuilder<E> {
 template <DescribedRecord T>
 struct TypeBuilder<T> {
   static Type Build();
+};
+
+template <class T>
+requires requires(const T& value, const std::string& text) {
+  { value.ToText() } -> std::same_as<std::string>;
+  { T::FromText(text) } -> std::same_as<T>;
+}
+struct TypeBuilder<T> {
+  static Type Build() {
+    Type type{TypeKind::Text, "Text", sizeof(T)};
+    type.Text = {
+        [](const void* value) { return static_cast<const T*>(value)->ToText(); },
+        [](void* value, const std::string& text) { *static_cast<T*>(value) = T::FromText(text); },
+    };
+    return type;
+  }
 };
 
 template <class T>
