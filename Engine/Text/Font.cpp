@@ -80,13 +80,12 @@ Font::Font(const FontConfig& config, const std::filesystem::path& facesFolder)
   for (const std::string& name : config.Faces) {
     _faces.push_back(std::make_unique<Face>(FindFace(facesFolder, name)));
   }
+  std::vector<ShapedGlyph> digits;
+  Shape("0123456789", digits);
+  for (const ShapedGlyph& digit : digits) _digitWidth = std::max(_digitWidth, digit.Advance);
 }
 
 Font::~Font() = default;
-
-bool Font::Has(char32_t character) const {
-  return std::any_of(_faces.begin(), _faces.end(), [&](const auto& face) { return face->Has(character); });
-}
 
 size_t Font::FaceFor(char32_t character, size_t previous) const {
   // An accent that stands alone must come from the face of its letter to be put upon it.

@@ -38,7 +38,8 @@ class Font {
   Font& operator=(const Font&) = delete;
 
   float Thickening() const { return _thickening; }
-  bool Has(char32_t character) const;
+  // Of the widest digit.
+  float DigitWidth() const { return _digitWidth; }
 
   // Appends the glyphs of one line, in the order in which they are read.
   void Shape(std::string_view line, std::vector<ShapedGlyph>& glyphs) const;
@@ -55,6 +56,7 @@ class Font {
 
   float _thickening;
   float _spacing;
+  float _digitWidth = 0;
   std::vector<std::unique_ptr<Face>> _faces;
 };
 

@@ -47,6 +47,7 @@ void TextLayout::SetFont(std::shared_ptr<const Font> font) {
 }
 
 void TextLayout::SetFormat(const TextFormat& format) {
+  if (format.HasEvenDigits != _format.HasEvenDigits) _isShaped = false;
   if (Assign(_format, format)) _isPlaced = false;
 }
 
@@ -98,7 +99,11 @@ void TextLayout::Shape() const {
         if (!_letters.empty() && !isTied) {
           _letters.back().MayEndLine = MayBreakBetween(_letters.back().Character, glyph.Character);
         }
-        _letters.push_back({glyph, span.TagColor});
+        Letter& letter = _letters.emplace_back(Letter{glyph, span.TagColor});
+        if (_format.HasEvenDigits && glyph.Character >= '0' && glyph.Character <= '9') {
+          letter.Offset.x += (_font->DigitWidth() - glyph.Advance) / 2;
+          letter.Advance = _font->DigitWidth();
+        }
       }
       if (end == rest.size()) break;
       _letters.emplace_back().EndsLine = true;

@@ -27,6 +27,8 @@ struct TextFormat {
   bool Wraps = true;
   // From line to line, as a share of the size.
   float LineHeight = 1.2f;
+  // Digits take equal room, so that a clock does not tremble.
+  bool HasEvenDigits = false;
   // A text that does not fit its box shrinks down to this size. 0: it never shrinks.
   float SmallestSize = 0;
 

@@ -74,6 +74,13 @@ TEST(TextLayout, ShrinksToItsBoxButNotBelowTheSmallestSize) {
   EXPECT_EQ(MakeLayout("Einstellungen", box, {.SmallestSize = 30}).DrawnSize(), 30);
 }
 
+TEST(TextLayout, KeepsClocksFromTrembling) {
+  const TextFormat clock = {.HasEvenDigits = true};
+  EXPECT_NE(WidthOf("11:11"), WidthOf("20:00"));
+  EXPECT_FLOAT_EQ(MakeLayout("11:11", {}, clock).PreferredWidth(),
+                  MakeLayout("20:00", {}, clock).PreferredWidth());
+}
+
 TEST(TextLayout, FollowsEveryChange) {
   TextLayout layout = MakeLayout("one two", {1000, 100});
   EXPECT_EQ(layout.LineCount(), 1);
