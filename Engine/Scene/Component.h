@@ -11,6 +11,7 @@ class SceneObject;
 
 // A part of a scene object. The hooks:
 //
+//   OnAdded      once, as soon as it has its object, in templates too, before data fill its fields
 //   OnCreated    once, when the object first becomes active in the tree
 //   OnEnabled    at each activation, also through a parent
 //   OnStarted    once, before the first frame step
@@ -34,6 +35,7 @@ class Component : public Referable {
   bool IsActive() const;
 
  protected:
+  virtual void OnAdded() {}
   virtual void OnCreated() {}
   virtual void OnEnabled() {}
   virtual void OnStarted() {}

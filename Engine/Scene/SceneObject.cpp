@@ -71,12 +71,20 @@ std::unique_ptr<SceneObject> SceneObject::Release(SceneObject& child) {
   std::unique_ptr<SceneObject> released = std::move(*found);
   _children.erase(std::next(found).base());
   child._parent = nullptr;
+  NotifyChildrenChanged();
   return released;
 }
 
 SceneObject& SceneObject::Take(std::unique_ptr<SceneObject> child) {
   child->_parent = this;
-  return *_children.emplace_back(std::move(child));
+  SceneObject& taken = *_children.emplace_back(std::move(child));
+  if (Placer* const placer = taken._transform.GetPlacer()) placer->OnParentChanged();
+  NotifyChildrenChanged();
+  return taken;
+}
+
+void SceneObject::NotifyChildrenChanged() {
+  if (Placer* const placer = _transform.GetPlacer()) placer->OnChildrenChanged();
 }
 
 size_t SceneObject::SiblingIndex() const {
@@ -92,6 +100,7 @@ void SceneObject::SetSiblingIndex(size_t index) {
   std::unique_ptr<SceneObject> self = parent.Release(*this);
   _parent = &parent;
   siblings.insert(siblings.begin() + std::min(index, siblings.size()), std::move(self));
+  parent.NotifyChildrenChanged();
 }
 
 SceneObject& SceneObject::AddChild(std::string name) {
@@ -124,6 +133,7 @@ void SceneObject::Take(std::unique_ptr<Component> component, bool hasFrameSteps)
   Component& added = *_components.emplace_back(std::move(component));
   added._object = this;
   added._hasFrameSteps = hasFrameSteps;
+  added.OnAdded();
   added.CreateIfDue();
   added.EnableOrDisableIfDue();
 }
@@ -140,7 +150,9 @@ void SceneObject::Remove(SceneObject& child) {
 }
 
 void SceneObject::SetActive(bool active) {
+  if (active == _isActive) return;
   _isActive = active;
+  if (_parent) _parent->NotifyChildrenChanged();
   UpdateActivity();
 }
 

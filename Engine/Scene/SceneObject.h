@@ -123,6 +123,7 @@ class SceneObject final : public Referable {
   const SceneObject& TreeRoot() const;
   SceneObject& Take(std::unique_ptr<SceneObject> child);
   std::unique_ptr<SceneObject> Release(SceneObject& child);
+  void NotifyChildrenChanged();
   void Take(std::unique_ptr<Component> component, bool hasFrameSteps);
   // Runs the hooks that a change of an active flag or of the parent has made due.
   void UpdateActivity();

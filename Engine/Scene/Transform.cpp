@@ -48,7 +48,7 @@ std::optional<glm::quat> LookRotation(const glm::vec3& direction, const glm::vec
 }
 
 void Transform::SetLocalPosition(const glm::vec3& position) {
-  if (_positionSource) _positionSource->Move(position - LocalPosition());
+  if (_placer) _placer->Move(position - LocalPosition());
   _localPosition = position;
   MarkChanged();
 }
@@ -74,7 +74,7 @@ glm::quat Transform::Rotation() const {
 
 glm::vec3 Transform::Scale() const {
   const Transform* const parent = Parent();
-  return parent ? parent->Scale() * _localScale : _localScale;
+  return parent ? parent->Scale() * LocalScale() : LocalScale();
 }
 
 void Transform::SetPosition(const glm::vec3& position) {
@@ -134,15 +134,20 @@ glm::vec3 Transform::PointToLocal(const glm::vec3& world) const {
   return glm::inverse(axes) * (world - Position());
 }
 
-void Transform::SetPositionSource(PositionSource* source) {
-  _positionSource = source;
+void Transform::SetPlacer(Placer* placer) {
+  _placer = placer;
   MarkChanged();
 }
 
 void Transform::MarkChanged() {
+  if (_placer) _placer->OnMoved();
+  SpreadChange();
+}
+
+void Transform::SpreadChange() {
   if (_hasChanged) return;
   _hasChanged = true;
-  for (size_t i = 0; i < _object.ChildCount(); ++i) _object.Child(i).GetTransform().MarkChanged();
+  for (size_t i = 0; i < _object.ChildCount(); ++i) _object.Child(i).GetTransform().SpreadChange();
 }
 
 const Transform* Transform::Parent() const {
@@ -150,8 +155,8 @@ const Transform* Transform::Parent() const {
   return parent ? &parent->GetTransform() : nullptr;
 }
 
-void Transform::AskPosition() const {
-  if (_hasChanged) _localPosition = _positionSource->LocalPosition();
+void Transform::AskPlacer() const {
+  if (_hasChanged) _placer->Place(_localPosition, _localScale);
 }
 
 void Transform::ComputeToWorld() const {

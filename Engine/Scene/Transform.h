@@ -9,17 +9,23 @@ namespace Engine {
 
 class SceneObject;
 
-// Decides an object's local position from something else, as a rectangle does from its anchors. It is asked
-// whenever the position is read, so a layout may wait until then. When its answer changes, it calls
-// Transform::MarkChanged.
-class PositionSource {
+// Decides where an object is from something else, as a rectangle does from its anchors.
+class Placer {
  public:
-  virtual glm::vec3 LocalPosition() = 0;
+  // Corrects the place that the object had last. It is asked whenever the place is read after a change, so a
+  // layout may wait until then. When its answer changes, it calls Transform::MarkChanged.
+  virtual void Place(glm::vec3& localPosition, glm::vec3& localScale) = 0;
   // Someone has set the position, this far from the old one.
   virtual void Move(const glm::vec3& offset) = 0;
 
+  // The object was moved, turned or scaled within its parent.
+  virtual void OnMoved() {}
+  virtual void OnParentChanged() {}
+  // A child has come or gone, was switched on or off, or stands elsewhere among the others.
+  virtual void OnChildrenChanged() {}
+
  protected:
-  ~PositionSource() = default;
+  ~Placer() = default;
 };
 
 // Pitch, yaw and roll in degrees.
@@ -36,11 +42,14 @@ class Transform {
   Transform& operator=(const Transform&) = delete;
 
   const glm::vec3& LocalPosition() const {
-    if (_positionSource) AskPosition();
+    if (_placer) AskPlacer();
     return _localPosition;
   }
   const glm::quat& LocalRotation() const { return _localRotation; }
-  const glm::vec3& LocalScale() const { return _localScale; }
+  const glm::vec3& LocalScale() const {
+    if (_placer) AskPlacer();
+    return _localScale;
+  }
   void SetLocalPosition(const glm::vec3& position);
   void SetLocalRotation(const glm::quat& rotation);
   void SetLocalScale(const glm::vec3& scale);
@@ -75,21 +84,23 @@ class Transform {
   // With a scale of 0 on the way, the point is the object's own origin.
   glm::vec3 PointToLocal(const glm::vec3& world) const;
 
-  // The source must stay until it is replaced, or until the object is gone.
-  void SetPositionSource(PositionSource* source);
+  // The placer must stay until it is replaced, or until the object is gone.
+  void SetPlacer(Placer* placer);
+  Placer* GetPlacer() const { return _placer; }
   // This object and all below it are no longer where they were.
   void MarkChanged();
 
  private:
   const Transform* Parent() const;
-  void AskPosition() const;
+  void AskPlacer() const;
+  void SpreadChange();
   void ComputeToWorld() const;
 
   SceneObject& _object;
-  PositionSource* _positionSource = nullptr;
+  Placer* _placer = nullptr;
   mutable glm::vec3 _localPosition{0};
   glm::quat _localRotation{1, 0, 0, 0};
-  glm::vec3 _localScale{1};
+  mutable glm::vec3 _localScale{1};
   mutable glm::mat4 _toWorld{1};
   // Where a parent has changed, all below it have.
   mutable bool _hasChanged = true;

@@ -4,6 +4,7 @@
 #include <glm/mat3x2.hpp>
 #include <glm/mat4x4.hpp>
 #include <memory>
+#include <optional>
 #include <variant>
 #include <vector>
 
@@ -78,8 +79,8 @@ struct PaintedShape {
   float Alpha = 1;
   // How much of the colour is gone: 0 none, 1 all.
   float Greyness = 0;
-  // Which of the canvas's clips cuts it, or -1.
-  int Clip = -1;
+  // Nothing of it is seen outside of this, in units of the canvas.
+  std::optional<Bounds> Clip;
 };
 
 struct PaintedCanvas {
@@ -89,12 +90,12 @@ struct PaintedCanvas {
   bool IsInWorld = false;
   // Cameras see some layers only. Counts for a canvas in the world.
   int Layer = 0;
+  // On top of that of the shapes.
+  float Alpha = 1;
 
   // From back to front.
   std::vector<PaintedShape> Shapes;
-  // In units of the canvas.
-  std::vector<Bounds> Clips;
-  // Another one whenever shapes or clips have changed: what was made of them before may be kept.
+  // Another one whenever shapes have changed: what was made of them before may be kept.
   uint64_t Revision = 0;
 };
 

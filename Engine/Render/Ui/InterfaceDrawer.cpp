@@ -28,8 +28,9 @@ void InterfaceDrawer::Add(const PaintedCanvas& canvas, const glm::mat4& worldToC
   const Paper paper{FindCanvasToPixels(canvas, worldToClip, targetSize)};
   for (const PaintedShape& shape : canvas.Shapes) {
     std::optional<Bounds> clip;
-    if (shape.Clip >= 0) clip = paper.Cover(canvas.Clips[static_cast<size_t>(shape.Clip)]);
-    Paint(shape, {paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha, shape.Greyness, clip});
+    if (shape.Clip) clip = paper.Cover(*shape.Clip);
+    const float alpha = shape.Alpha * canvas.Alpha;
+    Paint(shape, {paper.ToPixels * glm::mat3(shape.ToCanvas), alpha, shape.Greyness, clip});
   }
 }
 

@@ -82,9 +82,9 @@ TEST(Transforms, BearAScaleOfZero) {
   EXPECT_THAT(tree.GetTransform().Position(), IsNear(glm::vec3(5, 0, 0)));
 }
 
-TEST(Transforms, AskTheirPositionSourceWhenRead) {
-  struct Column : PositionSource {
-    glm::vec3 LocalPosition() override { return {0, Offset.y + 10, 0}; }
+TEST(Transforms, AskTheirPlacerWhenRead) {
+  struct Column : Placer {
+    void Place(glm::vec3& position, glm::vec3&) override { position = {0, Offset.y + 10, 0}; }
     void Move(const glm::vec3& offset) override { Offset += offset; }
     glm::vec3 Offset{0};
   } column;
@@ -92,7 +92,7 @@ TEST(Transforms, AskTheirPositionSourceWhenRead) {
   SceneObject& panel = scene.Root().AddChild("Panel");
   const Transform& label = panel.AddChild("Label").GetTransform();
   EXPECT_THAT(label.Position(), IsNear(glm::vec3(0)));
-  panel.GetTransform().SetPositionSource(&column);
+  panel.GetTransform().SetPlacer(&column);
   EXPECT_THAT(label.Position(), IsNear(glm::vec3(0, 10, 0)));
   panel.GetTransform().SetPosition({0, 12, 0});
   EXPECT_EQ(column.Offset.y, 2);

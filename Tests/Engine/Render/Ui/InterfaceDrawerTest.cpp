@@ -55,10 +55,12 @@ TEST_F(InterfaceDrawerTest, DrawsButtonsAndTheirTexts) {
   const glm::mat3x2 toTheRight(1, 0, 0, 1, 160, 0);
 
   PaintedCanvas canvas;
-  canvas.Clips.push_back({{0, 0}, {290, 110}});
+  const Bounds clip{{0, 0}, {290, 110}};
   canvas.Shapes = {{button}, {label}};
-  canvas.Shapes.push_back({.What = button, .ToCanvas = toTheRight, .Alpha = 0.7f, .Greyness = 1, .Clip = 0});
-  canvas.Shapes.push_back({.What = label, .ToCanvas = toTheRight, .Alpha = 0.7f, .Greyness = 1, .Clip = 0});
+  canvas.Shapes.push_back(
+      {.What = button, .ToCanvas = toTheRight, .Alpha = 0.7f, .Greyness = 1, .Clip = clip});
+  canvas.Shapes.push_back(
+      {.What = label, .ToCanvas = toTheRight, .Alpha = 0.7f, .Greyness = 1, .Clip = clip});
   ExpectPicture(Draw(canvas, {330, 110}), "button");
 }
 
