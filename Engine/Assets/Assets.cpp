@@ -43,7 +43,7 @@ Assets::Assets(std::filesystem::path contentFolder) : _contentFolder(std::move(c
 
 void Assets::ReadCatalogue() {
   for (const auto& [name, kind] : AllKinds()) {
-    Catalogue& catalogue = _catalogues.emplace_back(kind);
+    Catalogue& catalogue = _catalogues.emplace_back(Catalogue{kind, {}});
     const std::filesystem::path folder = _contentFolder / kind.Folder;
     if (!std::filesystem::is_directory(folder)) continue;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {

@@ -158,7 +158,7 @@ RecordBuilder<T>& RecordBuilder<T>::Callable(std::string_view name) {
 }
 
 template <DescribedRecord T>
-Type TypeBuilder<T>::Build() {
+Type BuildRecordType() {
   Type type{TypeKind::Record, T::Description().Name(), sizeof(T)};
   type.Description = &T::Description;
   return type;

@@ -188,9 +188,13 @@ struct TypeBuilder<E> {
   }
 };
 
+// In Record.h.
+template <DescribedRecord T>
+Type BuildRecordType();
+
 template <DescribedRecord T>
 struct TypeBuilder<T> {
-  static Type Build();
+  static Type Build() { return BuildRecordType<T>(); }
 };
 
 template <class T>

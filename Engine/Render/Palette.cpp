@@ -46,7 +46,7 @@ Color Palette::Plain(std::string_view name) const {
 }
 
 Color Palette::Mix(std::string_view text) const {
-  constexpr std::string_view Changes = "+*";
+  static constexpr std::string_view Changes = "+*";
   const auto takeName = [&text] {
     const std::string_view name = text.substr(0, text.find_first_of(Changes));
     text.remove_prefix(name.size());

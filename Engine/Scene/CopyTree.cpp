@@ -15,15 +15,11 @@ namespace {
 bool LeadsBack(const Type& type) {
   switch (type.Kind) {
     case TypeKind::Reference:
-    case TypeKind::Optional:
-      return true;
+    case TypeKind::Optional: return true;
     case TypeKind::List:
-    case TypeKind::Map:
-      return LeadsBack(type.Element());
-    case TypeKind::Record:
-      break;
-    default:
-      return false;
+    case TypeKind::Map: return LeadsBack(type.Element());
+    case TypeKind::Record: break;
+    default: return false;
   }
   static std::unordered_map<const Type*, bool> known;
   // A record may contain itself: until something else is found in it, it does not lead back.
@@ -85,25 +81,16 @@ class TreeCopier {
     type.Copy(copy, original);
     if (!LeadsBack(type)) return;
     switch (type.Kind) {
-      case TypeKind::Reference:
-        _references.push_back({&type, copy});
-        break;
-      case TypeKind::Record:
-        CopyFields(type.Description(), copy, original);
-        break;
+      case TypeKind::Reference: _references.push_back({&type, copy}); break;
+      case TypeKind::Record: CopyFields(type.Description(), copy, original); break;
       case TypeKind::List:
         for (size_t i = 0; i < type.List.Count(original); ++i) {
           CopyValue(type.Element(), type.List.At(copy, i), type.List.At(const_cast<void*>(original), i));
         }
         break;
-      case TypeKind::Map:
-        CopyMap(type, copy, original);
-        break;
-      case TypeKind::Optional:
-        CopyOptional(type, copy, original);
-        break;
-      default:
-        break;
+      case TypeKind::Map: CopyMap(type, copy, original); break;
+      case TypeKind::Optional: CopyOptional(type, copy, original); break;
+      default: break;
     }
   }
 

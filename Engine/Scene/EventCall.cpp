@@ -39,10 +39,8 @@ bool HasOperation(const SceneObject& object, std::string_view name) {
 DESCRIBE_WITH(EventCall, .Json("Target", "target").Json("Call", "call").Json("Argument", "with"), Target,
               Call, Argument);
 
-void RunCalls(const EventCalls& calls) {
-  // A call may destroy the component that holds the list.
-  const EventCalls current = calls;
-  for (const EventCall& call : current) {
+void RunCalls(EventCalls calls) {
+  for (const EventCall& call : calls) {
     Guard(call.Call, [&] {
       if (call.Target) CallOperation(*call.Target, call.Call, call.Argument);
     });

@@ -26,7 +26,8 @@ struct EventCall {
 };
 using EventCalls = std::vector<EventCall>;
 
-// One after the other. A fault ends only the call that it happens in.
-void RunCalls(const EventCalls& calls);
+// One after the other. A fault ends only the call that it happens in. By value, because a call may destroy
+// the component that holds the list.
+void RunCalls(EventCalls calls);
 
 }  // namespace Engine

@@ -90,10 +90,7 @@ class PrefabReader final : NameResolver {
       if (name[0] >= 'A' && name[0] <= 'Z') {
         AddComponent(name, value, *node.Object);
       } else if (name == "children") {
-        for (const JsonValue& child : value.Elements()) {
-          Node& childNode = node.Children.emplace_back();
-          node.Object->AddChild(MakeObject(child, childNode));
-        }
+        ReadChildren(value, node);
       } else if (name == "overrides") {
         ReadOverrides(value, node);
       } else if (name == "published") {
@@ -101,6 +98,14 @@ class PrefabReader final : NameResolver {
       } else if (name != "prefab") {
         ReadSetting(name, value, *node.Object);
       }
+    }
+  }
+
+  void ReadChildren(const JsonValue& json, Node& node) {
+    if (!json.As<JsonValue::List>()) return _reader.AddFault(json, "a list of nodes is expected");
+    for (const JsonValue& child : json.Elements()) {
+      Node& childNode = node.Children.emplace_back();
+      node.Object->AddChild(MakeObject(child, childNode));
     }
   }
 
@@ -131,13 +136,17 @@ class PrefabReader final : NameResolver {
   }
 
   void ReadOverrides(const JsonValue& json, Node& node) {
+    if (!json.As<JsonValue::Object>())
+      return _reader.AddFault(json, "published nodes in braces are expected");
     for (const auto& [name, value] : json.Members()) {
-      const auto found = std::find_if(node.Children.begin(), node.Children.end(),
-                                      [&name](const Node& child) { return child.Name == name; });
-      if (found == node.Children.end()) {
-        _reader.AddFault(value, "the prefab publishes no such node");
+      Node* published = nullptr;
+      for (Node& child : node.Children) {
+        if (child.Name == name) published = &child;
+      }
+      if (published) {
+        ReadNode(value, *published);
       } else {
-        ReadNode(value, *found);
+        _reader.AddFault(value, "the prefab publishes no such node");
       }
     }
   }

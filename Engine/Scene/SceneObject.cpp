@@ -50,17 +50,23 @@ void SceneObject::SetParent(SceneObject& parent, Placement placement) {
   if (!_parent || &parent == this || parent.IsBelow(*this) || &parent.TreeRoot() != &TreeRoot()) {
     throw std::logic_error(fmt::format("{} cannot be moved to {}", Path(), parent.Path()));
   }
-  const glm::vec3 position = _transform.Position();
-  const glm::quat rotation = _transform.Rotation();
-  const glm::vec3 scale = _transform.Scale();
-  parent.Take(_parent->Release(*this));
-  _transform.MarkChanged();
   if (placement == Placement::KeepWorld) {
+    const glm::vec3 position = _transform.Position();
+    const glm::quat rotation = _transform.Rotation();
+    const glm::vec3 scale = _transform.Scale();
+    MoveBelow(parent);
     _transform.SetPosition(position);
     _transform.SetRotation(rotation);
     _transform.SetScale(scale);
+  } else {
+    MoveBelow(parent);
   }
   UpdateActivity();
+}
+
+void SceneObject::MoveBelow(SceneObject& parent) {
+  parent.Take(_parent->Release(*this));
+  _transform.MarkChanged();
 }
 
 std::unique_ptr<SceneObject> SceneObject::Release(SceneObject& child) {

@@ -121,6 +121,7 @@ class SceneObject final : public Referable {
   explicit SceneObject(std::string name);
 
   const SceneObject& TreeRoot() const;
+  void MoveBelow(SceneObject& parent);
   SceneObject& Take(std::unique_ptr<SceneObject> child);
   std::unique_ptr<SceneObject> Release(SceneObject& child);
   void NotifyChildrenChanged();

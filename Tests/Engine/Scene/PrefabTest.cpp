@@ -186,6 +186,7 @@ TEST_F(PrefabTest, TellEveryMistakeOfAnAuthor) {
            "Pressed": [{"target": ".", "call": "Explode"}]}})",
        "Wrong.json:1: TestSwitch.Model: There is no Prefab \"Palace\" in prefabs\n"
        "Wrong.json:2: TestSwitch.Pressed[0]: Wrong has no operation Explode"},
+      {R"({"children": {"name": "A"}})", "Wrong.json:1: children: a list of nodes is expected"},
       {R"({"prefab": "Wrong"})", "Wrong.json:1: prefab: Wrong.json contains itself"},
       {R"({"prefab": "Room", "overrides": {"Door": {}}})",
        "Wrong.json:1: overrides.Door: the prefab publishes no such node"},
