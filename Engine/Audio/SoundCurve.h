@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Core/CurvePoints.h"
+#include "Engine/Core/Curve.h"
 
 namespace Engine {
 
@@ -8,7 +8,7 @@ namespace Engine {
 class SoundCurve {
  public:
   // Throws when the text is wrong.
-  explicit SoundCurve(std::string_view text) : _points(ParseCurvePoints(text)) {}
+  explicit SoundCurve(const std::string& text) : _points(Curve::FromText(text).Points()) {}
 
   double End() const { return _points.back().At; }
   // Follows the points; `seconds` must not go back from one call to the next. Between two points the value
@@ -18,7 +18,7 @@ class SoundCurve {
   void Stretch(double factor);
 
  private:
-  std::vector<CurvePoint> _points;
+  std::vector<Curve::Point> _points;
   size_t _next = 1;
 };
 

@@ -25,34 +25,15 @@ float Circ(float x) {
 using Shape = float (*)(float);
 constexpr Shape Shapes[] = {Sine, Quad, Cubic, Quart, Circ};
 
-// A cubic piece between two points; at a point the curve heads from its left neighbour to its right one.
-float OnCurve(const std::vector<CurvePoint>& points, float x) {
-  size_t right = 0;
-  while (right < points.size() && points[right].At <= x) ++right;
-  if (right == 0) return points.front().Value;
-  if (right == points.size()) return points.back().Value;
-  const size_t left = right - 1;
-  const auto slope = [&](size_t point) {
-    const CurvePoint& before = points[point == 0 ? 0 : point - 1];
-    const CurvePoint& after = points[std::min(point + 1, points.size() - 1)];
-    return (after.Value - before.Value) / std::max(static_cast<float>(after.At - before.At), 1e-6f);
-  };
-  const float width = static_cast<float>(points[right].At - points[left].At);
-  const float s = (x - static_cast<float>(points[left].At)) / width;
-  const float stay = 1 - s;
-  return points[left].Value * stay * stay * (1 + 2 * s) + points[right].Value * s * s * (3 - 2 * s) +
-         width * s * stay * (slope(left) * stay - slope(right) * s);
-}
-
 }  // namespace
 
 Ease Ease::FromText(const std::string& text) {
   if (const std::optional<EaseKind> kind = EnumValue<EaseKind>(text)) return *kind;
-  return Ease(ParseCurvePoints(text));
+  return Ease(Curve::FromText(text));
 }
 
 float Ease::At(float x) const {
-  if (!_curve.empty()) return OnCurve(_curve, x);
+  if (!_curve.IsEmpty()) return _curve.At(x);
   if (_kind == Linear) return x;
   const int index = static_cast<int>(_kind == Unset ? OutQuad : _kind) - static_cast<int>(InSine);
   const Shape shape = Shapes[index / 3];

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Core/CurvePoints.h"
+#include "Engine/Core/Curve.h"
 #include "Engine/Records/Enum.h"
 
 namespace Engine {
@@ -14,22 +14,21 @@ class Ease {
   using enum EaseKind;
 
   Ease(EaseKind kind = Unset) : _kind(kind) {}
-  // Runs smoothly through the points.
-  explicit Ease(std::vector<CurvePoint> curve) : _curve(std::move(curve)) {}
+  explicit Ease(Curve curve) : _curve(std::move(curve)) {}
 
-  bool IsSet() const { return _kind != Unset || !_curve.empty(); }
+  bool IsSet() const { return _kind != Unset || !_curve.IsEmpty(); }
   // From the share of the time to the share of the way, which may leave [0, 1] in between. Unset eases out.
   float At(float share) const;
 
   // "InQuad", or the points of a curve: "0 1.2@.6 1@1".
-  std::string ToText() const { return _curve.empty() ? EnumName(_kind) : PrintCurvePoints(_curve); }
+  std::string ToText() const { return _curve.IsEmpty() ? EnumName(_kind) : _curve.ToText(); }
   static Ease FromText(const std::string& text);
 
   bool operator==(const Ease&) const = default;
 
  private:
   EaseKind _kind = Unset;
-  std::vector<CurvePoint> _curve;
+  Curve _curve;
 };
 
 }  // namespace Engine
