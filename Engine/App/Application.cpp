@@ -3,6 +3,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "Engine/Motion/Animator.h"
+
 namespace Engine {
 namespace {
 
@@ -38,6 +40,7 @@ void Application::RunFrame(double elapsed) {
   _scene.RunFrame();
   _routines.RunFrame();
   _tweens.RunFrame(_clock.FrameTime());
+  Animator::RunFrame(_clock.FrameTime());
   _routines.RunEndOfFrame();
   _scene.DestroyMarked();
 }
