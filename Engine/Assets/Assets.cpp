@@ -2,11 +2,10 @@
 
 #include <fmt/core.h>
 
-#include <boost/json.hpp>
-#include <fstream>
 #include <stdexcept>
 
 #include "Engine/Core/Log.h"
+#include "Engine/Records/Json.h"
 
 namespace Engine {
 namespace {
@@ -15,12 +14,6 @@ namespace {
 std::map<std::string, AssetKind, std::less<>>& AllKinds() {
   static std::map<std::string, AssetKind, std::less<>> kinds;
   return kinds;
-}
-
-std::string ReadFile(const std::filesystem::path& path) {
-  std::ifstream stream(path, std::ios::binary);
-  if (!stream) throw std::runtime_error(fmt::format("{} cannot be read", path.string()));
-  return {std::istreambuf_iterator<char>(stream), {}};
 }
 
 }  // namespace
@@ -62,16 +55,14 @@ void Assets::ReadCatalogue() {
 void Assets::ReadAliases() {
   const std::filesystem::path path = _contentFolder / "aliases.json";
   if (!std::filesystem::exists(path)) return;
-  const boost::json::object folders = boost::json::parse(ReadFile(path)).as_object();
+  std::map<std::string, std::map<std::string, std::string>> folders;
+  ReadJsonFile(path, folders);
   for (Catalogue& catalogue : _catalogues) {
-    const boost::json::value* const aliases = folders.if_contains(catalogue.Kind.Folder);
-    if (!aliases) continue;
-    for (const auto& [alias, key] : aliases->as_object()) {
-      const auto found = catalogue.Files.find(std::string(key.as_string()));
+    for (const auto& [alias, key] : folders[catalogue.Kind.Folder]) {
+      const auto found = catalogue.Files.find(key);
       if (found == catalogue.Files.end() || !catalogue.Files.emplace(alias, found->second).second) {
-        throw std::runtime_error(fmt::format("{}: {}/{} cannot stand for {}", path.string(),
-                                             catalogue.Kind.Folder, std::string_view(alias),
-                                             std::string_view(key.as_string())));
+        throw std::runtime_error(
+            fmt::format("{}: {}/{} cannot stand for {}", path.string(), catalogue.Kind.Folder, alias, key));
       }
     }
   }

@@ -24,7 +24,7 @@ enum class JsonForm {
 };
 
 // What a field is called in this form.
-std::string JsonName(const Field& field, JsonForm form);
+const std::string& JsonName(const Field& field, JsonForm form);
 // The member that names an object's type.
 std::string_view JsonTypeMember(JsonForm form);
 

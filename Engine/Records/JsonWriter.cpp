@@ -100,13 +100,11 @@ JsonValue OptionalToJson(const Type& type, const void* optional, JsonForm form) 
 
 }  // namespace
 
-std::string JsonName(const Field& field, JsonForm form) {
-  if (form == JsonForm::Document) return field.IsDocumentId ? "_id" : field.Name;
-  if (!field.JsonName.empty()) return field.JsonName;
-  if (form != JsonForm::Design) return field.Name;
-  std::string name = field.Name.substr(field.Name.starts_with('_') ? 1 : 0);
-  if (name[0] >= 'a' && name[0] <= 'z') name[0] += 'A' - 'a';
-  return name;
+const std::string& JsonName(const Field& field, JsonForm form) {
+  static const std::string documentId = "_id";
+  if (form == JsonForm::Document) return field.IsDocumentId ? documentId : field.Name;
+  if (form == JsonForm::Design) return field.DesignName;
+  return field.JsonName.empty() ? field.Name : field.JsonName;
 }
 
 std::string_view JsonTypeMember(JsonForm form) {

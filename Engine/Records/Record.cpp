@@ -15,6 +15,12 @@ auto* FindIn(Items& items, const Matches& matches) {
 
 }  // namespace
 
+std::string DesignNameOf(std::string_view fieldName) {
+  std::string name(fieldName.substr(fieldName.starts_with('_') ? 1 : 0));
+  if (name[0] >= 'a' && name[0] <= 'z') name[0] += 'A' - 'a';
+  return name;
+}
+
 const Family::Member* Family::Find(std::string_view name) const {
   return FindIn(_members, [&](const Member& member) { return member.Description->Name() == name; });
 }
@@ -25,12 +31,6 @@ const Family::Member* Family::Find(std::type_index type) const {
 
 const Field* Record::Find(std::string_view name) const {
   return FindIn(_fields, [&](const Field& field) { return field.Name == name; });
-}
-
-const Field* Record::FindByJsonName(std::string_view name) const {
-  return FindIn(_fields, [&](const Field& field) {
-    return (field.JsonName.empty() ? field.Name : field.JsonName) == name;
-  });
 }
 
 const Record::Operation* Record::FindOperation(std::string_view name) const {

@@ -7,12 +7,17 @@
 
 namespace Engine {
 
+// `_openingTime` is called "OpeningTime" in content files.
+std::string DesignNameOf(std::string_view fieldName);
+
 struct Field {
   std::string Name;
   const Type& (*GetType)();
   size_t Offset;
   // The name in JSON where it differs.
   std::string JsonName = {};
+  // The name in content files.
+  std::string DesignName = {};
   // The document's own id.
   bool IsDocumentId = false;
   // Never written.
@@ -65,7 +70,6 @@ class Record {
   // In order of declaration, those of the base first.
   const std::vector<Field>& Fields() const { return _fields; }
   const Field* Find(std::string_view name) const;
-  const Field* FindByJsonName(std::string_view name) const;
   // Null when there is none.
   const Operation* FindOperation(std::string_view name) const;
 
@@ -92,6 +96,7 @@ class RecordBuilder {
   RecordBuilder(std::string_view name, std::vector<Field> fields) {
     _record._name = name;
     _record._fields = std::move(fields);
+    for (Field& field : _record._fields) field.DesignName = DesignNameOf(field.Name);
     if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>) {
       _record._reset = [](void* object) { *static_cast<T*>(object) = T{}; };
     }
@@ -101,7 +106,7 @@ class RecordBuilder {
   RecordBuilder& Inherits();
   RecordBuilder& FullName(std::string_view name) { return _record._fullName = name, *this; }
   RecordBuilder& Json(std::string_view field, std::string_view name) {
-    return Get(field).JsonName = name, *this;
+    return Get(field).JsonName = Get(field).DesignName = name, *this;
   }
   RecordBuilder& DocumentId(std::string_view field) { return Get(field).IsDocumentId = true, *this; }
   RecordBuilder& Transient(std::string_view field) { return Get(field).IsTransient = true, *this; }

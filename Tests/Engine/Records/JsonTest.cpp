@@ -63,7 +63,7 @@ struct Everything {
 DESCRIBE(Circle, Name, Radius);
 DESCRIBE_WITH(Square, .FullName("Game.Shapes.Square"), Side);
 DESCRIBE_FAMILY(Shape, Circle, Square);
-DESCRIBE(Amount, Kind, Count);
+DESCRIBE_WITH(Amount, .FullName("Game.Amount"), Kind, Count);
 DESCRIBE_WITH(Everything, .DocumentId("Id").Json("Long", "long").Transient("Skipped"), Id, Flag, Int, Long,
               Float, Double, Text, MaybeText, Kind, Date, Span, Size, Place, Tint, Price, Reward, Tools,
               Weights, Names, Outline, _hidden, Skipped);
@@ -126,6 +126,59 @@ TEST_P(JsonForms, KeepEveryValue) {
 INSTANTIATE_TEST_SUITE_P(All, JsonForms,
                          testing::Values(JsonForm::Design, JsonForm::Compact, JsonForm::Typed,
                                          JsonForm::Document));
+
+TEST(StoredTexts, HaveTheirExactForm) {
+  const Amount amount{Ground::Rock, 7};
+  EXPECT_EQ(ToJsonText(amount, JsonForm::Compact), R"({"Kind":5,"Count":7})");
+  const std::map<Ground, std::shared_ptr<Amount>> amounts{{Ground::Sand, nullptr},
+                                                          {Ground::Rock, std::make_shared<Amount>(amount)}};
+  EXPECT_EQ(ToJsonText(amounts, JsonForm::Typed),
+            R"({"$type":"Map, MainAssembly","Sand":null,)"
+            R"("Rock":{"$type":"Game.Amount, MainAssembly","Kind":5,"Count":7}})");
+  EXPECT_EQ(ToJsonText(DateTime::FromDate(2025, 3, 7, 14, 5, 9) + TimeSpan{1234567}, JsonForm::Document),
+            R"({"$date":"2025-03-07T14:05:09.1234567Z"})");
+}
+
+TEST(StoredTexts, ForgiveWhatAnotherVersionWroteButNoForeignType) {
+  Everything all;
+  FromJsonText(R"({"Gone": 1, "Text": null, "Tools": null, "Kind": "Rock", "Outline": null, "Int": 3.0})",
+               all, JsonForm::Document);
+  EXPECT_EQ(all.Text, "");
+  EXPECT_TRUE(all.Tools.empty());
+  EXPECT_EQ(all.Kind, Ground::Rock);
+  EXPECT_EQ(all.Int, 3);
+
+  Amount amount;
+  EXPECT_THROW(FromJsonText(R"({"$type": "Game.Shapes.Square, MainAssembly"})", amount, JsonForm::Typed),
+               JsonError);
+}
+
+TEST(StoredTexts, RefuseNumbersThatJsonLacks) {
+  Everything all;
+  all.Size.y = INFINITY;
+  EXPECT_THAT([&] { ToJson(all, JsonForm::Document); },
+              testing::ThrowsMessage<JsonError>(HasSubstr("Everything.Size: inf")));
+}
+
+TEST(Json, SaysWhereATextIsBroken) {
+  const std::pair<std::string, std::string> cases[] = {{"", "1: a value"},
+                                                       {"{\n\"a\" 1}", "2: a colon"},
+                                                       {"[1 2]", "1: a comma or ]"},
+                                                       {"[01]", "1: a comma"},
+                                                       {"[.5]", "1: a value"},
+                                                       {"\"a\nb\"", "closing quote"},
+                                                       {"\"\\x\"", "backslash"},
+                                                       {"\"\\u12g4\"", "digits"},
+                                                       {"1e999", "too large"},
+                                                       {"{} {}", "nothing more"},
+                                                       {"{a: 1}", "a name"},
+                                                       {"nul", "a value"},
+                                                       {std::string(1000, '['), "nested too deeply"}};
+  for (const auto& [text, error] : cases)
+    EXPECT_THAT([&] { ParseJson(text); }, testing::ThrowsMessage<JsonError>(HasSubstr(error))) << text;
+  EXPECT_EQ(PrintJson(ParseJson("\xEF\xBB\xBF[-0.5e+3, 99999999999999999999, \"\\ud83c\\udf32\\u00e4\"]")),
+            "[-500.0,1e+20,\"\xF0\x9F\x8C\xB2ä\"]");
+}
 
 std::string FaultsOf(std::string_view text) {
   const JsonValue json = ParseJson(text);

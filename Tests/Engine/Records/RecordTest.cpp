@@ -32,7 +32,7 @@ DESCRIBE(Shape, Name);
 DESCRIBE_WITH(Circle, .Inherits<Shape>().Callable<&Circle::Grow>("Grow").Callable<&Circle::Rename>("Rename"),
               Radius);
 DESCRIBE_FAMILY(Shape, Circle);
-DESCRIBE_WITH(Tile, .Json("Prices", "price"), Kind, Prices, Weights, Outline);
+DESCRIBE(Tile, Kind, Prices, Weights, Outline);
 
 TEST(Enums, KnowTheirNames) {
   EXPECT_EQ(EnumName(Ground::Sand), "Sand");
@@ -46,7 +46,7 @@ TEST(Enums, KnowTheirNames) {
 TEST(Records, ReachEveryFieldThroughTheTable) {
   Tile tile;
   const Record& record = Tile::Description();
-  const Field& prices = *record.FindByJsonName("price");
+  const Field& prices = *record.Find("Prices");
   const ListOperations& list = prices.ValueType().List;
   *static_cast<int*>(list.Append(prices.In(&tile))) = 7;
   EXPECT_EQ(tile.Prices, (std::vector<int>{1, 2, 7}));

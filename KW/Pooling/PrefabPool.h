@@ -1,0 +1,57 @@
+#pragma once
+
+#include <concepts>
+#include <deque>
+#include <unordered_map>
+
+#include "Engine/Scene/SceneObject.h"
+#include "KW/Pooling/MonoPoolableObject.h"
+
+namespace KW {
+
+// Copies of templates that are given back instead of destroyed. Each template has its own, and the one that
+// has been free the longest goes first.
+class PrefabPool {
+ public:
+  // The one that the whole game shares.
+  static PrefabPool& InstanceGlobal();
+
+  // Free copies live below the root. It must be active, or their OnCreated would not have run.
+  void Initialize(Engine::SceneObject& root) { _root = root; }
+  // Makes copies ahead.
+  void Install(const MonoPoolableObject& prefab, int count);
+
+  // Places the object below the parent, or below the scene's root. Its local place is that of its last use,
+  // or the template's.
+  template <std::derived_from<MonoPoolableObject> T>
+  T& Spawn(const T& prefab, Engine::SceneObject* parent = nullptr) {
+    return static_cast<T&>(SpawnObject(prefab, parent));
+  }
+  // Nothing happens for none, for what is destroyed, and for what this pool has not handed out.
+  void Despawn(const Engine::Ref<MonoPoolableObject>& instance);
+
+  // Destroy the free copies of one template, or of all.
+  void Clear(const MonoPoolableObject& prefab);
+  void ClearAll();
+
+ private:
+  struct Copies {
+    // Named like the template.
+    Engine::Ref<Engine::SceneObject> Holder;
+    std::deque<Engine::Ref<MonoPoolableObject>> Free;
+  };
+
+  MonoPoolableObject& SpawnObject(const MonoPoolableObject& prefab, Engine::SceneObject* parent);
+  Copies& CopiesOf(const MonoPoolableObject& prefab);
+  static MonoPoolableObject& MakeCopy(const MonoPoolableObject& prefab, Copies& copies);
+  static void TakeBack(MonoPoolableObject& instance, Copies& copies);
+  static void Clear(Copies& copies);
+
+  Engine::Ref<Engine::SceneObject> _root;
+  // By the id of the template's object.
+  std::unordered_map<int, Copies> _copies;
+  // Of each object that is in use, the template.
+  std::unordered_map<int, int> _templates;
+};
+
+}  // namespace KW
