@@ -1,22 +1,9 @@
 #include "Engine/Text/TextTags.h"
 
-#include <charconv>
-
 namespace Engine {
 namespace {
 
 constexpr std::string_view ColorTag = "color=";
-
-// "RRGGBB" or "RRGGBBAA", with or without "#".
-std::optional<Color> ReadColor(std::string_view text) {
-  if (text.starts_with('#')) text.remove_prefix(1);
-  uint32_t value = 0;
-  const std::from_chars_result result = std::from_chars(text.data(), text.data() + text.size(), value, 16);
-  if (result.ec != std::errc() || result.ptr != text.data() + text.size()) return std::nullopt;
-  if (text.size() == 6) return Color::Hex(value);
-  if (text.size() == 8) return Color::Hex(value >> 8, static_cast<float>(value & 0xFF) / 255.0f);
-  return std::nullopt;
-}
 
 class TagReader {
  public:
@@ -44,7 +31,7 @@ class TagReader {
     } else if (tag == "/color" && !_colors.empty()) {
       _colors.pop_back();
     } else if (const std::optional<Color> color =
-                   tag.starts_with(ColorTag) ? ReadColor(tag.substr(ColorTag.size())) : std::nullopt) {
+                   tag.starts_with(ColorTag) ? ParseColor(tag.substr(ColorTag.size())) : std::nullopt) {
       _colors.push_back(*color);
     } else {
       return false;

@@ -24,14 +24,21 @@ glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& wor
 
 }  // namespace
 
-void InterfaceDrawer::Add(const PaintedCanvas& canvas, const glm::mat4& worldToClip, glm::ivec2 targetSize) {
-  const Paper paper{FindCanvasToPixels(canvas, worldToClip, targetSize)};
-  for (const PaintedShape& shape : canvas.Shapes) {
-    std::optional<Bounds> clip;
-    if (shape.Clip) clip = paper.Cover(*shape.Clip);
-    const float alpha = shape.Alpha * canvas.Alpha;
-    Paint(shape, {paper.ToPixels * glm::mat3(shape.ToCanvas), alpha, shape.Greyness, clip});
+void InterfaceDrawer::Draw(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
+                           const RenderTarget& target, std::shared_ptr<const Palette> palette) {
+  _icons.Prepare(std::move(palette), target.Size());
+  for (const PaintedCanvas* const canvas : canvases) {
+    const Paper paper{FindCanvasToPixels(*canvas, worldToClip, target.Size())};
+    for (const PaintedShape& shape : canvas->Shapes) {
+      std::optional<Bounds> clip;
+      if (shape.Clip) clip = paper.Cover(*shape.Clip);
+      const float alpha = shape.Alpha * canvas->Alpha;
+      Paint(shape, {paper.ToPixels * glm::mat3(shape.ToCanvas), alpha, shape.Greyness, clip});
+    }
   }
+  // New icons were drawn elsewhere.
+  target.Use();
+  _queue.Draw(target.Size());
 }
 
 void InterfaceDrawer::Paint(const PaintedShape& shape, const Paper& paper) {
@@ -45,7 +52,14 @@ void InterfaceDrawer::Paint(const PaintedShape& shape, const Paper& paper) {
 }
 
 void InterfaceDrawer::Paint(const PaintedPicture& picture, const Paper& paper) {
-  if (picture.Texture && picture.Texture->Drawn) {
+  if (picture.Icon) {
+    // The icon keeps its shape, whatever that of its box.
+    const float side = std::min(picture.Box.Size().x, picture.Box.Size().y);
+    const Icon icon = _icons.Find(picture.Icon, side * paper.PixelsPerUnit());
+    const glm::vec2 reach(side * icon.Side / 2);
+    const Bounds box{picture.Box.Center() - reach, picture.Box.Center() + reach};
+    _pictures.Paint(icon.Part, box, picture.Tint, paper, _queue);
+  } else if (picture.Texture && picture.Texture->Drawn) {
     _pictures.Paint({picture.Texture->Drawn->ShareTexture()}, picture.Box, picture.Tint, paper, _queue);
   }
 }

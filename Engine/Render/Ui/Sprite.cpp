@@ -2,6 +2,7 @@
 
 #include "Engine/Assets/Assets.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Scene/Prefab.h"
 
 namespace Engine {
 
@@ -10,9 +11,10 @@ DESCRIBE(Sprite, Model, Angles);
 namespace {
 
 const bool isRegistered =
-    RegisterAssetKind<Sprite>("sprites", [](Assets&, const std::filesystem::path& file) {
+    RegisterAssetKind<Sprite>("sprites", [](Assets& assets, const std::filesystem::path& file) {
       const std::shared_ptr<Sprite> sprite = std::make_shared<Sprite>();
       ReadJsonFile(file, *sprite);
+      assets.Fill(sprite->Model, Prefab::AssetKind, sprite->Model.Key);
       return sprite;
     });
 

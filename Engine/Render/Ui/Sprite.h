@@ -1,11 +1,13 @@
 #pragma once
 
 #include <glm/vec3.hpp>
-#include <string>
 #include <string_view>
+
+#include "Engine/Assets/AssetRef.h"
 
 namespace Engine {
 
+class Prefab;
 class Record;
 
 // A picture for the interface: a model of the world, drawn once as an icon with an ink outline. A sprite is
@@ -14,9 +16,8 @@ struct Sprite {
   static constexpr std::string_view AssetKind = "Sprite";
   static const Engine::Record& Description();
 
-  // Key of the prefab.
-  std::string Model;
-  // Turns the model towards the viewer, in degrees.
+  AssetRef<Prefab> Model;
+  // Turns the model towards the viewer, in degrees. The viewer looks along z, from a little above.
   glm::vec3 Angles{0};
 };
 

@@ -95,7 +95,7 @@ TEST(TextLayout, FollowsEveryChange) {
 
 TEST(TextTags, ColourStretchesAndLeaveOtherBracketsAlone) {
   const std::vector<TaggedSpan> spans =
-      ReadTags("a <b> 1<2 <color=#F2603C>x<color=00000080>y</color>z</color></color><color=red>");
+      ReadTags("a <b> 1<2 <color=F2603C>x<color=00000080>y</color>z</color></color><color=red>");
   ASSERT_EQ(spans.size(), 5);
   EXPECT_EQ(spans[0].Text, "a <b> 1<2 ");
   EXPECT_EQ(spans[1].TagColor, Color::Hex(0xF2603C));

@@ -34,8 +34,7 @@ class InterfaceDrawerTest : public GraphicsTest {
     const RenderTarget target(size, {});
     target.Use();
     RenderTarget::Clear(Color::Hex(0xABCD5A));
-    _drawer.Add(canvas, worldToClip, size);
-    _drawer.Draw(size);
+    _drawer.Draw(std::array{&canvas}, worldToClip, target, nullptr);
     EXPECT_TRUE(CheckGraphics("drawing the interface"));
     return target.Read();
   }

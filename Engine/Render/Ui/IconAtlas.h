@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "Engine/Render/Ui/IconPainter.h"
+#include "Engine/Render/Ui/PictureBrush.h"
+
+namespace Engine {
+
+// A drawn icon. It is larger than the image that shows it, because its outline lies outside.
+struct Icon {
+  TexturePart Part;
+  // Its side in relation to that of the image.
+  float Side = 1;
+};
+
+// The icons seen so far, in two sizes: small ones for buttons and counters, large ones for cards.
+class IconAtlas {
+ public:
+  // Both decide about the looks of all icons; a change draws them anew.
+  void Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize);
+
+  // For an image so many pixels wide. Draws the icon when it is new, into a target of its own.
+  Icon Find(const std::shared_ptr<const Sprite>& sprite, float pixels);
+
+ private:
+  struct Cells {
+    // Of the model and of its outline, at a screen 1080 pixels wide.
+    float Size, Outline;
+    std::map<std::shared_ptr<const Sprite>, Icon> Icons;
+    // The one that has room left.
+    std::shared_ptr<Texture> Page = nullptr;
+    int UsedCount = 0;
+  };
+
+  Icon Draw(const Sprite& sprite, Cells& cells);
+
+  IconPainter _painter;
+  std::shared_ptr<const Palette> _palette;
+  float _scale = 0;
+  Cells _small{96, 4};
+  Cells _large{160, 5};
+};
+
+}  // namespace Engine

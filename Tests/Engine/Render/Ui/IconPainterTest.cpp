@@ -1,0 +1,26 @@
+#include "Engine/Render/Ui/IconPainter.h"
+
+#include "Engine/Assets/Assets.h"
+#include "Engine/Render/Palette.h"
+#include "Engine/Render/Ui/Sprite.h"
+#include "Tests/Engine/Render/GraphicsTest.h"
+
+namespace Engine {
+namespace {
+
+class IconPainterTest : public GraphicsTest {
+ protected:
+  Assets _assets{VARNHOLT_SOURCE_DIR "/Content"};
+};
+
+TEST_F(IconPainterTest, FitsTheModelAndItsOutlineIntoThePicture) {
+  const Picture icon =
+      IconPainter().Draw(*_assets.Get<Sprite>("Bag"), *_assets.Get<Palette>("Meadow"), 96, 6, 4);
+  ExpectPicture(icon, "icon");
+  for (int i = 0; i < 96; ++i) {
+    EXPECT_EQ(icon.At(i, 0)[3] + icon.At(i, 95)[3] + icon.At(0, i)[3] + icon.At(95, i)[3], 0) << "at " << i;
+  }
+}
+
+}  // namespace
+}  // namespace Engine
