@@ -1,5 +1,7 @@
 #include "Engine/Render/Ui/TextBrush.h"
 
+#include <limits>
+
 #include "Engine/Render/Ui/Paper.h"
 #include "Engine/Text/Font.h"
 #include "Engine/Text/TextLayout.h"
@@ -61,14 +63,40 @@ const VertexLayout Layout = {
      {5, 4, offsetof(Instance, Color), VertexField::Type::Share}},
 };
 
-// One coat of paint over all glyphs of a text.
+// One coat of paint over all glyphs of a text. Lengths are in units.
 struct Coat {
   Color Ink;
   bool ShowsTagColors = false;
-  // In units.
+  // How far the glyphs' edges move outwards.
   float Growth = 0;
   float Drop = 0;
 };
+
+std::vector<Coat> FindCoats(const PaintedText& text, float thickening) {
+  std::vector<Coat> coats;
+  const float outlined = thickening + text.OutlineWidth;
+  if (text.Shadow.a > 0) coats.push_back({text.Shadow, false, outlined, text.ShadowDrop});
+  if (text.OutlineWidth > 0 && text.Outline.a > 0) coats.push_back({text.Outline, false, outlined});
+  coats.push_back({text.Fill, true, thickening});
+  return coats;
+}
+
+Color FindInk(const Coat& coat, const PlacedGlyph& glyph) {
+  if (!coat.ShowsTagColors || !glyph.TagColor) return coat.Ink;
+  return glyph.TagColor->WithAlpha(glyph.TagColor->a * coat.Ink.a);
+}
+
+Bounds Enclose(const std::vector<Instance>& instances) {
+  Bounds bounds{glm::vec2(std::numeric_limits<float>::max()),
+                glm::vec2(std::numeric_limits<float>::lowest())};
+  for (const Instance& instance : instances) {
+    for (const glm::vec2& side :
+         {glm::vec2(0), instance.Across, instance.Up, instance.Across + instance.Up}) {
+      bounds = {glm::min(bounds.Min, instance.Corner + side), glm::max(bounds.Max, instance.Corner + side)};
+    }
+  }
+  return bounds;
+}
 
 }  // namespace
 
@@ -76,51 +104,36 @@ TextBrush::TextBrush() : _brush("text", VertexSource, FragmentSource, Layout) {}
 
 void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& queue) {
   const TextLayout& layout = *text.Layout;
-  const std::vector<PlacedGlyph>& glyphs = layout.Glyphs();
-  if (glyphs.empty()) return;
-
+  if (layout.Glyphs().empty()) return;
   const float size = layout.DrawnSize();
-  const float thickening = layout.GetFont()->Thickening() * size;
-  std::vector<Coat> coats;
-  if (text.Shadow.a > 0)
-    coats.push_back({text.Shadow, false, thickening + text.OutlineWidth, text.ShadowDrop});
-  if (text.OutlineWidth > 0) coats.push_back({text.Outline, false, thickening + text.OutlineWidth});
-  coats.push_back({text.Fill, true, thickening});
-
   const float unitsPerTexel = size / GlyphField::TexelsPerEm;
   const float pixelsPerUnit = paper.PixelsPerUnit();
+  const float pixel = 1 / pixelsPerUnit;
   const float reach = GlyphField::Reach * size;
-  Bounds covered{glm::vec2(std::numeric_limits<float>::max()),
-                 glm::vec2(std::numeric_limits<float>::lowest())};
+
   std::vector<Instance> instances;
-  instances.reserve(glyphs.size() * coats.size());
-  for (const Coat& coat : coats) {
-    // What lies further out than this stays empty, and need not be drawn.
-    const float needed = coat.Growth + 1 / pixelsPerUnit;
-    const int spare = std::max(static_cast<int>((reach - needed) / unitsPerTexel), 0);
-    for (const PlacedGlyph& glyph : glyphs) {
+  for (const Coat& coat : FindCoats(text, layout.GetFont()->Thickening() * size)) {
+    // Nothing can be wider than the fields, and what lies further out than the edge need not be drawn.
+    const float growth = std::min(coat.Growth, reach - pixel);
+    const int spare = std::max(static_cast<int>((reach - pixel - growth) / unitsPerTexel), 0);
+    for (const PlacedGlyph& glyph : layout.Glyphs()) {
       const GlyphAtlas::Cell& cell = _atlas.Find(layout.GetFont(), glyph.Glyph);
       if (cell.Size.x == 0) continue;
-      const glm::vec2 upperLeft = text.Corner + glyph.Position - glm::vec2(0, coat.Drop) +
-                                  glm::vec2(cell.Bearing.x + spare, cell.Bearing.y - spare) * unitsPerTexel;
-      const glm::vec2 extent = glm::vec2(cell.Size - 2 * spare) * unitsPerTexel;
-      const Bounds box{upperLeft - glm::vec2(0, extent.y), upperLeft + glm::vec2(extent.x, 0)};
-      const Color ink = coat.ShowsTagColors && glyph.TagColor
-                            ? glyph.TagColor->WithAlpha(glyph.TagColor->a * coat.Ink.a)
-                            : coat.Ink;
-      const glm::vec2 cellFrom(cell.Corner + spare), cellTo(cell.Corner + cell.Size - spare);
-      instances.push_back({paper.Point(box.Min),
-                           paper.ToPixels[0] * extent.x,
-                           paper.ToPixels[1] * extent.y,
-                           {cellFrom.x, cellTo.y, cellTo.x, cellFrom.y},
+      const glm::vec2 origin = text.Corner + glyph.Position - glm::vec2(0, coat.Drop);
+      const glm::ivec2 extent = cell.Size - 2 * spare;
+      const glm::vec2 lowerLeft(cell.Bearing.x + spare, cell.Bearing.y - spare - extent.y);
+      const glm::ivec2 from = cell.Corner + spare, to = from + extent;
+      instances.push_back({paper.Point(origin + lowerLeft * unitsPerTexel),
+                           paper.ToPixels[0] * (static_cast<float>(extent.x) * unitsPerTexel),
+                           paper.ToPixels[1] * (static_cast<float>(extent.y) * unitsPerTexel),
+                           {from.x, to.y, to.x, from.y},
                            reach * pixelsPerUnit,
-                           coat.Growth * pixelsPerUnit,
-                           paper.Pack(ink)});
-      const Bounds drawn = paper.Cover(box);
-      covered = {glm::min(covered.Min, drawn.Min), glm::max(covered.Max, drawn.Max)};
+                           growth * pixelsPerUnit,
+                           paper.Pack(FindInk(coat, glyph))});
     }
   }
-  queue.Add<Instance>(_brush, _atlas.GetTexture(), paper.Clip, covered, instances);
+  if (instances.empty()) return;
+  queue.Add<Instance>(_brush, _atlas.GetTexture(), paper.Clip, Enclose(instances), instances);
 }
 
 }  // namespace Engine
