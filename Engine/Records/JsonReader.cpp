@@ -257,13 +257,18 @@ void JsonReader::ReadList(const JsonValue& json, const Type& type, void* list) {
   for (size_t i = 0; i < elements.size(); ++i) Read(elements[i], type.Element(), type.List.At(list, i));
 }
 
+// Of two values with one key the later counts, all of it.
 void JsonReader::ReadMap(const JsonValue& json, const Type& type, void* map) {
   Expect<JsonValue::Object>(json, "an object in braces");
   type.Map.Clear(map);
   for (const auto& [name, value] : json.Members()) {
     if (_form == JsonForm::Typed && name == JsonTypeMember(_form)) continue;
     try {
-      Read(value, type.Element(), InsertKey(name, type, map));
+      const size_t count = type.Map.Count(map);
+      void* const place = InsertKey(name, type, map);
+      const bool isSecond = type.Map.Count(map) == count;
+      if (isSecond && type.Element().Kind == TypeKind::Record) type.Element().Description().Reset(place);
+      Read(value, type.Element(), place);
     } catch (const std::exception& error) {
       AddFault(value, error.what());
     }

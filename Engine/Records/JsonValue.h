@@ -17,9 +17,13 @@ namespace Engine {
 // In the order of the types that JsonValue can hold.
 enum class JsonKind { Null, Bool, Integer, Double, Text, Date, ObjectId, List, Object };
 
+// Dates and object ids, which JSON lacks, are written {"$date": "2025-03-07T14:05:09Z"} and
+// {"$oid": "65e9..."}.
+inline constexpr std::string_view JsonDateMark = "$date";
+inline constexpr std::string_view JsonIdMark = "$oid";
+
 // A piece of JSON as a tree, for those who need more than described records: prefabs, migrations, dumps.
-// Members keep their order. Dates and object ids, which JSON lacks, are written {"$date":
-// "2025-03-07T14:05:09Z"} and {"$oid": "65e9..."}.
+// Members keep their order.
 class JsonValue {
  public:
   using List = std::vector<JsonValue>;

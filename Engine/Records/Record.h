@@ -181,16 +181,15 @@ Family MakeFamily() {
 #define ENGINE_FIELD(T, field) \
   ::Engine::Field{#field, &::Engine::TypeOf<decltype(T::field)>, offsetof(T, field)},
 
-#define DESCRIBE_WITH(T, attributes, ...)                                                                 \
-  _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"")                 \
-      const ::Engine::Record&                                                                             \
-      T::Description() {                                                                                  \
-    using Self = T;                                                                                       \
-    static const ::Engine::Record record =                                                                \
-        ::Engine::RecordBuilder<Self>(#T, {ENGINE_FOR_EACH(ENGINE_FIELD, Self, __VA_ARGS__)}) attributes; \
-    return record;                                                                                        \
-  }                                                                                                       \
-  _Pragma("GCC diagnostic pop") static_assert(true)
+#define DESCRIBE_WITH(T, attributes, ...)                                                                   \
+  const ::Engine::Record& T::Description() {                                                                \
+    _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"") using Self = T; \
+    static const ::Engine::Record record =                                                                  \
+        ::Engine::RecordBuilder<Self>(#T, {ENGINE_FOR_EACH(ENGINE_FIELD, Self, __VA_ARGS__)}) attributes;   \
+    return record;                                                                                          \
+    _Pragma("GCC diagnostic pop")                                                                           \
+  }                                                                                                         \
+  static_assert(true)
 
 #define DESCRIBE(T, ...) DESCRIBE_WITH(T, , __VA_ARGS__)
 

@@ -169,13 +169,15 @@ TEST(Json, SaysWhereATextIsBroken) {
                                                        {"\"a\nb\"", "closing quote"},
                                                        {"\"\\x\"", "backslash"},
                                                        {"\"\\u12g4\"", "digits"},
-                                                       {"1e999", "too large"},
+                                                       {"\"\\ud83c\\u0041\"", "half"},
+                                                       {"1e999", "that large"},
                                                        {"{} {}", "nothing more"},
                                                        {"{a: 1}", "a name"},
                                                        {"nul", "a value"},
                                                        {std::string(1000, '['), "nested too deeply"}};
   for (const auto& [text, error] : cases)
-    EXPECT_THAT([&] { ParseJson(text); }, testing::ThrowsMessage<JsonError>(HasSubstr(error))) << text;
+    EXPECT_THAT([&text = text] { ParseJson(text); }, testing::ThrowsMessage<JsonError>(HasSubstr(error)))
+        << text;
   EXPECT_EQ(PrintJson(ParseJson("\xEF\xBB\xBF[-0.5e+3, 99999999999999999999, \"\\ud83c\\udf32\\u00e4\"]")),
             "[-500.0,1e+20,\"\xF0\x9F\x8C\xB2ä\"]");
 }
@@ -191,6 +193,29 @@ std::string FaultsOf(std::string_view text) {
     return error.what();
   }
   return "";
+}
+
+// A pair as stored documents write it.
+template <class T>
+struct Entry {
+  static const Record& Description();
+  int k = 0;
+  T v{};
+};
+template <class T>
+DESCRIBE(Entry<T>, k, v);
+
+TEST(StoredTexts, KnowTemplates) {
+  EXPECT_EQ(ToJsonText(Entry<std::vector<int>>{3, {1}}, JsonForm::Document), R"({"k":3,"v":[1]})");
+}
+
+TEST(DesignData, TakeTheLaterOfTwoEqualKeys) {
+  OrderedMap<std::string, Amount> amounts;
+  const JsonValue json = ParseJson(R"({"a": {"Count": 5}, "b": {}, "a": {"Kind": "Sand"}})");
+  JsonReader("amounts.json", json).Read(json, amounts);
+  EXPECT_EQ(amounts.size(), 2u);
+  EXPECT_EQ(amounts["a"].Kind, Ground::Sand);
+  EXPECT_EQ(amounts["a"].Count, 1);
 }
 
 TEST(DesignData, TellEveryMistakeWithItsPlace) {

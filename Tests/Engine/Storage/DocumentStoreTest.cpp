@@ -128,6 +128,17 @@ TEST_F(DocumentStores, LoseNoSaveToAFullDisk) {
   EXPECT_EQ(HexIds(), (std::vector{1, 2}));
 }
 
+TEST_F(DocumentStores, KeepTheOldBackupWhenTheNewOneFindsNoRoom) {
+  std::ofstream(Backup) << "the old backup";
+  Store.Open(File);
+  Save(1);
+  Store.Close();
+  const FullDisk disk(5000);
+  EXPECT_THROW(CopyDocumentFile(File, Backup), std::system_error);
+  EXPECT_EQ(ReadFile(Backup), "the old backup");
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folder.Path()), {}), 2);
+}
+
 // Runs `work` in a process of its own, which is killed as soon as it has reported `reports` times.
 void RunAndKill(int reports, const std::function<void(const std::function<void()>& report)>& work) {
   int pipe[2];
