@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "Engine/Motion/Animator.h"
+#include "Engine/Motion/ParticleEmitter.h"
+#include "Engine/Motion/Trail.h"
 
 namespace Engine {
 namespace {
@@ -41,6 +43,8 @@ void Application::RunFrame(double elapsed) {
   _routines.RunFrame();
   _tweens.RunFrame(_clock.FrameTime());
   Animator::RunFrame(_clock.FrameTime());
+  ParticleEmitter::RunFrame(_clock.FrameTime());
+  Trail::RunFrame(_clock.FrameTime());
   _routines.RunEndOfFrame();
   _scene.DestroyMarked();
 }

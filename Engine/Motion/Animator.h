@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+class Record;
+
 // Plays the clips of a model on the nodes below its object, and tells the components beside it what happens
 // in them.
 //
