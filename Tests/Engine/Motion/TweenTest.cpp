@@ -17,10 +17,11 @@ class TweenTest : public testing::Test {
     float Value = 0;
   };
 
-  Tween Turn(float to, double seconds) {
-    return Animate(
-               _dial, &Dial::Value, [](Dial& dial, float value) { dial.Value = value; }, to, seconds)
-        .Ease(Ease::Linear);
+  ValueTween<float> Turn(float to, double seconds) {
+    const ValueTween<float> tween = Animate(
+        _dial, &Dial::Value, [](Dial& dial, float value) { dial.Value = value; }, to, seconds);
+    tween.Ease(Ease::Linear);
+    return tween;
   }
   std::function<void()> Say(const char* what) {
     return [this, what] { _said += what; };
@@ -99,14 +100,7 @@ TEST_F(TweenTest, LoopsAndDelays) {
        [&] { return in(Turn(4, 0.4)).Ease(Ease::InQuad); },
        {.25, 1, 2.25, 4}},
       {"a delay below zero", [&] { return Turn(1, 0.1).Delay(-5); }, {1}},
-      {"a start value counts at once",
-       [&] {
-         return Animate(
-                    _dial, &Dial::Value, [](Dial& dial, float value) { dial.Value = value; }, 1, 0.1)
-             .From(7)
-             .Delay(0.1);
-       },
-       {7, 1}},
+      {"a start value counts at once", [&] { return Turn(1, 0.1).From(7).Delay(0.1); }, {7, 1}},
   };
   for (const Case& test : cases) {
     _dial.Value = 0;
@@ -128,6 +122,54 @@ TEST_F(TweenTest, AnEndlessLoopOfNoLengthDoesNotHangTheFrame) {
   EXPECT_TRUE(loop.IsAlive());
   loop.CompleteAndKill();
   EXPECT_EQ(Run(1), "k ");
+}
+
+// A blank is a frame of 0.1 s.
+TEST_F(TweenTest, TimingsThatTheGameRestsOn) {
+  struct Case {
+    const char* Name;
+    std::function<Tween()> Build;
+    const char* Expected;
+  };
+  const auto block = [&](double delay, const char* name) {
+    return Sequence().Wait(delay).Append(Say(name)).Insert(delay, Turn(1, 0.2)).OnCompleted(Say("|"));
+  };
+  const Case cases[] = {
+      {"blocks that rise one after the other, behind a delay",
+       [&] {
+         const Tween blocks = Sequence().Insert(0, block(0, "a")).Insert(0, block(0.1, "b"));
+         return Sequence().Delay(0.2).Append(blocks.Insert(0, block(0.2, "c"))).OnCompleted(Say("end"));
+       },
+       " a b |c | |end   "},
+      {"two that end together",
+       [&] {
+         return Sequence()
+             .Append(Turn(1, 0.5))
+             .Insert(0.5 - 0.2, Turn(1, 0.2).OnCompleted(Say("a")))
+             .Insert(0.5 - 0.4, Turn(1, 0.4).OnCompleted(Say("b")));
+       },
+       "    ba    "},
+      {"a sound that is played again and again",
+       [&] { return Sequence().Wait(0.3).Insert(0, Say("play")).Loops(-1); }, "play  play   play   "},
+      {"an effect that returns after its time",
+       [&] { return Sequence().Delay(0.3).OnCompleted(Say("return")); }, "  return      "},
+      {"a fade whose end begins the next one",
+       [&] {
+         return Turn(1, 0.2).OnCompleted([&] {
+           _said += "dark";
+           Turn(0, 0.2).From(1).OnCompleted(Say("bright"));
+         });
+       },
+       " dark  bright     "},
+      {"the later callback takes the earlier one's place",
+       [&] { return Turn(1, 0.1).OnCompleted(Say("old")).OnCompleted(Say("new")); }, "new        "},
+  };
+  for (const Case& test : cases) {
+    const Tween tween = test.Build();
+    EXPECT_EQ(Run(8), test.Expected) << test.Name;
+    tween.Kill();
+    _said = "";
+  }
 }
 
 TEST_F(TweenTest, KeptOnesPlayThereAndBackFromWhereTheyStand) {
