@@ -62,17 +62,12 @@ std::optional<E> EnumValue(std::string_view name) {
 //   DESCRIBED_ENUM(HexHidingType, Water = 0, Bridge, Spoilage = 5);
 //
 // Inside a class, write DESCRIBED_INNER_ENUM.
-#define DESCRIBED_ENUM(Type, ...)                                \
-  enum class Type : int32_t { __VA_ARGS__ };                     \
-  inline const ::Engine::EnumNames& DescribeEnum(Type) {         \
-    static const ::Engine::EnumNames names(#Type, #__VA_ARGS__); \
-    return names;                                                \
-  }                                                              \
-  static_assert(true)
+#define DESCRIBED_ENUM(Type, ...) ENGINE_ENUM(inline, Type, __VA_ARGS__)
+#define DESCRIBED_INNER_ENUM(Type, ...) ENGINE_ENUM(friend, Type, __VA_ARGS__)
 
-#define DESCRIBED_INNER_ENUM(Type, ...)                          \
+#define ENGINE_ENUM(specifier, Type, ...)                        \
   enum class Type : int32_t { __VA_ARGS__ };                     \
-  friend const ::Engine::EnumNames& DescribeEnum(Type) {         \
+  specifier const ::Engine::EnumNames& DescribeEnum(Type) {      \
     static const ::Engine::EnumNames names(#Type, #__VA_ARGS__); \
     return names;                                                \
   }                                                              \

@@ -92,13 +92,16 @@ void ReadJsonFile(const std::filesystem::path& file, T& value, NameResolver* nam
   reader.ThrowFaults();
 }
 
-// Reads a stored text. Throws JsonError when it cannot be read whole.
+// Reads a stored value. Throws JsonError when it cannot be read whole.
 template <class T>
-void FromJsonText(std::string_view text, T& value, JsonForm form) {
-  const JsonValue json = ParseJson(text);
+void FromJson(const JsonValue& json, T& value, JsonForm form) {
   JsonReader reader(TypeOf<T>().Name, json, form);
   reader.Read(json, value);
   reader.ThrowFaults();
+}
+template <class T>
+void FromJsonText(std::string_view text, T& value, JsonForm form) {
+  FromJson(ParseJson(text), value, form);
 }
 
 JsonValue ToJson(const Type& type, const void* value, JsonForm form);

@@ -41,12 +41,6 @@ const Field* FindField(const Record& record, std::string_view name, JsonForm for
   return nullptr;
 }
 
-// Also "Game.Save.Hero, MainAssembly" is a name of Game.Save.Hero.
-bool IsNameOf(std::string_view name, const Record& record) {
-  name = name.substr(0, name.find(','));
-  return name == record.Name() || name == record.FullName();
-}
-
 template <class T>
 T& As(void* value) {
   return *static_cast<T*>(value);
@@ -111,19 +105,21 @@ Vector ReadVector(const JsonValue& json) {
   return vector;
 }
 
+int64_t ReadNumberKey(const std::string& name) {
+  int64_t number = 0;
+  const char* const end = name.data() + name.size();
+  if (std::from_chars(name.data(), end, number).ptr != end)
+    throw JsonError("the name must be a whole number");
+  return number;
+}
+
 // Gives the place for the value.
 void* InsertKey(const std::string& name, const Type& type, void* map) {
   const Type& key = type.Key();
   if (key.Kind == TypeKind::String) return type.Map.Insert(map, &name);
-  int64_t number = 0;
-  if (key.Kind == TypeKind::Enum) {
-    number = ReadEnum(name, *key.Names);
-  } else if (std::from_chars(name.data(), name.data() + name.size(), number).ptr !=
-             name.data() + name.size()) {
-    throw JsonError("the name must be a whole number");
-  }
+  const int64_t number = key.Kind == TypeKind::Enum ? ReadEnum(name, *key.Names) : ReadNumberKey(name);
   if (key.Kind == TypeKind::Int64) return type.Map.Insert(map, &number);
-  const int32_t narrow = static_cast<int32_t>(number);
+  const int32_t narrow = ReadInteger<int32_t>(number);
   return type.Map.Insert(map, &narrow);
 }
 
@@ -231,8 +227,7 @@ void JsonReader::ReadFields(const JsonValue& json, const Record& record, void* o
 
 void JsonReader::CheckType(const JsonValue& json, const Record& record) {
   const std::string* const name = json.As<std::string>();
-  if (!name || !IsNameOf(*name, record))
-    AddFault(json, fmt::format("the type {} is expected", record.Name()));
+  if (!name || !record.IsCalled(*name)) AddFault(json, fmt::format("the type {} is expected", record.Name()));
 }
 
 void JsonReader::ReadOptional(const JsonValue& json, const Type& type, void* optional) {
@@ -242,11 +237,9 @@ void JsonReader::ReadOptional(const JsonValue& json, const Type& type, void* opt
   const JsonValue* const name = json.Find(JsonTypeMember(_form));
   const std::string* const typeName = name ? name->As<std::string>() : nullptr;
   if (!typeName) throw JsonError(fmt::format("an object with its {} is expected", JsonTypeMember(_form)));
-  for (const Family::Member& member : type.Members().Members()) {
-    if (!IsNameOf(*typeName, *member.Description)) continue;
-    return ReadFields(json, *member.Description, type.Optional.Create(optional, &member));
-  }
-  AddFault(*name, fmt::format("there is no type {} for this place", *typeName));
+  const Family::Member* const member = type.Members().Find(*typeName);
+  if (!member) return AddFault(*name, fmt::format("there is no type {} for this place", *typeName));
+  ReadFields(json, *member->Description, type.Optional.Create(optional, member));
 }
 
 // All elements are there before the first is read: their addresses stay.

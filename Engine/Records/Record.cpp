@@ -22,11 +22,16 @@ std::string DesignNameOf(std::string_view fieldName) {
 }
 
 const Family::Member* Family::Find(std::string_view name) const {
-  return FindIn(_members, [&](const Member& member) { return member.Description->Name() == name; });
+  return FindIn(_members, [&](const Member& member) { return member.Description->IsCalled(name); });
 }
 
 const Family::Member* Family::Find(std::type_index type) const {
   return FindIn(_members, [&](const Member& member) { return member.Class == type; });
+}
+
+bool Record::IsCalled(std::string_view name) const {
+  name = name.substr(0, name.find(','));
+  return name == Name() || name == FullName();
 }
 
 const Field* Record::Find(std::string_view name) const {

@@ -34,8 +34,8 @@ struct Field {
   const void* In(const void* object) const { return static_cast<const char*>(object) + Offset; }
 };
 
-// The one table of a struct's fields. Every codec walks it: JSON, documents, byte streams, reset, comparison,
-// debug print. A record is a plain struct with default values and one line more:
+// The one table of a struct's fields. Every codec walks it: content files, stored texts, documents, byte
+// streams, dumps. A record is a plain struct with default values and one line more:
 //
 //   struct HexConfig {
 //     static const Engine::Record& Description();
@@ -67,6 +67,8 @@ class Record {
   const std::string& Name() const { return _name; }
   // The dotted name that stored texts use for this type.
   const std::string& FullName() const { return _fullName.empty() ? _name : _fullName; }
+  // By its name or full name; an assembly may follow, as in "Game.Save.Hero, MainAssembly".
+  bool IsCalled(std::string_view name) const;
   // In order of declaration, those of the base first.
   const std::vector<Field>& Fields() const { return _fields; }
   const Field* Find(std::string_view name) const;

@@ -90,9 +90,9 @@ bool IsDocumentFileSound(const Path& file) {
 
 DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup) {
   if (!std::filesystem::exists(file)) return DocumentFileState::New;
-  // An empty file would pass as a new database.
-  const bool isEmptied = IsEmpty(file) && std::filesystem::exists(backup);
-  if (!isEmptied && IsSound(file, Sqlite::Access::Exclusive)) return DocumentFileState::Sound;
+  // SQLite takes an empty file for a new database. That is what it is, unless there is a backup already.
+  if (IsEmpty(file) && !std::filesystem::exists(backup)) return DocumentFileState::New;
+  if (!IsEmpty(file) && IsSound(file, Sqlite::Access::Exclusive)) return DocumentFileState::Sound;
 
   KeepAside(file);
   if (!IsDocumentFileSound(backup)) {

@@ -95,6 +95,7 @@ std::vector<std::string> Sqlite::Run(const std::string& text, const std::vector<
 
 void Sqlite::Transact(const std::function<void()>& work) {
   Run("SAVEPOINT scope");
+  const bool hasOuterFailed = std::exchange(_hasScopeFailed, false);
   ++_scopes;
   try {
     work();
@@ -102,12 +103,13 @@ void Sqlite::Transact(const std::function<void()>& work) {
       throw StoreError(fmt::format("{}: a change was refused, so all were undone", _file.string()));
     Run("RELEASE scope");
     --_scopes;
+    _hasScopeFailed = hasOuterFailed;
   } catch (...) {
     // After some errors SQLite has already undone everything, the scopes around this one included.
     --_scopes;
     const bool isAllUndone = sqlite3_get_autocommit(_database);
     if (!isAllUndone) sqlite3_exec(_database, "ROLLBACK TO scope; RELEASE scope", nullptr, nullptr, nullptr);
-    _hasScopeFailed = isAllUndone && _scopes > 0;
+    _hasScopeFailed = hasOuterFailed || (isAllUndone && _scopes > 0);
     throw;
   }
 }

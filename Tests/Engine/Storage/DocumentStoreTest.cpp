@@ -78,6 +78,12 @@ TEST_F(DocumentStores, UndoAScopeThatFails) {
     Save(2);
   });
   EXPECT_THROW(Store.Transact(fail), std::runtime_error);
+  const auto goOnAfterRefusal = [this] {
+    Save(8);
+    EXPECT_THROW(Store.Drop("no\"name"), StoreError);
+    Store.Transact([this] { Save(9); });
+  };
+  EXPECT_THROW(Store.Transact(goOnAfterRefusal), StoreError);
   EXPECT_EQ(HexIds(), (std::vector{1, 2}));
 }
 
