@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "Engine/App/Display.h"
 #include "Engine/Motion/Animator.h"
 #include "Engine/Motion/ParticleEmitter.h"
 #include "Engine/Motion/Trail.h"
@@ -36,29 +37,41 @@ Application& Application::Current() {
 void Application::RunFrame(double elapsed) {
   if (_hasQuit) return;
   if (_shallQuit) return Close();
+  if (_isPaused) return _clock.Pass(elapsed);
   _clock.BeginFrame(elapsed);
+  _touches.BeginFrame();
+  _keys.BeginFrame();
   _mainThread.RunBatch(_clock.SecondsSinceStart());
   _assets.RunFrame(_clock.FrameTime());
   _scene.RunFrame();
   _routines.RunFrame();
+  _worlds.Update();
   _tweens.RunFrame(_clock.FrameTime());
   Animator::RunFrame(_clock.FrameTime());
   ParticleEmitter::RunFrame(_clock.FrameTime());
   Trail::RunFrame(_clock.FrameTime());
+  if (_display) _display->Draw(*this);
   _routines.RunEndOfFrame();
   _scene.DestroyMarked();
 }
 
 void Application::SetFocused(bool isFocused) {
   if (std::exchange(_isFocused, isFocused) == isFocused) return;
+  if (!isFocused) LetGoOfInput();
   FocusChanged.Publish(isFocused);
   _scene.NotifyFocus(isFocused);
 }
 
 void Application::SetPaused(bool isPaused) {
   if (std::exchange(_isPaused, isPaused) == isPaused) return;
+  if (isPaused) LetGoOfInput();
   PauseChanged.Publish(isPaused);
   _scene.NotifyPause(isPaused);
+}
+
+void Application::LetGoOfInput() {
+  _touches.CancelAll();
+  _keys.ReleaseAll();
 }
 
 void Application::Close() {

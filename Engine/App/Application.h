@@ -4,17 +4,23 @@
 #include <string>
 
 #include "Engine/App/Links.h"
+#include "Engine/App/PlayedGame.h"
 #include "Engine/App/Screen.h"
+#include "Engine/App/WorldLoop.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/MainThread.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Signal.h"
+#include "Engine/Input/Keys.h"
+#include "Engine/Input/Touches.h"
 #include "Engine/Motion/Routines.h"
 #include "Engine/Motion/Tweens.h"
 #include "Engine/Scene/Scene.h"
 
 namespace Engine {
+
+class Display;
 
 // What the game may ask about the program and its device, and what it asks of them.
 struct ApplicationInfo {
@@ -23,6 +29,10 @@ struct ApplicationInfo {
   // The name, a "/", and details.
   std::string OperatingSystem = "Linux/unknown";
   bool Is64Bit = sizeof(void*) == 8;
+
+  bool IsOnline = true;
+  // Values that stand for those of a server; empty for none.
+  std::filesystem::path RemoteConfig;
 
   int TargetFrameRate = 60;
   bool ScreenNeverSleeps = false;
@@ -56,12 +66,18 @@ class Application {
   Random& GetRuleChance() { return _ruleChance; }
   Random& GetLookChance() { return _lookChance; }
   Screen& GetScreen() { return _screen; }
+  Touches& GetTouches() { return _touches; }
+  Keys& GetKeys() { return _keys; }
   Links& GetLinks() { return _links; }
   Assets& GetAssets() { return _assets; }
   Scene& GetScene() { return _scene; }
+  WorldLoop& GetWorlds() { return _worlds; }
+  PlayedGame& GetPlayedGame() { return _playedGame; }
 
-  // Moves the game on by `elapsed` seconds.
+  // Moves the game on by `elapsed` seconds. While the device has paused it, only the clocks run.
   void RunFrame(double elapsed);
+  // Draws each frame there, or nowhere.
+  void ShowOn(Display* display) { _display = display; }
 
   // What the device does to the program. The host says it between two frames, in whatever order the device
   // does; saying what is already so tells nobody.
@@ -81,6 +97,7 @@ class Application {
   Signal<> Closed{"Application closed"};
 
  private:
+  void LetGoOfInput();
   void Close();
   void ClearScene();
 
@@ -94,10 +111,15 @@ class Application {
   Random _ruleChance;
   Random _lookChance;
   Screen _screen;
+  Touches _touches;
+  Keys _keys;
   Links _links;
   Assets _assets;
   Scene _scene;
+  WorldLoop _worlds;
   Subscriptions _ofScene;
+  PlayedGame _playedGame;
+  Display* _display = nullptr;
   bool _isFocused = true;
   bool _isPaused = false;
   bool _shallQuit = false;

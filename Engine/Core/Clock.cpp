@@ -19,11 +19,15 @@ DateTime Clock::ToUtc(DateTime local) const {
 }
 
 void Clock::BeginFrame(double elapsed) {
-  _utc = _utc.AddSeconds(elapsed);
-  _sinceStart += elapsed;
+  Pass(elapsed);
   _frameTime = std::clamp(elapsed, 0.0, LongestFrame);
   _gameTime += _frameTime;
   ++_frameCount;
+}
+
+void Clock::Pass(double elapsed) {
+  _utc = _utc.AddSeconds(elapsed);
+  _sinceStart += elapsed;
 }
 
 }  // namespace Engine

@@ -27,6 +27,8 @@ class Clock {
 
   // Begins a frame that comes `elapsed` seconds after the last one.
   void BeginFrame(double elapsed);
+  // Time that goes by without a frame.
+  void Pass(double elapsed);
   // The device's own clock, which may also jump back.
   void SetUtc(DateTime utc) { _utc = utc; }
   void SetZoneOffset(TimeSpan offset) { _zoneOffset = offset; }

@@ -24,8 +24,7 @@ std::shared_ptr<Palette> Load(Assets& assets, const std::filesystem::path& file)
   std::map<std::string, Color> colors;
   ReadJsonFile(file, colors);
   std::shared_ptr<const Palette> common;
-  if (file.stem() != "Common")
-    common = std::static_pointer_cast<Palette>(assets.Get<Palette>("Common").Asset);
+  if (file.stem() != "Common") common = assets.Get<Palette>("Common").Share();
   return std::make_shared<Palette>(Palette::Colors(colors.begin(), colors.end()), std::move(common));
 }
 

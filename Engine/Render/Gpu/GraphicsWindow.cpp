@@ -8,6 +8,12 @@
 namespace Engine {
 namespace {
 
+// Without a display the library may settle for a driver that shows nothing.
+bool ShowsNothing() {
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  return !SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy" || driver == "evdev");
+}
+
 [[noreturn]] void Fail(std::string_view what) {
   const std::string reason = SDL_GetError();
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -19,6 +25,10 @@ namespace {
 GraphicsWindow::GraphicsWindow(const std::string& title, glm::ivec2 size, Place place) {
   if (place == Place::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display to open a window on");
+  if (place == Place::Desktop && ShowsNothing()) {
+    SDL_SetError("neither X11 nor Wayland answers");
+    Fail("There is no display to open a window on");
+  }
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -15,7 +15,7 @@ class Model : public ListedComponent<Model> {
  public:
   static const Record& Description();
 
-  std::shared_ptr<const Mesh> GetMesh() const { return std::static_pointer_cast<const Mesh>(_mesh.Asset); }
+  std::shared_ptr<const Mesh> GetMesh() const { return _mesh.Share(); }
   void SetMesh(std::shared_ptr<Mesh> mesh) { _mesh.Asset = std::move(mesh); }
 
   // One for each slot of the mesh. A slot without a material draws nothing; a model for which none were ever

@@ -65,7 +65,7 @@ TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
     const AssetRef<Font> font = LocalizedAsset{"Fonts", "font"}.Load<Font>(localization, _assets, i);
     ASSERT_TRUE(font) << code;
     TextLayout layout;
-    layout.SetFont(std::static_pointer_cast<const Font>(font.Asset));
+    layout.SetFont(font.Share());
     for (const auto& [table, texts] : first->Tables) {
       for (const auto& [key, text] : texts) {
         const std::string* const entry = localization.Find(table, key, i);

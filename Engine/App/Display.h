@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+
+#include "Engine/Render/Gpu/GraphicsWindow.h"
+#include "Engine/Render/Renderer.h"
+
+namespace Engine {
+
+class Application;
+
+// What the player sees. A game runs without one too, only nobody sees it.
+class Display {
+ public:
+  // Throws with a message for the user when there is nothing to show the game on.
+  Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Place place)
+      : _window(title, size, place) {}
+
+  const GraphicsWindow& Window() const { return _window; }
+
+  // Draws the frame; Present() shows it.
+  void Draw(Application& application);
+  void Present() { _window.Present(); }
+  void SaveFrame(const std::filesystem::path& pngFile) const { _renderer.SaveFrame(pngFile); }
+
+ private:
+  GraphicsWindow _window;
+  Renderer _renderer;
+};
+
+}  // namespace Engine

@@ -1,0 +1,118 @@
+#include "Main/DesktopHost.h"
+
+#include <SDL.h>
+
+#include <thread>
+
+#include "Engine/App/Application.h"
+
+namespace Varnholt {
+namespace {
+
+// A phone held upright, as large as it fits on the desktop.
+glm::ivec2 WindowSize() {
+  SDL_Rect free{0, 0, 720, 1280};
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    SDL_GetDisplayUsableBounds(0, &free);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+  const int height = std::min(free.h * 9 / 10, 1280);
+  return {height * 9 / 16, height};
+}
+
+constexpr int MouseFinger = 0;
+
+std::string NameOf(const SDL_KeyboardEvent& event) {
+  std::string name = SDL_GetKeyName(event.keysym.sym);
+  std::transform(name.begin(), name.end(), name.begin(),
+                 [](unsigned char letter) { return std::tolower(letter); });
+  return name;
+}
+
+}  // namespace
+
+DesktopHost::DesktopHost(Engine::Application& application)
+    : _application(application),
+      _display("Varnholt", WindowSize(), Engine::GraphicsWindow::Place::Desktop),
+      _frameStart(SteadyClock::now()) {
+  SDL_GL_SetSwapInterval(1);
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  _application.ShowOn(&_display);
+  _application.GetLinks().SetOpener([](const std::string& link) { SDL_OpenURL(link.c_str()); });
+  FollowScreen();
+}
+
+DesktopHost::~DesktopHost() {
+  _application.ShowOn(nullptr);
+}
+
+double DesktopHost::BeginFrame() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) Handle(event);
+  const SteadyClock::time_point now = SteadyClock::now();
+  return std::chrono::duration<double>(now - std::exchange(_frameStart, now)).count();
+}
+
+void DesktopHost::Handle(const SDL_Event& event) {
+  Engine::Touches& touches = _application.GetTouches();
+  const auto mouse = [&] { return ToScreen(event.button.x, event.button.y); };
+  const auto finger = [&] { return static_cast<int>(event.tfinger.fingerId & 0xFFFF) + 1; };
+  const auto fingerPlace = [&] {
+    return glm::vec2(event.tfinger.x, 1 - event.tfinger.y) * _application.GetScreen().Size;
+  };
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) touches.Press(MouseFinger, mouse());
+      break;
+    case SDL_MOUSEMOTION: touches.Move(MouseFinger, ToScreen(event.motion.x, event.motion.y)); break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) touches.Release(MouseFinger, mouse());
+      break;
+    case SDL_FINGERDOWN: touches.Press(finger(), fingerPlace()); break;
+    case SDL_FINGERMOTION: touches.Move(finger(), fingerPlace()); break;
+    case SDL_FINGERUP: touches.Release(finger(), fingerPlace()); break;
+    case SDL_KEYDOWN: _application.GetKeys().Press(NameOf(event.key)); break;
+    case SDL_KEYUP: _application.GetKeys().Release(NameOf(event.key)); break;
+    case SDL_QUIT: _application.Quit(); break;
+    case SDL_APP_WILLENTERBACKGROUND: _application.SetPaused(true); break;
+    case SDL_APP_DIDENTERFOREGROUND: _application.SetPaused(false); break;
+    case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
+  }
+}
+
+void DesktopHost::HandleWindow(int event) {
+  switch (event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED: _application.SetFocused(true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: _application.SetFocused(false); break;
+    case SDL_WINDOWEVENT_MINIMIZED: _application.SetPaused(true); break;
+    case SDL_WINDOWEVENT_RESTORED: _application.SetPaused(false); break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: FollowScreen(); break;
+  }
+}
+
+glm::vec2 DesktopHost::ToScreen(float x, float y) const {
+  glm::ivec2 points;
+  SDL_GetWindowSize(_display.Window().Handle(), &points.x, &points.y);
+  return glm::vec2(x, points.y - y) * _application.GetScreen().Size / glm::vec2(points);
+}
+
+void DesktopHost::FollowScreen() {
+  _application.GetScreen().Resize(_display.Window().PixelSize());
+}
+
+void DesktopHost::EndFrame() {
+  const bool isDrawn = !_application.IsPaused() && !_application.HasQuit();
+  if (isDrawn && !_file.empty()) _display.SaveFrame(std::exchange(_file, {}));
+  if (isDrawn) _display.Present();
+  if (_application.Info().ScreenNeverSleeps) {
+    SDL_DisableScreenSaver();
+  } else {
+    SDL_EnableScreenSaver();
+  }
+  // Where the display does not set the pace, or nothing is drawn.
+  const std::chrono::duration<double> frame(1.0 / _application.Info().TargetFrameRate);
+  std::this_thread::sleep_until(_frameStart +
+                                std::chrono::duration_cast<SteadyClock::duration>(frame * 0.95));
+}
+
+}  // namespace Varnholt

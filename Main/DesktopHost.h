@@ -1,0 +1,37 @@
+#pragma once
+
+#include <chrono>
+
+#include "Engine/App/Display.h"
+#include "Main/Host.h"
+
+union SDL_Event;
+
+namespace Varnholt {
+
+// Runs the game in a window. The mouse is one finger; real fingers work as well.
+class DesktopHost final : public Host {
+ public:
+  explicit DesktopHost(Engine::Application& application);
+  ~DesktopHost() override;
+
+  double BeginFrame() override;
+  void SaveNextFrame(const std::filesystem::path& pngFile) override { _file = pngFile; }
+  void EndFrame() override;
+
+ private:
+  using SteadyClock = std::chrono::steady_clock;
+
+  void Handle(const SDL_Event& event);
+  void HandleWindow(int event);
+  // From the window's points, which lie below its top left corner, to the screen's pixels.
+  glm::vec2 ToScreen(float x, float y) const;
+  void FollowScreen();
+
+  Engine::Application& _application;
+  Engine::Display _display;
+  std::filesystem::path _file;
+  SteadyClock::time_point _frameStart;
+};
+
+}  // namespace Varnholt

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt {
+
+// Sets the game's clock to the device's time of day and keeps it there: the player may change the time or the
+// zone while the game runs. Whatever the game's clock is moved by on purpose stays.
+class DeviceClock {
+ public:
+  explicit DeviceClock(Engine::Clock& clock);
+
+  // `elapsed` is the time that really went by, and that the clock will be moved by.
+  void Follow(double elapsed);
+
+ private:
+  Engine::Clock& _clock;
+  Engine::DateTime _last;
+};
+
+}  // namespace Varnholt

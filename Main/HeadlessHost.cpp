@@ -1,0 +1,28 @@
+#include "Main/HeadlessHost.h"
+
+#include "Engine/App/Application.h"
+
+namespace Varnholt {
+
+HeadlessHost::HeadlessHost(Engine::Application& application, bool hasDisplay) : _application(application) {
+  if (!hasDisplay) return;
+  const glm::ivec2 size(application.GetScreen().Size);
+  _display = std::make_unique<Engine::Display>("Varnholt", size, Engine::GraphicsWindow::Place::Offscreen);
+}
+
+HeadlessHost::~HeadlessHost() {
+  _application.ShowOn(nullptr);
+}
+
+void HeadlessHost::SaveNextFrame(const std::filesystem::path& pngFile) {
+  _file = pngFile;
+  _application.ShowOn(_display.get());
+}
+
+void HeadlessHost::EndFrame() {
+  if (_file.empty()) return;
+  _application.ShowOn(nullptr);
+  _display->SaveFrame(std::exchange(_file, {}));
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <filesystem>
+
+namespace Engine {
+class Application;
+}
+
+namespace Varnholt {
+
+// The device that the game runs on: gives it time, events and a screen.
+class Host {
+ public:
+  virtual ~Host() = default;
+
+  // Passes on what has happened to the device. Gives the seconds since the last frame.
+  virtual double BeginFrame() = 0;
+  // The next frame is drawn, and saved when it is done.
+  virtual void SaveNextFrame(const std::filesystem::path& pngFile) = 0;
+  virtual void EndFrame() = 0;
+};
+
+}  // namespace Varnholt

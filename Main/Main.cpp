@@ -1,0 +1,72 @@
+#include <fmt/core.h>
+
+#include <memory>
+
+#include "Engine/App/Application.h"
+#include "Engine/Core/Log.h"
+#include "Main/DesktopHost.h"
+#include "Main/DeviceClock.h"
+#include "Main/HeadlessHost.h"
+#include "Main/Options.h"
+#include "Main/PlayScript.h"
+
+namespace Varnholt {
+namespace {
+
+void Apply(const Options& options, Engine::Application& application) {
+  application.Info().IsOnline = !options.IsOffline;
+  application.Info().RemoteConfig = options.RemoteConfig;
+  if (options.Start) {
+    application.GetClock().SetUtc(options.Start->Utc);
+    application.GetClock().SetZoneOffset(options.Start->ZoneOffset);
+  }
+  if (options.Seed) {
+    application.GetRuleChance() = Engine::Random(*options.Seed);
+    application.GetLookChance() = Engine::Random(*options.Seed + 1);
+  }
+}
+
+void Run(const Options& options) {
+  Engine::Application application({options.ContentFolder, options.DataFolder});
+  Apply(options, application);
+
+  std::unique_ptr<PlayScript> script;
+  if (!options.Script.empty()) script = std::make_unique<PlayScript>(options.Script, application);
+  std::unique_ptr<Host> host;
+  if (options.IsHeadless) {
+    host = std::make_unique<HeadlessHost>(application, script->WantsPictures());
+  } else {
+    host = std::make_unique<DesktopHost>(application);
+  }
+  // A headless game has a time of its own.
+  std::unique_ptr<DeviceClock> deviceClock;
+  if (!options.IsHeadless && !options.Start)
+    deviceClock = std::make_unique<DeviceClock>(application.GetClock());
+
+  while (!application.HasQuit()) {
+    const double elapsed = host->BeginFrame();
+    if (deviceClock) deviceClock->Follow(elapsed);
+    if (script) script->BeginFrame(*host);
+    if (options.IsHeadless && script->IsOver()) application.Quit();
+    application.RunFrame(elapsed);
+    host->EndFrame();
+  }
+}
+
+}  // namespace
+}  // namespace Varnholt
+
+int main(int count, char** arguments) {
+  try {
+    const Varnholt::Options options = Varnholt::ParseOptions({arguments + 1, arguments + count});
+    if (options.WantsHelp) {
+      fmt::print("{}", Varnholt::OptionsHelp());
+    } else {
+      Varnholt::Run(options);
+    }
+    return 0;
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "error: {}\n", error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,102 @@
+#include "Main/Options.h"
+
+#include <fmt/core.h>
+
+#include <charconv>
+#include <cstdlib>
+#include <functional>
+#include <stdexcept>
+
+namespace Varnholt {
+namespace {
+
+struct Option {
+  std::string Name;
+  // What follows the name; empty for a switch.
+  std::string Value;
+  std::string Help;
+  std::function<void(Options&, const std::string&)> Apply;
+};
+
+uint64_t ParseSeed(const std::string& text) {
+  uint64_t seed = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seed);
+  if (error != std::errc{} || *end) throw std::runtime_error(fmt::format("\"{}\" is no whole number", text));
+  return seed;
+}
+
+const std::vector<Option>& AllOptions() {
+  static const std::vector<Option> options = {
+      {"--data-dir", "FOLDER", "where saves and settings are kept",
+       [](Options& options, const std::string& value) { options.DataFolder = value; }},
+      {"--content", "FOLDER", "the game's data",
+       [](Options& options, const std::string& value) { options.ContentFolder = value; }},
+      {"--scene", "PREFAB", "show this prefab instead of the game",
+       [](Options& options, const std::string& value) { options.Scene = value; }},
+      {"--play", "FILE", "play by a script; see docs/adding-things.md",
+       [](Options& options, const std::string& value) { options.Script = value; }},
+      {"--headless", "", "without a window, as fast as the machine can; needs --play",
+       [](Options& options, const std::string&) { options.IsHeadless = true; }},
+      {"--time", "TIME", "start the clock at a time such as 2025-03-07T14:00+01:00",
+       [](Options& options, const std::string& value) { options.Start = ParseTime(value); }},
+      {"--seed", "NUMBER", "the same chances in every run",
+       [](Options& options, const std::string& value) { options.Seed = ParseSeed(value); }},
+      {"--offline", "", "as if there were no network",
+       [](Options& options, const std::string&) { options.IsOffline = true; }},
+      {"--remote-config", "FILE", "values that a server would send",
+       [](Options& options, const std::string& value) { options.RemoteConfig = value; }},
+      {"--help", "", "this list", [](Options& options, const std::string&) { options.WantsHelp = true; }},
+  };
+  return options;
+}
+
+std::filesystem::path DefaultDataFolder() {
+  if (const char* const folder = std::getenv("XDG_DATA_HOME"))
+    return std::filesystem::path(folder) / "varnholt";
+  const char* const home = std::getenv("HOME");
+  return std::filesystem::path(home ? home : ".") / ".local/share/varnholt";
+}
+
+}  // namespace
+
+Options ParseOptions(std::span<char* const> arguments) {
+  Options result;
+  result.DataFolder = DefaultDataFolder();
+  result.ContentFolder = VARNHOLT_CONTENT_DIR;
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    const std::string name = arguments[i];
+    const auto option = std::find_if(AllOptions().begin(), AllOptions().end(),
+                                     [&](const Option& candidate) { return candidate.Name == name; });
+    if (option == AllOptions().end()) throw std::runtime_error(fmt::format("There is no option {}", name));
+    if (!option->Value.empty() && ++i == arguments.size()) {
+      throw std::runtime_error(fmt::format("{} needs a {}", name, option->Value));
+    }
+    option->Apply(result, arguments[i]);
+  }
+  if (result.IsHeadless && result.Script.empty() && !result.WantsHelp) {
+    throw std::runtime_error("--headless needs --play FILE: nobody else could end the game");
+  }
+  return result;
+}
+
+std::string OptionsHelp() {
+  std::string text = "varnholt [OPTION]...\n\n";
+  for (const Option& option : AllOptions()) {
+    text += fmt::format("  {:<22}{}\n", option.Name + " " + option.Value, option.Help);
+  }
+  return text;
+}
+
+Options::Time ParseTime(const std::string& text) {
+  Options::Time time;
+  // The same digits without their zone are the local time.
+  const std::string local = text.substr(0, text.find_first_of("Z+-", text.find('T')));
+  Engine::DateTime localTime;
+  if (!Engine::ParseIsoText(text, time.Utc) || !Engine::ParseIsoText(local, localTime)) {
+    throw std::runtime_error(fmt::format("\"{}\" is no time such as 2025-03-07T14:00+01:00", text));
+  }
+  time.ZoneOffset = localTime - time.Utc;
+  return time;
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "Engine/Core/DateTime.h"
+
+namespace Varnholt {
+
+// What the player or developer asks for when starting the program.
+struct Options {
+  struct Time {
+    Engine::DateTime Utc;
+    Engine::TimeSpan ZoneOffset;
+  };
+
+  std::filesystem::path DataFolder;
+  std::filesystem::path ContentFolder;
+  std::string Scene;
+  bool IsHeadless = false;
+  std::optional<Time> Start;
+  std::optional<uint64_t> Seed;
+  bool IsOffline = false;
+  std::filesystem::path RemoteConfig;
+  std::filesystem::path Script;
+  bool WantsHelp = false;
+};
+
+// Throws with a message for the user.
+Options ParseOptions(std::span<char* const> arguments);
+std::string OptionsHelp();
+
+// "2025-03-07T14:00+01:00". Without a zone it is UTC.
+Options::Time ParseTime(const std::string& text);
+
+}  // namespace Varnholt

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "Main/ScriptCommands.h"
+
+namespace Varnholt {
+
+// A script that plays the game as a player would, one command a line; "#" begins a comment. What cannot be
+// done ends the run with an error that names the line.
+class PlayScript {
+ public:
+  PlayScript(const std::filesystem::path& file, Engine::Application& application);
+
+  // Whether it will ask the host for pictures.
+  bool WantsPictures() const { return _player.WantsPictures; }
+  void BeginFrame(Host& host);
+  bool IsOver() const { return _lines.empty(); }
+
+ private:
+  struct Line {
+    // File, number and text, for errors.
+    std::string Place;
+    ScriptStep Do;
+  };
+
+  static void Guarded(const Line& line, const std::function<void()>& action);
+
+  ScriptPlayer _player;
+  std::deque<Line> _lines;
+};
+
+}  // namespace Varnholt

@@ -1,0 +1,166 @@
+#include "Main/ScriptCommands.h"
+
+#include <fmt/core.h>
+
+#include <cstdlib>
+#include <map>
+#include <stdexcept>
+
+#include "Engine/App/Application.h"
+#include "Main/Host.h"
+#include "Main/Options.h"
+
+namespace Varnholt {
+namespace {
+
+struct Command {
+  std::string_view Usage;
+  ScriptStep (*Make)(ScriptWords&, ScriptPlayer&);
+};
+
+const std::map<std::string, Command, std::less<>> AllCommands = {
+    {"until", {"until playing [SECONDS]", &ScriptCommands::Until}},
+    {"wait", {"wait SECONDS", &ScriptCommands::Wait}},
+    {"frames", {"frames N", &ScriptCommands::Frames}},
+    {"stick", {"stick X Y for SECONDS", &ScriptCommands::Stick}},
+    {"walk", {"walk X Z [within R] [for SECONDS]", &ScriptCommands::Walk}},
+    {"touch", {"touch down|move|up FINGER X Y", &ScriptCommands::Touch}},
+    {"tap", {"tap PATH  or  tap X Y", &ScriptCommands::Tap}},
+    {"clock", {"clock +DURATION  or  clock DATE-TIME", &ScriptCommands::Clock}},
+    {"network", {"network on|off", &ScriptCommands::Network}},
+    {"pause", {"pause", &ScriptCommands::Pause}},
+    {"resume", {"resume", &ScriptCommands::Resume}},
+    {"screenshot", {"screenshot FILE.png", &ScriptCommands::Screenshot}},
+    {"quit", {"quit", &ScriptCommands::Quit}},
+    {"kill", {"kill", &ScriptCommands::Kill}},
+};
+
+// Does something once.
+ScriptStep Once(std::function<void()> action) {
+  return [action = std::move(action)] {
+    action();
+    return true;
+  };
+}
+
+// "90", "90s", "15m", "2h", "1d" and these one after the other: "1h30m".
+double ParseDuration(const std::string& text) {
+  constexpr std::pair<char, double> units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+  double seconds = 0;
+  size_t begin = 0;
+  while (begin < text.size()) {
+    const size_t end = std::min(text.find_first_of("smhd", begin), text.size());
+    const std::optional<double> number = ParseNumber(text.substr(begin, end - begin));
+    if (!number) break;
+    double factor = 1;
+    for (const auto& [letter, length] : units) {
+      if (end < text.size() && text[end] == letter) factor = length;
+    }
+    seconds += *number * factor;
+    begin = end + 1;
+  }
+  if (text.empty() || begin < text.size()) {
+    throw std::runtime_error(fmt::format("\"{}\" is no duration such as 90, 15m or 1h30m", text));
+  }
+  return seconds;
+}
+
+}  // namespace
+
+ScriptStep MakeScriptStep(ScriptWords& words, ScriptPlayer& player) {
+  const auto command = AllCommands.find(words.Take("A command"));
+  if (command == AllCommands.end()) {
+    std::string known;
+    for (const auto& [name, one] : AllCommands) known += fmt::format("\n  {}", one.Usage);
+    throw std::runtime_error("There is no such command, but these:" + known);
+  }
+  try {
+    ScriptStep step = command->second.Make(words, player);
+    words.ExpectEnd();
+    return step;
+  } catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{} ({})", error.what(), command->second.Usage));
+  }
+}
+
+namespace ScriptCommands {
+
+ScriptStep Until(ScriptWords& words, ScriptPlayer& player) {
+  if (words.Take("What to wait for") != "playing")
+    throw std::runtime_error("One can only wait for \"playing\"");
+  const double longest = words.IsAtEnd() ? 60 : words.TakeNumber("SECONDS");
+  return [&game = player.Game, longest, waited = 0.0]() mutable {
+    const std::function<bool()>& isPlaying = game.GetPlayedGame().IsPlaying;
+    if (isPlaying && isPlaying()) return true;
+    if (waited > longest) throw std::runtime_error(fmt::format("Nothing to play after {} s", longest));
+    waited += game.GetClock().FrameTime();
+    return false;
+  };
+}
+
+ScriptStep Wait(ScriptWords& words, ScriptPlayer& player) {
+  const double seconds = words.TakeNumber("SECONDS");
+  return [&clock = player.Game.GetClock(), seconds, end = -1.0]() mutable {
+    if (end < 0) end = clock.SecondsSinceStart() + seconds;
+    return clock.SecondsSinceStart() >= end - 1e-6;
+  };
+}
+
+ScriptStep Frames(ScriptWords& words, ScriptPlayer&) {
+  return [left = words.TakeNumber("N")]() mutable { return left-- <= 0; };
+}
+
+ScriptStep Clock(ScriptWords& words, ScriptPlayer& player) {
+  const std::string time = words.Take("TIME");
+  if (!time.starts_with('+')) {
+    return Once([&clock = player.Game.GetClock(), date = ParseTime(time)] { clock.SetUtc(date.Utc); });
+  }
+  return Once([&clock = player.Game.GetClock(), seconds = ParseDuration(time.substr(1))] {
+    clock.SetUtc(clock.UtcNow().AddSeconds(seconds));
+  });
+}
+
+ScriptStep Network(ScriptWords& words, ScriptPlayer& player) {
+  const std::string state = words.Take("on or off");
+  if (state != "on" && state != "off") throw std::runtime_error("The network is on or off");
+  return Once([&game = player.Game, isOn = state == "on"] { game.Info().IsOnline = isOn; });
+}
+
+ScriptStep Pause(ScriptWords&, ScriptPlayer& player) {
+  return Once([&game = player.Game] {
+    game.SetFocused(false);
+    game.SetPaused(true);
+  });
+}
+
+ScriptStep Resume(ScriptWords&, ScriptPlayer& player) {
+  return Once([&game = player.Game] {
+    game.SetPaused(false);
+    game.SetFocused(true);
+  });
+}
+
+ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player) {
+  player.WantsPictures = true;
+  return [&player, file = words.Take("FILE.png"), wasAsked = false]() mutable {
+    if (!wasAsked) player.Device->SaveNextFrame(file);
+    return std::exchange(wasAsked, true);
+  };
+}
+
+ScriptStep Quit(ScriptWords&, ScriptPlayer& player) {
+  return [&game = player.Game] {
+    game.Quit();
+    return false;
+  };
+}
+
+ScriptStep Kill(ScriptWords&, ScriptPlayer&) {
+  return [] {
+    std::_Exit(0);
+    return true;
+  };
+}
+
+}  // namespace ScriptCommands
+}  // namespace Varnholt
