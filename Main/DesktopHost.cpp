@@ -38,6 +38,7 @@ DesktopHost::DesktopHost(Engine::Application& application)
   SDL_GL_SetSwapInterval(1);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   _application.ShowOn(&_display);
+  _application.GetMixer().OpenDevice();
   _application.GetLinks().SetOpener([](const std::string& link) { SDL_OpenURL(link.c_str()); });
   FollowScreen();
 }

@@ -50,6 +50,7 @@ void Application::RunFrame(double elapsed) {
   Animator::RunFrame(_clock.FrameTime());
   ParticleEmitter::RunFrame(_clock.FrameTime());
   Trail::RunFrame(_clock.FrameTime());
+  _mixer.RunFrame();
   if (_display) _display->Draw(*this);
   _routines.RunEndOfFrame();
   _scene.DestroyMarked();
@@ -65,6 +66,7 @@ void Application::SetFocused(bool isFocused) {
 void Application::SetPaused(bool isPaused) {
   if (std::exchange(_isPaused, isPaused) == isPaused) return;
   if (isPaused) LetGoOfInput();
+  _mixer.SetPaused(isPaused);
   PauseChanged.Publish(isPaused);
   _scene.NotifyPause(isPaused);
 }

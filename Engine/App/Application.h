@@ -8,6 +8,8 @@
 #include "Engine/App/Screen.h"
 #include "Engine/App/WorldLoop.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Audio/Haptics.h"
+#include "Engine/Audio/Mixer.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/MainThread.h"
 #include "Engine/Core/Random.h"
@@ -70,6 +72,8 @@ class Application {
   Keys& GetKeys() { return _keys; }
   Links& GetLinks() { return _links; }
   Assets& GetAssets() { return _assets; }
+  Mixer& GetMixer() { return _mixer; }
+  Haptics& GetHaptics() { return _haptics; }
   Scene& GetScene() { return _scene; }
   WorldLoop& GetWorlds() { return _worlds; }
   PlayedGame& GetPlayedGame() { return _playedGame; }
@@ -115,6 +119,8 @@ class Application {
   Keys _keys;
   Links _links;
   Assets _assets;
+  Mixer _mixer;
+  Haptics _haptics;
   Scene _scene;
   WorldLoop _worlds;
   Subscriptions _ofScene;

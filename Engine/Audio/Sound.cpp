@@ -82,6 +82,7 @@ double Sound::Length() const {
 const std::vector<int16_t>& Sound::Samples() const {
   std::call_once(_isRendered, [this] {
     if (_render) _samples = _render();
+    _isReady = true;
   });
   return _samples;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -23,12 +24,15 @@ class Sound {
   // Left and right in turn, 44,100 pairs a second. A described sound is rendered by the first call, which may
   // come from any thread.
   const std::vector<int16_t>& Samples() const;
+  // Whether Samples() answers at once.
+  bool IsReady() const { return _isReady; }
 
  private:
   size_t _frameCount = 0;
   std::function<std::vector<int16_t>()> _render;
   mutable std::once_flag _isRendered;
   mutable std::vector<int16_t> _samples;
+  mutable std::atomic<bool> _isReady = false;
 };
 
 }  // namespace Engine

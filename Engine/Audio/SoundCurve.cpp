@@ -14,8 +14,4 @@ float SoundCurve::At(double seconds) {
   return root * root;
 }
 
-void SoundCurve::Stretch(double factor) {
-  for (Curve::Point& point : _points) point.At *= factor;
-}
-
 }  // namespace Engine

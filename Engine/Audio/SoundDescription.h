@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Audio/NoteRow.h"
+#include "Engine/Core/Curve.h"
 #include "Engine/Records/Record.h"
 
 namespace Engine {
@@ -20,8 +22,8 @@ struct SoundVoice {
 
   WaveForm Wave = WaveForm::Sine;
   // In Hz. In an instrument, what it sounds like at the note a4 (440 Hz).
-  std::string Pitch = "440";
-  std::string Volume = "1 0@.2";
+  Curve Pitch{{{0, 440}}};
+  Curve Volume{{{0, 1}, {0.2, 0}}};
   // Seconds after the beginning of the sound or note.
   float Start = 0;
   // -1 left, 1 right.
@@ -32,11 +34,11 @@ struct SoundVoice {
   // Bends the wave with a second one, at this multiple of the pitch: bells, wood and metal. The depth takes
   // points like the volume.
   float BendRatio = 2;
-  std::string BendDepth = "0";
+  Curve BendDepth{{{0, 0}}};
 
   // Limits in Hz, as points; 0 is none.
-  std::string LowPass = "0";
-  std::string HighPass = "0";
+  Curve LowPass{{{0, 0}}};
+  Curve HighPass{{{0, 0}}};
   // Of the low pass, from 0 to 1: makes it sing at its limit.
   float Resonance = 0;
 
@@ -46,10 +48,7 @@ struct SoundVoice {
   float SpreadSemitones = 0;
 };
 
-// A row of notes for one instrument. Steps are divided by blanks:
-//
-//   c4  f#5  bb3   a note              c4+e4+g4   a chord
-//   .              silence             c4*3       three steps long; silence too
+// A row of notes for one instrument.
 struct SoundTrack {
   static const Record& Description();
 
@@ -59,7 +58,7 @@ struct SoundTrack {
   // Beats for each step.
   float Step = 0.5f;
   // Begins anew when it is shorter than the longest track.
-  std::string Notes;
+  NoteRow Notes;
 };
 
 // What a sound file holds: voices that play at once, tracks, or both.

@@ -6,7 +6,6 @@
 #include <numbers>
 #include <stdexcept>
 
-#include "Engine/Audio/Notes.h"
 #include "Engine/Audio/Room.h"
 #include "Engine/Audio/ToneGenerator.h"
 #include "Engine/Core/Random.h"
@@ -69,23 +68,21 @@ Synthesizer::Synthesizer(const SoundDescription& description) : _description(des
 // Gives the length of the longest track in seconds.
 double Synthesizer::AddTracks() {
   const double beat = 60 / _description.BeatsPerMinute;
-  std::vector<std::vector<Note>> rows;
   double longest = 0;
   for (const SoundTrack& track : _description.Tracks) {
-    double steps = 0;
-    for (const Note& note : rows.emplace_back(ParseNotes(track.Notes))) steps += note.Steps;
-    longest = std::max(longest, steps * track.Step * beat);
-    if (steps * track.Step <= 0 || !_description.Instruments.contains(track.Instrument)) {
+    const double seconds = track.Notes.Steps() * track.Step * beat;
+    if (seconds <= 0 || !_description.Instruments.contains(track.Instrument)) {
       throw std::runtime_error(
           fmt::format("A track lacks its notes or its instrument \"{}\"", track.Instrument));
     }
+    longest = std::max(longest, seconds);
   }
-  for (size_t i = 0; i < rows.size(); ++i) {
-    const SoundTrack& track = _description.Tracks[i];
+  for (const SoundTrack& track : _description.Tracks) {
+    const std::vector<NoteRow::Note>& notes = track.Notes.Notes();
     double start = 0;
-    for (size_t next = 0; start < longest - 1e-6; next = (next + 1) % rows[i].size()) {
-      const double seconds = rows[i][next].Steps * track.Step * beat;
-      for (const float pitch : rows[i][next].Pitches) {
+    for (size_t next = 0; start < longest - 1e-6; next = (next + 1) % notes.size()) {
+      const double seconds = notes[next].Steps * track.Step * beat;
+      for (const float pitch : notes[next].Pitches) {
         for (const SoundVoice& voice : _description.Instruments.at(track.Instrument)) {
           AddVoice(voice, {nullptr, start, seconds, pitch / 440, track.Volume, track.Pan});
         }
@@ -111,7 +108,7 @@ void Synthesizer::AddVoice(const SoundVoice& voice, Tone tone) {
 }
 
 double Synthesizer::EndOf(const Tone& tone) const {
-  return tone.Start + SoundCurve(tone.Voice->Volume).End() * (tone.Voice->IsHeld ? tone.NoteSeconds : 1);
+  return tone.Start + tone.Voice->Volume.Points().back().At * (tone.Voice->IsHeld ? tone.NoteSeconds : 1);
 }
 
 std::vector<int16_t> Synthesizer::Render() const {

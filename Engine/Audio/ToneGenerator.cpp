@@ -36,12 +36,11 @@ ToneGenerator::ToneGenerator(const SoundVoice& voice, double noteSeconds, float 
       _bendRatio(voice.BendRatio),
       _resonance(voice.Resonance),
       _pitch(voice.Pitch),
-      _volume(voice.Volume),
+      _volume(voice.Volume, voice.IsHeld ? noteSeconds : 1),
       _bendDepth(voice.BendDepth),
       _lowPass(voice.LowPass),
       _highPass(voice.HighPass),
       _noise(5) {
-  if (voice.IsHeld) _volume.Stretch(noteSeconds);
   _loudness = _volume.At(0);
 }
 
@@ -77,16 +76,13 @@ float ToneGenerator::Wave() {
     phase -= std::floor(phase);
   }
   switch (_wave) {
-    case WaveForm::Triangle:
-      return std::abs(phase * 4 - 2) - 1;
+    case WaveForm::Triangle: return std::abs(phase * 4 - 2) - 1;
     case WaveForm::Square: {
       const float half = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
       return (phase < 0.5f ? 1.0f : -1.0f) + RoundedEdge(phase, _step) - RoundedEdge(half, _step);
     }
-    case WaveForm::Saw:
-      return phase * 2 - 1 - RoundedEdge(phase, _step);
-    default:
-      return Sine(phase);
+    case WaveForm::Saw: return phase * 2 - 1 - RoundedEdge(phase, _step);
+    default: return Sine(phase);
   }
 }
 

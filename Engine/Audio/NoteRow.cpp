@@ -1,11 +1,10 @@
-#include "Engine/Audio/Notes.h"
+#include "Engine/Audio/NoteRow.h"
 
 #include <fmt/core.h>
 
 #include <cmath>
 #include <sstream>
 #include <stdexcept>
-#include <string>
 
 namespace Engine {
 namespace {
@@ -24,11 +23,12 @@ float ParsePitch(std::string_view text) {
 
 }  // namespace
 
-std::vector<Note> ParseNotes(std::string_view text) {
-  std::vector<Note> notes;
-  std::istringstream words{std::string(text)};
+NoteRow NoteRow::FromText(const std::string& text) {
+  NoteRow row;
+  row._text = text;
+  std::istringstream words(text);
   for (std::string word; words >> word;) {
-    Note& note = notes.emplace_back();
+    Note& note = row._notes.emplace_back();
     const size_t times = word.find('*');
     if (times != std::string::npos) note.Steps = std::atof(&word[times + 1]);
     std::istringstream chord(word.substr(0, times));
@@ -39,7 +39,13 @@ std::vector<Note> ParseNotes(std::string_view text) {
       throw std::runtime_error(fmt::format("\"{}\" is no note such as c4, f#5*2 or c4+e4", word));
     }
   }
-  return notes;
+  return row;
+}
+
+double NoteRow::Steps() const {
+  double steps = 0;
+  for (const Note& note : _notes) steps += note.Steps;
+  return steps;
 }
 
 }  // namespace Engine

@@ -1,0 +1,102 @@
+#include "Engine/Audio/Sound.h"
+
+#include <gmock/gmock.h>
+
+#include "Engine/Assets/Assets.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Engine {
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int SamplesPerSecond = 44100 * 2;
+
+double Loudness(std::span<const int16_t> samples) {
+  double sum = 0;
+  for (const int16_t sample : samples) sum += static_cast<double>(sample) * sample;
+  return std::sqrt(sum / static_cast<double>(samples.size())) / 32767;
+}
+
+class SoundTest : public testing::Test {
+ protected:
+  std::string ErrorOf(const std::string& description) {
+    _folder.Write("Wrong.json", description);
+    try {
+      const Sound sound(_folder.Path() / "Wrong.json");
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+    return "";
+  }
+
+  TemporaryFolder _folder;
+};
+
+TEST_F(SoundTest, PlaysNotesInTimeAndInTune) {
+  _folder.Write("Row.json", R"({
+    "Instruments": {"Pipe": [{"Volume": "1 1@1", "IsHeld": true}]},
+    "Tracks": [{"Instrument": "Pipe", "Step": 1, "Notes": "a4 . a5*2"}, {"Instrument": "Pipe", "Notes": "."}],
+    "BeatsPerMinute": 60, "IsLoop": true, "Peak": 1
+  })");
+  const Sound sound(_folder.Path() / "Row.json");
+  EXPECT_EQ(sound.Length(), 4);
+  const std::span<const int16_t> samples = sound.Samples();
+  ASSERT_EQ(samples.size(), 4u * SamplesPerSecond);
+  const auto crossings = [&](int second) {
+    int count = 0;
+    for (size_t i = 2; i < SamplesPerSecond; i += 2) {
+      const int16_t* const sample = &samples[second * SamplesPerSecond + i];
+      if (sample[-2] < 0 && sample[0] >= 0) ++count;
+    }
+    return count;
+  };
+  EXPECT_NEAR(crossings(0), 440, 1);
+  EXPECT_EQ(Loudness(samples.subspan(SamplesPerSecond, SamplesPerSecond)), 0);
+  EXPECT_NEAR(crossings(3), 880, 1);
+}
+
+TEST_F(SoundTest, TellsWhatIsWrong) {
+  EXPECT_THAT(ErrorOf(R"({"Voices": [{"Pitch": "440 880"}]})"), HasSubstr("440 880"));
+  EXPECT_THAT(ErrorOf(R"({"Tracks": [{"Instrument": "Oboe", "Notes": "a4"}]})"), HasSubstr("Oboe"));
+  EXPECT_THAT(ErrorOf(R"({"Instruments": {"A": []}, "Tracks": [{"Instrument": "A", "Notes": "h4"}]})"),
+              HasSubstr("h4"));
+  EXPECT_THAT(ErrorOf("{}"), HasSubstr("no length"));
+}
+
+TEST_F(SoundTest, ReadsRecordings) {
+  // Half a second of one channel, 8 bits, 8000 a second.
+  std::string wav = "RIFF    WAVEfmt ";
+  const auto add = [&](uint32_t number, size_t bytes) {
+    wav.append(reinterpret_cast<const char*>(&number), bytes);
+  };
+  for (const auto& [number, bytes] :
+       {std::pair{16, 4}, {1, 2}, {1, 2}, {8000, 4}, {8000, 4}, {1, 2}, {8, 2}}) {
+    add(number, bytes);
+  }
+  wav += "data";
+  add(4000, 4);
+  wav += std::string(4000, '\xC0');
+  _folder.Write("Tone.wav", wav);
+  const Sound sound(_folder.Path() / "Tone.wav");
+  EXPECT_NEAR(sound.Length(), 0.5, 0.001);
+  EXPECT_NEAR(Loudness(sound.Samples()), 0.5, 0.01);
+}
+
+// Nobody has to listen to hear that a sound is broken.
+TEST(SoundContent, IsNeitherSilentNorClippedNorCutOff) {
+  Assets assets(std::filesystem::path(VARNHOLT_SOURCE_DIR) / "Content");
+  for (const std::string& key : assets.Keys("Sound")) {
+    SCOPED_TRACE(key);
+    const AssetRef<Sound> sound = assets.Get<Sound>(key);
+    const std::span<const int16_t> samples = sound->Samples();
+    const auto [lowest, highest] = std::minmax_element(samples.begin(), samples.end());
+    EXPECT_LT(std::max(-*lowest, +*highest), 32000);
+    EXPECT_GT(std::max(-*lowest, +*highest), 5000);
+    // It ends where it can begin again, or in silence.
+    EXPECT_LT(std::abs(samples.back() - samples[1]), 1500);
+  }
+}
+
+}  // namespace
+}  // namespace Engine
