@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// A coroutine and what it waits for. A frame of a coroutine that is just running must not be destroyed:
-// whoever stops it only leaves a mark, and it goes once it has suspended.
+// A coroutine and what it waits for. Its frame must not be destroyed while anything in it runs, a nested
+// routine or a condition included: whoever stops it then only leaves a mark.
 struct Routine::Steps {
   std::coroutine_handle<promise_type> Coroutine;
   std::shared_ptr<Steps> Nested;
@@ -27,10 +27,33 @@ struct Routine::Steps {
 
   bool IsOver() const { return !Coroutine; }
 
-  void Resume() {
+  void Begin() {
     HasBegun = true;
+    Step([] { return true; });
+  }
+
+  // The innermost routine goes on if its wait is over; each that ends hands on to the one that waits for it.
+  void Advance(const Clock& clock, bool isEndOfFrame) {
+    Step([&] {
+      if (const std::shared_ptr<Steps> nested = Nested) {
+        nested->Advance(clock, isEndOfFrame);
+        return nested->IsOver();
+      }
+      return IsDue(clock, isEndOfFrame);
+    });
+  }
+
+  template <class IsReady>
+  void Step(const IsReady& isReady) {
+    if (IsOver()) return;
     IsInStep = true;
-    Coroutine.resume();
+    try {
+      if (isReady() && !IsStopped) Coroutine.resume();
+    } catch (...) {
+      // A condition has thrown.
+      Error = std::current_exception();
+      IsStopped = true;
+    }
     IsInStep = false;
     if (IsStopped || Coroutine.done()) Destroy();
   }
@@ -43,18 +66,6 @@ struct Routine::Steps {
 
   void Destroy() {
     if (Coroutine) std::exchange(Coroutine, nullptr).destroy();
-  }
-
-  // The innermost routine goes on if its wait is over; each that ends hands on to the one that waits for it.
-  void Advance(const Clock& clock, bool isEndOfFrame) {
-    if (IsOver()) return;
-    if (const std::shared_ptr<Steps> nested = Nested) {
-      nested->Advance(clock, isEndOfFrame);
-      if (!nested->IsOver()) return;
-    } else if (!IsDue(clock, isEndOfFrame)) {
-      return;
-    }
-    if (!IsOver()) Resume();
   }
 
   bool IsDue(const Clock& clock, bool isEndOfFrame) const {
@@ -110,7 +121,7 @@ bool Routine::promise_type::NestedWait::await_ready() const {
   if (Waiting.IsStopped) return false;
   if (!Nested) return true;
   Nested->IsAwaited = true;
-  if (!Nested->HasBegun) Nested->Resume();
+  if (!Nested->HasBegun) Nested->Begin();
   return Nested->IsOver() && !Waiting.IsStopped;
 }
 
@@ -128,8 +139,10 @@ Routine Routines::Start(SceneObject* host, const Routine& routine) {
     return {};
   }
   const std::shared_ptr<Routine::Steps> steps = routine._steps;
+  if (!steps || steps->HasBegun) return routine;
   _entries.push_back({steps, host});
-  Run(_entries.size() - 1, [&] { steps->Resume(); });
+  steps->Begin();
+  Settle(*steps, host);
   return routine;
 }
 
@@ -143,22 +156,18 @@ void Routines::Step(bool isEndOfFrame) {
   const size_t count = _entries.size();
   for (size_t i = 0; i < count; ++i) {
     const std::shared_ptr<Routine::Steps> steps = _entries[i].Steps;
-    if (!steps->IsAwaited) Run(i, [&] { steps->Advance(_clock, isEndOfFrame); });
+    if (steps->IsAwaited) continue;
+    steps->Advance(_clock, isEndOfFrame);
+    Settle(*steps, _entries[i].Host.Get());
   }
   std::erase_if(_entries, [](const Entry& entry) { return entry.Steps->IsOver(); });
 }
 
-void Routines::Run(size_t index, const std::function<void()>& step) {
-  const std::shared_ptr<Routine::Steps> steps = _entries[index].Steps;
-  try {
-    step();
-    if (steps->Error) std::rethrow_exception(steps->Error);
-    steps->Arm(_clock);
-  } catch (...) {
-    const SceneObject* const host = _entries[index].Host.Get();
-    LogCurrentException(host ? host->Path() : "Routine");
-    steps->Stop();
-  }
+void Routines::Settle(Routine::Steps& steps, const SceneObject* host) {
+  steps.Arm(_clock);
+  if (!steps.Error) return;
+  Guard(host ? host->Path() : "Routine",
+        [&] { std::rethrow_exception(std::exchange(steps.Error, nullptr)); });
 }
 
 Routine StartRoutine(SceneObject& host, Routine routine) {

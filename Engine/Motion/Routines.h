@@ -32,8 +32,8 @@ class Routines {
   };
 
   void Step(bool isEndOfFrame);
-  // A step that throws is the routine's last.
-  void Run(size_t index, const std::function<void()>& step);
+  // After a step: notes what the routine waits for now, or logs what has ended it.
+  void Settle(Routine::Steps& steps, const SceneObject* host);
 
   const Clock& _clock;
   std::vector<Entry> _entries;

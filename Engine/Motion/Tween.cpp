@@ -15,10 +15,6 @@ TweenNode::Callback Share(std::function<void()> callback) {
   return callback ? std::make_shared<const std::function<void()>>(std::move(callback)) : nullptr;
 }
 
-bool Lives(const std::shared_ptr<TweenNode>& node) {
-  return node && node->IsAlive;
-}
-
 SequenceNode& AsSequence(TweenNode& node) {
   if (SequenceNode* const sequence = dynamic_cast<SequenceNode*>(&node)) return *sequence;
   throw std::logic_error("Only a sequence takes steps");
@@ -45,38 +41,40 @@ bool HasTweens(const Referable& target) {
   return AllTweens().HasAnyOn(target);
 }
 
+// Where the next step begins.
+double Tween::BeginStep() const {
+  if (!IsAlive()) return 0;
+  SequenceNode& sequence = AsSequence(*_node);
+  return sequence.LastStep = sequence.ContentLength();
+}
+
 Tween Tween::Append(const Tween& step) const {
-  return Lives(_node) ? Insert(AsSequence(*_node).LastStep = AsSequence(*_node).ContentLength(), step)
-                      : *this;
+  return Insert(BeginStep(), step);
 }
 
 Tween Tween::Append(std::function<void()> callback) const {
-  if (!Lives(_node)) return *this;
-  SequenceNode& sequence = AsSequence(*_node);
-  return Insert(sequence.LastStep = sequence.ContentLength(), std::move(callback));
+  return Insert(BeginStep(), std::move(callback));
 }
 
 Tween Tween::Wait(double seconds) const {
-  if (!Lives(_node)) return *this;
-  SequenceNode& sequence = AsSequence(*_node);
-  sequence.LastStep = sequence.ContentLength();
-  sequence.Lengthen(sequence.LastStep + seconds);
+  const double at = BeginStep();
+  if (IsAlive()) AsSequence(*_node).Lengthen(at + seconds);
   return *this;
 }
 
 Tween Tween::Join(const Tween& step) const {
-  return Lives(_node) ? Insert(AsSequence(*_node).LastStep, step) : *this;
+  return Insert(IsAlive() ? AsSequence(*_node).LastStep : 0, step);
 }
 
 Tween Tween::Insert(double at, const Tween& step) const {
   // A step of nothing must not run on its own either.
-  if (!Lives(_node)) step.Kill();
-  if (Lives(_node) && Lives(step._node)) AsSequence(*_node).Insert(at, step._node);
+  if (!IsAlive()) step.Kill();
+  if (step.IsAlive()) AsSequence(*_node).Insert(at, step._node);
   return *this;
 }
 
 Tween Tween::Insert(double at, std::function<void()> callback) const {
-  if (Lives(_node)) AsSequence(*_node).Insert(at, Share(std::move(callback)));
+  if (IsAlive()) AsSequence(*_node).Insert(at, Share(std::move(callback)));
   return *this;
 }
 
@@ -110,22 +108,22 @@ Tween Tween::TiedTo(const SceneObject& object) const {
 }
 
 Tween Tween::OnStarted(std::function<void()> callback) const {
-  if (Lives(_node)) _node->Started = Share(std::move(callback));
+  if (IsAlive()) _node->Started = Share(std::move(callback));
   return *this;
 }
 
 Tween Tween::OnCompleted(std::function<void()> callback) const {
-  if (Lives(_node)) _node->Completed = Share(std::move(callback));
+  if (IsAlive()) _node->Completed = Share(std::move(callback));
   return *this;
 }
 
 Tween Tween::OnRewound(std::function<void()> callback) const {
-  if (Lives(_node)) _node->Rewound = Share(std::move(callback));
+  if (IsAlive()) _node->Rewound = Share(std::move(callback));
   return *this;
 }
 
 Tween Tween::OnKilled(std::function<void()> callback) const {
-  if (Lives(_node)) _node->Killed = Share(std::move(callback));
+  if (IsAlive()) _node->Killed = Share(std::move(callback));
   return *this;
 }
 
@@ -173,7 +171,7 @@ void Tween::CompleteAndKill() const {
 }
 
 bool Tween::IsAlive() const {
-  return Lives(_node);
+  return _node && _node->IsAlive;
 }
 
 bool Tween::IsPlaying() const {

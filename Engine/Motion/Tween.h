@@ -25,7 +25,7 @@ DESCRIBED_ENUM(LoopMode, Restart, BackAndForth, AddUp);
 //       .OnCompleted([this] { ShowPanel(); })
 //       .TiedTo(Object());
 //
-// 1. It starts by itself with the next tick, never inside the call, unless it was paused or put into a
+// 1. It starts by itself with the next tick, never inside the call, unless it is paused or part of a
 // sequence.
 // 2. It ends with the object that it is tied to and when what it changes is gone; it then completes nothing.
 // 3. However it ends, its OnKilled runs once, last. Whoever waits for a tween listens there.
@@ -81,6 +81,7 @@ class Tween {
   bool IsAtEnd() const;
 
  private:
+  double BeginStep() const;
   void SetOff(bool isBackwards) const;
 
   std::shared_ptr<TweenNode> _node;
@@ -143,10 +144,9 @@ class ValueTween : public Tween {
   ValueTween(const Referable* target, std::shared_ptr<ValueChange<T>> change, double seconds)
       : Tween(StartTween(target, change, seconds)), _change(std::move(change)) {}
 
-  // Applied at once, also when the tween still has to wait.
+  // Applied at once, also when the tween still has to wait. Comes first in a chain.
   template <class Value>
-  requires std::constructible_from<T, Value> Tween From(const Value& value)
-  const {
+  Tween From(const Value& value) const {
     _change->StartFrom(T(value));
     return *this;
   }

@@ -16,8 +16,16 @@ double LengthOfLoops(double one, int count) {
 
 }  // namespace
 
-void TweenNode::Run(const Callback& callback) {
-  if (const Callback running = callback) Guard("Tween", *running);
+void TweenNode::Run(const Callback& callback) const {
+  try {
+    if (const Callback running = callback) (*running)();
+  } catch (...) {
+    LogException();
+  }
+}
+
+void TweenNode::LogException() const {
+  LogCurrentException(Owner ? Owner->Path() : "Tween");
 }
 
 void TweenNode::Drive(double seconds, bool isForwards, bool runsCallbacks) {
@@ -26,7 +34,7 @@ void TweenNode::Drive(double seconds, bool isForwards, bool runsCallbacks) {
   try {
     isForwards ? MoveForwards(_time + seconds, walk) : MoveBackwards(_time - seconds, walk);
   } catch (...) {
-    LogCurrentException("Tween");
+    LogException();
     return End();
   }
   if (walk.IsOver() || (isForwards ? !IsAtEnd : _time > 0)) return;
@@ -178,7 +186,7 @@ void SequenceNode::Show(double time, const Walk& walk) {
     at = -1;
   } else if (time < Length()) {
     pass = static_cast<int64_t>((time + Tolerance) / passLength);
-    at = std::max(0.0, time - static_cast<double>(pass) * passLength);
+    at = pass == 0 ? time : std::max(0.0, time - static_cast<double>(pass) * passLength);
   }
   while (_pass < pass && !walk.IsOver()) FinishPass(walk);
   while (_pass > pass && !walk.IsOver()) ReturnToPreviousPass(walk);

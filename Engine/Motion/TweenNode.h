@@ -22,7 +22,7 @@ class TweenNode {
 
     bool IsOver() const { return Root.Course != Course; }
     void Run(const Callback& callback) const {
-      if (RunsCallbacks) TweenNode::Run(callback);
+      if (RunsCallbacks) Root.Run(callback);
     }
   };
 
@@ -71,8 +71,6 @@ class TweenNode {
   int64_t StartNumber = 0;
 
  protected:
-  static void Run(const Callback& callback);
-
   virtual bool HasLostTarget() const = 0;
   virtual void Begin() {}
   virtual void Show(double time, const Walk& walk) = 0;
@@ -81,6 +79,9 @@ class TweenNode {
   virtual void EndContent() {}
 
  private:
+  void Run(const Callback& callback) const;
+  void LogException() const;
+
   double _time = 0;
   bool _hasSetOff = false;
 };

@@ -101,6 +101,23 @@ TEST_F(RoutineTest, MayBeStoppedFromInsideThemselves) {
   EXPECT_EQ(held.use_count(), 1);
 }
 
+TEST_F(RoutineTest, MayBeStoppedByTheirOwnCondition) {
+  Routine outer;
+  outer = StartRoutine([&]() -> Routine {
+    int polls = 0;
+    co_await [](Routine& stopped, int& count) -> Routine {
+      co_await Until([&] {
+        stopped.Stop();
+        return ++count > 0;
+      });
+      ADD_FAILURE() << "a stopped routine went on";
+    }(outer, polls);
+    ADD_FAILURE() << "a stopped routine went on after the one that it waited for";
+  });
+  Run(2);
+  EXPECT_FALSE(outer.IsRunning());
+}
+
 TEST_F(RoutineTest, EndWithTheirHost) {
   SceneObject& panel = _application.GetScene().Root().AddChild("Panel");
   SceneObject& label = panel.AddChild("Label");
@@ -123,6 +140,10 @@ TEST_F(RoutineTest, PassOnWhatANestedOneThrowsAndEndAlone) {
     throw std::runtime_error("broken");
   };
   StartRoutine(fail());
+  StartRoutine([]() -> Routine {
+    throw std::runtime_error("broken at once");
+    co_return;
+  });
   StartRoutine([&]() -> Routine {
     try {
       co_await fail();
@@ -134,7 +155,8 @@ TEST_F(RoutineTest, PassOnWhatANestedOneThrowsAndEndAlone) {
   StartRoutine(Wait(Frames(3), "other"));
   Run(4);
   EXPECT_EQ(Said(), "other0 caught1 other3 ");
-  EXPECT_EQ(lines, (std::vector<std::string>{"[Routine] broken", "[Routine] no answer"}));
+  EXPECT_EQ(lines, (std::vector<std::string>{"[Routine] broken at once", "[Routine] broken",
+                                             "[Routine] no answer"}));
 }
 
 }  // namespace
