@@ -18,9 +18,15 @@ Application* current = nullptr;
 Application::Application(Folders folders)
     : _previous(std::exchange(current, this)),
       _dataFolder(std::move(folders.Data)),
-      _assets(std::move(folders.Content)) {
-  _ofScene += _scene.Deactivated.Subscribe([this](SceneObject* object) { _routines.StopThoseOf(*object); });
-  _ofScene += _scene.Ending.Subscribe([this](SceneObject* object) { _tweens.KillThoseTiedTo(*object); });
+      _assets(std::move(folders.Content)),
+      _keyValueStore(_dataFolder / "KeyValues.json"),
+      _localization(_assets, _keyValueStore, DeviceLanguages()) {
+  _subscriptions +=
+      _scene.Deactivated.Subscribe([this](SceneObject* object) { _routines.StopThoseOf(*object); });
+  _subscriptions +=
+      _scene.Ending.Subscribe([this](SceneObject* object) { _tweens.KillThoseTiedTo(*object); });
+  _subscriptions +=
+      _localization.Changed.Subscribe([this](const std::string&) { _interface.FollowLanguage(); });
 }
 
 Application::~Application() {
@@ -41,8 +47,10 @@ void Application::RunFrame(double elapsed) {
   _clock.BeginFrame(elapsed);
   _touches.BeginFrame();
   _keys.BeginFrame();
+  _interface.RunFrame(_touches.Current());
   _mainThread.RunBatch(_clock.SecondsSinceStart());
   _assets.RunFrame(_clock.FrameTime());
+  _localization.RunFrame();
   _scene.RunFrame();
   _routines.RunFrame();
   _worlds.Update();
@@ -69,6 +77,7 @@ void Application::SetPaused(bool isPaused) {
   _mixer.SetPaused(isPaused);
   PauseChanged.Publish(isPaused);
   _scene.NotifyPause(isPaused);
+  if (isPaused) _keyValueStore.Flush();
 }
 
 void Application::LetGoOfInput() {

@@ -19,6 +19,9 @@
 #include "Engine/Motion/Routines.h"
 #include "Engine/Motion/Tweens.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Storage/KeyValueStore.h"
+#include "Engine/Text/Localization.h"
+#include "Engine/Ui/UserInterface.h"
 
 namespace Engine {
 
@@ -74,9 +77,12 @@ class Application {
   Assets& GetAssets() { return _assets; }
   Mixer& GetMixer() { return _mixer; }
   Haptics& GetHaptics() { return _haptics; }
+  KeyValueStore& GetKeyValueStore() { return _keyValueStore; }
+  Localization& GetLocalization() { return _localization; }
   Scene& GetScene() { return _scene; }
   WorldLoop& GetWorlds() { return _worlds; }
   PlayedGame& GetPlayedGame() { return _playedGame; }
+  UserInterface& GetInterface() { return _interface; }
 
   // Moves the game on by `elapsed` seconds. While the device has paused it, only the clocks run.
   void RunFrame(double elapsed);
@@ -121,10 +127,13 @@ class Application {
   Assets _assets;
   Mixer _mixer;
   Haptics _haptics;
+  KeyValueStore _keyValueStore;
+  Localization _localization;
   Scene _scene;
+  UserInterface _interface{_scene, _screen};
   WorldLoop _worlds;
-  Subscriptions _ofScene;
   PlayedGame _playedGame;
+  Subscriptions _subscriptions;
   Display* _display = nullptr;
   bool _isFocused = true;
   bool _isPaused = false;

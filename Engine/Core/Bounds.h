@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/common.hpp>
+#include <glm/mat3x2.hpp>
 #include <glm/vec2.hpp>
 
 namespace Engine {
@@ -17,6 +18,13 @@ struct Bounds {
   }
   // What lies in both; may be empty.
   Bounds And(const Bounds& other) const { return {glm::max(Min, other.Min), glm::min(Max, other.Max)}; }
+
+  // The upright box around this one once it has been moved, turned and scaled.
+  Bounds Changed(const glm::mat3x2& change) const {
+    const glm::vec2 center = change * glm::vec3(Center(), 1);
+    const glm::vec2 reach = (glm::abs(change[0]) * Size().x + glm::abs(change[1]) * Size().y) * 0.5f;
+    return {center - reach, center + reach};
+  }
 
   friend bool operator==(const Bounds&, const Bounds&) = default;
 };

@@ -20,10 +20,14 @@ float Quart(float x) {
 float Circ(float x) {
   return 1 - std::sqrt(std::max(0.0f, 1 - x * x));
 }
+// Leaves the way at its ends by a tenth.
+float Back(float x) {
+  return x * x * (2.7f * x - 1.7f);
+}
 
 // All kinds but linear come in threes: in, out, in and out.
 using Shape = float (*)(float);
-constexpr Shape Shapes[] = {Sine, Quad, Cubic, Quart, Circ};
+constexpr Shape Shapes[] = {Sine, Quad, Cubic, Quart, Circ, Back};
 
 }  // namespace
 

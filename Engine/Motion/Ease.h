@@ -6,7 +6,8 @@
 namespace Engine {
 
 DESCRIBED_ENUM(EaseKind, Unset = 0, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic,
-               OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InCirc, OutCirc, InOutCirc);
+               OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InCirc, OutCirc, InOutCirc, InBack,
+               OutBack, InOutBack);
 
 // How a movement spreads over its time. Call sites write `Ease::InQuad`; data name a kind, or draw a curve.
 class Ease {

@@ -3,10 +3,12 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "Engine/Render/RenderTexture.h"
-#include "Engine/Scene/SceneObject.h"
+#include "Engine/Scene/ComponentClass.h"
 
 namespace Engine {
 namespace {
+
+glm::vec2 screenSize(1080, 1920);
 
 std::vector<Camera*>& AllCameras() {
   static std::vector<Camera*> cameras;
@@ -14,6 +16,8 @@ std::vector<Camera*>& AllCameras() {
 }
 
 }  // namespace
+
+DESCRIBE_COMPONENT(Camera, IsMain, IsOrthographic, OrthographicSize, FieldOfView, Near, Far, LayerMask);
 
 Camera::Camera() {
   AllCameras().push_back(this);
@@ -29,8 +33,12 @@ Camera* Camera::Main() {
   return found != cameras.rend() ? *found : nullptr;
 }
 
+void Camera::SetScreenSize(const glm::vec2& pixels) {
+  screenSize = pixels;
+}
+
 glm::vec2 Camera::PixelSize() const {
-  return _texture ? glm::vec2(_texture->Size) : _screenSize;
+  return _texture ? glm::vec2(_texture->Size) : screenSize;
 }
 
 glm::mat4 Camera::ViewMatrix() const {

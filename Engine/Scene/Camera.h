@@ -8,6 +8,7 @@
 
 namespace Engine {
 
+class Record;
 struct RenderTexture;
 
 struct Ray {
@@ -21,6 +22,8 @@ struct Ray {
 // origin at the bottom left, and depth is the distance along forward; all of it works without a picture.
 class Camera final : public Component {
  public:
+  static const Engine::Record& Description();
+
   Camera();
   ~Camera() override;
 
@@ -43,7 +46,7 @@ class Camera final : public Component {
 
   // The size of the picture: the texture's where there is one, else the screen's.
   glm::vec2 PixelSize() const;
-  void SetScreenSize(const glm::vec2& pixels) { _screenSize = pixels; }
+  static void SetScreenSize(const glm::vec2& pixels);
   // Draws into this instead of the screen.
   void SetTexture(std::shared_ptr<RenderTexture> texture) { _texture = std::move(texture); }
   const std::shared_ptr<RenderTexture>& GetTexture() const { return _texture; }
@@ -62,7 +65,6 @@ class Camera final : public Component {
   // Half of the view's width and height at this depth.
   glm::vec2 HalfExtent(float depth) const;
 
-  glm::vec2 _screenSize{1080, 1920};
   std::shared_ptr<RenderTexture> _texture;
 };
 

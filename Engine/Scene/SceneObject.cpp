@@ -101,12 +101,15 @@ size_t SceneObject::SiblingIndex() const {
 
 void SceneObject::SetSiblingIndex(size_t index) {
   if (!_parent) return;
-  SceneObject& parent = *_parent;
-  std::vector<std::unique_ptr<SceneObject>>& siblings = parent._children;
-  std::unique_ptr<SceneObject> self = parent.Release(*this);
-  _parent = &parent;
-  siblings.insert(siblings.begin() + std::min(index, siblings.size()), std::move(self));
-  parent.NotifyChildrenChanged();
+  const auto first = _parent->_children.begin();
+  const auto from = first + static_cast<ptrdiff_t>(SiblingIndex());
+  const auto to = first + static_cast<ptrdiff_t>(std::min(index, _parent->ChildCount() - 1));
+  if (from < to) {
+    std::rotate(from, from + 1, to + 1);
+  } else {
+    std::rotate(to, from, from + 1);
+  }
+  _parent->NotifyChildrenChanged();
 }
 
 SceneObject& SceneObject::AddChild(std::string name) {

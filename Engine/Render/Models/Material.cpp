@@ -20,7 +20,7 @@ const bool IsRegistered =
 
 }  // namespace
 
-DESCRIBE(Material, _colors, TintColor, Tint, Alpha, Glow, YOffset);
+DESCRIBE(Material, _colors, TintColor, Tint, Alpha, Glow, YOffset, Greyness);
 
 int Material::HashOf(std::string_view property) {
   const std::vector<Field>& fields = Description().Fields();

@@ -27,6 +27,8 @@ class Material {
   float Glow = 0;
   // How far a conveyor's belt has run on, from 0 to 1 slat.
   float YOffset = 0;
+  // How much of its colour is gone. Only the interface heeds it.
+  float Greyness = 0;
 
   // The numbers can be written by name, as "_Alpha". The hash of a name that no number has is an error.
   static int HashOf(std::string_view property);

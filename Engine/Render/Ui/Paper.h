@@ -27,13 +27,7 @@ struct Paper {
   glm::vec2 Point(glm::vec2 point) const { return ToPixels * glm::vec3(point, 1); }
   float PixelsPerUnit() const { return glm::length(ToPixels[0]); }
 
-  // The upright box around a box of the shape.
-  Bounds Cover(const Bounds& box) const {
-    const glm::vec2 center = Point(box.Center());
-    const glm::vec2 reach =
-        (glm::abs(ToPixels[0]) * box.Size().x + glm::abs(ToPixels[1]) * box.Size().y) * 0.5f;
-    return {center - reach, center + reach};
-  }
+  Bounds Cover(const Bounds& box) const { return box.Changed(ToPixels); }
 
   PackedColor Pack(const Color& color) const {
     const float brightness = glm::dot(glm::vec3(color), glm::vec3(0.299f, 0.587f, 0.114f));

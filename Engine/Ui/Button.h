@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Scene/EventCall.h"
+#include "Engine/Ui/TouchHandlers.h"
+
+namespace Engine {
+
+// Sinks onto its lip while it is pressed, and does something when it is let go. In prefabs:
+//
+//   "Button": {"Clicked": [{"target": "Panel", "call": "Close"}]}
+class Button : public Component, public PressHandler {
+ public:
+  static const Engine::Record& Description();
+
+  // After what the prefab says.
+  Signal<> Clicked{"Button"};
+
+  // Its own switch. A slab looks disabled without it.
+  bool IsInteractable() const { return _isInteractable; }
+  void SetInteractable(bool isInteractable);
+  // Interactable itself, and in all groups above it.
+  bool CanAct() const;
+
+  // Comes also when the button cannot act, so that others may answer to that.
+  void OnClicked(const Pointer& pointer) override;
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void OnPressed(const Pointer& pointer) override;
+  void OnReleased(const Pointer& pointer) override;
+
+  EventCalls _clicked;
+  bool _isInteractable = true;
+};
+
+}  // namespace Engine

@@ -1,0 +1,28 @@
+#include "Engine/Ui/Graphic.h"
+
+#include "Engine/Ui/Rect.h"
+
+namespace Engine {
+
+DESCRIBE_WITH(Graphic, .Optional("_material"), _color, _material, _isTouchTarget, _touchMargin);
+
+void Graphic::SetColor(const Color& color) {
+  if (color == _color) return;
+  _color = color;
+  MarkPaintDue();
+}
+
+void Graphic::SetMaterial(const AssetRef<Material>& material) {
+  _material = material;
+  MarkPaintDue();
+}
+
+Rect& Graphic::GetRect() const {
+  return Rect::Of(Object());
+}
+
+void Graphic::MarkPaintDue() {
+  GetRect().MarkPaintDue();
+}
+
+}  // namespace Engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <glm/common.hpp>
+#include <glm/vec2.hpp>
+
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+
+class Record;
+
+// What an object asks of the layout group that it is in. It counts before the object's own width and height.
+class LayoutElement final : public Component {
+ public:
+  static const Engine::Record& Description();
+
+  glm::vec2 MinSize() const { return glm::max({_minWidth, _minHeight}, glm::vec2(0)); }
+  void SetMinSize(const glm::vec2& size);
+  glm::vec2 PreferredSize() const { return glm::max({_preferredWidth, _preferredHeight}, glm::vec2(0)); }
+  void SetPreferredSize(const glm::vec2& size);
+
+  // Of the room that is left over, or missing, along the group.
+  float Share() const { return _share; }
+  // Whether the group leaves it where its own rectangle says.
+  bool IsFree() const { return _isFree; }
+
+  bool Asks(int axis) const { return Min(axis) >= 0 || Preferred(axis) >= 0; }
+  // Below 0 where nothing is asked.
+  float Min(int axis) const { return axis == 0 ? _minWidth : _minHeight; }
+  float Preferred(int axis) const { return axis == 0 ? _preferredWidth : _preferredHeight; }
+
+ private:
+  void OnEnabled() override { MarkLayoutDue(); }
+  void OnDisabled() override { MarkLayoutDue(); }
+  void MarkLayoutDue();
+
+  float _minWidth = -1, _minHeight = -1;
+  float _preferredWidth = -1, _preferredHeight = -1;
+  float _share = 0;
+  bool _isFree = false;
+};
+
+}  // namespace Engine

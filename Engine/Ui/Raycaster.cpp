@@ -1,0 +1,25 @@
+#include "Engine/Ui/Raycaster.h"
+
+#include "Engine/App/Application.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Rect.h"
+
+namespace Engine {
+
+DESCRIBE_COMPONENT(Raycaster);
+
+Raycaster* Raycaster::Above(const SceneObject& object) {
+  for (const SceneObject* at = &object; at; at = at->Parent()) {
+    Rect* const rect = Rect::Find(*at);
+    if (Raycaster* const raycaster = rect ? rect->GetParts().Raycaster : nullptr) return raycaster;
+  }
+  return nullptr;
+}
+
+std::vector<SceneObject*> Raycaster::HitsAt(const glm::vec2& pixel) const {
+  std::vector<SceneObject*> hits = Application::Current().GetInterface().HitsAt(pixel);
+  std::erase_if(hits, [this](const SceneObject* hit) { return Above(*hit) != this; });
+  return hits;
+}
+
+}  // namespace Engine

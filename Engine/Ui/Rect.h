@@ -1,0 +1,150 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+#include <vector>
+
+#include "Engine/Core/Bounds.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Transform.h"
+
+namespace Engine {
+
+class Canvas;
+class CanvasGroup;
+class Graphic;
+class LayoutElement;
+class LayoutGroup;
+class Raycaster;
+class Record;
+
+// The rectangle that an object of the interface takes up in its parent's. Lengths are units of the canvas, y
+// points upwards. Prefabs state distances from the parent's edges and sizes; what they leave out fills the
+// parent:
+//
+//   {"Left": 32, "Top": 60, "Width": 272, "Height": 76}     near the upper left corner
+//   {"Left": 20, "Right": 20, "Top": 0, "Height": 90}       a strip along the top
+//   {"Width": 276, "Height": 88, "Y": 40}                   in the middle, raised by 40
+//   {}                                                      the whole parent
+//
+// 1. What is read is laid out, at any moment, also while the object is inactive. Work is done only for what
+//    has changed.
+// 2. The transform stands at the pivot. Below a canvas on the screen its position is in pixels.
+// 3. An object without one gets one when it is first laid out, and fills its parent.
+class Rect final : public Component, Placer {
+ public:
+  static const Engine::Record& Description();
+
+  static Rect& Of(SceneObject& object);
+  static Rect* Find(const SceneObject& object);
+
+  glm::vec2 Size();
+  // In the object's own space, where the pivot is at 0, 0.
+  Bounds Area();
+  // Where it is seen, in pixels.
+  Bounds OnScreen();
+
+  // The corners of the parent's rectangle are 0, 0 and 1, 1. The lower and the upper corner of this one keep
+  // their offsets from the two anchors.
+  glm::vec2 AnchorMin() { return ReadStated(), _anchorMin; }
+  glm::vec2 AnchorMax() { return ReadStated(), _anchorMax; }
+  void SetAnchors(const glm::vec2& min, const glm::vec2& max);
+  glm::vec2 OffsetMin() { return ReadStated(), _position - _pivot * _extraSize; }
+  glm::vec2 OffsetMax() { return OffsetMin() + _extraSize; }
+  void SetOffsets(const glm::vec2& min, const glm::vec2& max);
+  const glm::vec2& Pivot() const { return _pivot; }
+  void SetPivot(const glm::vec2& pivot);
+  // Of the pivot, counted from its share of the way between the anchors.
+  glm::vec2 Position() { return ReadStated(), _position; }
+  void SetPosition(const glm::vec2& position);
+  // Keeps the anchors, and grows away from the edge that they lie on.
+  void SetSize(const glm::vec2& size);
+  void SetWidth(float width) { SetLength(0, width); }
+  void SetHeight(float height) { SetLength(1, height); }
+  void FillParent();
+  // As large as the other one, and lying over it wherever that is in the tree.
+  void Cover(Rect& other);
+
+  // Whether children end at its edges.
+  bool Clips() const { return _clips; }
+  // Shows the children so far from where they are.
+  void ShiftChildren(const glm::vec2& shift);
+
+  // What layout groups and the canvas ask for.
+  struct Parts {
+    Engine::Canvas* Canvas = nullptr;
+    CanvasGroup* Group = nullptr;
+    Engine::Raycaster* Raycaster = nullptr;
+    LayoutGroup* Layout = nullptr;
+    LayoutElement* Element = nullptr;
+    std::vector<Graphic*> Graphics;
+  };
+  const Parts& GetParts();
+  // Null where there is none, or it is switched off.
+  LayoutGroup* GetLayout();
+  Rect* Parent();
+  // Whether its canvas is drawn in an order of its own.
+  bool IsSortedCanvas();
+  // How long it would like to be on an axis; the height may depend on the width.
+  float WishedLength(int axis, float width);
+  // The same for what is in it, whatever its own size.
+  float ContentLength(int axis, float width);
+  bool IsStretched(int axis) { return ReadStated(), _anchorMin[axis] != _anchorMax[axis]; }
+  // Gives it a place in its parent, until the parent is laid out again.
+  void Put(const Bounds& box);
+
+  // What has changed: something that a layout depends on, what is in it, or only how it looks.
+  void MarkLayoutDue();
+  void MarkContentDue();
+  void MarkPaintDue();
+
+ private:
+  friend class CanvasPainter;
+
+  void OnAdded() override;
+  void Place(glm::vec3& localPosition, glm::vec3& localScale) override;
+  void Move(const glm::vec3& offset) override;
+  void OnMoved() override;
+  void OnParentChanged() override;
+  void OnChildrenChanged() override;
+
+  // Turns what a prefab states into anchors and offsets, once.
+  void ReadStated();
+  void ReadAxis(int axis, std::optional<float>& low, std::optional<float>& high, std::optional<float>& length,
+                std::optional<float>& middle);
+  void LayOut();
+  void LayOutInParent(Rect& parent);
+  void LayOutOnScreen();
+  void FinishLayout();
+  void ForgetLayout();
+  void FitContent(const glm::vec2& parentSize);
+  void SetLength(int axis, float length);
+  void Resize(int axis, float length, float parentLength);
+  // The one whose list has its shapes, or null.
+  Canvas* SortedCanvas();
+
+  std::optional<float> _left, _right, _top, _bottom, _width, _height, _x, _y;
+  bool _fitsWidth = false, _fitsHeight = false;
+  bool _clips = false;
+  glm::vec2 _anchorMin{0}, _anchorMax{1}, _pivot{0.5f};
+  glm::vec2 _position{0};
+  // Beyond the distance between the anchors.
+  glm::vec2 _extraSize{0};
+
+  bool _isLaidOut = false;
+  glm::vec2 _size{0};
+  // Of the pivot, in the parent's space. None: whoever moves the object decides.
+  std::optional<glm::vec2> _place;
+  // Of a canvas that fills the screen.
+  std::optional<float> _screenScale;
+  glm::vec2 _shift{0};
+
+  Parts _parts;
+  size_t _knownComponents = 0;
+
+  // Where the shapes of this and of all below it are in the list of the canvas.
+  bool _isPaintDue = false;
+  size_t _firstShape = 0, _shapeCount = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Ui/TouchHandlers.h"
+
+namespace Engine {
+
+class Record;
+class Rect;
+
+// Shows a part of its content and lets a finger move it. The content's parent is the window to it, and should
+// clip. What fits does not scroll.
+class ScrollView final : public Component, public DragHandler {
+ public:
+  static const Engine::Record& Description();
+
+  Rect& Content() const { return *_content; }
+  Rect& Viewport() const;
+
+  // From the left and from the bottom: a vertical list begins at 1.
+  glm::vec2 NormalizedPosition() const;
+  void SetNormalizedPosition(const glm::vec2& position);
+  float HorizontalPosition() const { return NormalizedPosition().x; }
+  void SetHorizontalPosition(float position) { SetNormalizedPosition({position, NormalizedPosition().y}); }
+  float VerticalPosition() const { return NormalizedPosition().y; }
+  void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
+
+  bool IsHorizontal() const { return _horizontal; }
+  bool IsVertical() const { return _vertical; }
+  void SetHorizontal(bool isHorizontal) { _horizontal = isHorizontal; }
+  void SetVertical(bool isVertical) { _vertical = isVertical; }
+
+ private:
+  void OnFrame() override;
+  void OnTouched(const Pointer& pointer) override;
+  bool Follows(const glm::vec2& direction) const override;
+  void OnDragged(const Pointer& pointer, const glm::vec2& offset) override;
+  void OnDragEnded(const Pointer&) override;
+
+  bool Scrolls(int axis) const { return axis == 0 ? _horizontal : _vertical; }
+  // How much longer the content is than the viewport.
+  float Hidden(int axis) const;
+  // Where the content's lower edge is, and where it is to be at a normalized position.
+  float Edge(int axis) const;
+  float EdgeAt(int axis, float position) const;
+  // How far the content must go to fill the viewport again.
+  float WayBack(int axis) const;
+  void Move(int axis, float way);
+  void Glide(int axis, float seconds);
+
+  Ref<Rect> _content;
+  bool _horizontal = false, _vertical = true;
+  bool _isHeld = false;
+  // Since the last frame, and for how long the finger has rested.
+  glm::vec2 _dragged{0};
+  float _restTime = 0;
+  // Units a second.
+  glm::vec2 _speed{0};
+};
+
+}  // namespace Engine

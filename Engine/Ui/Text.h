@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Text/Font.h"
+#include "Engine/Text/TextLayout.h"
+#include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/LayoutGroup.h"
+
+namespace Engine {
+
+// A text in its rectangle. In prefabs it names an entry of the text tables, which follows the language:
+//
+//   {"Key": "UI/ok", "Size": 38, "Color": "cream", "Outline": 4}
+//
+// It is measured as soon as it is set. TextLayout tells which tags it knows.
+class Text final : public Graphic {
+ public:
+  static const Engine::Record& Description();
+
+  Text();
+
+  const std::string& GetText() { return Layout().Text(); }
+  // Takes the place of the entry that a prefab names.
+  void SetText(const std::string& text);
+
+  // The language's own font, unless another one is set.
+  void SetFont(const AssetRef<Font>& font);
+  void SetAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
+  void SetMargins(const Margins& margins);
+
+  float PreferredWidth() { return WishedLength(0, 0); }
+  int LineCount() { return Layout().LineCount(); }
+  // After a change of language.
+  void FollowLanguage();
+
+  void Paint(const Bounds& area, std::vector<PaintedShape>& shapes) override;
+  float WishedLength(int axis, float width) override;
+
+ private:
+  void ReadLanguage();
+  // Up to date, except for its box.
+  TextLayout& Measured();
+  TextLayout& Layout();
+  void MarkContentDue();
+
+  std::string _key, _text;
+  AssetRef<Font> _font;
+  float _size = 38;
+  HorizontalAlignment _horizontal = HorizontalAlignment::Center;
+  VerticalAlignment _vertical = VerticalAlignment::Middle;
+  Margins _margins;
+  bool _wraps = true;
+  bool _hasEvenDigits = false;
+  // Where it shrinks instead of leaving its box. 0: it never shrinks.
+  float _smallestSize = 0;
+  float _outline = 0;
+  Color _outlineColor = Color::Hex(0x3B2A4A);
+  // An ink copy, so far below.
+  float _shadow = 0;
+
+  bool _isRead = false;
+  TextLayout _layout;
+};
+
+}  // namespace Engine

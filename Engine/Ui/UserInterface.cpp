@@ -1,0 +1,94 @@
+#include "Engine/Ui/UserInterface.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Engine/App/Screen.h"
+#include "Engine/Scene/Camera.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/HitFinder.h"
+#include "Engine/Ui/Paint.h"
+#include "Engine/Ui/Rect.h"
+#include "Engine/Ui/Text.h"
+
+namespace Engine {
+namespace {
+
+// How far a finger may slip while it presses, in units of a canvas.
+constexpr float PressReach = 24;
+
+struct SortedCanvas {
+  Canvas* Item;
+  // Canvases in the world lie behind those on the screen.
+  float Depth;
+};
+
+// Of what stands in the world, from the camera.
+float DepthOf(const Canvas& canvas, const Camera* camera) {
+  if (!canvas.IsInWorld()) return -1;
+  const glm::vec3 position = canvas.Root().Object().GetTransform().Position();
+  return camera ? std::max(camera->ToView(position).z, 0.0f) : 0;
+}
+
+// The indices on the way from the root of the tree.
+std::vector<size_t> PlaceInTree(const SceneObject& object) {
+  std::vector<size_t> place;
+  for (const SceneObject* at = &object; at->Parent(); at = at->Parent()) place.push_back(at->SiblingIndex());
+  std::reverse(place.begin(), place.end());
+  return place;
+}
+
+bool IsBehind(const SortedCanvas& canvas, const SortedCanvas& other) {
+  const bool isInWorld = canvas.Depth >= 0, isOtherInWorld = other.Depth >= 0;
+  if (isInWorld != isOtherInWorld) return isInWorld;
+  const int order = canvas.Item->SortingOrder(), otherOrder = other.Item->SortingOrder();
+  if (order != otherOrder) return order < otherOrder;
+  if (canvas.Depth != other.Depth) return canvas.Depth > other.Depth;
+  return PlaceInTree(canvas.Item->Object()) < PlaceInTree(other.Item->Object());
+}
+
+}  // namespace
+
+void UserInterface::RunFrame(std::span<const Touch> touches) {
+  if (std::exchange(_laidOutFor, _screen.Size) != _screen.Size) {
+    Camera::SetScreenSize(_screen.Size);
+    _scene.Root().VisitTree<Canvas>([](Canvas& canvas) { canvas.GetRect().MarkLayoutDue(); });
+  }
+  const float unit = std::min(_screen.Size.x / 1080, _screen.Size.y / 1920);
+  // A callback may make the screen's owner read new touches.
+  const std::vector<Touch> current(touches.begin(), touches.end());
+  for (const Touch& touch : current) _pointers.Follow(touch, PressReach * unit);
+}
+
+void UserInterface::FollowLanguage() {
+  _scene.Root().VisitTree<Text>([](Text& text) { text.FollowLanguage(); });
+}
+
+std::vector<Canvas*> UserInterface::SortedCanvases() {
+  std::erase_if(_canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
+  const Camera* const camera = Camera::Main();
+  std::vector<SortedCanvas> sorted;
+  for (const Ref<Canvas>& canvas : _canvases) {
+    if (canvas->IsActive() && canvas->IsSorted()) sorted.push_back({canvas.Get(), DepthOf(*canvas, camera)});
+  }
+  std::sort(sorted.begin(), sorted.end(), IsBehind);
+  std::vector<Canvas*> canvases;
+  for (const SortedCanvas& canvas : sorted) canvases.push_back(canvas.Item);
+  return canvases;
+}
+
+std::vector<const PaintedCanvas*> UserInterface::Paint() {
+  std::vector<const PaintedCanvas*> painted;
+  for (Canvas* const canvas : SortedCanvases()) painted.push_back(&canvas->Paint());
+  return painted;
+}
+
+std::vector<SceneObject*> UserInterface::HitsAt(const glm::vec2& pixel) {
+  std::vector<SceneObject*> hits;
+  const std::vector<Canvas*> canvases = SortedCanvases();
+  for (size_t i = canvases.size(); i-- > 0;) FindHits(*canvases[i], pixel, hits);
+  return hits;
+}
+
+}  // namespace Engine

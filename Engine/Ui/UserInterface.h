@@ -1,0 +1,50 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Pointers.h"
+
+namespace Engine {
+
+class Scene;
+struct PaintedCanvas;
+struct Screen;
+
+// All canvases together: what is seen, and what is touched.
+class UserInterface {
+ public:
+  UserInterface(Scene& scene, const Screen& screen) : _scene(scene), _screen(screen), _pointers(*this) {}
+
+  // Follows the screen's size and passes the touches on.
+  void RunFrame(std::span<const Touch> touches);
+  // After a change of language.
+  void FollowLanguage();
+
+  // What is seen, from back to front. The lists stay as they are until the next call.
+  std::vector<const PaintedCanvas*> Paint();
+  // What takes touches at a pixel, from front to back.
+  std::vector<SceneObject*> HitsAt(const glm::vec2& pixel);
+
+  // Where a player would tap on an element to press it. The path names it and some of those above it, as in
+  // "SettingsPanel/Close" or, of several, "Cards/Card[2]/Buy". Throws in words when a player could not press
+  // it.
+  glm::vec2 FindTapPoint(const std::string& path);
+
+  // Canvases add themselves.
+  void Add(Canvas& canvas) { _canvases.push_back(canvas); }
+
+ private:
+  // The active ones with a place in the order, from back to front.
+  std::vector<Canvas*> SortedCanvases();
+
+  Scene& _scene;
+  const Screen& _screen;
+  glm::vec2 _laidOutFor{0};
+  std::vector<Ref<Canvas>> _canvases;
+  Pointers _pointers;
+};
+
+}  // namespace Engine

@@ -1,0 +1,176 @@
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Paint.h"
+#include "Engine/Ui/ScrollView.h"
+#include "Engine/Ui/Slab.h"
+#include "Engine/Ui/Slider.h"
+#include "Engine/Ui/Text.h"
+#include "Tests/Engine/Ui/UiTest.h"
+
+namespace Engine {
+namespace {
+
+class WidgetTest : public UiTest {
+ protected:
+  const PaintedCanvas& Painted() { return *App.GetInterface().Paint().at(0); }
+  const PaintedSlab& Slab(size_t index) { return std::get<PaintedSlab>(Painted().Shapes.at(index).What); }
+};
+
+TEST_F(WidgetTest, SlidersTellOnlyOfValuesThatWereSet) {
+  ShowOnCanvas(
+      R"({"name": "Slider", "Rect": {"Left": 100, "Bottom": 0, "Width": 400, "Height": 100}, "Slab": {},
+      "Slider": {"MaxValue": 10, "Value": 4, "Fill": "Slider/Fill"},
+      "children": [{"name": "Fill", "Rect": {}, "Slab": {"StaysRound": true}}]})");
+  Slider& slider = *At("Screen/Slider").Find<Slider>();
+  std::vector<float> heard;
+  const Subscription changes = slider.Changed.Subscribe([&](float value) { heard.push_back(value); });
+  EXPECT_THAT(RectAt("Screen/Slider/Fill").OnScreen(), IsBox(100, 0, 260, 100));
+
+  slider.SetValue(7.25f);
+  slider.SetValue(7.25f);
+  slider.SetValueSilently(9);
+  slider.SetMaxValue(8);
+  EXPECT_EQ(slider.Value(), 8) << "a limit cuts the value and tells nobody";
+  slider.SetValue(99);
+  slider.SetLimits(0, 0);
+  EXPECT_EQ(slider.NormalizedValue(), 0);
+  slider.SetLimits(0, 4);
+  Tap({200, 50});
+  Drag({{200, 50}, {300, 60}, {900, 60}});
+  EXPECT_EQ(heard, (std::vector<float>{7.25f, 1, 2, 4}));
+}
+
+// A window of 400 × 1000 pixels onto ten buttons of 200 each, with another list inside that runs sideways.
+class ScrollTest : public WidgetTest {
+ protected:
+  ScrollTest() {
+    std::string rows;
+    for (int i = 0; i < 9; ++i) {
+      rows += R"(, {"name": "Row", "Rect": {"Height": 200}, "Slab": {}, "Button": {}})";
+    }
+    ShowOnCanvas(
+        R"({"name": "List", "Rect": {"Left": 0, "Bottom": 0, "Width": 400, "Height": 1000, "Clips": true},
+        "Slab": {}, "ScrollView": {"Content": "List/Content"}, "children": [
+          {"name": "Content", "Rect": {"Left": 0, "Right": 0, "Top": 0, "FitsHeight": true}, "VerticalGroup": {},
+            "children": [{"name": "Shelf", "Rect": {"Height": 200, "Clips": true}, "Slab": {},
+              "ScrollView": {"Content": "List/Content/Shelf/Goods", "Horizontal": true, "Vertical": false},
+              "children": [{"name": "Goods", "Rect": {"Left": 0, "Width": 1000}}]})" +
+        rows + "]}]}");
+    List = At("Screen/List").Find<ScrollView>();
+    Shelf = At("Screen/List/Content/Shelf").Find<ScrollView>();
+    for (size_t i = 0; i < List->Content().Object().ChildCount(); ++i) {
+      Button* const button = List->Content().Object().Child(i).Find<Button>();
+      if (button) _subscriptions += button->Clicked.Subscribe([this, i] { Clicked.push_back(i); });
+    }
+    RunFrames();
+  }
+
+  ScrollView* List;
+  ScrollView* Shelf;
+  std::vector<size_t> Clicked;
+
+ private:
+  Subscriptions _subscriptions;
+};
+
+TEST_F(ScrollTest, MovesByItsNormalizedPosition) {
+  EXPECT_EQ(List->VerticalPosition(), 1);
+  List->SetVerticalPosition(0.5f);
+  EXPECT_EQ(List->Content().OnScreen().Min.y, -500);
+  EXPECT_EQ(List->VerticalPosition(), 0.5f);
+  List->SetVerticalPosition(0);
+  EXPECT_EQ(List->Content().OnScreen().Min.y, 0);
+  Tap({200, 100});
+  EXPECT_EQ(Clicked, (std::vector<size_t>{9}));
+  Tap({200, 1100});
+  EXPECT_EQ(Clicked.size(), 1) << "what is cut off takes no touches";
+
+  List->Viewport().SetHeight(3000);
+  RunFrames(60);
+  EXPECT_EQ(List->VerticalPosition(), 1) << "what fits does not scroll";
+  EXPECT_EQ(List->Content().OnScreen().Max.y, 3000);
+  List->SetVerticalPosition(0.3f);
+  EXPECT_EQ(List->Content().OnScreen().Max.y, 3000);
+}
+
+TEST_F(ScrollTest, FollowsAFingerThatDoesNotPress) {
+  Drag({{200, 500}, {200, 510}});
+  EXPECT_EQ(Clicked, (std::vector<size_t>{2})) << "a finger slips a little when it presses";
+  Drag({{200, 300}, {200, 330}, {200, 430}, {200, 430}, {200, 430}, {200, 430}, {200, 430}, {200, 430}});
+  EXPECT_EQ(Clicked.size(), 1);
+  EXPECT_NEAR(List->Content().OnScreen().Max.y, 1100, 1);
+  Drag({{200, 300}, {200, 400}, {200, 500}});
+  RunFrames(120);
+  EXPECT_GT(List->Content().OnScreen().Max.y, 1250) << "it glides on";
+
+  List->SetVerticalPosition(1);
+  Drag({{200, 900}, {200, 600}, {200, 300}});
+  EXPECT_LT(List->Content().OnScreen().Max.y, 1000);
+  RunFrames(120);
+  EXPECT_EQ(List->Content().OnScreen().Max.y, 1000) << "beyond its end it springs back";
+
+  Drag({{300, 900}, {270, 905}, {70, 800}});
+  EXPECT_GT(Shelf->HorizontalPosition(), 0) << "the direction decides which list follows";
+  EXPECT_EQ(List->VerticalPosition(), 1);
+  Drag({{300, 900}, {300, 940}, {270, 1000}});
+  EXPECT_LT(List->VerticalPosition(), 1);
+}
+
+TEST_F(WidgetTest, ButtonsSinkWithWhatLiesOnThem) {
+  ShowOnCanvas(R"({"name": "Ok", "Rect": {"Left": 0, "Bottom": 0, "Width": 200, "Height": 100},
+      "Slab": {"Lip": 10, "Color": "yes"}, "Button": {}, "children": [{"name": "Icon", "Slab": {}}]})");
+  App.GetTouches().Press(0, {100, 50});
+  App.GetTouches().Release(0, {100, 50});
+  float lowest = 0;
+  for (int i = 0; i < 40; ++i) {
+    RunFrames();
+    lowest = std::min(lowest, RectAt("Screen/Ok/Icon").OnScreen().Min.y);
+    EXPECT_FLOAT_EQ(Slab(0).Box.Min.y - Slab(0).Lip, -60) << "the lip stands still";
+  }
+  EXPECT_LT(lowest, -8) << "a quick tap is seen as well";
+  EXPECT_THAT(RectAt("Screen/Ok/Icon").OnScreen(), IsBox(0, 0, 200, 100));
+}
+
+TEST_F(WidgetTest, OnlyWhatChangedIsPaintedAgain) {
+  std::string boxes;
+  for (int i = 0; i < 2000; ++i)
+    boxes += R"(, {"name": "Box", "Rect": {"Width": 10, "Height": 10}, "Slab": {}})";
+  ShowOnCanvas(
+      R"({"name": "Fade", "Image": {"Color": "FF0000"}, "children": [{"name": "Label", "Text": {"Text": "a"}}]})" +
+      boxes);
+  RunFrames();
+  const uint64_t revision = Painted().Revision;
+  RunFrames(3);
+  EXPECT_EQ(Painted().Revision, revision);
+
+  const auto time = [&](const std::function<void()>& change) {
+    const auto begin = std::chrono::steady_clock::now();
+    for (int i = 0; i < 50; ++i) {
+      change();
+      Painted();
+    }
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+  };
+  Image& fade = *At("Screen/Fade").Find<Image>();
+  const double one = time([&] { fade.SetAlpha(fade.Alpha() * 0.9f); });
+  const double all = time([&] { At("Screen/Fade/Label").SetActive(!At("Screen/Fade/Label").IsActive()); });
+  const double none = time([] {});
+  EXPECT_LT(one * 10, all);
+  EXPECT_LT(none * 10, all);
+  EXPECT_NEAR(Slab(0).Face.Top.a, std::pow(0.9f, 50), 1e-4);
+}
+
+TEST_F(WidgetTest, TextsFollowTheLanguageUntilCodeSetsThem) {
+  ShowOnCanvas(R"({"name": "Ok", "Text": {"Key": "UI/ok"}}, {"name": "Set", "Text": {"Key": "UI/ok"}})");
+  RunFrames();
+  Text& ok = *At("Screen/Ok").Find<Text>();
+  Text& set = *At("Screen/Set").Find<Text>();
+  set.SetText("17");
+  EXPECT_EQ(ok.GetText(), "OK");
+  App.GetLocalization().Select(1);
+  EXPECT_EQ(ok.GetText(), "OK");
+  EXPECT_EQ(set.GetText(), "17");
+}
+
+}  // namespace
+}  // namespace Engine
