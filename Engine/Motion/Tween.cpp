@@ -15,6 +15,11 @@ TweenNode::Callback Share(std::function<void()> callback) {
   return callback ? std::make_shared<const std::function<void()>>(std::move(callback)) : nullptr;
 }
 
+void Listen(const Tween& tween, TweenNode* node, TweenNode::Callback TweenNode::*slot,
+            std::function<void()> callback) {
+  if (tween.IsAlive()) node->*slot = Share(std::move(callback));
+}
+
 SequenceNode& AsSequence(TweenNode& node) {
   if (SequenceNode* const sequence = dynamic_cast<SequenceNode*>(&node)) return *sequence;
   throw std::logic_error("Only a sequence takes steps");
@@ -108,22 +113,22 @@ Tween Tween::TiedTo(const SceneObject& object) const {
 }
 
 Tween Tween::OnStarted(std::function<void()> callback) const {
-  if (IsAlive()) _node->Started = Share(std::move(callback));
+  Listen(*this, _node.get(), &TweenNode::Started, std::move(callback));
   return *this;
 }
 
 Tween Tween::OnCompleted(std::function<void()> callback) const {
-  if (IsAlive()) _node->Completed = Share(std::move(callback));
+  Listen(*this, _node.get(), &TweenNode::Completed, std::move(callback));
   return *this;
 }
 
 Tween Tween::OnRewound(std::function<void()> callback) const {
-  if (IsAlive()) _node->Rewound = Share(std::move(callback));
+  Listen(*this, _node.get(), &TweenNode::Rewound, std::move(callback));
   return *this;
 }
 
 Tween Tween::OnKilled(std::function<void()> callback) const {
-  if (IsAlive()) _node->Killed = Share(std::move(callback));
+  Listen(*this, _node.get(), &TweenNode::Killed, std::move(callback));
   return *this;
 }
 

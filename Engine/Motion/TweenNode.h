@@ -35,7 +35,7 @@ class TweenNode {
   // What it changes, or is tied to, is gone.
   bool IsLost() const { return (IsTied && !Owner) || HasLostTarget(); }
 
-  // For roots. `isForwards` false moves back.
+  // For roots. `isForwards` false moves back. What is lost ends.
   void Drive(double seconds, bool isForwards, bool runsCallbacks);
   void Complete(bool runsCallbacks);
   void End();

@@ -23,11 +23,7 @@ void Tweens::RunFrame(double seconds) {
   for (size_t i = 0; i < count; ++i) {
     if (!_entries[i].IsCurrent()) continue;
     const std::shared_ptr<TweenNode> node = _entries[i].Node;
-    if (node->IsLost()) {
-      node->End();
-    } else if (!node->IsPaused) {
-      node->Drive(seconds, !node->IsBackwards, true);
-    }
+    if (!node->IsPaused || node->IsLost()) node->Drive(seconds, !node->IsBackwards, true);
   }
   std::vector<std::shared_ptr<TweenNode>> ended;
   std::erase_if(_entries, [&](const Entry& entry) {
