@@ -120,7 +120,7 @@ bool AnimatorClips::IsFloat(int parameter) const {
 }
 
 std::shared_ptr<AnimatorClips> ReadAnimatorClips(const std::filesystem::path& file) {
-  const std::shared_ptr<AnimatorClips> clips = std::make_shared<AnimatorClips>();
+  std::shared_ptr<AnimatorClips> clips = std::make_shared<AnimatorClips>();
   const JsonValue json = ParseJsonFile(file);
   JsonReader reader(file.string(), json);
   reader.Read(json, *clips);

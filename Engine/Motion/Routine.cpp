@@ -170,11 +170,11 @@ void Routines::Settle(Routine::Steps& steps, const SceneObject* host) {
         [&] { std::rethrow_exception(std::exchange(steps.Error, nullptr)); });
 }
 
-Routine StartRoutine(SceneObject& host, Routine routine) {
+Routine StartRoutine(SceneObject& host, const Routine& routine) {
   return Application::Current().GetRoutines().Start(&host, routine);
 }
 
-Routine StartRoutine(Routine routine) {
+Routine StartRoutine(const Routine& routine) {
   return Application::Current().GetRoutines().Start(nullptr, routine);
 }
 

@@ -100,9 +100,9 @@ class Routine::promise_type {
 
 // Refused with a log line while the host is inactive: a wait that must outlive a hidden panel needs another
 // host.
-Routine StartRoutine(SceneObject& host, Routine routine);
+Routine StartRoutine(SceneObject& host, const Routine& routine);
 // Hosted by the application: lasts until its end.
-Routine StartRoutine(Routine routine);
+Routine StartRoutine(const Routine& routine);
 // Keeps the lambda, and with it what it captured, for as long as the routine runs.
 template <std::invocable Body>
 Routine StartRoutine(SceneObject& host, Body body) {

@@ -18,7 +18,8 @@ double LengthOfLoops(double one, int count) {
 
 void TweenNode::Run(const Callback& callback) const {
   try {
-    if (const Callback running = callback) (*running)();
+    // A copy, for it may put another one in its own place.
+    if (callback) (*Callback(callback))();
   } catch (...) {
     LogException();
   }

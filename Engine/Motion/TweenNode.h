@@ -10,7 +10,6 @@ namespace Engine {
 // other nodes. A parent moves its children; the roots are moved by Tweens.
 class TweenNode {
  public:
-  // Shared, so that a callback may put another one in its own place.
   using Callback = std::shared_ptr<const std::function<void()>>;
 
   // One move along the time line. It is over as soon as a callback sets the root on another course: kills,
