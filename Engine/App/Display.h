@@ -4,6 +4,7 @@
 
 #include "Engine/Render/Gpu/GraphicsWindow.h"
 #include "Engine/Render/Renderer.h"
+#include "Engine/Render/Ui/InterfaceDrawer.h"
 
 namespace Engine {
 
@@ -26,6 +27,7 @@ class Display {
  private:
   GraphicsWindow _window;
   Renderer _renderer;
+  InterfaceDrawer _interface;
 };
 
 }  // namespace Engine
