@@ -15,8 +15,9 @@ struct Instance {
   glm::vec2 Corner, Across, Up;
   // The part of the atlas, in texels: left, bottom, right, top.
   glm::vec4 Cell;
-  // How many pixels the fields reach on both sides of the glyph's edge, and how far the edge moves outwards.
-  float Reach, Growth;
+  // How many pixels the fields reach on both sides of the glyph's edge, how far the edge moves outwards, and
+  // the same for a hole inside.
+  float Reach, Growth, Hole;
   PackedColor Color;
 };
 
@@ -25,20 +26,20 @@ layout(location = 0) in vec2 corner;
 layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 sides;
 layout(location = 3) in vec4 cell;
-layout(location = 4) in vec2 edge;
+layout(location = 4) in vec3 edge;
 layout(location = 5) in vec4 ink;
 
 uniform vec2 toClip;
 uniform sampler2D image;
 
 out vec2 texel;
-flat out vec2 fieldToCover;
+flat out vec3 fieldToCover;
 flat out vec4 inkColor;
 
 void main() {
   texel = mix(cell.xy, cell.zw, corner) / vec2(textureSize(image, 0));
   // The edge is soft by 0.6 pixels on both sides.
-  fieldToCover = vec2(2.0 * edge.x, edge.y - edge.x) / 1.2 + vec2(0.0, 0.5);
+  fieldToCover = vec3(2.0 * edge.x, edge.yz - edge.x) / 1.2 + vec3(0.0, 0.5, 0.5);
   inkColor = vec4(ink.rgb * ink.a, ink.a);
   gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, 0.0, 1.0);
 })";
@@ -46,12 +47,13 @@ void main() {
 constexpr std::string_view FragmentSource = R"(
 uniform sampler2D image;
 in vec2 texel;
-flat in vec2 fieldToCover;
+flat in vec3 fieldToCover;
 flat in vec4 inkColor;
 out vec4 color;
 
 void main() {
-  color = inkColor * clamp(texture(image, texel).r * fieldToCover.x + fieldToCover.y, 0.0, 1.0);
+  vec2 cover = clamp(texture(image, texel).r * fieldToCover.x + fieldToCover.yz, 0.0, 1.0);
+  color = inkColor * (cover.x - cover.y);
 })";
 
 const VertexLayout Layout = {
@@ -59,7 +61,7 @@ const VertexLayout Layout = {
     {{1, 2, offsetof(Instance, Corner)},
      {2, 4, offsetof(Instance, Across)},
      {3, 4, offsetof(Instance, Cell)},
-     {4, 2, offsetof(Instance, Reach)},
+     {4, 3, offsetof(Instance, Reach)},
      {5, 4, offsetof(Instance, Color), VertexField::Type::Share}},
 };
 
@@ -70,13 +72,21 @@ struct Coat {
   // How far the glyphs' edges move outwards.
   float Growth = 0;
   float Drop = 0;
+  std::optional<float> Hole = std::nullopt;
 };
 
-std::vector<Coat> FindCoats(const PaintedText& text, float thickening) {
+// Beyond every field.
+constexpr float NoHole = -1000;
+
+// An outline that can be seen through must not darken the letters upon it, and becomes a ring around them.
+std::vector<Coat> FindCoats(const PaintedText& text, float thickening, float alpha) {
   std::vector<Coat> coats;
   const float outlined = thickening + text.OutlineWidth;
   if (text.Shadow.a > 0) coats.push_back({text.Shadow, false, outlined, text.ShadowDrop});
-  if (text.OutlineWidth > 0 && text.Outline.a > 0) coats.push_back({text.Outline, false, outlined});
+  if (text.OutlineWidth > 0 && text.Outline.a > 0) {
+    const std::optional<float> hole = alpha < 1 ? std::optional(thickening) : std::nullopt;
+    coats.push_back({text.Outline, false, outlined, 0, hole});
+  }
   coats.push_back({text.Fill, true, thickening});
   return coats;
 }
@@ -112,7 +122,7 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
   const float reach = GlyphField::Reach * size;
 
   std::vector<Instance> instances;
-  for (const Coat& coat : FindCoats(text, layout.GetFont()->Thickening() * size)) {
+  for (const Coat& coat : FindCoats(text, layout.GetFont()->Thickening() * size, paper.Alpha)) {
     // Nothing can be wider than the fields, and what lies further out than the edge need not be drawn.
     const float growth = std::min(coat.Growth, reach - pixel);
     const int spare = std::max(static_cast<int>((reach - pixel - growth) / unitsPerTexel), 0);
@@ -129,6 +139,7 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
                            {from.x, to.y, to.x, from.y},
                            reach * pixelsPerUnit,
                            growth * pixelsPerUnit,
+                           coat.Hole ? *coat.Hole * pixelsPerUnit : NoHole,
                            paper.Pack(FindInk(coat, glyph))});
     }
   }

@@ -4,6 +4,7 @@
 
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Render/Models/Material.h"
 #include "Engine/Storage/KeyValueStore.h"
 #include "Engine/Text/Font.h"
 #include "Engine/Text/Language.h"
@@ -64,6 +65,7 @@ TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
     const std::string& code = localization.Codes()[i];
     const AssetRef<Font> font = LocalizedAsset{"Fonts", "font"}.Load<Font>(localization, _assets, i);
     ASSERT_TRUE(font) << code;
+    EXPECT_TRUE((LocalizedAsset{"Fonts", "font_material"}.Load<Material>(localization, _assets, i))) << code;
     TextLayout layout;
     layout.SetFont(font.Share());
     for (const auto& [table, texts] : first->Tables) {
