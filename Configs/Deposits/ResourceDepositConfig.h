@@ -1,0 +1,42 @@
+#pragma once
+
+#include "App/Common/Items/ItemType.h"
+#include "Configs/Colliders/ColliderConfig.h"
+#include "Configs/Deposits/ResourceDepositType.h"
+#include "Configs/Maps/PlacementConfig.h"
+#include "Configs/Tools/ToolType.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Varnholt::Common {
+
+// A kind of tree, rock or the like.
+struct ResourceDepositTypeConfig {
+  static const Engine::Record& Description();
+
+  ResourceDepositType Type = ResourceDepositType::Tree_01_01;
+  // What works it.
+  Common::ToolType ToolType = Common::ToolType::None;
+  int MinToolLevel = 0;
+  ItemType ResourceType = ItemType::None;
+  int MaxAmount = 0;
+  int MaxHealth = 0;
+  // Seconds until a used-up deposit is back.
+  float RespawnTime = 0;
+  bool NonRecoverable = false;
+  ColliderConfig ColliderData;
+  // Also while it is used up.
+  bool AlwaysHasCollider = false;
+  bool NeedUseIdleAnimation = false;
+
+  Engine::TimeSpan GetRespawnTimeSpan() const { return Engine::TimeSpan::FromSeconds(RespawnTime); }
+};
+
+struct ResourceDepositConfig : PlacementConfig {
+  static const Engine::Record& Description();
+
+  // Unique on the map; saves know the deposit by it.
+  int Id = -1;
+  ResourceDepositType Type = ResourceDepositType::Tree_01_01;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "App/Common/Items/ItemAmount.h"
+
+namespace Varnholt::Common {
+
+// An amount of something as design data write it: prices, requirements, rewards.
+struct ItemAmountSerializable {
+  static const Engine::Record& Description();
+
+  Common::ItemType ItemType = Common::ItemType::None;
+  int Amount = 0;
+  // The name of a token, the tier of a gear, the hex "x_y" or the id of an object to be unlocked.
+  std::string Data;
+
+  // Without the data: those who need it know what it means.
+  ItemAmount ToItemAmount() const { return {ItemType, Amount}; }
+  // "[Wood/5/]"
+  std::string ToString() const;
+
+  friend bool operator==(const ItemAmountSerializable&, const ItemAmountSerializable&) = default;
+};
+
+using ItemAmounts = std::vector<ItemAmountSerializable>;
+
+struct CommonPrices {
+  static const Engine::Record& Description();
+
+  ItemAmountSerializable AdsSkipPrice;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <fmt/core.h>
+
+#include <functional>
+#include <vector>
+
+#include "App/Common/VarnholtException.h"
+#include "Engine/Records/Enum.h"
+
+namespace Varnholt::Common {
+
+// How lists of design data are searched: `key` is the member, or a function of an entry, that must equal
+// `value`. Each gives null when nothing fits.
+template <class T, class Key, class Value>
+const T* FindFirst(const std::vector<T>& list, Key key, const Value& value) {
+  const auto found =
+      std::find_if(list.begin(), list.end(), [&](const T& item) { return std::invoke(key, item) == value; });
+  return found != list.end() ? &*found : nullptr;
+}
+
+template <class T, class Key, class Value>
+const T* FindLast(const std::vector<T>& list, Key key, const Value& value) {
+  const auto found = std::find_if(list.rbegin(), list.rend(),
+                                  [&](const T& item) { return std::invoke(key, item) == value; });
+  return found != list.rend() ? &*found : nullptr;
+}
+
+// For those who cannot do without. `missing` tells what is missing, with {} for the value.
+template <class T, class Value>
+const T& Need(const T* found, std::string_view missing, const Value& value) {
+  if (found) return *found;
+  if constexpr (Engine::DescribedEnum<Value>) {
+    throw VarnholtException(fmt::format(fmt::runtime(missing), Engine::EnumName(value)));
+  } else {
+    throw VarnholtException(fmt::format(fmt::runtime(missing), value));
+  }
+}
+
+}  // namespace Varnholt::Common

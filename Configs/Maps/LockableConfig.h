@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+
+#include "Configs/Items/FullIdTag.h"
+#include "Configs/Items/ItemAmountSerializable.h"
+#include "Configs/Maps/PlacementConfig.h"
+#include "Configs/Scenarios/ScenarioConfig.h"
+
+namespace Varnholt::Common {
+
+// What hexes, lockable objects and teleports share: they appear once requirements are met, and open for a
+// price that the hero pays on a platform beside them.
+struct LockableConfig : PlacementConfig {
+  static const Engine::Record& Description();
+
+  Common::FullIdTag FullIdTag;
+  // The hex on which the platform stands.
+  std::optional<HexCoords> UnlockerPlatformParentHex;
+  ItemAmounts ShowRequirements;
+  ItemAmounts UnlockPrice;
+  ItemAmounts PlatformShowRequirements;
+  ItemAmounts PlatformUnlockRequirements;
+  ScenarioRef OnUnlockScenario;
+
+  // From the start.
+  bool IsShown() const { return ShowRequirements.empty(); }
+  bool IsLocked() const { return !UnlockPrice.empty(); }
+};
+
+// Where the platform and its price stand beside the object that they open.
+struct UnlockerPositionConfig {
+  static const Engine::Record& Description();
+
+  float DistanceFromCenterToPlatform = 0;
+  glm::vec3 CanvasLocalPosition{0};
+};
+
+// The platform itself, and how fast a payment fills it.
+struct UnlockerPlatformViewConfig {
+  static const Engine::Record& Description();
+
+  float Width = 1.52f;
+  float Height = 0.97f;
+  int StartFillingSpeed = 10;
+  float FillingTickDuration = 0.1f;
+  float FillingSpeedUpdateDuration = 0.5f;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,89 @@
+#include "Configs/Maps/MapConfig.h"
+
+#include "Configs/Lookup.h"
+#include "Engine/Records/Record.h"
+#include "Engine/Render/Models/Material.h"
+#include "Engine/Render/Palette.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE_WITH(MapPointConfig, .Inherits<PlacementConfig>(), FullIdTag, MapPointType, QuestPointerType,
+              ArrowYPos);
+DESCRIBE(MapProperties, MapType, Version, SpawnPoint, ChangedPlanetScenario, DefaultStartPlanetScenario,
+         IsNeedLandingModule, ChangedPlanetTemplateScenario, StartOnPlanetTemplateScenario,
+         LandingModuleTagId, HeroFromPosition, HeroFromRotation, HeroToPosition, HeroToAccuracy,
+         OtherLocationPoints, OtherPlanetPoint, MainLocationPoint, MapBehaviorModifiers);
+DESCRIBE(MapBackGroundConfig, Palette, BackgroundScale, BackgroundPosition, BackgroundMaterial,
+         BackgroundShadowEnabled, BackgroundShadowScale, BackgroundShadowPosition, BackgroundShadowMaterial,
+         NeedShowUnderwaterShader);
+DESCRIBE(MapConfig, Id, Name, MapProperties, HexField, ResourceDeposits, Decors, Workbenches, Converters,
+         ContractProviders, Monsters, Obstacles, StateableObstacles, OfferObjects, Chests, LockableObjects,
+         MapPoints, Teleports, InteractionButtons, IsValidMap, MapBackGroundConfig);
+
+bool MapProperties::HasMapModifier(MapBehaviorModifierType type) const {
+  return std::find(MapBehaviorModifiers.begin(), MapBehaviorModifiers.end(), type) !=
+         MapBehaviorModifiers.end();
+}
+
+namespace {
+
+template <class T>
+const T* FindByTagId(const std::vector<T>& list, const std::string& id) {
+  return FindFirst(
+      list, [](const T& item) { return item.FullIdTag.Id; }, id);
+}
+
+const MapPointConfig* FindPoint(const MapConfig& map, MapPointType type, const FullIdTag& tag) {
+  const auto fits = [&](const MapPointConfig& point) {
+    return point.MapPointType == type && point.FullIdTag == tag;
+  };
+  return FindFirst(map.MapPoints, fits, true);
+}
+
+}  // namespace
+
+void MapConfig::CompleteTags() {
+  const auto complete = [this](FullIdTag& tag) {
+    if (tag.MapId.empty()) tag.MapId = Id;
+  };
+  const auto completeAll = [&](auto&... lists) {
+    const auto completeList = [&](auto& list) {
+      for (auto& item : list) complete(item.FullIdTag);
+    };
+    (completeList(lists), ...);
+  };
+  if (Name.empty()) Name = Id;
+  for (HexConfig& hex : HexField) {
+    if (hex.FullIdTag.Id.empty()) hex.FullIdTag.Id = hex.Coords.ToText();
+  }
+  for (LockableObjectConfig& object : LockableObjects) {
+    if (object.MonsterSpawner) complete(object.MonsterSpawner->MonsterConfig.FullIdTag);
+  }
+  for (TeleportConfig& teleport : Teleports) complete(teleport.TargetSpawnPoint);
+  complete(MapProperties.SpawnPoint);
+  complete(MapProperties.LandingModuleTagId);
+  completeAll(HexField, Workbenches, Monsters, Obstacles, StateableObstacles, OfferObjects, Chests,
+              LockableObjects, MapPoints, Teleports, InteractionButtons);
+}
+
+const HexConfig* MapConfig::GetHexConfig(const std::string& id) const {
+  return FindByTagId(HexField, id);
+}
+
+const MapPointConfig* MapConfig::GetHeroSpawnPoint(const FullIdTag& tag) const {
+  return FindPoint(*this, MapPointType::HeroSpawnPoint, tag);
+}
+
+const MapPointConfig* MapConfig::GetMapPointConfigForQuestPointerByFullId(const FullIdTag& tag) const {
+  return FindPoint(*this, MapPointType::QuestPointer, tag);
+}
+
+const WorkbenchConfig* MapConfig::GetWorkbenchConfig(const std::string& id) const {
+  return FindByTagId(Workbenches, id);
+}
+
+const ConverterConfig* MapConfig::GetConverterConfig(int id) const {
+  return FindFirst(Converters, &ConverterConfig::Id, id);
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Hexes/HexCoords.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Common {
+
+// Where something stands on its map.
+struct PlacementConfig {
+  static const Engine::Record& Description();
+
+  HexCoords Coords;
+  // From the middle of the hex.
+  glm::vec3 Offset{0};
+  // Degrees about the vertical axis.
+  float Angle = 0;
+
+  glm::vec3 Position() const { return Coords.ToFloat3() + Offset; }
+  glm::quat Rotation() const { return RotationY(Angle); }
+  C_Transform Transform() const { return {Position(), 1, Rotation()}; }
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,10 @@
+#include "Configs/Monsters/MonsterConfig.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE_WITH(MonsterConfig, .Inherits<PlacementConfig>(), Id, FullIdTag, Type, IsHidden, HasOnlyOneLife,
+              PeacefulState, ShieldDepositIds);
+
+}  // namespace Varnholt::Common

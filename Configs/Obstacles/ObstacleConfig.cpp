@@ -1,0 +1,25 @@
+#include "Configs/Obstacles/ObstacleConfig.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(InteractableObjectDamageConfig, Damage, Interval);
+DESCRIBE(ObstacleBonusAdditionalConfig, Type, BonusFeatureType, Value, DurationInSeconds, IsSavable);
+DESCRIBE(RunScenarioObstacleAdditionalConfig, Scenario);
+DESCRIBE(SignObstacleAdditionalConfig, SingDirection, ResourceType);
+DESCRIBE(SkinPlatformAdditionalConfig, SkinId);
+DESCRIBE(TransformsAdditionalConfig, Transforms);
+DESCRIBE_FAMILY(IObstacleAdditionalConfig, InteractableObjectDamageConfig, ObstacleBonusAdditionalConfig,
+                RunScenarioObstacleAdditionalConfig, SignObstacleAdditionalConfig,
+                SkinPlatformAdditionalConfig, TransformsAdditionalConfig);
+
+DESCRIBE_WITH(ObstaclePlacementConfig, .Inherits<PlacementConfig>(), FullIdTag, AdditionalConfig,
+              IsInteractionAreaVisible, IsInteractionEnable);
+DESCRIBE_WITH(ObstacleTypeConfig, .Inherits<CollidersConfig>(), Type);
+DESCRIBE_WITH(ObstacleConfig, .Inherits<ObstaclePlacementConfig>(), Type);
+DESCRIBE(ObstacleState, HasCollider);
+DESCRIBE_WITH(StateableObstacleTypeConfig, .Inherits<CollidersConfig>(), Type, States);
+DESCRIBE_WITH(StateableObstacleConfig, .Inherits<ObstaclePlacementConfig>(), Type);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+
+#include "Configs/Colliders/ColliderConfig.h"
+#include "Configs/Items/FullIdTag.h"
+#include "Configs/Maps/PlacementConfig.h"
+#include "Configs/Obstacles/ObstacleAdditionalConfig.h"
+#include "Configs/Obstacles/ObstacleType.h"
+
+namespace Varnholt::Common {
+
+struct ObstacleTypeConfig : CollidersConfig {
+  static const Engine::Record& Description();
+  ObstacleType Type = ObstacleType::SatelliteDish;
+};
+
+// What obstacles of both kinds have in common.
+struct ObstaclePlacementConfig : PlacementConfig {
+  static const Engine::Record& Description();
+
+  Common::FullIdTag FullIdTag;
+  // May be none.
+  std::shared_ptr<IObstacleAdditionalConfig> AdditionalConfig;
+  // Either lets the obstacle start with its interaction area shown.
+  bool IsInteractionAreaVisible = false;
+  bool IsInteractionEnable = false;
+};
+
+struct ObstacleConfig : ObstaclePlacementConfig {
+  static const Engine::Record& Description();
+  ObstacleConfig() { FullIdTag.ObjectType = ObjectType::Obstacle; }
+  ObstacleType Type = ObstacleType::SatelliteDish;
+};
+
+struct ObstacleState {
+  static const Engine::Record& Description();
+  bool HasCollider = false;
+};
+
+struct StateableObstacleTypeConfig : CollidersConfig {
+  static const Engine::Record& Description();
+  StateableObstacleType Type = StateableObstacleType::CavePlant;
+  std::vector<ObstacleState> States;
+};
+
+struct StateableObstacleConfig : ObstaclePlacementConfig {
+  static const Engine::Record& Description();
+  StateableObstacleConfig() { FullIdTag.ObjectType = ObjectType::StateableObstacle; }
+  StateableObstacleType Type = StateableObstacleType::CavePlant;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,9 @@
+#include "Configs/Scenarios/ScenarioConfig.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(ScenarioConfig, Id);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,16 @@
+#include "Configs/Skins/SkinsConfig.h"
+
+#include "Configs/Lookup.h"
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(SkinConfig, NameKey, Id, Rarity, ObtainMethod, Bonuses, InGamePriceUnlock, IsRealPrice,
+         RealPriceProductId);
+DESCRIBE(SkinsConfig, DefaultSkinId, Configs);
+
+const SkinConfig* SkinsConfig::GetSkinConfig(int id) const {
+  return FindFirst(Configs, &SkinConfig::Id, id);
+}
+
+}  // namespace Varnholt::Common

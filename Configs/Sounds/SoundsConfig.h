@@ -1,0 +1,38 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Configs/Sounds/SoundType.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Common {
+
+struct SoundTypeData {
+  static const Engine::Record& Description();
+
+  Common::SoundType SoundType = Common::SoundType::Background;
+  // The key of the sound; empty: the type's name.
+  std::string AudioClipKey;
+  // Heard alike from everywhere.
+  bool Is2D = false;
+  float Volume = 1;
+};
+
+struct SoundsConfig {
+  static const Engine::Record& Description();
+
+  // The music of each map; that under the empty id is for all others.
+  std::map<std::string, SoundTypeData> MapSoundsByMapId;
+  std::vector<SoundTypeData> SoundsData;
+  float ComboSoundPlaybackDelayOffset = 0.05f;
+
+  // The sound id is a map's for the background and means nothing else. Null when there is none.
+  const SoundTypeData* GetSoundData(SoundType type, const std::string& soundId = "") const;
+};
+
+}  // namespace Varnholt::Common

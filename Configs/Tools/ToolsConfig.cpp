@@ -1,0 +1,20 @@
+#include "Configs/Tools/ToolsConfig.h"
+
+#include "Configs/Lookup.h"
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(ToolTierConfig, Damage, SwingAnimationSpeedMultiplier, ShopPrice);
+DESCRIBE(ToolConfig, ToolType, BaseSwingTime, Tiers);
+DESCRIBE(ToolsConfig, Tools);
+
+const ToolTierConfig* ToolConfig::GetTierConfig(int tier) const {
+  return tier < static_cast<int>(Tiers.size()) ? &Tiers.at(static_cast<size_t>(tier)) : nullptr;
+}
+
+const ToolConfig& ToolsConfig::GetTool(Common::ToolType type) const {
+  return Need(FindLast(Tools, &ToolConfig::ToolType, type), "Tool config for type={} not found", type);
+}
+
+}  // namespace Varnholt::Common

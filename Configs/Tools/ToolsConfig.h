@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "Configs/Items/ItemAmountSerializable.h"
+#include "Configs/Tools/ToolType.h"
+
+namespace Varnholt::Common {
+
+struct ToolTierConfig {
+  static const Engine::Record& Description();
+
+  float Damage = 0;
+  float SwingAnimationSpeedMultiplier = 1;
+  ItemAmountSerializable ShopPrice;
+};
+
+struct ToolConfig {
+  static const Engine::Record& Description();
+
+  Common::ToolType ToolType = Common::ToolType::None;
+  // Seconds of a swing.
+  float BaseSwingTime = 0;
+  std::vector<ToolTierConfig> Tiers;
+
+  // Null beyond the last tier.
+  const ToolTierConfig* GetTierConfig(int tier) const;
+  bool IsMaxTierIdx(int tier) const { return tier >= static_cast<int>(Tiers.size()) - 1; }
+};
+
+struct ToolsConfig {
+  static const Engine::Record& Description();
+
+  std::vector<ToolConfig> Tools;
+
+  const ToolConfig& GetTool(ToolType type) const;
+};
+
+}  // namespace Varnholt::Common
