@@ -29,6 +29,13 @@ std::string NameOf(const SDL_KeyboardEvent& event) {
   return name;
 }
 
+std::string ReadClipboard() {
+  char* const text = SDL_GetClipboardText();
+  const std::string copy = text ? text : "";
+  SDL_free(text);
+  return copy;
+}
+
 }  // namespace
 
 DesktopHost::DesktopHost(Engine::Application& application)
@@ -40,6 +47,8 @@ DesktopHost::DesktopHost(Engine::Application& application)
   _application.ShowOn(&_display);
   _application.GetMixer().OpenDevice();
   _application.GetLinks().SetOpener([](const std::string& link) { SDL_OpenURL(link.c_str()); });
+  _application.GetClipboard().UseThatOf(
+      {ReadClipboard, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); }});
   FollowScreen();
 }
 
@@ -74,6 +83,7 @@ void DesktopHost::Handle(const SDL_Event& event) {
     case SDL_FINGERUP: touches.Release(finger(), fingerPlace()); break;
     case SDL_KEYDOWN: _application.GetKeys().Press(NameOf(event.key)); break;
     case SDL_KEYUP: _application.GetKeys().Release(NameOf(event.key)); break;
+    case SDL_TEXTINPUT: _application.GetKeys().Write(event.text.text); break;
     case SDL_QUIT: _application.Quit(); break;
     case SDL_APP_WILLENTERBACKGROUND: _application.SetPaused(true); break;
     case SDL_APP_DIDENTERFOREGROUND: _application.SetPaused(false); break;

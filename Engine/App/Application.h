@@ -14,6 +14,7 @@
 #include "Engine/Core/MainThread.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Signal.h"
+#include "Engine/Input/Clipboard.h"
 #include "Engine/Input/Keys.h"
 #include "Engine/Input/Touches.h"
 #include "Engine/Motion/Routines.h"
@@ -73,6 +74,7 @@ class Application {
   Screen& GetScreen() { return _screen; }
   Touches& GetTouches() { return _touches; }
   Keys& GetKeys() { return _keys; }
+  Clipboard& GetClipboard() { return _clipboard; }
   Links& GetLinks() { return _links; }
   Assets& GetAssets() { return _assets; }
   Mixer& GetMixer() { return _mixer; }
@@ -123,6 +125,7 @@ class Application {
   Screen _screen;
   Touches _touches;
   Keys _keys;
+  Clipboard _clipboard;
   Links _links;
   Assets _assets;
   Mixer _mixer;

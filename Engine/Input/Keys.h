@@ -2,6 +2,7 @@
 
 #include <set>
 #include <string>
+#include <utility>
 
 namespace Engine {
 
@@ -18,15 +19,21 @@ class Keys {
   void Release(const std::string& key) { _held.erase(key); }
   void ReleaseAll() { _held.clear(); }
 
+  // What was written in this frame, whichever keys that took.
+  const std::string& Written() const { return _written; }
+  void Write(const std::string& text) { _waitingText += text; }
+
   void BeginFrame() {
-    _pressed.clear();
-    _pressed.swap(_waiting);
+    _pressed = std::exchange(_waiting, {});
+    _written = std::exchange(_waitingText, {});
   }
 
  private:
   std::set<std::string> _held;
   std::set<std::string> _pressed;
   std::set<std::string> _waiting;
+  std::string _written;
+  std::string _waitingText;
 };
 
 }  // namespace Engine

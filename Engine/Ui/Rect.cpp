@@ -68,27 +68,27 @@ Bounds Rect::OnScreen() {
 // Changing
 
 void Rect::SetAnchors(const glm::vec2& min, const glm::vec2& max) {
-  ReadStated();
+  ForgetStated();
   _anchorMin = min;
   _anchorMax = max;
   MarkLayoutDue();
 }
 
 void Rect::SetOffsets(const glm::vec2& min, const glm::vec2& max) {
-  ReadStated();
+  ForgetStated();
   _extraSize = max - min;
   _position = min + _pivot * _extraSize;
   MarkLayoutDue();
 }
 
 void Rect::SetPivot(const glm::vec2& pivot) {
-  ReadStated();
+  ForgetStated();
   _pivot = pivot;
   MarkLayoutDue();
 }
 
 void Rect::SetPosition(const glm::vec2& position) {
-  ReadStated();
+  ForgetStated();
   _position = position;
   MarkLayoutDue();
 }
@@ -99,7 +99,7 @@ void Rect::SetSize(const glm::vec2& size) {
 }
 
 void Rect::SetLength(int axis, float length) {
-  ReadStated();
+  ForgetStated();
   Rect* const parent = Parent();
   // A group asks for stated lengths only.
   if (parent && parent->GetLayout()) _anchorMin[axis] = _anchorMax[axis] = 0.5f;
@@ -141,12 +141,13 @@ void Rect::ShiftChildren(const glm::vec2& shift) {
 // Layout
 
 void Rect::ReadStated() {
-  ReadAxis(0, _left, _right, _width, _x);
-  ReadAxis(1, _bottom, _top, _height, _y);
+  if (std::exchange(_isStatedRead, true)) return;
+  ReadAxis(0, {_left, _right, _width, _x});
+  ReadAxis(1, {_bottom, _top, _height, _y});
 }
 
-void Rect::ReadAxis(int axis, std::optional<float>& low, std::optional<float>& high,
-                    std::optional<float>& length, std::optional<float>& middle) {
+void Rect::ReadAxis(int axis, const Stated& stated) {
+  const auto& [low, high, length, middle] = stated;
   if (!low && !high && !length && !middle) return;
   const bool isFitting = axis == 0 ? _fitsWidth : _fitsHeight;
   const bool isBetween = low && high && !length;
@@ -162,7 +163,11 @@ void Rect::ReadAxis(int axis, std::optional<float>& low, std::optional<float>& h
     const float edge = low ? *low : high ? -*high : middle.value_or(0);
     _position[axis] = edge + (pivot - anchor) * _extraSize[axis];
   }
-  low = high = length = middle = std::nullopt;
+}
+
+void Rect::ForgetStated() {
+  ReadStated();
+  _left = _right = _top = _bottom = _width = _height = _x = _y = std::nullopt;
 }
 
 void Rect::LayOut() {
@@ -289,6 +294,7 @@ void Rect::Place(glm::vec3& localPosition, glm::vec3& localScale) {
 
 void Rect::Move(const glm::vec3& offset) {
   if (!_place) return;
+  ForgetStated();
   *_place += glm::vec2(offset);
   Rect* const parent = Parent();
   if (!parent || !parent->GetLayout()) _position += glm::vec2(offset);

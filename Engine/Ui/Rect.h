@@ -108,10 +108,15 @@ class Rect final : public Component, Placer {
   void OnParentChanged() override;
   void OnChildrenChanged() override;
 
-  // Turns what a prefab states into anchors and offsets, once.
+  // What a prefab has stated, on one axis.
+  struct Stated {
+    std::optional<float> Low, High, Length, Middle;
+  };
+  // Turns it into anchors and offsets, once.
   void ReadStated();
-  void ReadAxis(int axis, std::optional<float>& low, std::optional<float>& high, std::optional<float>& length,
-                std::optional<float>& middle);
+  void ReadAxis(int axis, const Stated& stated);
+  // From here on, what code has set counts.
+  void ForgetStated();
   void LayOut();
   void LayOutInParent(Rect& parent);
   void LayOutOnScreen();
@@ -124,6 +129,7 @@ class Rect final : public Component, Placer {
   Canvas* SortedCanvas();
 
   std::optional<float> _left, _right, _top, _bottom, _width, _height, _x, _y;
+  bool _isStatedRead = false;
   bool _fitsWidth = false, _fitsHeight = false;
   bool _clips = false;
   glm::vec2 _anchorMin{0}, _anchorMax{1}, _pivot{0.5f};

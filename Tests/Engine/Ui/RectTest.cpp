@@ -76,6 +76,21 @@ TEST_F(RectTest, IsChangedByCode) {
   EXPECT_THAT(box.OnScreen(), IsBox(all.Min.x, all.Min.y, all.Max.x, all.Max.y));
 }
 
+TEST_F(RectTest, KeepsWhatIsNotOverriddenAndWhatCodeHasSet) {
+  ShowOnCanvas(R"({"name": "Plain", "prefab": "Button"},
+                  {"name": "Moved", "prefab": "Button", "Rect": {"Right": 10, "Height": 60}})");
+  Rect& moved = RectAt("Screen/Moved");
+  const float width = RectAt("Screen/Plain").Size().x;
+  EXPECT_GT(width, 0);
+  EXPECT_THAT(moved.OnScreen(), IsBox(1070 - width, 930, 1070, 990));
+
+  moved.Object().GetTransform().SetPosition({500, 600, 0});
+  moved.SetHeight(100);
+  Rect& copy = Rect::Of(At("Screen").AddChild(CopyTree(moved.Object())));
+  EXPECT_EQ(copy.OnScreen(), moved.OnScreen());
+  EXPECT_EQ(copy.OnScreen().Center(), glm::vec2(500, 600));
+}
+
 // A strip of 600 × 200 with its lower left corner at 0, 0 and three children, of which one is hidden.
 TEST_F(RectTest, IsPlacedByGroups) {
   const struct {

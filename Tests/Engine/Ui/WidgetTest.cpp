@@ -5,6 +5,7 @@
 #include "Engine/Ui/Slab.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
+#include "Engine/Ui/TextInput.h"
 #include "Tests/Engine/Ui/UiTest.h"
 
 namespace Engine {
@@ -158,6 +159,31 @@ TEST_F(WidgetTest, OnlyWhatChangedIsPaintedAgain) {
   EXPECT_LT(one * 10, all);
   EXPECT_LT(none * 10, all);
   EXPECT_NEAR(Slab(0).Face.Top.a, std::pow(0.9f, 50), 1e-4);
+}
+
+TEST_F(WidgetTest, TextsCanBeWritten) {
+  ShowOnCanvas(R"({"name": "Field", "Rect": {"Width": 400, "Height": 100}, "Slab": {},
+      "TextInput": {"Label": "Field/Label", "Text": "wood"}, "children": [{"name": "Label", "Text": {}}]})");
+  RunFrames();
+  TextInput& input = *At("Screen/Field").Find<TextInput>();
+  const auto press = [this](const std::string& key) {
+    App.GetKeys().Press(key);
+    RunFrames();
+    if (key != "left ctrl") App.GetKeys().Release(key);
+  };
+  press("backspace");
+  Tap({540, 960});
+  App.GetKeys().Write("en ö");
+  press("backspace");
+  App.GetClipboard().SetText("Axt");
+  press("left ctrl");
+  press("v");
+  EXPECT_EQ(input.GetText(), "wooden Axt");
+  EXPECT_EQ(At("Screen/Field/Label").Find<Text>()->GetText(), "wooden Axt|");
+  press("return");
+  App.GetKeys().Write("!");
+  RunFrames();
+  EXPECT_EQ(At("Screen/Field/Label").Find<Text>()->GetText(), "wooden Axt");
 }
 
 TEST_F(WidgetTest, TextsFollowTheLanguageUntilCodeSetsThem) {
