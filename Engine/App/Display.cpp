@@ -2,16 +2,20 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Render/Palette.h"
+#include "Engine/Render/World/Surroundings.h"
 #include "Engine/Scene/Camera.h"
 
 namespace Engine {
 
 void Display::Draw(Application& application) {
-  _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size), Color::Hex(0x3DBDB4));
+  const std::shared_ptr<const Palette> palette =
+      Surroundings::PaletteOr(application.GetAssets().Get<Palette>("Common").Share());
   const Camera* const camera = Camera::Main();
   const glm::mat4 worldToClip = camera ? camera->ProjectionMatrix() * camera->ViewMatrix() : glm::mat4(1);
-  const AssetRef<Palette> palette = application.GetAssets().Get<Palette>("Meadow");
-  _interface.Draw(application.GetInterface().Paint(), worldToClip, _renderer.Frame(), palette.Share());
+
+  _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size), palette->Mix("water"));
+  _world.DrawFrame(_renderer.Frame(), palette, application.GetClock().SecondsSinceStart());
+  _interface.Draw(application.GetInterface().Paint(), worldToClip, _renderer.Frame(), palette);
   _renderer.EndFrame(_window.PixelSize());
 }
 

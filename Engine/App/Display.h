@@ -5,6 +5,7 @@
 #include "Engine/Render/Gpu/GraphicsWindow.h"
 #include "Engine/Render/Renderer.h"
 #include "Engine/Render/Ui/InterfaceDrawer.h"
+#include "Engine/Render/World/WorldRenderer.h"
 
 namespace Engine {
 
@@ -28,6 +29,7 @@ class Display {
   GraphicsWindow _window;
   Renderer _renderer;
   InterfaceDrawer _interface;
+  WorldRenderer _world;
 };
 
 }  // namespace Engine

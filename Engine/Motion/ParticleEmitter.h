@@ -12,7 +12,7 @@ namespace Engine {
 
 class Record;
 
-DESCRIBED_ENUM(ParticleShape, Dot, Puff, Sparkle, Chip, Ring);
+DESCRIBED_ENUM(ParticleShape, Dot, Puff, Sparkle, Chip, Ring, Star);
 
 // What is drawn of one particle: a flat shape that faces the camera.
 struct Particle {

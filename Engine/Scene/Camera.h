@@ -4,7 +4,7 @@
 #include <glm/vec2.hpp>
 #include <memory>
 
-#include "Engine/Scene/Component.h"
+#include "Engine/Scene/ListedComponent.h"
 
 namespace Engine {
 
@@ -20,7 +20,7 @@ struct Ray {
 
 // Sees the world from where its object stands, along the object's forward. Screen points are pixels with the
 // origin at the bottom left, and depth is the distance along forward; all of it works without a picture.
-class Camera final : public Component {
+class Camera final : public ListedComponent<Camera> {
  public:
   static const Engine::Record& Description();
 

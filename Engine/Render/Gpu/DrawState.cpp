@@ -41,6 +41,7 @@ void DrawState::Apply() const {
   Switch(GL_DEPTH_TEST, TestsDepth);
   glDepthFunc(GL_LEQUAL);
   glDepthMask(WritesDepth);
+  glColorMask(WritesColor, WritesColor, WritesColor, WritesColor);
   // The world is left-handed, so a triangle whose corners run clockwise faces the viewer.
   glFrontFace(GL_CW);
   Switch(GL_CULL_FACE, HidesBackFaces);

@@ -20,6 +20,7 @@ struct DrawState {
   Blend Blending = Blend::Off;
   bool TestsDepth = false;
   bool WritesDepth = false;
+  bool WritesColor = true;
   bool HidesBackFaces = false;
   // Pushes surfaces back by their slope and by this many steps of depth: for shadow maps.
   glm::vec2 DepthOffset{0};

@@ -71,12 +71,18 @@ void RenderTarget::Use() const {
 void RenderTarget::Clear(const Color& color) {
   glDisable(GL_SCISSOR_TEST);
   glDepthMask(GL_TRUE);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glClearColor(color.r, color.g, color.b, color.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
 void RenderTarget::Resolve() const {
   if (_sampledFramebuffer) CopyColor(_sampledFramebuffer, _framebuffer, Size(), Size());
+}
+
+void RenderTarget::CopyTo(const RenderTarget& other) const {
+  Resolve();
+  CopyColor(_framebuffer, other._framebuffer, Size(), other.Size());
 }
 
 void RenderTarget::ShowInWindow(glm::ivec2 windowSize) const {

@@ -33,6 +33,8 @@ class RenderTarget {
   // The target in use becomes one colour, at the far end of its depth.
   static void Clear(const Color& color);
   void Resolve() const;
+  // Both must have the same size.
+  void CopyTo(const RenderTarget& other) const;
   // Stretches the picture over the window.
   void ShowInWindow(glm::ivec2 windowSize) const;
   Picture Read() const;

@@ -1,17 +1,15 @@
 #pragma once
 
-#include <array>
-
 #include "Engine/Render/Models/Mesh.h"
-#include "Engine/Scene/Component.h"
+#include "Engine/Scene/ListedComponent.h"
 
 namespace Engine {
 
 class Record;
 
-// A slab of land with turf, a bright edge and walls of earth. Gives its mesh to the model beside it. Corners
-// lie on the x axis; side 0 is the one between +x and +z, the others follow towards +z.
-class HexTile final : public Component {
+// A slab of land with turf, a bright edge and walls of earth; it gives its mesh to the model beside it.
+// Corners lie on the x axis. Tiles that lie side by side join: they show a groove instead of walls.
+class HexTile final : public ListedComponent<HexTile> {
  public:
   static const Record& Description();
 
@@ -19,24 +17,18 @@ class HexTile final : public Component {
   // From the middle to a side.
   static constexpr float SideRadius = CornerRadius * 0.8660254f;
 
-  // The sides on which land joins: one bit for each. They show a groove instead of a wall.
-  void SetJoinedSides(int sides);
-
-  // Which of a few patterns of grass and flowers it has.
-  static constexpr int VariantCount = 6;
-  void SetVariant(int variant);
-
- protected:
-  void OnCreated() override { Update(); }
+  // Finds out which tiles join, if any has changed since the last call.
+  static void JoinAll();
 
  private:
-  void Update();
-
-  int _variant = 0;
-  int _joinedSides = 0;
+  bool IsWhole() const;
+  // One bit for each side on which another tile joins.
+  int FindJoinedSides() const;
 };
 
-// The meshes that hex tiles share.
+// The mesh that all tiles with these sides and this pattern of grass and flowers share. Side 0 lies between
+// +x and +z, the others follow towards +z.
 std::shared_ptr<Mesh> HexTileMesh(int joinedSides, int variant);
+constexpr int HexTileVariants = 6;
 
 }  // namespace Engine

@@ -12,15 +12,16 @@ namespace Engine {
 namespace {
 
 const bool IsRegistered =
-    RegisterAssetKind<Material>("materials", [](Assets&, const std::filesystem::path& file) {
+    RegisterAssetKind<Material>("materials", [](Assets& assets, const std::filesystem::path& file) {
       std::shared_ptr<Material> material = std::make_shared<Material>();
       ReadJsonFile(file, *material);
+      if (!material->World.Key.empty()) assets.Fill(material->World, Palette::AssetKind, material->World.Key);
       return material;
     });
 
 }  // namespace
 
-DESCRIBE(Material, _colors, TintColor, Tint, Alpha, Glow, YOffset, Greyness);
+DESCRIBE(Material, _colors, TintColor, Tint, Alpha, Glow, YOffset, Greyness, World, IsSea);
 
 int Material::HashOf(std::string_view property) {
   const std::vector<Field>& fields = Description().Fields();

@@ -4,8 +4,10 @@
 #include <string>
 #include <string_view>
 
+#include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Color.h"
 #include "Engine/Records/Record.h"
+#include "Engine/Render/Palette.h"
 
 namespace Engine {
 
@@ -29,6 +31,11 @@ class Material {
   float YOffset = 0;
   // How much of its colour is gone. Only the interface heeds it.
   float Greyness = 0;
+
+  // On the surroundings of a map: the palette of its world where it is not the common one, and whether the
+  // land lies in a sea.
+  AssetRef<Palette> World;
+  bool IsSea = false;
 
   // The numbers can be written by name, as "_Alpha". The hash of a name that no number has is an error.
   static int HashOf(std::string_view property);

@@ -38,9 +38,10 @@ int8_t ToSignedByte(float share) {
   return static_cast<int8_t>(std::lround(share * 127));
 }
 
-Vertex ToVertex(const MeshCorner& corner, const std::vector<glm::vec3>& colors) {
+Vertex ToVertex(const MeshCorner& corner, const std::vector<Color>& colors) {
   const Paint& paint = corner.Color;
-  const glm::vec3 color = glm::mix(colors[paint.From], colors[paint.To], paint.Share) * paint.Brightness;
+  const glm::vec3 color =
+      glm::mix(glm::vec3(colors[paint.From]), glm::vec3(colors[paint.To]), paint.Share) * paint.Brightness;
   return {corner.Position,
           {ToSignedByte(corner.Normal.x), ToSignedByte(corner.Normal.y), ToSignedByte(corner.Normal.z),
            static_cast<int8_t>(corner.Kind)},
@@ -50,8 +51,8 @@ Vertex ToVertex(const MeshCorner& corner, const std::vector<glm::vec3>& colors) 
 }  // namespace
 
 PaintedMesh::PaintedMesh(const Mesh& mesh, size_t slot, const Palette& palette) {
-  std::vector<glm::vec3> colors;
-  for (const std::string& color : mesh.Colors()) colors.emplace_back(palette.Mix(color));
+  std::vector<Color> colors;
+  for (const std::string& color : mesh.Colors()) colors.push_back(palette.Mix(color));
 
   glm::vec3 lowest(std::numeric_limits<float>::max());
   glm::vec3 highest(std::numeric_limits<float>::lowest());
@@ -64,12 +65,14 @@ PaintedMesh::PaintedMesh(const Mesh& mesh, size_t slot, const Palette& palette) 
   _center = (lowest + highest) * 0.5f;
   _radius = glm::distance(lowest, highest) * 0.5f;
 
-  // The living come last, so that they can be drawn alone.
+  // What has a colour without alpha is left out. The living come last, so that they can be drawn alone.
   std::vector<int> triangles;
   std::vector<int> living;
   const std::vector<int>& corners = mesh.Slots()[slot];
   for (size_t i = 0; i < corners.size(); i += 3) {
-    std::vector<int>& list = mesh.Corners()[corners[i]].Kind == Surface::Living ? living : triangles;
+    const MeshCorner& first = mesh.Corners()[corners[i]];
+    if (colors[first.Color.From].a == 0) continue;
+    std::vector<int>& list = first.Kind == Surface::Living ? living : triangles;
     list.insert(list.end(), &corners[i], &corners[i] + 3);
   }
   _firstLiving = triangles.size();

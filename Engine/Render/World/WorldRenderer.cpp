@@ -1,10 +1,15 @@
 #include "Engine/Render/World/WorldRenderer.h"
 
+#include "Engine/Render/Effects/VisibleShapes.h"
 #include "Engine/Render/Gpu/DrawState.h"
+#include "Engine/Render/Models/HexTile.h"
 #include "Engine/Render/Models/Variation.h"
 #include "Engine/Render/Palette.h"
+#include "Engine/Render/RenderTexture.h"
+#include "Engine/Render/World/Surroundings.h"
 #include "Engine/Render/World/WorldLight.h"
 #include "Engine/Scene/Camera.h"
+#include "Engine/Scene/SceneObject.h"
 
 namespace Engine {
 namespace {
@@ -32,14 +37,48 @@ WorldRenderer::WorldRenderer()
   _noise.Repeat();
 }
 
+void WorldRenderer::DrawFrame(const RenderTarget& frame, const std::shared_ptr<const Palette>& palette,
+                              double time) {
+  HexTile::JoinAll();
+  for (const Camera* const camera : Camera::AllActive()) {
+    const std::shared_ptr<RenderTexture>& texture = camera->GetTexture();
+    if (!texture) continue;
+    if (!texture->Drawn)
+      texture->Drawn = std::make_shared<RenderTarget>(texture->Size, RenderTarget::Options{});
+    texture->Drawn->Use();
+    RenderTarget::Clear(Color(0, 0, 0, 0));
+    Draw(*camera, *texture->Drawn, palette, time);
+  }
+  frame.Use();
+  const Camera* const main = Camera::Main();
+  if (!main || !main->IsActive()) return;
+  Draw(*main, frame, palette, time);
+  for (const ScreenEffects* const effects : ScreenEffects::AllActive()) {
+    for (const ScreenEffects::Effect effect : effects->Current()) _screenPass.Apply(effect, frame, time);
+  }
+}
+
 void WorldRenderer::Draw(const Camera& camera, const RenderTarget& target,
-                         std::shared_ptr<const Palette> palette, double time) {
+                         const std::shared_ptr<const Palette>& palette, double time) {
   const WorldLight light(camera, *palette, time);
   _models.Collect(camera, light.ToClip, palette);
   DrawShadows(light);
   target.Use();
   DrawModels(light, *palette);
-  _water.Draw(camera, light, *palette, _noise, _shadowMap.GetTexture());
+  const Surroundings* const surroundings = Surroundings::Current();
+  if (surroundings && surroundings->HasSea() && camera.Sees(surroundings->Object().Layer())) {
+    _water.Draw(camera, light, *palette, _noise, _shadowMap.GetTexture());
+  }
+
+  _shapes.Begin(camera, *palette);
+  AddMarks(camera, true, _shapes);
+  _shapes.Draw(light);
+  DrawFadingModels(light);
+  _shapes.Begin(camera, *palette);
+  AddMarks(camera, false, _shapes);
+  AddTrails(camera, _shapes);
+  AddParticles(camera, _shapes);
+  _shapes.Draw(light);
 }
 
 void WorldRenderer::DrawShadows(const WorldLight& light) {
@@ -62,6 +101,22 @@ void WorldRenderer::DrawModels(const WorldLight& light, const Palette& palette) 
   light.Apply(_shaders.Outline, _noise, _shadowMap.GetTexture());
   _shaders.Outline.Set("ink", glm::vec4(palette.Mix("ink")));
   _models.Draw(ModelBatches::Group::Solid, PaintedMesh::Part::Living);
+}
+
+// First only their depth, so that what lies behind in the same model does not shine through.
+void WorldRenderer::DrawFadingModels(const WorldLight& light) {
+  if (_models.IsEmpty(ModelBatches::Group::Fading)) return;
+  _shaders.Fading.Use();
+  light.Apply(_shaders.Fading, _noise, _shadowMap.GetTexture());
+  for (const bool isDepthOnly : {true, false}) {
+    DrawState{.Blending = Blend::Alpha,
+              .TestsDepth = true,
+              .WritesDepth = isDepthOnly,
+              .WritesColor = !isDepthOnly,
+              .HidesBackFaces = true}
+        .Apply();
+    _models.Draw(ModelBatches::Group::Fading);
+  }
 }
 
 }  // namespace Engine

@@ -2,9 +2,11 @@
 
 #include <memory>
 
+#include "Engine/Render/Effects/BlendedShapes.h"
 #include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/World/ModelBatches.h"
 #include "Engine/Render/World/ModelShaders.h"
+#include "Engine/Render/World/ScreenPass.h"
 #include "Engine/Render/World/Water.h"
 
 namespace Engine {
@@ -12,25 +14,30 @@ namespace Engine {
 class Camera;
 class Palette;
 
-// Draws what a camera sees: shadow map, models, outlines, water, then all that is blended.
+// Draws what cameras see: shadow map, models, outlines, sea, then all that is blended.
 class WorldRenderer {
  public:
   // Needs a graphics context.
   WorldRenderer();
 
-  // `time` in seconds moves clouds and water.
-  void Draw(const Camera& camera, const RenderTarget& target, std::shared_ptr<const Palette> palette,
+  // The view of the main camera, and before it those of all cameras that have a texture. `time` in seconds
+  // moves clouds and water.
+  void DrawFrame(const RenderTarget& frame, const std::shared_ptr<const Palette>& palette, double time);
+  void Draw(const Camera& camera, const RenderTarget& target, const std::shared_ptr<const Palette>& palette,
             double time);
 
  private:
   void DrawShadows(const WorldLight& light);
   void DrawModels(const WorldLight& light, const Palette& palette);
+  void DrawFadingModels(const WorldLight& light);
 
   ModelShaders _shaders;
   ModelBatches _models;
   Water _water;
+  BlendedShapes _shapes;
   Texture _noise;
   RenderTarget _shadowMap;
+  ScreenPass _screenPass;
 };
 
 }  // namespace Engine

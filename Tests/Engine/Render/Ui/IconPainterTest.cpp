@@ -15,7 +15,7 @@ class IconPainterTest : public GraphicsTest {
 
 TEST_F(IconPainterTest, FitsTheModelAndItsOutlineIntoThePicture) {
   const Picture icon =
-      IconPainter().Draw(*_assets.Get<Sprite>("Bag"), *_assets.Get<Palette>("Meadow"), 96, 6, 4);
+      IconPainter().Draw(*_assets.Get<Sprite>("Bag"), *_assets.Get<Palette>("Common"), 96, 6, 4);
   ExpectPicture(icon, "icon");
   for (int i = 0; i < 96; ++i) {
     EXPECT_EQ(icon.At(i, 0)[3] + icon.At(i, 95)[3] + icon.At(0, i)[3] + icon.At(95, i)[3], 0) << "at " << i;

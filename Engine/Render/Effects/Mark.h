@@ -1,0 +1,98 @@
+#pragma once
+
+#include "Engine/Scene/ListedComponent.h"
+
+namespace Engine {
+
+class BlendedShapes;
+class Record;
+
+// Something flat and see-through in the world: a shade on the ground, a column of light.
+class Mark : public ListedComponent<Mark> {
+ public:
+  virtual void Draw(BlendedShapes& shapes) const = 0;
+  // What stands is drawn after all that lies.
+  virtual bool IsOnGround() const { return true; }
+};
+
+// Darkens the ground under a thing, so that it stands and does not float.
+class ContactDisc final : public Mark {
+ public:
+  static const Record& Description();
+
+  float Radius = 1;
+  float Alpha = 0.4f;
+
+  void Draw(BlendedShapes& shapes) const override;
+};
+
+// A ring on the ground that fills up: where an enemy will land.
+class GroundRing final : public Mark {
+ public:
+  static const Record& Description();
+
+  float Radius = 1.14f;
+  float Width = 0.12f;
+  std::string Tint = "coral";
+  // From 0 to 1.
+  float Fill = 0;
+
+  void Draw(BlendedShapes& shapes) const override;
+};
+
+// Foam in dashes around a piece of sea that can become land.
+class DashedHex final : public Mark {
+ public:
+  static const Record& Description();
+
+  float Alpha = 0.8f;
+
+  void Draw(BlendedShapes& shapes) const override;
+};
+
+// Light that rises from the ground and fades.
+class LightColumn final : public Mark {
+ public:
+  static const Record& Description();
+
+  float Radius = 1;
+  float Height = 2.8f;
+  std::string Tint = "gold";
+  float Alpha = 0.42f;
+
+  void Draw(BlendedShapes& shapes) const override;
+  bool IsOnGround() const override { return false; }
+};
+
+// The bright arc of a blow. It sweeps once around the object's front when it is shown.
+class Slash final : public Mark {
+ public:
+  static const Record& Description();
+
+  float Radius = 2.25f;
+  float Duration = 0.28f;
+
+  void Draw(BlendedShapes& shapes) const override;
+  bool IsOnGround() const override { return false; }
+
+ protected:
+  void OnEnabled() override;
+  void OnFrame() override;
+
+ private:
+  float _time = 0;
+};
+
+// Water that runs off a hex tile as it rises from the sea.
+class WaterSkirt final : public Mark {
+ public:
+  static const Record& Description();
+
+  // 1 when the tile breaks through, 0 once it has settled.
+  float Strength = 1;
+
+  void Draw(BlendedShapes& shapes) const override;
+  bool IsOnGround() const override { return false; }
+};
+
+}  // namespace Engine

@@ -1,0 +1,101 @@
+#include <glm/gtc/constants.hpp>
+
+#include "Engine/Render/Effects/BlendedShapes.h"
+#include "Engine/Render/Effects/Mark.h"
+#include "Engine/Render/Models/HexTile.h"
+#include "Engine/Render/Palette.h"
+#include "Engine/Render/World/Water.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Engine {
+namespace {
+
+// High enough not to flicker with the ground.
+constexpr float OverGround = 0.02f;
+
+glm::vec3 Around(const glm::vec3& center, float angle, float radius) {
+  return center + glm::vec3(std::cos(angle) * radius, 0, std::sin(angle) * radius);
+}
+
+// Four corners of a band between two radii and two angles.
+std::array<glm::vec3, 4> Sector(const glm::vec3& center, float from, float to, float inner, float outer) {
+  return {Around(center, from, inner), Around(center, from, outer), Around(center, to, outer),
+          Around(center, to, inner)};
+}
+
+}  // namespace
+
+DESCRIBE_COMPONENT(ContactDisc, Radius, Alpha);
+DESCRIBE_COMPONENT(GroundRing, Radius, Width, Tint, Fill);
+DESCRIBE_COMPONENT(DashedHex, Alpha);
+DESCRIBE_COMPONENT(LightColumn, Radius, Height, Tint, Alpha);
+
+void ContactDisc::Draw(BlendedShapes& shapes) const {
+  const Transform& transform = Object().GetTransform();
+  const glm::vec3 center = transform.Position() + glm::vec3(0, OverGround, 0);
+  const Color color = shapes.Colors().Mix("contact").WithAlpha(Alpha);
+  shapes.AddFlat(center, Radius * transform.Scale().x, color, BlendedShapes::Form::Shade);
+}
+
+void GroundRing::Draw(BlendedShapes& shapes) const {
+  const glm::vec3 center = Object().GetTransform().Position() + glm::vec3(0, 2 * OverGround, 0);
+  const Color color = shapes.Colors().Mix(Tint);
+  if (Fill > 0) {
+    const Color inside(glm::mix(glm::vec4(color), glm::vec4(1), 0.3f));
+    shapes.AddFlat(center, (Radius - Width) * std::min(Fill, 1.0f), inside.WithAlpha(0.75f),
+                   BlendedShapes::Form::Dot);
+  }
+  constexpr int Steps = 32;
+  constexpr float Step = glm::two_pi<float>() / Steps;
+  for (int i = 0; i < Steps; ++i) {
+    const float from = Step * static_cast<float>(i);
+    shapes.AddQuad(Sector(center, from, from + Step, Radius - Width, Radius), color);
+  }
+}
+
+void DashedHex::Draw(BlendedShapes& shapes) const {
+  constexpr int Dashes = 4;
+  constexpr float Filled = 0.64f;
+  constexpr float Inner = 2.695f;
+  constexpr float Outer = 2.895f;
+  constexpr float Shallows = 3.215f;
+  glm::vec3 center = Object().GetTransform().Position();
+  center.y = Water::Level + 0.03f;
+  const Color foam = shapes.Colors().Mix("foam").WithAlpha(Alpha);
+  const Color shallow = shapes.Colors().Mix("waterShore");
+  const Color rim = shallow.WithAlpha(0.38f);
+  const Color middle = shallow.WithAlpha(0.1f);
+  for (int side = 0; side < 6; ++side) {
+    const float from = glm::two_pi<float>() / 6 * static_cast<float>(side);
+    const float to = from + glm::two_pi<float>() / 6;
+    shapes.AddQuad({center, Around(center, from, Shallows), Around(center, to, Shallows), center},
+                   {middle, rim, rim, middle});
+    const std::array<glm::vec3, 4> line = Sector(center, from, to, Inner, Outer);
+    for (int dash = 0; dash < Dashes; ++dash) {
+      const float start = (static_cast<float>(dash) + (1 - Filled) / 2) / Dashes;
+      const float end = start + Filled / Dashes;
+      shapes.AddQuad({glm::mix(line[0], line[3], start), glm::mix(line[1], line[2], start),
+                      glm::mix(line[1], line[2], end), glm::mix(line[0], line[3], end)},
+                     foam);
+    }
+  }
+}
+
+void LightColumn::Draw(BlendedShapes& shapes) const {
+  constexpr int Steps = 20;
+  constexpr float Step = glm::two_pi<float>() / Steps;
+  const Transform& transform = Object().GetTransform();
+  const float scale = transform.Scale().x;
+  const glm::vec3 foot = transform.Position();
+  const glm::vec3 top = foot + glm::vec3(0, Height * scale, 0);
+  const Color bright = shapes.Colors().Mix(Tint).WithAlpha(Alpha);
+  const Color gone = bright.WithAlpha(0);
+  for (int i = 0; i < Steps; ++i) {
+    const float from = Step * static_cast<float>(i);
+    shapes.AddQuad({Around(foot, from, Radius * scale), Around(top, from, Radius * scale),
+                    Around(top, from + Step, Radius * scale), Around(foot, from + Step, Radius * scale)},
+                   {bright, gone, gone, bright});
+  }
+}
+
+}  // namespace Engine
