@@ -1,0 +1,37 @@
+#include "Engine/Assets/Assets.h"
+#include "Engine/Render/Models/Material.h"
+#include "Engine/Render/Models/Model.h"
+#include "Engine/Render/Palette.h"
+#include "Engine/Scene/Prefab.h"
+
+namespace Engine {
+namespace {
+
+// Colours are named in models and resolved only when they are drawn, so a wrong name would show up late.
+TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
+  Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  std::vector<AssetRef<Palette>> palettes;
+  for (const std::string& key : assets.Keys(Palette::AssetKind)) palettes.push_back(assets.Get<Palette>(key));
+  ASSERT_FALSE(palettes.empty());
+
+  for (const std::string& key : assets.Keys(Prefab::AssetKind)) {
+    const AssetRef<Prefab> prefab = assets.Get<Prefab>(key);
+    prefab->Template().VisitTree<Model>([&](const Model& model) {
+      if (!model.GetMesh()) return;
+      for (const std::string& color : model.GetMesh()->Colors()) {
+        for (const AssetRef<Palette>& palette : palettes) EXPECT_NO_THROW(palette->Mix(color)) << key;
+      }
+    });
+  }
+  for (const std::string& key : assets.Keys(Material::AssetKind)) {
+    const Repainting* const repainting = assets.Get<Material>(key)->GetRepainting();
+    if (!repainting) continue;
+    for (const auto& [name, color] : *repainting) {
+      EXPECT_NO_THROW(palettes.front()->Mix(name)) << key;
+      EXPECT_NO_THROW(palettes.front()->Mix(color)) << key;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Engine
