@@ -1,4 +1,4 @@
-#include "Engine/Assets/Assets.h"
+#include "Engine/App/Application.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Palette.h"
@@ -9,7 +9,8 @@ namespace {
 
 // Colours are named in models and resolved only when they are drawn, so a wrong name would show up late.
 TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
-  Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  Application application({VARNHOLT_SOURCE_DIR "/Content"});
+  Assets& assets = application.GetAssets();
   std::vector<AssetRef<Palette>> palettes;
   for (const std::string& key : assets.Keys(Palette::AssetKind)) palettes.push_back(assets.Get<Palette>(key));
   ASSERT_FALSE(palettes.empty());
