@@ -1,15 +1,22 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
+#include <string>
+
+#include "Engine/Core/TypeName.h"
+
+namespace Engine {
+class Record;
+}
 
 namespace Varnholt::Common {
 
 enum class Side { Client = 1, Server = 2, Both = Client | Server };
 
-// A message or an event that someone keeps. It is never changed once it has been sent; whoever needs it
-// longer than his call keeps a copy of this pointer.
-template <class T>
-using Borrowed = std::shared_ptr<const T>;
+constexpr bool Receives(Side side, Side receivers) {
+  return (static_cast<int>(side) & static_cast<int>(receivers)) != 0;
+}
 
 // What travels between the client and the server: a plain described record, whose default values say "unset".
 // It names the side that receives it:
@@ -24,10 +31,37 @@ using Borrowed = std::shared_ptr<const T>;
 template <class T>
 concept Message = requires {
   { T::ReceivedBy } -> std::convertible_to<Side>;
+  { T::Description() } -> std::same_as<const Engine::Record&>;
 };
 
-constexpr bool Receives(Side side, Side receivers) {
-  return (static_cast<int>(side) & static_cast<int>(receivers)) != 0;
+// A message that someone keeps. It never changes once it has been sent, so everyone may.
+template <class T>
+using Borrowed = std::shared_ptr<const T>;
+
+// What the road knows of a class of messages.
+struct MessageType {
+  std::string Name;
+  Side ReceivedBy;
+  const Engine::Record& (*Description)();
+  std::shared_ptr<void> (*Create)();
+};
+
+template <Message T>
+const MessageType& TypeOfMessage() {
+  static const MessageType type{Engine::ShortTypeName(typeid(T)), T::ReceivedBy, &T::Description,
+                                []() -> std::shared_ptr<void> { return std::make_shared<T>(); }};
+  return type;
+}
+
+// A message on its way.
+struct Parcel {
+  const MessageType* Type;
+  std::shared_ptr<const void> Message;
+};
+
+template <Message T>
+Parcel Pack(T message) {
+  return {&TypeOfMessage<T>(), std::make_shared<const T>(std::move(message))};
 }
 
 }  // namespace Varnholt::Common

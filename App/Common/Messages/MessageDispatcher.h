@@ -1,17 +1,12 @@
 #pragma once
 
-#include <fmt/core.h>
-
 #include <functional>
 #include <memory>
-#include <stdexcept>
-#include <typeindex>
 #include <unordered_map>
 #include <vector>
 
 #include "App/Common/Messages/Message.h"
 #include "Engine/Core/Signal.h"
-#include "Engine/Core/TypeName.h"
 
 namespace Varnholt::Common {
 
@@ -27,53 +22,26 @@ class AMessageDispatcher {
 
   template <Message T>
   [[nodiscard]] Engine::Subscription Subscribe(std::function<void(const Borrowed<T>&)> listener) {
-    RequireReceiver<T>();
-    return HandlerOf<T>().Received.Subscribe(std::move(listener));
+    return Listen(TypeOfMessage<T>(),
+                  [listener = std::move(listener)](const std::shared_ptr<const void>& message) {
+                    listener(std::static_pointer_cast<const T>(message));
+                  });
   }
 
-  template <Message T>
-  void Receive(T message) {
-    RequireReceiver<T>();
-    _received.push_back({&HandlerOf<T>(), std::make_shared<const T>(std::move(message))});
-  }
-
+  void Receive(Parcel parcel);
   void Dispatch();
   // Forgets what has not been delivered.
   void Reset() { _received.clear(); }
 
  private:
-  struct IHandler {
-    virtual ~IHandler() = default;
-    virtual void Handle(const std::shared_ptr<const void>& message) = 0;
-  };
-  template <class T>
-  struct Handler : IHandler {
-    Engine::Signal<Borrowed<T>> Received{Engine::ShortTypeName(typeid(T))};
-    void Handle(const std::shared_ptr<const void>& message) override {
-      Received.Publish(std::static_pointer_cast<const T>(message));
-    }
-  };
-  struct Waiting {
-    IHandler* Handler;
-    std::shared_ptr<const void> Message;
-  };
+  using Received = Engine::Signal<std::shared_ptr<const void>>;
 
-  template <class T>
-  void RequireReceiver() const {
-    if (!Receives(_side, T::ReceivedBy)) {
-      throw std::logic_error(fmt::format("{} does not come to this side", Engine::ShortTypeName(typeid(T))));
-    }
-  }
-  template <class T>
-  Handler<T>& HandlerOf() {
-    std::unique_ptr<IHandler>& handler = _handlers[typeid(T)];
-    if (!handler) handler = std::make_unique<Handler<T>>();
-    return static_cast<Handler<T>&>(*handler);
-  }
+  Engine::Subscription Listen(const MessageType& type, Received::Callback listener);
+  void RequireReceiver(const MessageType& type) const;
 
   Side _side;
-  std::unordered_map<std::type_index, std::unique_ptr<IHandler>> _handlers;
-  std::vector<Waiting> _received;
+  std::unordered_map<const MessageType*, std::unique_ptr<Received>> _listeners;
+  std::vector<Parcel> _received;
 };
 
 // Told apart by class, so that a wrong subscription of one side's own code does not compile.

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "App/Common/Messages/MessageDispatcher.h"
+#include "App/Common/Services/DiContext.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Common {
+
+// The services of a world, for its systems.
+inline DiContext& ServicesOf(Engine::World& world) {
+  return world.Service<DiContext>();
+}
+
+// A system that answers messages. They wait until its next update, where the entities may be touched, and are
+// then handled in order of arrival. A derived system lists what it handles when it is created or starts
+// running; one with more to do overrides OnUpdate and calls HandleMessages.
+//
+//   On(&S_GearMerge::Merge);      // void Merge(const GearMergeRequestNetworkMessage& request)
+class S_MessageBase : public Engine::System {
+ protected:
+  template <class System, Message T>
+  void On(void (System::*handle)(const T&)) {
+    _subscriptions += ServicesOf(GetWorld())
+                          .Get<AMessageDispatcher>()
+                          ->template Subscribe<T>([this, handle](const Borrowed<T>& message) {
+                            _waiting.push_back(
+                                [this, handle, message] { (static_cast<System*>(this)->*handle)(*message); });
+                          });
+  }
+
+  void OnUpdate() override { HandleMessages(); }
+  void HandleMessages();
+
+ private:
+  Engine::Subscriptions _subscriptions;
+  std::vector<std::function<void()>> _waiting;
+};
+
+}  // namespace Varnholt::Common
