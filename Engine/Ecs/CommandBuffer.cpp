@@ -29,10 +29,8 @@ void CommandBuffer::Play(Command& command) {
       return _entities.Create(entity, std::move(*static_cast<std::string*>(command.Value.get())));
     case Command::SetName:
       return _entities.SetName(entity, std::move(*static_cast<std::string*>(command.Value.get())));
-    case Command::Destroy:
-      return _entities.Destroy(entity);
-    case Command::Remove:
-      return _entities.Remove(entity, *command.Type);
+    case Command::Destroy: return _entities.Destroy(entity);
+    case Command::Remove: return _entities.Remove(entity, *command.Type);
     case Command::Enable:
     case Command::Disable:
       if (!_entities.Enable(entity, *command.Type, command.What == Command::Enable)) ReportMissing(command);

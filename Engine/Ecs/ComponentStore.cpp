@@ -4,54 +4,50 @@
 
 namespace Engine {
 
-void EntityBits::Set(int entity, bool value) {
-  uint64_t& word = Words[entity >> 6];
-  const uint64_t bit = uint64_t{1} << (entity & 63);
+void EntityBits::Set(unsigned place, bool value) {
+  uint64_t& word = Words[place / 64];
+  const uint64_t bit = uint64_t{1} << place % 64;
   word = value ? word | bit : word & ~bit;
-  const uint64_t use = uint64_t{1} << (entity >> 6);
+  const uint64_t use = uint64_t{1} << place / 64;
   Used = word ? Used | use : Used & ~use;
 }
 
 ComponentStore::~ComponentStore() {
-  for (int i = 0; i < BlockCount(); ++i) {
-    while (_blocks[i]) {
-      const int word = std::countr_zero(_blocks[i]->Present.Used);
-      Remove(i * 4096 + word * 64 + std::countr_zero(_blocks[i]->Present.Words[word]));
+  for (unsigned i = 0; i < BlockCount(); ++i) {
+    while (_blocks[i] && _blocks[i]->Present.Used) {
+      const unsigned word = std::countr_zero(_blocks[i]->Present.Used);
+      Remove(i * BlockSize + word * 64 + std::countr_zero(_blocks[i]->Present.Words[word]));
     }
   }
   for (void* const page : _emptyPages) operator delete(page, std::align_val_t(_type.Alignment));
 }
 
-void* ComponentStore::Add(int entity) {
+void* ComponentStore::Add(unsigned entity) {
   Block& block = BlockFor(entity);
-  void*& page = block.Pages[entity >> 6 & 63];
+  void*& page = block.Pages[entity % BlockSize / PageSize];
   if (!page) page = NewPage();
   void* const place = At(block, entity);
   _type.Construct(place);
-  block.Present.Set(entity & 4095, true);
-  block.Enabled.Set(entity & 4095, true);
+  block.Present.Set(entity % BlockSize, true);
+  block.Enabled.Set(entity % BlockSize, true);
   return place;
 }
 
-void ComponentStore::Remove(int entity) {
-  std::unique_ptr<Block>& block = _blocks[entity >> 12];
-  block->Present.Set(entity & 4095, false);
-  block->Enabled.Set(entity & 4095, false);
+void ComponentStore::Remove(unsigned entity) {
+  std::unique_ptr<Block>& block = _blocks[entity / BlockSize];
+  block->Present.Set(entity % BlockSize, false);
+  block->Enabled.Set(entity % BlockSize, false);
   if (_type.Destroy) _type.Destroy(At(*block, entity));
-
   // What was destroyed may have removed others on its way.
-  if (!block) return;
-  void*& page = block->Pages[entity >> 6 & 63];
-  if (page && !block->Present.Words[entity >> 6 & 63]) _emptyPages.push_back(std::exchange(page, nullptr));
-  if (!block->Present.Used) _emptyBlocks.push_back(std::move(block));
+  if (block) ReleaseIfEmpty(block, entity % BlockSize / PageSize);
 }
 
-void ComponentStore::Enable(int entity, bool on) {
-  _blocks[entity >> 12]->Enabled.Set(entity & 4095, on);
+void ComponentStore::Enable(unsigned entity, bool on) {
+  _blocks[entity / BlockSize]->Enabled.Set(entity % BlockSize, on);
 }
 
-ComponentStore::Block& ComponentStore::BlockFor(int entity) {
-  const size_t index = entity >> 12;
+ComponentStore::Block& ComponentStore::BlockFor(unsigned entity) {
+  const unsigned index = entity / BlockSize;
   if (index >= _blocks.size()) _blocks.resize(index + 1);
   std::unique_ptr<Block>& block = _blocks[index];
   if (!block && !_emptyBlocks.empty()) {
@@ -63,10 +59,18 @@ ComponentStore::Block& ComponentStore::BlockFor(int entity) {
 }
 
 void* ComponentStore::NewPage() {
-  if (_emptyPages.empty()) return operator new(64 * _type.Size, std::align_val_t(_type.Alignment));
+  if (_emptyPages.empty()) return operator new(PageSize* _type.Size, std::align_val_t(_type.Alignment));
   void* const page = _emptyPages.back();
   _emptyPages.pop_back();
   return page;
+}
+
+void ComponentStore::ReleaseIfEmpty(std::unique_ptr<Block>& block, unsigned page) {
+  constexpr unsigned words = PageSize / 64;
+  constexpr uint64_t allWords = (uint64_t{1} << words) - 1;
+  if (block->Present.Used >> page * words & allWords || !block->Pages[page]) return;
+  _emptyPages.push_back(std::exchange(block->Pages[page], nullptr));
+  if (!block->Present.Used) _emptyBlocks.push_back(std::move(block));
 }
 
 }  // namespace Engine

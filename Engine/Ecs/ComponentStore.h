@@ -9,28 +9,31 @@
 
 namespace Engine {
 
-// A bit for each of 4096 entities, and one for each word that is not empty.
+// A bit for each entity of a block, and one for each of its words that is not empty.
 struct EntityBits {
   uint64_t Words[64] = {};
   uint64_t Used = 0;
 
-  bool Has(int entity) const { return Words[entity >> 6] >> (entity & 63) & 1; }
-  void Set(int entity, bool value);
+  bool Has(unsigned place) const { return Words[place / 64] >> place % 64 & 1; }
+  void Set(unsigned place, bool value);
 };
 
 // All components of one type in one world.
 //
 // 1. A component keeps its address until it is removed.
-// 2. It may be switched on only while it is present.
+// 2. Only what is present can be enabled.
 // 3. What was emptied is kept for the next that need it, so that coming and going allocates nothing.
 class ComponentStore {
  public:
-  // 4096 entities in order of creation.
+  // Entities in order of creation: values are allocated for a page, and a block has 64 words of bits.
+  static constexpr unsigned PageSize = 256;
+  static constexpr unsigned BlockSize = 4096;
+
   struct Block {
     EntityBits Present;
     EntityBits Enabled;
-    // The values of 64 entities each; null where none is present.
-    void* Pages[64] = {};
+    // Null where nothing is present.
+    void* Pages[BlockSize / PageSize] = {};
   };
 
   explicit ComponentStore(const ComponentType& type) : _type(type) {}
@@ -39,37 +42,38 @@ class ComponentStore {
   ComponentStore& operator=(const ComponentStore&) = delete;
 
   const ComponentType& Type() const { return _type; }
-  int BlockCount() const { return static_cast<int>(_blocks.size()); }
+  unsigned BlockCount() const { return static_cast<unsigned>(_blocks.size()); }
   // Null when it would be empty.
-  const Block* GetBlock(int index) const {
-    return static_cast<size_t>(index) < _blocks.size() ? _blocks[index].get() : nullptr;
+  const Block* GetBlock(unsigned index) const {
+    return index < _blocks.size() ? _blocks[index].get() : nullptr;
   }
 
-  bool Has(int entity) const {
-    const Block* const block = GetBlock(entity >> 12);
-    return block && block->Present.Has(entity & 4095);
+  bool Has(unsigned entity) const {
+    const Block* const block = GetBlock(entity / BlockSize);
+    return block && block->Present.Has(entity % BlockSize);
   }
-  bool IsEnabled(int entity) const {
-    const Block* const block = GetBlock(entity >> 12);
-    return block && block->Enabled.Has(entity & 4095);
+  bool IsEnabled(unsigned entity) const {
+    const Block* const block = GetBlock(entity / BlockSize);
+    return block && block->Enabled.Has(entity % BlockSize);
   }
   // Null when absent.
-  void* Find(int entity) const {
-    const Block* const block = GetBlock(entity >> 12);
-    return block && block->Present.Has(entity & 4095) ? At(*block, entity) : nullptr;
+  void* Find(unsigned entity) const {
+    const Block* const block = GetBlock(entity / BlockSize);
+    return block && block->Present.Has(entity % BlockSize) ? At(*block, entity) : nullptr;
   }
 
   // Gives an entity that lacks it a new one, switched on.
-  void* Add(int entity);
-  void Remove(int entity);
-  void Enable(int entity, bool on);
+  void* Add(unsigned entity);
+  void Remove(unsigned entity);
+  void Enable(unsigned entity, bool on);
 
  private:
-  void* At(const Block& block, int entity) const {
-    return static_cast<char*>(block.Pages[entity >> 6 & 63]) + (entity & 63) * _type.Size;
+  void* At(const Block& block, unsigned entity) const {
+    return static_cast<char*>(block.Pages[entity % BlockSize / PageSize]) + entity % PageSize * _type.Size;
   }
-  Block& BlockFor(int entity);
+  Block& BlockFor(unsigned entity);
   void* NewPage();
+  void ReleaseIfEmpty(std::unique_ptr<Block>& block, unsigned page);
 
   const ComponentType& _type;
   std::vector<std::unique_ptr<Block>> _blocks;

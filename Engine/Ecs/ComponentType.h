@@ -69,7 +69,8 @@ const ComponentType& ComponentAt(int number);
 template <class T>
 ComponentType DescribeComponent() {
   using Value = Stored<T>;
-  ComponentType type{0, KindOf<T>()};
+  ComponentType type;
+  type.Kind = KindOf<T>();
   if constexpr (requires {
                   { T::Description() } -> std::same_as<const Record&>;
                 }) {

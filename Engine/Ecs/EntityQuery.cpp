@@ -2,29 +2,28 @@
 
 #include <fmt/core.h>
 
+#include <bit>
 #include <stdexcept>
 
 namespace Engine {
-namespace {
-
-constexpr EntityBits none;
-
-}  // namespace
 
 void EntityQuery::Ask(Term term, const ComponentType& type) {
   if (_count == MostConditions) {
     throw std::length_error(fmt::format("A query has one condition too many: {}", type.Name));
   }
   _conditions[_count++] = {static_cast<int16_t>(type.Number), term};
+  if (IsRequired(term)) _requiresNothing = false;
 }
 
 bool EntityQuery::IsEmpty() const {
-  return FindMatches().empty();
+  bool isEmpty = true;
+  VisitMatches([&](const Match&) { return isEmpty = false; });
+  return isEmpty;
 }
 
 int EntityQuery::Count() const {
   int count = 0;
-  for (const Match& match : FindMatches()) count += std::popcount(match.Bits);
+  VisitMatches([&](const Match& match) { return count += std::popcount(match.Bits); });
   return count;
 }
 
@@ -54,57 +53,59 @@ Entity EntityQuery::TrySingle() const {
 
 std::vector<EntityQuery::Match> EntityQuery::FindMatches() const {
   std::vector<Match> matches;
-  for (int block = 0; block < _entities->Entities().BlockCount(); ++block) FindInBlock(block, matches);
+  // Most queries find no more, and then need this one allocation.
+  matches.reserve(32);
+  VisitMatches([&](const Match& match) {
+    matches.push_back(match);
+    return true;
+  });
   return matches;
 }
 
-void EntityQuery::FindInBlock(int index, std::vector<Match>& matches) const {
-  const ComponentStore::Block* const living = _entities->Entities().GetBlock(index);
-  if (!living) return;
-  uint64_t words = living->Present.Used;
-  bool asksForPresence = false;
-  std::array<const uint64_t*, MostConditions> sources;
-  for (int i = 0; i < _count; ++i) {
-    const auto [number, term] = _conditions[i];
-    const ComponentStore* const components = _entities->Components(number);
-    const ComponentStore::Block* const block = components ? components->GetBlock(index) : nullptr;
-    const EntityBits& bits = !block ? none : term == Term::Present ? block->Present : block->Enabled;
-    sources[i] = bits.Words;
-    if (term == Term::Enabled || term == Term::Present) {
-      words &= bits.Used;
-      asksForPresence = true;
+template <class Visit>
+void EntityQuery::VisitMatches(const Visit& visit) const {
+  std::array<const EntityBits*, MostConditions> sources;
+  for (unsigned i = 0; i < _entities->Entities().BlockCount(); ++i) {
+    const ComponentStore::Block* const all = _entities->Entities().GetBlock(i);
+    if (!all) continue;
+    uint64_t used = all->Present.Used;
+    for (int c = 0; c < _count; ++c) {
+      static constexpr EntityBits none;
+      const ComponentStore* const components = _entities->Components(_conditions[c].Number);
+      const ComponentStore::Block* const block = components ? components->GetBlock(i) : nullptr;
+      const bool isOnOrOff = _conditions[c].Kind == Term::Present;
+      sources[c] = !block ? &none : isOnOrOff ? &block->Present : &block->Enabled;
+      if (IsRequired(_conditions[c].Kind)) used &= sources[c]->Used;
     }
-  }
-
-  for (; words; words &= words - 1) {
-    const int word = std::countr_zero(words);
-    uint64_t bits = asksForPresence ? ~uint64_t{0} : living->Enabled.Words[word];
-    uint64_t group = ~uint64_t{0};
-    for (int i = 0; i < _count; ++i) {
-      const uint64_t source = sources[i][word];
-      switch (_conditions[i].Kind) {
-        case Term::Enabled:
-        case Term::Present:
-          bits &= source;
-          break;
-        case Term::NotEnabled:
-          bits &= ~source;
-          break;
-        case Term::AnyOf:
-          bits &= group;
-          group = source;
-          break;
-        case Term::OrOf:
-          group |= source;
-          break;
-      }
+    for (; used; used &= used - 1) {
+      const unsigned word = std::countr_zero(used);
+      const uint64_t start = _requiresNothing ? all->Enabled.Words[word] : ~uint64_t{0};
+      const uint64_t bits = start & Test(sources, word);
+      if (bits && !visit(Match{i * 64 + word, bits})) return;
     }
-    bits &= group;
-    if (bits) matches.push_back({index * 64 + word, bits});
   }
 }
 
-uint64_t EntityQuery::StillThere(int word) const {
+uint64_t EntityQuery::Test(const std::array<const EntityBits*, MostConditions>& sources,
+                           unsigned word) const {
+  uint64_t bits = ~uint64_t{0}, group = bits;
+  for (int i = 0; i < _count; ++i) {
+    const uint64_t source = sources[i]->Words[word];
+    switch (_conditions[i].Kind) {
+      case Term::Enabled:
+      case Term::Present: bits &= source; break;
+      case Term::NotEnabled: bits &= ~source; break;
+      case Term::AnyOf:
+        bits &= group;
+        group = source;
+        break;
+      case Term::OrOf: group |= source; break;
+    }
+  }
+  return bits & group;
+}
+
+uint64_t EntityQuery::FindPresent(unsigned word) const {
   const auto presentIn = [word](const ComponentStore& components) {
     const ComponentStore::Block* const block = components.GetBlock(word / 64);
     return block ? block->Present.Words[word % 64] : 0;
@@ -112,7 +113,7 @@ uint64_t EntityQuery::StillThere(int word) const {
   uint64_t bits = presentIn(_entities->Entities());
   for (int i = 0; i < _count; ++i) {
     const auto [number, term] = _conditions[i];
-    if (term == Term::Enabled || term == Term::Present) bits &= presentIn(*_entities->Components(number));
+    if (IsRequired(term)) bits &= presentIn(*_entities->Components(number));
   }
   return bits;
 }
@@ -125,27 +126,6 @@ std::string EntityQuery::Text() const {
     text += fmt::format("{}{} {}", i ? " " : "", words[static_cast<int>(term)], ComponentAt(number).Name);
   }
   return text;
-}
-
-EntityWalk::EntityWalk(const EntityQuery& query)
-    : _query(query),
-      _entities(*query._entities),
-      _losses(_entities.Losses()),
-      _matches(query.FindMatches()) {}
-
-void EntityWalk::FindNext(void** pages, int count) {
-  if (_bits) _bits &= _query.StillThere(_first / 64);
-  while (!_bits && _next < _matches.size()) {
-    const EntityQuery::Match match = _matches[_next++];
-    _first = match.Word * 64;
-    _bits = match.Bits & _query.StillThere(match.Word);
-  }
-  _losses = _entities.Losses();
-  if (!_bits) return;
-  for (int i = 0; i < count; ++i) {
-    const int number = _query._conditions[i].Number;
-    pages[i] = _entities.Components(number)->GetBlock(_first / 4096)->Pages[_first / 64 % 64];
-  }
 }
 
 }  // namespace Engine

@@ -34,66 +34,40 @@ class EntityQuery {
   // The same, but there may be none.
   Entity TrySingle() const;
 
+ protected:
+  const EntityStore& Store() const { return *_entities; }
+
  private:
   friend class EntityWalk;
 
+  static constexpr int MostConditions = 16;
   struct Condition {
     int16_t Number;
     Term Kind;
   };
+
   // The matching ones among 64 entities.
   struct Match {
-    int Word;
+    unsigned Word;
     uint64_t Bits;
   };
 
+  static bool IsRequired(Term term) { return term == Term::Enabled || term == Term::Present; }
   std::vector<Match> FindMatches() const;
-  void FindInBlock(int index, std::vector<Match>& matches) const;
-  // Those among 64 entities that are present in everything that the query requires.
-  uint64_t StillThere(int word) const;
+  // Calls `visit` with each match until it returns false.
+  template <class Visit>
+  void VisitMatches(const Visit& visit) const;
+  // Those of a word of one block that meet the conditions, of which each has its bits in `sources`.
+  uint64_t Test(const std::array<const EntityBits*, MostConditions>& sources, unsigned word) const;
+  // Those of a word that are present in everything that the query requires.
+  uint64_t FindPresent(unsigned word) const;
   // The conditions in words.
   std::string Text() const;
 
-  static constexpr int MostConditions = 16;
   const EntityStore* _entities;
+  bool _requiresNothing = true;
   int _count = 0;
   std::array<Condition, MostConditions> _conditions;
-};
-
-// One walk over the matches of a query.
-//
-// 1. It visits what matched when it began, in order of creation.
-// 2. It skips what died or lost a required component since; a switch that was turned since does not matter.
-class EntityWalk {
- public:
-  EntityWalk(const EntityWalk&) = delete;
-  EntityWalk& operator=(const EntityWalk&) = delete;
-
- protected:
-  explicit EntityWalk(const EntityQuery& query);
-
-  // Goes to the next match. `pages` are the values of the query's first `count` components.
-  void Advance(void** pages, int count) {
-    if (_bits == 0 || _losses != _entities.Losses()) FindNext(pages, count);
-    _offset = std::countr_zero(_bits);
-    _bits &= _bits - 1;
-  }
-  bool IsOver() const { return _offset == 64; }
-  int Offset() const { return _offset; }
-  Entity Current() const { return _entities.At(_first + _offset); }
-
- private:
-  // Sees to it that the next match is the lowest of `_bits`, which are empty at the end.
-  void FindNext(void** pages, int count);
-
-  const EntityQuery& _query;
-  const EntityStore& _entities;
-  uint64_t _bits = 0;
-  uint64_t _losses;
-  int _first = 0;
-  int _offset = 64;
-  size_t _next = 0;
-  std::vector<EntityQuery::Match> _matches;
 };
 
 }  // namespace Engine

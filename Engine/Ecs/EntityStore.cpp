@@ -19,11 +19,23 @@ const ComponentType& EntityStore::HeaderType() {
   return type;
 }
 
+template <class Visit>
+void EntityStore::VisitComponents(Entity entity, const Visit& visit) const {
+  // A copy, since the visits may change the original.
+  const std::array<uint64_t, MaskWords> mask = HeaderOf(entity).Components;
+  for (int word = 0; word < MaskWords; ++word) {
+    for (uint64_t bits = mask[word]; bits; bits &= bits - 1) {
+      visit(_components[word * 64 + std::countr_zero(bits)]->Type());
+    }
+  }
+}
+
 EntityStore::EntityStore() : _world(++worldCount), _entities(HeaderType()) {}
 
 EntityStore::~EntityStore() {
-  for (int index = _nextIndex - 1; index >= 0; --index) {
-    for (const ComponentType* const type : ComponentsOf(At(index))) Remove(At(index), *type);
+  const std::vector<Entity> all = All();
+  for (auto entity = all.rbegin(); entity != all.rend(); ++entity) {
+    VisitComponents(*entity, [&](const ComponentType& type) { Remove(*entity, type); });
   }
 }
 
@@ -34,9 +46,9 @@ void EntityStore::Create(Entity reserved, std::string name) {
 void EntityStore::Destroy(Entity entity) {
   if (!IsAlive(entity)) return;
   _entities.Enable(entity.Index, false);
-  for (const ComponentType* const type : ComponentsOf(entity)) {
-    if (!OutlivesEntity(*type)) Remove(entity, *type);
-  }
+  VisitComponents(entity, [&](const ComponentType& type) {
+    if (!OutlivesEntity(type)) Remove(entity, type);
+  });
   RemoveIfBare(entity);
 }
 
@@ -83,15 +95,17 @@ bool EntityStore::Enable(Entity entity, const ComponentType& type, bool on) {
   return true;
 }
 
+std::vector<Entity> EntityStore::All() const {
+  std::vector<Entity> all;
+  for (int index = 0; index < _nextIndex; ++index) {
+    if (_entities.Has(index)) all.push_back(At(index));
+  }
+  return all;
+}
+
 std::vector<const ComponentType*> EntityStore::ComponentsOf(Entity entity) const {
   std::vector<const ComponentType*> types;
-  if (!Exists(entity)) return types;
-  const std::array<uint64_t, MaskWords>& mask = HeaderOf(entity).Components;
-  for (int word = 0; word < MaskWords; ++word) {
-    for (uint64_t bits = mask[word]; bits; bits &= bits - 1) {
-      types.push_back(&_components[word * 64 + std::countr_zero(bits)]->Type());
-    }
-  }
+  if (Exists(entity)) VisitComponents(entity, [&](const ComponentType& type) { types.push_back(&type); });
   return types;
 }
 

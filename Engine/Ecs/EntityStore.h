@@ -39,6 +39,8 @@ class EntityStore {
   // False when absent.
   bool Enable(Entity entity, const ComponentType& type, bool on);
 
+  // All that exist, in order of creation.
+  std::vector<Entity> All() const;
   // Those of the entity, in order of their numbers.
   std::vector<const ComponentType*> ComponentsOf(Entity entity) const;
 
@@ -60,6 +62,8 @@ class EntityStore {
   static const ComponentType& HeaderType();
   bool IsOurs(Entity entity) const { return entity.World == _world; }
   Header& HeaderOf(Entity entity) const { return *static_cast<Header*>(_entities.Find(entity.Index)); }
+  template <class Visit>
+  void VisitComponents(Entity entity, const Visit& visit) const;
   // Ends a shell that has nothing left.
   void RemoveIfBare(Entity entity);
 

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "Engine/Ecs/EntityQuery.h"
+#include "Engine/Ecs/EntityWalk.h"
 
 namespace Engine {
 
@@ -44,25 +44,43 @@ class Query : public EntityQuery {
     return Asking<T...>(Term::Present, Term::Present).template None<T...>();
   }
 
-  class Walk : public EntityWalk {
+  // What changes with each step is kept here and nowhere else, so that the compiler can hold it in registers.
+  class Walk {
    public:
-    explicit Walk(const Query& query) : EntityWalk(query) { ++*this; }
+    explicit Walk(const Query& query) : _entities(query.Store()), _walk(std::make_unique<EntityWalk>(query)) {
+      Load();
+    }
 
     Walk& operator++() {
-      Advance(_pages, sizeof...(C));
+      ++_part.Next;
+      if (_part.Next == _part.End || _losses != _entities.Losses()) Load();
       return *this;
     }
-    bool operator!=(std::nullptr_t) const { return !IsOver(); }
+    bool operator!=(std::nullptr_t) const { return _part.Next != _part.End; }
     std::tuple<Entity, Reference<C>...> operator*() const { return Read(std::index_sequence_for<C...>()); }
 
    private:
+    void Load() {
+      _part = _walk->Continue(_part.Next);
+      _losses = _entities.Losses();
+      if (_part.Next != _part.End) LoadPages(std::index_sequence_for<C...>());
+    }
+    template <size_t... I>
+    void LoadPages(std::index_sequence<I...>) {
+      ((std::get<I>(_pages) = static_cast<Stored<std::remove_const_t<C>>*>(_walk->Page(I))), ...);
+    }
     template <size_t... I>
     std::tuple<Entity, Reference<C>...> Read(std::index_sequence<I...>) const {
-      return {Current(), *ContentOf<std::remove_const_t<C>>(
-                             static_cast<Stored<std::remove_const_t<C>>*>(_pages[I]) + Offset())...};
+      const size_t offset = *_part.Next;
+      return {_entities.At(_part.First + static_cast<int>(offset)),
+              *ContentOf<std::remove_const_t<C>>(std::get<I>(_pages) + offset)...};
     }
 
-    void* _pages[sizeof...(C) + 1];
+    const EntityStore& _entities;
+    std::unique_ptr<EntityWalk> _walk;
+    EntityWalk::Part _part;
+    uint64_t _losses = 0;
+    std::tuple<Stored<std::remove_const_t<C>>*...> _pages;
   };
 
   Walk begin() const { return Walk(*this); }

@@ -35,11 +35,7 @@ void* World::FindOrThrow(Entity entity, const ComponentType& type) const {
 }
 
 std::vector<Entity> World::Entities() const {
-  std::vector<Entity> entities;
-  for (int index = 0; index < _entities.Entities().BlockCount() * 4096; ++index) {
-    if (Exists(_entities.At(index))) entities.push_back(_entities.At(index));
-  }
-  return entities;
+  return _entities.All();
 }
 
 std::vector<World::Component> World::ComponentsOf(Entity entity) const {
