@@ -1,7 +1,7 @@
 #include "Registries/TileRegistry.h"
 
 #include "Configs/Lookup.h"
-#include "Engine/Records/Record.h"
+#include "Configs/ReadConfig.h"
 
 namespace Varnholt::Common {
 
@@ -9,6 +9,12 @@ DESCRIBE(TileConfig, Name, IsWalkable, IsIgnoreWalkableStateForGathering, IsSpoi
          MaterialName);
 DESCRIBE(BiomeConfig, Name, Tiles);
 DESCRIBE(TileRegistry, Biomes);
+
+namespace {
+
+const bool isRegistered = Engine::RegisterAssetKind<TileRegistry>("registries", ReadConfig<TileRegistry>);
+
+}  // namespace
 
 const TileConfig& BiomeConfig::GetTileById(const std::string& id) const {
   return Need(FindFirst(Tiles, &TileConfig::Name, id), "Trying to get a undeclared tile type for id={}", id);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Engine/Records/Enum.h"
@@ -41,8 +42,9 @@ struct BiomeConfig {
   const TileConfig& GetTileById(const std::string& id) const;
 };
 
-// The kinds of ground, by biome. Every hex names one.
+// The kinds of ground, by biome. Every hex names one. In registries/TileRegistry.json.
 struct TileRegistry {
+  static constexpr std::string_view AssetKind = "TileRegistry";
   static const Engine::Record& Description();
 
   std::vector<BiomeConfig> Biomes;

@@ -1,7 +1,7 @@
 #include "Configs/Maps/MapConfig.h"
 
 #include "Configs/Lookup.h"
-#include "Engine/Records/Record.h"
+#include "Configs/ReadConfig.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Palette.h"
 
@@ -16,7 +16,7 @@ DESCRIBE(MapProperties, MapType, Version, SpawnPoint, ChangedPlanetScenario, Def
 DESCRIBE(MapBackGroundConfig, Palette, BackgroundScale, BackgroundPosition, BackgroundMaterial,
          BackgroundShadowEnabled, BackgroundShadowScale, BackgroundShadowPosition, BackgroundShadowMaterial,
          NeedShowUnderwaterShader);
-DESCRIBE(MapConfig, Id, Name, MapProperties, HexField, ResourceDeposits, Decors, Workbenches, Converters,
+DESCRIBE(MapConfig, MapProperties, HexField, ResourceDeposits, Decors, Workbenches, Converters,
          ContractProviders, Monsters, Obstacles, StateableObstacles, OfferObjects, Chests, LockableObjects,
          MapPoints, Teleports, InteractionButtons, IsValidMap, MapBackGroundConfig);
 
@@ -26,6 +26,13 @@ bool MapProperties::HasMapModifier(MapBehaviorModifierType type) const {
 }
 
 namespace {
+
+const bool isRegistered = Engine::RegisterAssetKind<MapConfig>(
+    "maps", [](Engine::Assets& assets, const std::filesystem::path& file) {
+      std::shared_ptr<MapConfig> map = ReadConfig<MapConfig>(assets, file);
+      map->CompleteTags();
+      return map;
+    });
 
 template <class T>
 const T* FindByTagId(const std::vector<T>& list, const std::string& id) {
@@ -52,7 +59,6 @@ void MapConfig::CompleteTags() {
     };
     (completeList(lists), ...);
   };
-  if (Name.empty()) Name = Id;
   for (HexConfig& hex : HexField) {
     if (hex.FullIdTag.Id.empty()) hex.FullIdTag.Id = hex.Coords.ToText();
   }

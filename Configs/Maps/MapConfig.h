@@ -24,8 +24,8 @@ struct MapConfig {
   static constexpr std::string_view AssetKind = "Map";
   static const Engine::Record& Description();
 
+  // The name of its file.
   std::string Id;
-  std::string Name;
   Common::MapProperties MapProperties;
   std::vector<HexConfig> HexField;
   std::vector<ResourceDepositConfig> ResourceDeposits;
@@ -45,8 +45,8 @@ struct MapConfig {
   bool IsValidMap = true;
   Common::MapBackGroundConfig MapBackGroundConfig;
 
-  // Gives all objects the tags that follow from the map: its id where none is stated, and "x_y" to hexes.
-  // Loading a map does it; who builds one in code calls it at the end.
+  // Completes the tags of all objects: this map's id where none is stated, and "x_y" for hexes. Loading a map
+  // does it; who builds one in code calls it at the end.
   void CompleteTags();
 
   // Each is null when there is none.

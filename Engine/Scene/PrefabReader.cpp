@@ -2,10 +2,9 @@
 
 #include <fmt/core.h>
 
+#include "Engine/Assets/AssetResolver.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/TypeName.h"
-#include "Engine/Records/Json.h"
-#include "Engine/Render/Palette.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Scene/RequiredFields.h"
@@ -33,10 +32,12 @@ void FindNodes(const Node& node, std::string_view path, std::vector<SceneObject*
 }
 
 // All nodes and components are there before the first field is read, so that a reference may lead anywhere.
-class PrefabReader final : NameResolver {
+class PrefabReader final : AssetResolver {
  public:
   PrefabReader(Assets& assets, const std::filesystem::path& file)
-      : _assets(assets), _json(ParseJsonFile(file)), _reader(file.string(), _json, JsonForm::Design, this) {}
+      : AssetResolver(assets),
+        _json(ParseJsonFile(file)),
+        _reader(file.string(), _json, JsonForm::Design, this) {}
 
   PrefabTree Read(const std::string& defaultName) {
     _tree.Root = MakeObject(_json, _root);
@@ -179,15 +180,6 @@ class PrefabReader final : NameResolver {
     throw JsonError(fmt::format("\"{}\" has no {}", path, type.Name));
   }
 
-  void ResolveAsset(const std::string& key, const Type& type, AssetReference& asset) override {
-    _assets.Fill(asset, type.Name, key);
-  }
-
-  Color ResolveColor(const std::string& text) override {
-    if (const std::optional<Color> color = ParseColor(text)) return *color;
-    return _assets.Get<Palette>("Common")->Mix(text);
-  }
-
   void CountPublished() {
     const std::vector<SceneObject*> nodes = _tree.Root->Subtree();
     for (const auto& [name, object] : _published) {
@@ -195,7 +187,6 @@ class PrefabReader final : NameResolver {
     }
   }
 
-  Assets& _assets;
   const JsonValue _json;
   JsonReader _reader;
   PrefabTree _tree;

@@ -51,11 +51,8 @@ void Inventory::AddItem(ItemType type, int amount) {
       OnItemChange.Publish(type, amount);
       break;
     }
-    case ItemClass::Data:
-      AddDataItem(type, amount);
-      break;
-    default:
-      SetItemAmount(type, GetItemAmount(type) + amount);
+    case ItemClass::Data: AddDataItem(type, amount); break;
+    default: SetItemAmount(type, GetItemAmount(type) + amount);
   }
 }
 
@@ -71,8 +68,7 @@ void Inventory::RemoveItem(ItemType type, int amount) {
         OnDataItemRemoved.Publish(type, amount);
       }
       break;
-    default:
-      SetItemAmount(type, GetItemAmount(type) - amount);
+    default: SetItemAmount(type, GetItemAmount(type) - amount);
   }
 }
 

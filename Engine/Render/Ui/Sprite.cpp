@@ -1,7 +1,7 @@
 #include "Engine/Render/Ui/Sprite.h"
 
+#include "Engine/Assets/AssetResolver.h"
 #include "Engine/Assets/Assets.h"
-#include "Engine/Records/Json.h"
 #include "Engine/Scene/Prefab.h"
 
 namespace Engine {
@@ -13,8 +13,8 @@ namespace {
 const bool isRegistered =
     RegisterAssetKind<Sprite>("sprites", [](Assets& assets, const std::filesystem::path& file) {
       const std::shared_ptr<Sprite> sprite = std::make_shared<Sprite>();
-      ReadJsonFile(file, *sprite);
-      assets.Fill(sprite->Model, Prefab::AssetKind, sprite->Model.Key);
+      AssetResolver names(assets);
+      ReadJsonFile(file, *sprite, &names);
       return sprite;
     });
 

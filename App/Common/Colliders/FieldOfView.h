@@ -1,0 +1,16 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "App/Common/Components/C_Transform.h"
+
+namespace Varnholt::Common {
+
+// Whether the circle reaches into a sector that opens from the eye along its forward direction. The angle is
+// the whole opening in degrees.
+bool DoesCircleOverlapSector(const glm::vec3& center, float radius, const C_Transform& eye, float sectorAngle,
+                             float sectorRadius);
+
+glm::vec2 FindClosestPointOnLine(const glm::vec2& origin, const glm::vec2& direction, const glm::vec2& point);
+
+}  // namespace Varnholt::Common
