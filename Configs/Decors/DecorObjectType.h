@@ -37,4 +37,7 @@ DESCRIBED_ENUM(DecorObjectType, Flower = 0, Stone = 1, FlowerAndStone = 2, Groun
                p03_b02_Road = 110, p03_b03_Road = 111, p03_b04_Road = 112, p03_b05_Road = 113,
                p03_b07_Road = 114, p04_b02_Road = 115, p04_b03_Road = 116, p04_b04_Road = 117);
 
+// Whether it may stand where the map has no hex, far out in the sea.
+bool IsFreeDecor(DecorObjectType type);
+
 }  // namespace Varnholt::Common

@@ -6,7 +6,6 @@
 
 namespace Engine {
 class Material;
-class Palette;
 class Record;
 }  // namespace Engine
 
@@ -16,10 +15,9 @@ namespace Varnholt::Common {
 struct MapBackGroundConfig {
   static const Engine::Record& Description();
 
-  // The colours of the whole map.
-  Engine::AssetRef<Engine::Palette> Palette;
   glm::vec3 BackgroundScale{1};
   glm::vec3 BackgroundPosition{0};
+  // Also gives the colours of the whole map.
   Engine::AssetRef<Engine::Material> BackgroundMaterial;
   bool BackgroundShadowEnabled = false;
   glm::vec3 BackgroundShadowScale{1};

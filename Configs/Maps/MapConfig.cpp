@@ -3,7 +3,6 @@
 #include "Configs/Lookup.h"
 #include "Configs/ReadConfig.h"
 #include "Engine/Render/Models/Material.h"
-#include "Engine/Render/Palette.h"
 
 namespace Varnholt::Common {
 
@@ -13,7 +12,7 @@ DESCRIBE(MapProperties, MapType, Version, SpawnPoint, ChangedPlanetScenario, Def
          IsNeedLandingModule, ChangedPlanetTemplateScenario, StartOnPlanetTemplateScenario,
          LandingModuleTagId, HeroFromPosition, HeroFromRotation, HeroToPosition, HeroToAccuracy,
          OtherLocationPoints, OtherPlanetPoint, MainLocationPoint, MapBehaviorModifiers);
-DESCRIBE(MapBackGroundConfig, Palette, BackgroundScale, BackgroundPosition, BackgroundMaterial,
+DESCRIBE(MapBackGroundConfig, BackgroundScale, BackgroundPosition, BackgroundMaterial,
          BackgroundShadowEnabled, BackgroundShadowScale, BackgroundShadowPosition, BackgroundShadowMaterial,
          NeedShowUnderwaterShader);
 DESCRIBE(MapConfig, MapProperties, HexField, ResourceDeposits, Decors, Workbenches, Converters,
@@ -34,12 +33,6 @@ const bool isRegistered = Engine::RegisterAssetKind<MapConfig>(
       return map;
     });
 
-template <class T>
-const T* FindByTagId(const std::vector<T>& list, const std::string& id) {
-  return FindFirst(
-      list, [](const T& item) { return item.FullIdTag.Id; }, id);
-}
-
 const MapPointConfig* FindPoint(const MapConfig& map, MapPointType type, const FullIdTag& tag) {
   const auto fits = [&](const MapPointConfig& point) {
     return point.MapPointType == type && point.FullIdTag == tag;
@@ -53,27 +46,36 @@ void MapConfig::CompleteTags() {
   const auto complete = [this](FullIdTag& tag) {
     if (tag.MapId.empty()) tag.MapId = Id;
   };
-  const auto completeAll = [&](auto&... lists) {
-    const auto completeList = [&](auto& list) {
-      for (auto& item : list) complete(item.FullIdTag);
-    };
-    (completeList(lists), ...);
+  const auto completeAll = [&](auto& list) {
+    for (auto& item : list) complete(item.FullIdTag);
   };
   for (HexConfig& hex : HexField) {
     if (hex.FullIdTag.Id.empty()) hex.FullIdTag.Id = hex.Coords.ToText();
   }
+  completeAll(HexField);
+  completeAll(Workbenches);
+  completeAll(Monsters);
+  completeAll(Obstacles);
+  completeAll(StateableObstacles);
+  completeAll(OfferObjects);
+  completeAll(Chests);
+  completeAll(LockableObjects);
+  completeAll(MapPoints);
+  completeAll(Teleports);
+  completeAll(InteractionButtons);
   for (LockableObjectConfig& object : LockableObjects) {
     if (object.MonsterSpawner) complete(object.MonsterSpawner->MonsterConfig.FullIdTag);
   }
   for (TeleportConfig& teleport : Teleports) complete(teleport.TargetSpawnPoint);
+  for (auto& [mapId, point] : MapProperties.OtherLocationPoints) complete(point);
   complete(MapProperties.SpawnPoint);
   complete(MapProperties.LandingModuleTagId);
-  completeAll(HexField, Workbenches, Monsters, Obstacles, StateableObstacles, OfferObjects, Chests,
-              LockableObjects, MapPoints, Teleports, InteractionButtons);
+  complete(MapProperties.OtherPlanetPoint);
+  complete(MapProperties.MainLocationPoint);
 }
 
-const HexConfig* MapConfig::GetHexConfig(const std::string& id) const {
-  return FindByTagId(HexField, id);
+const HexConfig* MapConfig::GetHexConfig(HexCoords coords) const {
+  return FindFirst(HexField, &HexConfig::Coords, coords);
 }
 
 const MapPointConfig* MapConfig::GetHeroSpawnPoint(const FullIdTag& tag) const {
@@ -85,7 +87,8 @@ const MapPointConfig* MapConfig::GetMapPointConfigForQuestPointerByFullId(const 
 }
 
 const WorkbenchConfig* MapConfig::GetWorkbenchConfig(const std::string& id) const {
-  return FindByTagId(Workbenches, id);
+  const auto tagId = [](const WorkbenchConfig& workbench) { return workbench.FullIdTag.Id; };
+  return FindFirst(Workbenches, tagId, id);
 }
 
 const ConverterConfig* MapConfig::GetConverterConfig(int id) const {

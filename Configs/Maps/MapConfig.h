@@ -50,7 +50,7 @@ struct MapConfig {
   void CompleteTags();
 
   // Each is null when there is none.
-  const HexConfig* GetHexConfig(const std::string& id) const;
+  const HexConfig* GetHexConfig(HexCoords coords) const;
   const MapPointConfig* GetHeroSpawnPoint(const FullIdTag& tag) const;
   const MapPointConfig* GetMapPointConfigForQuestPointerByFullId(const FullIdTag& tag) const;
   const WorkbenchConfig* GetWorkbenchConfig(const std::string& id) const;

@@ -16,7 +16,7 @@ const T& Nearest(const std::vector<T>& list, int index) {
 }  // namespace
 
 DESCRIBE_WITH(WorkbenchTypeConfig, .Inherits<CollidersConfig>(), ToolType, ContractKind, Contracts);
-DESCRIBE_WITH(WorkbenchConfig, .Inherits<PlacementConfig>(), Id, FullIdTag, ToolType);
+DESCRIBE_WITH(WorkbenchConfig, .Inherits<PlacementConfig>(), FullIdTag, ToolType);
 DESCRIBE(WorkbenchResourcePurchaseCoefficientsConfig, Coefficients, HardCurrencyPrice);
 
 const ContractConfig& WorkbenchTypeConfig::GetContract(int index) const {

@@ -25,7 +25,6 @@ struct WorkbenchTypeConfig : CollidersConfig {
 
 struct WorkbenchConfig : PlacementConfig {
   static const Engine::Record& Description();
-  int Id = 0;
   Common::FullIdTag FullIdTag{.ObjectType = ObjectType::ContractProvider};
   Common::ToolType ToolType = Common::ToolType::None;
 };

@@ -37,20 +37,10 @@ int FloorToInt(float number) {
   return fits ? static_cast<int>(floor) : std::numeric_limits<int>::min();
 }
 
-bool Parse(std::string_view text, int& number) {
+bool ParseNumber(std::string_view text, int& number) {
   const char* const end = text.data() + text.size();
   const std::from_chars_result result = std::from_chars(text.data(), end, number);
   return result.ec == std::errc() && result.ptr == end;
-}
-
-std::optional<HexCoords> Parse(std::string_view text) {
-  const size_t separator = text.find('_');
-  HexCoords coords;
-  if (separator == text.npos || !Parse(text.substr(0, separator), coords.X) ||
-      !Parse(text.substr(separator + 1), coords.Y)) {
-    return std::nullopt;
-  }
-  return coords;
 }
 
 }  // namespace
@@ -93,6 +83,16 @@ HexCoords HexCoords::From(int id) {
 
 std::string HexCoords::ToText() const {
   return fmt::format("{}_{}", X, Y);
+}
+
+std::optional<HexCoords> HexCoords::Parse(std::string_view text) {
+  const size_t separator = text.find('_');
+  HexCoords coords;
+  if (separator == text.npos || !ParseNumber(text.substr(0, separator), coords.X) ||
+      !ParseNumber(text.substr(separator + 1), coords.Y)) {
+    return std::nullopt;
+  }
+  return coords;
 }
 
 std::optional<HexCoords> HexCoords::From(std::string_view text) {

@@ -28,9 +28,9 @@ struct HexCoords {
 
   // "3_-2", as data and requirements write it.
   std::string ToText() const;
-  // None, and a line in the log, when the text is something else.
+  // None when the text is something else; From() also logs it, FromText() throws.
+  static std::optional<HexCoords> Parse(std::string_view text);
   static std::optional<HexCoords> From(std::string_view text);
-  // The same for data: throws.
   static HexCoords FromText(const std::string& text);
 
   HexCoords GetNeighbor(int index) const;

@@ -1,0 +1,150 @@
+#include "Configs/Checks/ContentCheck.h"
+
+#include <map>
+#include <set>
+
+#include "App/Common/Hexes/HexGrid.h"
+#include "Configs/Checks/MapChecks.h"
+#include "Configs/Checks/MapObjects.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Common {
+namespace {
+
+void CheckHero(const GameConfig& config, Problems& problems) {
+  const HeroConfig& hero = config.HeroConfig;
+  if (hero.ColliderData.Radius <= 0) problems.Add("HeroConfig.ColliderData", "the hero needs a body");
+  if (hero.ExperienceLevels.size() < 2)
+    problems.Add("HeroConfig.ExperienceLevels", "two levels are the least");
+  if (hero.HeroSpeed < 1) problems.Add("HeroConfig.HeroSpeed", "the hero must do at least one unit a second");
+  for (const ToolType type : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
+    problems.Try("ToolsConfig", [&] {
+      if (config.ToolsConfig.GetTool(type).Tiers.empty()) {
+        problems.Add("ToolsConfig", "{} needs its first tier", Engine::EnumName(type));
+      }
+    });
+  }
+}
+
+// The hero stands on the next hex when he pays, and its locked side stops him.
+void CheckPlatform(const GameConfig& config, Problems& problems) {
+  const float distance = config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform;
+  if (distance + config.UnlockerPlatformViewConfig.Height / 2 <= HexGrid::InnerRadius) {
+    problems.Add("HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform",
+                 "the platform must reach over the edge of its hex");
+  }
+}
+
+void CheckTypes(const GameConfig& config, Problems& problems) {
+  std::set<MonsterType> monsters;
+  for (const MonsterTypeConfig& monster : config.UnitsTypeConfigs.Monsters) {
+    if (!monsters.insert(monster.Type).second) {
+      problems.Add("UnitsTypeConfigs.Monsters", "{} is there twice", Engine::EnumName(monster.Type));
+    }
+  }
+  const auto isForBeginners = [](const ResourceDepositTypeConfig& type) {
+    return type.ToolType != ToolType::Sword && type.MinToolLevel <= 1;
+  };
+  const std::vector<ResourceDepositTypeConfig>& deposits = config.GameObjectConfigs.ResourceDeposits;
+  if (std::none_of(deposits.begin(), deposits.end(), isForBeginners)) {
+    problems.Add("GameObjectConfigs.ResourceDeposits", "daily deals need one for the first axe or pickaxe");
+  }
+}
+
+// Chests and buttons have no size, which would shrink an offset or a rectangle to nothing.
+void CheckSizelessColliders(std::string_view place, const CollidersConfig& type, Problems& problems) {
+  for (const ColliderConfig& collider : type.Colliders) {
+    if (collider.Type != ColliderType::Circle || collider.Offset != glm::vec3(0)) {
+      problems.Add(place, "only circles without offset block the way here");
+    }
+  }
+}
+
+void CheckEconomy(const GameConfig& config, Problems& problems) {
+  if (config.AdsConfig.AdsLimit <= 0 || config.AdsConfig.AdsLimitUpdatePeriodInMinutes <= 0) {
+    problems.Add("AdsConfig", "the limit of ads and its period must be stated");
+  }
+  if (config.CommonPrices.AdsSkipPrice.ItemType == ItemType::None) {
+    problems.Add("CommonPrices.AdsSkipPrice", "it must be stated");
+  }
+  if (config.WorkbenchResourcePurchaseCoefficientsConfig.Coefficients.empty()) {
+    problems.Add("WorkbenchResourcePurchaseCoefficientsConfig.Coefficients", "one is the least");
+  }
+  if (!config.SkinsConfig.GetSkinConfig(config.SkinsConfig.DefaultSkinId)) {
+    problems.Add("SkinsConfig.DefaultSkinId", "there is no such skin");
+  }
+}
+
+void CheckWorkbenches(const GameConfig& config, Problems& problems) {
+  for (const WorkbenchTypeConfig& workbench : config.GameObjectConfigs.Workbenches) {
+    int tier = 0;
+    for (const ContractConfig& contract : workbench.Contracts) {
+      if (contract.Reward.Amount == ++tier) continue;
+      problems.Add(fmt::format("GameObjectConfigs.Workbenches: {}", Engine::EnumName(workbench.ToolType)),
+                   "contract {} must give tier {}", tier - 1, tier);
+    }
+  }
+}
+
+void CheckPlanets(const GameConfig& config, Problems& problems) {
+  std::set<std::string> ids;
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    const std::string place = fmt::format("maps/{}", map->Id);
+    if (!ids.insert(map->Id).second) problems.Add(place, "there is another map of this name");
+    if (!config.PlanetsConfig.GetPlanetByMap(map->Id)) {
+      problems.Add(place, "no planet has it among its Locations");
+    }
+  }
+  if (config.PlanetsConfig.Planets.empty()) return problems.Add("PlanetsConfig", "there must be a planet");
+  for (const PlanetConfig& planet : config.PlanetsConfig.Planets) {
+    if (!ids.contains(planet.MainLocation)) {
+      problems.Add(fmt::format("PlanetsConfig: {}", planet.Id), "there is no map {}", planet.MainLocation);
+    }
+  }
+}
+
+// Saves find these objects by kind and id, whatever map they are on.
+void CheckIdsOfAllMaps(const GameConfig& config, Problems& problems) {
+  std::set<std::pair<std::string_view, std::string>> taken;
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    VisitObjectLists(*map, [&](std::string_view kind, const auto& list) {
+      if constexpr (
+          requires { list.front().FullIdTag; } && !requires { list.front().Id; }) {
+        for (const auto& object : list) {
+          const std::string& id = object.FullIdTag.Id;
+          if (id.empty() || !taken.emplace(kind, id).second) {
+            problems.Add(PlaceOf(*map, kind, object), "FullIdTag.Id must be its own among all maps");
+          }
+        }
+      }
+    });
+  }
+}
+
+}  // namespace
+
+std::vector<std::string> CheckContent(const GameConfig& config, const TileRegistry& tiles) {
+  Problems problems;
+  CheckHero(config, problems);
+  CheckPlatform(config, problems);
+  CheckTypes(config, problems);
+  CheckSizelessColliders("GameObjectConfigs.Chest", config.GameObjectConfigs.Chest, problems);
+  for (const InteractionButtonTypeConfig& type : config.GameObjectConfigs.InteractionButtons) {
+    CheckSizelessColliders("GameObjectConfigs.InteractionButtons", type, problems);
+  }
+  CheckEconomy(config, problems);
+  CheckWorkbenches(config, problems);
+  CheckPlanets(config, problems);
+  CheckIdsOfAllMaps(config, problems);
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    CheckHexes(*map, tiles, problems);
+    CheckSpawnPoint(*map, tiles, problems);
+    CheckObjects(*map, config, problems);
+    CheckLinks(*map, config, problems);
+    CheckRequirements(*map, problems);
+    CheckOpening(*map, problems);
+  }
+  return problems.All();
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,92 @@
+#include <set>
+
+#include "Configs/Checks/MapChecks.h"
+#include "Configs/Checks/MapObjects.h"
+#include "Registries/TileRegistry.h"
+
+namespace Varnholt::Common {
+namespace {
+
+// Rows beyond would share a key with the next column.
+constexpr int MaxRow = 4999;
+constexpr std::string_view BridgeTile = "Bridge";
+
+bool IsWalkable(const HexConfig& hex, const TileRegistry& tiles) {
+  return tiles.GetTileConfig(hex.BiomeId, hex.TileId).IsWalkable;
+}
+
+void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const std::string& place,
+                         Problems& problems) {
+  const std::optional<HexCoords>& parent = hex.UnlockerPlatformParentHex;
+  if (!parent || !parent->IsNeighborOf(hex.Coords) || !map.GetHexConfig(*parent)) {
+    problems.Add(place, "UnlockerPlatformParentHex must name a neighbour, from which the hero pays");
+  }
+}
+
+// Whether the hex can open once those in `open` are.
+bool CanOpen(const HexConfig& hex, const std::set<int>& open) {
+  if (hex.IsLocked() && hex.UnlockerPlatformParentHex &&
+      !open.contains(hex.UnlockerPlatformParentHex->ToId()))
+    return false;
+  for (const ItemAmounts* const list : {&hex.ShowRequirements, &hex.UnlockPrice,
+                                        &hex.PlatformShowRequirements, &hex.PlatformUnlockRequirements}) {
+    for (const ItemAmountSerializable& requirement : *list) {
+      if (requirement.ItemType != ItemType::HexUnlocked) continue;
+      const std::optional<HexCoords> needed = HexCoords::Parse(requirement.Data);
+      if (needed && !open.contains(needed->ToId())) return false;
+    }
+  }
+  return true;
+}
+
+}  // namespace
+
+void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems) {
+  for (const HexConfig& hex : map.HexField) {
+    const std::string place = PlaceOf(map, "hex", hex);
+    if (map.GetHexConfig(hex.Coords) != &hex) problems.Add(place, "there is another hex in the same place");
+    if (std::abs(hex.Coords.Y) > MaxRow) problems.Add(place, "rows go from {} to {}", -MaxRow, MaxRow);
+    problems.Try(place, [&] { tiles.GetTileConfig(hex.BiomeId, hex.TileId); });
+    if (std::fmod(hex.Angle, 60.0f) != 0) problems.Add(place, "Angle must be a multiple of 60");
+    if (!hex.IsLocked()) continue;
+    CheckPlatformParent(map, hex, place, problems);
+    if ((hex.HidingType == HexHidingType::Bridge) != (hex.TileId == BridgeTile)) {
+      problems.Add(place, "bridges, and only they, have the HidingType Bridge");
+    }
+  }
+}
+
+void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems) {
+  const std::string place = fmt::format("maps/{}: MapProperties.SpawnPoint", map.Id);
+  const MapPointConfig* const point = map.GetHeroSpawnPoint(map.MapProperties.SpawnPoint);
+  if (!point) {
+    return problems.Add(place, "there is no hero spawn point {}", map.MapProperties.SpawnPoint.ToString());
+  }
+  const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point->Position()));
+  if (!hex || !hex->IsShown() || hex->IsLocked()) {
+    return problems.Add(place, "the hero must arrive on a hex that is open from the start");
+  }
+  problems.Try(place, [&] {
+    if (!IsWalkable(*hex, tiles)) problems.Add(place, "the hero cannot walk where he arrives");
+  });
+}
+
+void CheckOpening(const MapConfig& map, Problems& problems) {
+  std::set<int> open;
+  std::vector<const HexConfig*> waiting;
+  for (const HexConfig& hex : map.HexField) waiting.push_back(&hex);
+  const auto opens = [&](const HexConfig* hex) { return CanOpen(*hex, open); };
+  for (bool isChanged = true; isChanged;) {
+    isChanged = false;
+    for (const HexConfig* const hex : waiting) {
+      if (opens(hex)) isChanged = open.insert(hex->Coords.ToId()).second || isChanged;
+    }
+  }
+  for (const HexConfig* const hex : waiting) {
+    if (!open.contains(hex->Coords.ToId())) {
+      problems.Add(PlaceOf(map, "hex", *hex), "it can never open: it waits for hexes that wait for it");
+    }
+  }
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Configs/Checks/Problems.h"
+
+namespace Varnholt::Common {
+
+struct GameConfig;
+struct MapConfig;
+struct TileRegistry;
+
+// Hexes lie in the grid, have a tile, and those for sale a neighbour from which the hero pays.
+void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
+// The hero has a place to arrive, from which he can walk.
+void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
+// Everything stands on a hex, has an id of its own and a type that the game knows.
+void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& problems);
+// Objects that work on other objects name existing ones.
+void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& problems);
+// What has to be met or paid can be.
+void CheckRequirements(const MapConfig& map, Problems& problems);
+// No hex waits for itself to be opened.
+void CheckOpening(const MapConfig& map, Problems& problems);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <fmt/core.h>
+
+#include "Configs/Maps/MapConfig.h"
+
+namespace Varnholt::Common {
+
+// Calls `visit` with each list of objects that stand on the map: all but hexes and points.
+template <class Visit>
+void VisitObjectLists(const MapConfig& map, Visit visit) {
+  visit("deposit", map.ResourceDeposits);
+  visit("decor", map.Decors);
+  visit("workbench", map.Workbenches);
+  visit("converter", map.Converters);
+  visit("contract provider", map.ContractProviders);
+  visit("monster", map.Monsters);
+  visit("obstacle", map.Obstacles);
+  visit("stateable obstacle", map.StateableObstacles);
+  visit("offer object", map.OfferObjects);
+  visit("chest", map.Chests);
+  visit("lockable object", map.LockableObjects);
+  visit("teleport", map.Teleports);
+  visit("interaction button", map.InteractionButtons);
+}
+
+// How an author finds the object: "maps/planet02: chest door_1".
+template <class T>
+std::string PlaceOf(const MapConfig& map, std::string_view kind, const T& object) {
+  if constexpr (requires { object.Id; }) {
+    return fmt::format("maps/{}: {} {}", map.Id, kind, object.Id);
+  } else if constexpr (requires { object.FullIdTag; }) {
+    return fmt::format("maps/{}: {} {}", map.Id, kind, object.FullIdTag.Id);
+  } else {
+    return fmt::format("maps/{}: {} on {}", map.Id, kind, object.Coords.ToText());
+  }
+}
+
+// Calls `visit` with the place and the object for each of them.
+template <class Visit>
+void VisitObjects(const MapConfig& map, Visit visit) {
+  VisitObjectLists(map, [&](std::string_view kind, const auto& list) {
+    for (const auto& object : list) visit(PlaceOf(map, kind, object), object);
+  });
+}
+
+// The same for hexes, lockable objects and teleports.
+template <class Visit>
+void VisitLockables(const MapConfig& map, Visit visit) {
+  for (const HexConfig& hex : map.HexField) visit(PlaceOf(map, "hex", hex), hex);
+  for (const LockableObjectConfig& object : map.LockableObjects) {
+    visit(PlaceOf(map, "lockable object", object), object);
+  }
+  for (const TeleportConfig& teleport : map.Teleports) visit(PlaceOf(map, "teleport", teleport), teleport);
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,222 @@
+#include "Configs/Checks/ContentCheck.h"
+
+#include <gmock/gmock.h>
+
+#include "Configs/LoadGameConfig.h"
+#include "Engine/Assets/Assets.h"
+#include "Tests/Common/SmallContent.h"
+
+namespace Varnholt::Common {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+TEST(ContentCheck, TheGameKeepsAllRules) {
+  Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
+  EXPECT_THAT(CheckContent(*config, *assets.Get<TileRegistry>("TileRegistry")), IsEmpty());
+}
+
+TEST(ContentCheck, ASmallGameIsEnough) {
+  const SmallContent content;
+  EXPECT_THAT(CheckContent(content.Config, content.Tiles), IsEmpty());
+}
+
+struct Breach {
+  std::string Finding;
+  std::function<void(SmallContent&)> Break;
+};
+void PrintTo(const Breach& breach, std::ostream* out) { *out << breach.Finding; }
+
+class ContentCheckFinds : public testing::TestWithParam<Breach> {};
+
+TEST_P(ContentCheckFinds, Breach) {
+  SmallContent content;
+  GetParam().Break(content);
+  content.Map.CompleteTags();
+  EXPECT_THAT(CheckContent(content.Config, content.Tiles), Contains(HasSubstr(GetParam().Finding)));
+}
+
+HexConfig& ForSale(SmallContent& content) {
+  return content.Map.HexField[1];
+}
+
+template <class T>
+T On(HexCoords coords, std::string id = "1") {
+  T object;
+  object.Coords = coords;
+  object.FullIdTag.Id = std::move(id);
+  return object;
+}
+
+LockableObjectConfig& AddDoor(SmallContent& content, std::string id) {
+  content.Config.GameObjectConfigs.LockableObjects.resize(1);
+  return content.Map.LockableObjects.emplace_back(On<LockableObjectConfig>({0, 0}, std::move(id)));
+}
+
+TeleportConfig& AddTeleport(SmallContent& content) {
+  content.Config.GameObjectConfigs.Teleports.resize(1);
+  TeleportConfig& teleport = content.Map.Teleports.emplace_back(On<TeleportConfig>({0, 0}));
+  teleport.TargetSpawnPoint = content.Map.MapProperties.SpawnPoint;
+  return teleport;
+}
+
+const std::vector<Breach> HexBreaches{
+    {"maps/map: hex 0_0: there is another hex in the same place",
+     [](SmallContent& content) {
+       content.Map.HexField.push_back(SmallContent::Hex({0, 0}));
+     }},
+    {"hex 0_5000: rows go from -4999 to 4999",
+     [](SmallContent& content) {
+       content.Map.HexField.push_back(SmallContent::Hex({0, 5000}));
+     }},
+    {"hex 0_1: Trying to get a undeclared tile type for id=Lava",
+     [](SmallContent& content) { ForSale(content).TileId = "Lava"; }},
+    {"hex 0_1: Angle must be a multiple of 60", [](SmallContent& content) { ForSale(content).Angle = 90; }},
+    {"hex 0_1: UnlockerPlatformParentHex",
+     [](SmallContent& content) { ForSale(content).UnlockerPlatformParentHex.reset(); }},
+    {"hex 0_1: UnlockerPlatformParentHex",
+     [](SmallContent& content) {
+       content.Map.HexField.push_back(SmallContent::Hex({0, 3}));
+       ForSale(content).UnlockerPlatformParentHex = {0, 3};
+     }},
+    {"hex 0_1: bridges", [](SmallContent& content) { ForSale(content).TileId = "Bridge"; }},
+    {"there is no hero spawn point map/SpawnPoint/cave",
+     [](SmallContent& content) { content.Map.MapProperties.SpawnPoint.Id = "cave"; }},
+    {"the hero must arrive on a hex that is open",
+     [](SmallContent& content) {
+       content.Map.MapPoints[0].Coords = {0, 1};
+     }},
+    {"the hero cannot walk where he arrives",
+     [](SmallContent& content) { content.Map.HexField[0].TileId = "Cliff"; }},
+    {"hex 0_2: it can never open",
+     [](SmallContent& content) {
+       HexConfig hex = SmallContent::Hex({0, 2});
+       hex.ShowRequirements = {{ItemType::HexUnlocked, 0, "0_1"}};
+       content.Map.HexField.push_back(hex);
+       ForSale(content).PlatformShowRequirements = {{ItemType::HexUnlocked, 0, "0_2"}};
+     }},
+};
+INSTANTIATE_TEST_SUITE_P(OfHexes, ContentCheckFinds, testing::ValuesIn(HexBreaches));
+
+const std::vector<Breach> RequirementBreaches{
+    {"hex 0_1: UnlockPrice: HardCurrency: this cannot be asked for here",
+     [](SmallContent& content) {
+       ForSale(content).UnlockPrice = {{ItemType::HardCurrency, 5}};
+     }},
+    {"hex 0_1: UnlockPrice: Wood: Amount must be more than 0",
+     [](SmallContent& content) {
+       ForSale(content).UnlockPrice = {{ItemType::Wood, 0}};
+     }},
+    {"hex 0_1: UnlockPrice: Wood: it can only be asked for once",
+     [](SmallContent& content) {
+       ForSale(content).UnlockPrice = {{ItemType::Wood, 1}, {ItemType::Wood, 2}};
+     }},
+    {"hex 0_1: UnlockPrice: only teleports open with other objects",
+     [](SmallContent& content) {
+       AddDoor(content, "7");
+       ForSale(content).UnlockPrice = {{ItemType::LockableObjectUnlocked, 7}};
+     }},
+    {"hex 0_1: ShowRequirements: HexUnlocked: Data must name a hex",
+     [](SmallContent& content) {
+       ForSale(content).ShowRequirements = {{ItemType::HexUnlocked, 0, "here"}};
+     }},
+    {"hex 0_1: ShowRequirements: HexUnlocked: Data must name a hex",
+     [](SmallContent& content) {
+       ForSale(content).ShowRequirements = {{ItemType::HexUnlocked, 0, "9_9"}};
+     }},
+    {"chest 1: HexShowRequirements: Token: Data must name the token",
+     [](SmallContent& content) {
+       content.Map.Chests = {On<MapChestConfig>({0, 0})};
+       content.Map.Chests[0].HexShowRequirements = {{ItemType::Token, 1}};
+     }},
+    {"teleport 1: UnlockPrice: LockableObjectUnlocked: Amount must be the id",
+     [](SmallContent& content) {
+       AddTeleport(content).UnlockPrice = {{ItemType::LockableObjectUnlocked, 8}};
+     }},
+    {"lockable object door: FullIdTag.Id must be a number",
+     [](SmallContent& content) { AddDoor(content, "door").DepositGenerator.emplace(); }},
+    {"lockable object 7: MonsterSpawner.MonsterConfig.FullIdTag.Id must be a number",
+     [](SmallContent& content) { AddDoor(content, "7").MonsterSpawner.emplace(); }},
+};
+INSTANTIATE_TEST_SUITE_P(OfRequirements, ContentCheckFinds, testing::ValuesIn(RequirementBreaches));
+
+const std::vector<Breach> ObjectBreaches{
+    {"deposit 1: there is no hex 5_5",
+     [](SmallContent& content) {
+       content.Map.ResourceDeposits[0].Coords = {5, 5};
+     }},
+    {"decor on 5_5: there is no hex 5_5",
+     [](SmallContent& content) {
+       content.Map.Decors.emplace_back().Coords = {5, 5};
+     }},
+    {"deposit 2: the Id is taken", [](SmallContent& content) { content.Map.ResourceDeposits[0].Id = 2; }},
+    {"deposit 1: Resource deposit type config for type=LabSafe not found",
+     [](SmallContent& content) { content.Map.ResourceDeposits[0].Type = ResourceDepositType::LabSafe; }},
+    {"monster 0: Monster type config for type=Rat not found",
+     [](SmallContent& content) { content.Map.Monsters.emplace_back().Type = MonsterType::Rat; }},
+    {"chest 1: FullIdTag.Id must be its own among all maps",
+     [](SmallContent& content) {
+       content.Config.MapConfigs.push_back(std::make_shared<MapConfig>(content.Map));
+       content.Map.Chests = {On<MapChestConfig>({0, 0})};
+       content.Config.MapConfigs[1]->Chests = {On<MapChestConfig>({0, 0})};
+     }},
+    {"converter 0: RequirementAmount needs a number for each requirement",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Converters.emplace_back().Contract.Requirements = {
+           {ItemType::Wood, 1}};
+       content.Map.Converters.emplace_back().RewardAmount = 1;
+     }},
+    {"contract provider 0: it needs at least one contract",
+     [](SmallContent& content) { content.Map.ContractProviders.emplace_back(); }},
+    {"lockable object 7: DepositGenerator: deposit 1 must stand on a neighbouring hex",
+     [](SmallContent& content) {
+       AddDoor(content, "7").DepositGenerator = DepositGeneratorConfig{.GeneratedDepositList = {1}};
+     }},
+    {"monster 0: ShieldDepositIds: there is no deposit 9",
+     [](SmallContent& content) { content.Map.Monsters.emplace_back().ShieldDepositIds = {9}; }},
+    {"teleport 1: TargetSpawnPoint: there is no hero spawn point map/SpawnPoint/roof",
+     [](SmallContent& content) { AddTeleport(content).TargetSpawnPoint.Id = "roof"; }},
+};
+INSTANTIATE_TEST_SUITE_P(OfObjects, ContentCheckFinds, testing::ValuesIn(ObjectBreaches));
+
+const std::vector<Breach> SectionBreaches{
+    {"maps/map: there is another map of this name",
+     [](SmallContent& content) {
+       content.Config.MapConfigs.push_back(std::make_shared<MapConfig>(content.Map));
+     }},
+    {"maps/map: no planet has it",
+     [](SmallContent& content) { content.Config.PlanetsConfig.Planets[0].Locations.clear(); }},
+    {"PlanetsConfig: Planet: there is no map moon",
+     [](SmallContent& content) { content.Config.PlanetsConfig.Planets[0].MainLocation = "moon"; }},
+    {"HeroConfig.ExperienceLevels",
+     [](SmallContent& content) { content.Config.HeroConfig.ExperienceLevels = {0}; }},
+    {"HeroConfig.HeroSpeed", [](SmallContent& content) { content.Config.HeroConfig.HeroSpeed = 0.025f; }},
+    {"ToolsConfig: Tool config for type=Pickaxe not found",
+     [](SmallContent& content) { content.Config.ToolsConfig.Tools.pop_back(); }},
+    {"DistanceFromCenterToPlatform: the platform must reach",
+     [](SmallContent& content) {
+       content.Config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform = 2.1f;
+     }},
+    {"GameObjectConfigs.Chest: only circles without offset",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Chest.Colliders[0].Type = ColliderType::Rect;
+     }},
+    {"UnitsTypeConfigs.Monsters: MushroomMonster is there twice",
+     [](SmallContent& content) { content.Config.UnitsTypeConfigs.Monsters.resize(2); }},
+    {"GameObjectConfigs.Workbenches: Axe: contract 1 must give tier 2",
+     [](SmallContent& content) {
+       WorkbenchTypeConfig& axe = content.Config.GameObjectConfigs.Workbenches.emplace_back();
+       axe.ToolType = ToolType::Axe;
+       axe.Contracts = {{.Reward = {ItemType::Axe, 1}}, {.Reward = {ItemType::Axe, 3}}};
+     }},
+    {"SkinsConfig.DefaultSkinId",
+     [](SmallContent& content) { content.Config.SkinsConfig.DefaultSkinId = 4; }},
+};
+INSTANTIATE_TEST_SUITE_P(OfSections, ContentCheckFinds, testing::ValuesIn(SectionBreaches));
+
+}  // namespace
+}  // namespace Varnholt::Common
