@@ -92,10 +92,6 @@ bool IsPointInRect(const glm::vec3& point, const ColliderData& rect) {
   return LocalRectOf(rect).Contains(rect.Transform.InverseTransformPoint(point));
 }
 
-bool AreCollidersOverlaps(const ColliderData& circle, const ColliderData& other) {
-  return PushOut(circle.Transform.Position, circle.WidthOrRadius, other).has_value();
-}
-
 std::optional<glm::vec3> PushOut(const glm::vec3& center, float radius, const ColliderData& other) {
   const C_Transform& place = other.Transform;
   if (other.ColliderType == ColliderType::Circle) {

@@ -3,6 +3,10 @@
 #include <glm/geometric.hpp>
 #include <glm/gtx/norm.hpp>
 #include <glm/trigonometric.hpp>
+#include <limits>
+
+#include "App/Common/Components/Colliders.h"
+#include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
 
@@ -26,6 +30,20 @@ glm::vec2 FindClosestPointOnLine(const glm::vec2& origin, const glm::vec2& direc
   if (length <= 1e-5f) return origin;
   const glm::vec2 unit = direction / length;
   return origin + unit * glm::dot(point - origin, unit);
+}
+
+Engine::Entity GetNearestActiveEntity(Engine::World& world, const glm::vec3& point,
+                                      const std::vector<Engine::Entity>& entities) {
+  Engine::Entity nearest;
+  float leastDistance = std::numeric_limits<float>::infinity();
+  for (const Engine::Entity entity : entities) {
+    if (!world.IsEnabled<CS_Collider>(entity)) continue;
+    const float distance = glm::distance2(world.At<C_Transform>(entity).Position, point);
+    if (distance >= leastDistance) continue;
+    leastDistance = distance;
+    nearest = entity;
+  }
+  return nearest;
 }
 
 }  // namespace Varnholt::Common

@@ -1,8 +1,14 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <vector>
 
 #include "App/Common/Components/C_Transform.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class World;
+}
 
 namespace Varnholt::Common {
 
@@ -12,5 +18,9 @@ bool DoesCircleOverlapSector(const glm::vec3& center, float radius, const C_Tran
                              float sectorRadius);
 
 glm::vec2 FindClosestPointOnLine(const glm::vec2& origin, const glm::vec2& direction, const glm::vec2& point);
+
+// Of those whose body is switched on; null when there is none.
+Engine::Entity GetNearestActiveEntity(Engine::World& world, const glm::vec3& point,
+                                      const std::vector<Engine::Entity>& entities);
 
 }  // namespace Varnholt::Common

@@ -5,7 +5,10 @@
 #include <glm/gtx/norm.hpp>
 
 #include "App/Common/Colliders/FieldOfView.h"
+#include "App/Common/Components/Colliders.h"
 #include "Configs/Colliders/ColliderConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -69,6 +72,20 @@ TEST(FieldOfView, SeesWhatReachesIntoTheSector) {
   EXPECT_FALSE(isSeen(0, 6, 0.5f));
   EXPECT_TRUE(DoesCircleOverlapSector({10, 0, 11}, 0.1f, FacingForward, 90, 5));
   EXPECT_FALSE(DoesCircleOverlapSector({10, 0, 9}, 0.1f, FacingForward, 90, 5));
+}
+
+TEST(FieldOfView, FindsTheNearestThatCanBeHit) {
+  Engine::Clock time;
+  Engine::World world("Test", time);
+  std::vector<Engine::Entity> entities;
+  for (const float x : {3.0f, 1.0f, 2.0f, -2.0f}) {
+    const Engine::Entity entity = entities.emplace_back(world.Create("Monster"));
+    world.Add<C_Transform>(entity, {{x, 0, 0}});
+    world.Add<CS_Collider>(entity);
+  }
+  world.Enable<CS_Collider>(entities[1], false);
+  EXPECT_EQ(GetNearestActiveEntity(world, {}, entities), entities[2]);
+  EXPECT_FALSE(GetNearestActiveEntity(world, {}, {entities[1]}));
 }
 
 }  // namespace
