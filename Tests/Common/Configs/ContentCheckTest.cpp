@@ -29,7 +29,9 @@ struct Breach {
   std::string Finding;
   std::function<void(SmallContent&)> Break;
 };
-void PrintTo(const Breach& breach, std::ostream* out) { *out << breach.Finding; }
+void PrintTo(const Breach& breach, std::ostream* out) {
+  *out << breach.Finding;
+}
 
 class ContentCheckFinds : public testing::TestWithParam<Breach> {};
 
