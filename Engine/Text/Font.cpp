@@ -140,12 +140,14 @@ void Font::ShapeRun(size_t face, std::string_view line, size_t firstByte, size_t
   const float unit = 1.0f / static_cast<float>(hb_face_get_upem(hb_font_get_face(_faces[face]->Shapes)));
   for (unsigned i = 0; i < count; ++i) {
     const hb_glyph_position_t& position = positions[i];
-    // Half of the spacing stands on each side, which keeps centred lines centred. Accents take none.
-    const float spacing = position.x_advance > 0 ? _spacing : 0;
+    // Half of the spacing stands on each side, which keeps centred lines centred. An accent takes none, and
+    // goes back over that of its letter.
+    const bool isAccent = position.x_advance == 0;
+    const float before = isAccent ? -_spacing / 2 : _spacing / 2;
     glyphs.push_back({{static_cast<uint16_t>(face), static_cast<uint16_t>(infos[i].codepoint)},
-                      {static_cast<float>(position.x_offset) * unit + spacing / 2,
+                      {static_cast<float>(position.x_offset) * unit + before,
                        static_cast<float>(position.y_offset) * unit},
-                      static_cast<float>(position.x_advance) * unit + spacing,
+                      static_cast<float>(position.x_advance) * unit + (isAccent ? 0 : _spacing),
                       0,
                       infos[i].cluster});
   }

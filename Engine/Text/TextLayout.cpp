@@ -87,27 +87,28 @@ void TextLayout::Shape() const {
   _letters.clear();
   if (!_font) return;
 
-  std::vector<ShapedGlyph> glyphs;
   for (const TaggedSpan& span : ReadTags(_text)) {
     std::string_view rest = span.Text;
-    while (true) {
-      const size_t end = std::min(rest.find('\n'), rest.size());
-      glyphs.clear();
-      _font->Shape(rest.substr(0, end), glyphs);
-      for (const ShapedGlyph& glyph : glyphs) {
-        const bool isTied = span.StaysOnOneLine && glyph.Byte > 0;
-        if (!_letters.empty() && !isTied) {
-          _letters.back().MayEndLine = MayBreakBetween(_letters.back().Character, glyph.Character);
-        }
-        Letter& letter = _letters.emplace_back(Letter{glyph, span.TagColor});
-        if (_format.HasEvenDigits && glyph.Character >= '0' && glyph.Character <= '9') {
-          letter.Offset.x += (_font->DigitWidth() - glyph.Advance) / 2;
-          letter.Advance = _font->DigitWidth();
-        }
-      }
-      if (end == rest.size()) break;
+    for (size_t end; (end = rest.find('\n')) != rest.npos; rest.remove_prefix(end + 1)) {
+      ShapeLine(rest.substr(0, end), span);
       _letters.emplace_back().EndsLine = true;
-      rest.remove_prefix(end + 1);
+    }
+    ShapeLine(rest, span);
+  }
+}
+
+void TextLayout::ShapeLine(std::string_view line, const TaggedSpan& span) const {
+  std::vector<ShapedGlyph> glyphs;
+  _font->Shape(line, glyphs);
+  for (const ShapedGlyph& glyph : glyphs) {
+    const bool isTied = span.StaysOnOneLine && glyph.Byte > 0;
+    if (!_letters.empty() && !isTied) {
+      _letters.back().MayEndLine = MayBreakBetween(_letters.back().Character, glyph.Character);
+    }
+    Letter& letter = _letters.emplace_back(Letter{glyph, span.TagColor});
+    if (_format.HasEvenDigits && glyph.Character >= '0' && glyph.Character <= '9') {
+      letter.Offset.x += (_font->DigitWidth() - glyph.Advance) / 2;
+      letter.Advance = _font->DigitWidth();
     }
   }
 }

@@ -13,6 +13,7 @@
 namespace Engine {
 
 class Font;
+struct TaggedSpan;
 
 DESCRIBED_ENUM(HorizontalAlignment, Left = 0, Center = 1, Right = 2);
 DESCRIBED_ENUM(VerticalAlignment, Top = 0, Middle = 1, Bottom = 2);
@@ -82,6 +83,7 @@ class TextLayout {
   };
 
   void Shape() const;
+  void ShapeLine(std::string_view line, const TaggedSpan& span) const;
   Line MakeLine(size_t first, size_t end) const;
   // In ems.
   std::vector<Line> BreakLines(float width) const;

@@ -22,28 +22,17 @@ constexpr float Yaw = -28;
 constexpr int CopyCount = 12;
 constexpr int Samples = 4;
 
-// The instance's matrix leads straight into the picture.
+// The world of an icon is its picture.
 constexpr std::string_view VertexSource = R"(
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec4 normalAndSurface;
-layout(location = 2) in vec4 colorAndOpenness;
-layout(location = 3) in vec4 placeX;
-layout(location = 4) in vec4 placeY;
-layout(location = 5) in vec4 placeZ;
-layout(location = 6) in vec4 tint;
-
 out vec3 paint;
 
 const vec3 Shade = vec3(0.66, 0.56, 0.76);
 const vec3 Sun = vec3(1.08, 1.05, 1.0);
 
-vec3 Turn(vec4 p) { return vec3(dot(placeX, p), dot(placeY, p), dot(placeZ, p)); }
-
 void main() {
-  vec3 normal = normalize(Turn(vec4(normalAndSurface.xyz, 0.0)));
-  float light = smoothstep(-0.35, 0.8, dot(normal, normalize(vec3(-0.45, 0.8, -0.5))));
+  float light = smoothstep(-0.35, 0.8, dot(NormalInWorld(), normalize(vec3(-0.45, 0.8, -0.5))));
   paint = mix(colorAndOpenness.rgb * colorAndOpenness.a * mix(Shade, Sun, light), tint.rgb, tint.a);
-  gl_Position = vec4(Turn(vec4(position, 1.0)), 1.0);
+  gl_Position = vec4(ToWorld(vec4(position, 1.0)), 1.0);
   // Whatever the model's depth, it is not cut off.
   gl_Position.z *= 0.2;
 })";
@@ -53,10 +42,18 @@ in vec3 paint;
 out vec4 color;
 void main() { color = vec4(paint, 1.0); })";
 
+bool IsShown(const SceneObject* object) {
+  for (; object; object = object->Parent()) {
+    if (!object->IsActive()) return false;
+  }
+  return true;
+}
+
 Mesh JoinModels(const Prefab& prefab) {
   Mesh whole;
   prefab.Template().VisitTree<Model>([&](const Model& model) {
-    if (model.GetMesh()) whole.Add(*model.GetMesh(), model.Object().GetTransform().ToWorld());
+    if (model.GetMesh() && IsShown(&model.Object()))
+      whole.Add(*model.GetMesh(), model.Object().GetTransform().ToWorld());
   });
   return whole;
 }
@@ -101,7 +98,7 @@ std::vector<ModelInstance> MakeCopies(const glm::mat4& place, float distance, co
 
 }  // namespace
 
-IconPainter::IconPainter() : _shader("icons", VertexSource, FragmentSource) {}
+IconPainter::IconPainter() : _shader("icons", {ModelInput, VertexSource}, FragmentSource) {}
 
 Picture IconPainter::Draw(const Sprite& sprite, const Palette& palette, int size, int margin,
                           float outline) const {

@@ -1,25 +1,10 @@
 #include "Engine/Render/World/ModelShaders.h"
 
+#include "Engine/Render/World/PaintedMesh.h"
 #include "Engine/Render/World/WorldLight.h"
 
 namespace Engine {
 namespace {
-
-constexpr std::string_view Input = R"(
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec4 normalAndSurface;
-layout(location = 2) in vec4 colorAndOpenness;
-// The rows of a matrix.
-layout(location = 3) in vec4 placeX;
-layout(location = 4) in vec4 placeY;
-layout(location = 5) in vec4 placeZ;
-layout(location = 6) in vec4 tint;
-// Hue, glow, alpha, visible share.
-layout(location = 7) in vec4 look;
-
-vec3 ToWorld(vec4 p) { return vec3(dot(placeX, p), dot(placeY, p), dot(placeZ, p)); }
-vec3 NormalInWorld() { return normalize(ToWorld(vec4(normalAndSurface.xyz, 0.0))); }
-)";
 
 constexpr std::string_view ShadowVertex = R"(
 uniform mat4 toClip;
@@ -118,10 +103,10 @@ void main() { color = ink; })";
 }  // namespace
 
 ModelShaders::ModelShaders()
-    : Shadow("shadows", {Input, ShadowVertex}, NoFragment),
-      Solid("models", {Input, LightForVertices, SolidVertex}, {LightForFragments, SolidFragment}),
-      Fading("fading models", {"#define FADING\n", Input, LightForVertices, SolidVertex},
+    : Shadow("shadows", {ModelInput, ShadowVertex}, NoFragment),
+      Solid("models", {ModelInput, LightForVertices, SolidVertex}, {LightForFragments, SolidFragment}),
+      Fading("fading models", {"#define FADING\n", ModelInput, LightForVertices, SolidVertex},
              {LightForFragments, FadingFragment}),
-      Outline("outlines", {Input, OutlineVertex}, InkFragment) {}
+      Outline("outlines", {ModelInput, OutlineVertex}, InkFragment) {}
 
 }  // namespace Engine

@@ -50,6 +50,22 @@ Vertex ToVertex(const MeshCorner& corner, const std::vector<Color>& colors) {
 
 }  // namespace
 
+const std::string_view ModelInput = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normalAndSurface;
+layout(location = 2) in vec4 colorAndOpenness;
+// The rows of a matrix.
+layout(location = 3) in vec4 placeX;
+layout(location = 4) in vec4 placeY;
+layout(location = 5) in vec4 placeZ;
+layout(location = 6) in vec4 tint;
+// Hue, glow, alpha, visible share.
+layout(location = 7) in vec4 look;
+
+vec3 ToWorld(vec4 p) { return vec3(dot(placeX, p), dot(placeY, p), dot(placeZ, p)); }
+vec3 NormalInWorld() { return normalize(ToWorld(vec4(normalAndSurface.xyz, 0.0))); }
+)";
+
 PaintedMesh::PaintedMesh(const Mesh& mesh, size_t slot, const Palette& palette) {
   std::vector<Color> colors;
   for (const std::string& color : mesh.Colors()) colors.push_back(palette.Mix(color));

@@ -3,6 +3,7 @@
 #include <array>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
+#include <string_view>
 
 #include "Engine/Render/Gpu/Geometry.h"
 
@@ -21,6 +22,12 @@ struct ModelInstance {
   float Alpha = 1;
   float VisibleShare = 1;
 };
+
+// Begins the vertex shaders that draw models: what they take in, and
+//
+//   vec3 ToWorld(vec4 p)     a point or, with w 0, a direction of the model
+//   vec3 NormalInWorld()
+extern const std::string_view ModelInput;
 
 // One slot of a mesh on the graphics card, in the colours of one palette.
 class PaintedMesh {
