@@ -4,7 +4,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE_WITH(InteractionButtonTypeConfig, .Inherits<CollidersConfig>(), UseTextKey, Type);
+DESCRIBE_WITH(InteractionButtonTypeConfig, .Inherits<CollidersConfig>().TextKey("UseTextKey", "UI"),
+              UseTextKey, Type);
 DESCRIBE_WITH(InteractionButtonConfig, .Inherits<PlacementConfig>(), FullIdTag, Scenario, Type);
 
 }  // namespace Varnholt::Common

@@ -4,7 +4,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(PushConfig, Id, PushDelayInHours, MessageKey, TitleKey);
+DESCRIBE_WITH(PushConfig, .TextKey("MessageKey", "Pushes").TextKey("TitleKey", "Pushes"), Id,
+              PushDelayInHours, MessageKey, TitleKey);
 DESCRIBE(PushNotificationConfig, MinLocalHoursToGetPush, MaxLocalHoursToGetPush, Pushes, TimerRewardPush,
          DailyRewardPush, DailyDealsPush, FreeGearChestPush);
 

@@ -5,8 +5,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(SkinConfig, NameKey, Id, Rarity, ObtainMethod, Bonuses, InGamePriceUnlock, IsRealPrice,
-         RealPriceProductId);
+DESCRIBE_WITH(SkinConfig, .TextKey("NameKey", "Skins"), NameKey, Id, Rarity, ObtainMethod, Bonuses,
+              InGamePriceUnlock, IsRealPrice, RealPriceProductId);
 DESCRIBE(SkinsConfig, DefaultSkinId, Configs);
 
 const SkinConfig* SkinsConfig::GetSkinConfig(int id) const {

@@ -2,8 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "Configs/Checks/TextCheck.h"
 #include "Configs/LoadGameConfig.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Text/Language.h"
 #include "Tests/Common/SmallContent.h"
 
 namespace Varnholt::Common {
@@ -18,6 +20,19 @@ TEST(ContentCheck, TheGameKeepsAllRules) {
   Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
   const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
   EXPECT_THAT(CheckContent(*config, *assets.Get<TileRegistry>("TileRegistry")), IsEmpty());
+}
+
+TEST(TextCheck, TheGameHasAllTexts) {
+  Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  EXPECT_THAT(CheckTexts(*LoadGameConfig(assets), *assets.Get<Engine::Language>("Locale-en")), IsEmpty());
+}
+
+TEST(TextCheck, FindsWhatALanguageLacks) {
+  SmallContent content;
+  content.Config.SkinsConfig.Configs[0].NameKey = "pirate";
+  const Engine::Language language{.Tables = {{"Planets", {{"pirate", "Pirate"}}}}};
+  EXPECT_THAT(CheckTexts(content.Config, language),
+              ElementsAre("SkinsConfig.Configs[0].NameKey: there is no text \"pirate\" in Skins"));
 }
 
 TEST(ContentCheck, ASmallGameIsEnough) {
