@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <utility>
+
 #include "Engine/Core/Log.h"
 #include "Engine/Core/TypeName.h"
 #include "Engine/Scene/Scene.h"
@@ -9,7 +11,8 @@
 namespace Engine {
 
 void Component::SwitchOn(bool on) {
-  _isSwitchedOn = on;
+  if (std::exchange(_isSwitchedOn, on) == on) return;
+  Run([this] { OnSwitched(); });
   EnableOrDisableIfDue();
 }
 

@@ -12,6 +12,7 @@ class SceneObject;
 // A part of a scene object. The hooks:
 //
 //   OnAdded      once, as soon as it has its object, in templates too, before data fill its fields
+//   OnSwitched   each time the component's own switch is turned, on inactive objects too
 //   OnCreated    once, when the object first becomes active in the tree
 //   OnEnabled    at each activation, also through a parent
 //   OnStarted    once, before the first frame step
@@ -36,6 +37,7 @@ class Component : public Referable {
 
  protected:
   virtual void OnAdded() {}
+  virtual void OnSwitched() {}
   virtual void OnCreated() {}
   virtual void OnEnabled() {}
   virtual void OnStarted() {}

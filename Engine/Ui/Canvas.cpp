@@ -42,7 +42,10 @@ float Canvas::ScaleFactor() const {
 void Canvas::SetOverridesSorting(bool overrides) {
   if (overrides == _overrideSorting) return;
   _overrideSorting = overrides;
-  // Its shapes go from one list to another.
+  ChangeLists();
+}
+
+void Canvas::ChangeLists() {
   for (Canvas* canvas = this; canvas; canvas = canvas->Above()) canvas->_painter->MarkAllDue();
 }
 
@@ -52,6 +55,11 @@ Rect& Canvas::GetRect() const {
 
 const PaintedCanvas& Canvas::Paint() {
   return _painter->Paint(*this);
+}
+
+void Canvas::OnAdded() {
+  if (Rect* const rect = Rect::Find(Object())) rect->MarkLayoutDue();
+  ChangeLists();
 }
 
 void Canvas::OnCreated() {

@@ -50,9 +50,12 @@ class Canvas final : public Component {
   CanvasPainter& GetPainter() { return *_painter; }
 
  private:
+  void OnAdded() override;
   void OnCreated() override;
 
   Canvas* Above() const;
+  // What is on it goes from one list of shapes to another.
+  void ChangeLists();
 
   bool _isInWorld = false;
   bool _overrideSorting = false;

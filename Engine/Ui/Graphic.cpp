@@ -22,7 +22,7 @@ Rect& Graphic::GetRect() const {
 }
 
 void Graphic::MarkPaintDue() {
-  GetRect().MarkPaintDue();
+  if (Rect* const rect = Rect::Find(Object())) rect->MarkPaintDue();
 }
 
 }  // namespace Engine

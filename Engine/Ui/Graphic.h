@@ -45,8 +45,8 @@ class Graphic : public Component {
   explicit Graphic(const Color& color = {}, bool isTouchTarget = true)
       : _color(color), _isTouchTarget(isTouchTarget) {}
 
-  void OnEnabled() override { MarkPaintDue(); }
-  void OnDisabled() override { MarkPaintDue(); }
+  void OnAdded() override { MarkPaintDue(); }
+  void OnSwitched() override { MarkPaintDue(); }
   void MarkPaintDue();
 
  private:

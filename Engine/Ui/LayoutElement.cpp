@@ -20,7 +20,7 @@ void LayoutElement::SetPreferredSize(const glm::vec2& size) {
 }
 
 void LayoutElement::MarkLayoutDue() {
-  Rect::Of(Object()).MarkLayoutDue();
+  if (Rect* const rect = Rect::Find(Object())) rect->MarkLayoutDue();
 }
 
 }  // namespace Engine

@@ -30,8 +30,8 @@ class LayoutElement final : public Component {
   float Preferred(int axis) const { return axis == 0 ? _preferredWidth : _preferredHeight; }
 
  private:
-  void OnEnabled() override { MarkLayoutDue(); }
-  void OnDisabled() override { MarkLayoutDue(); }
+  void OnAdded() override { MarkLayoutDue(); }
+  void OnSwitched() override { MarkLayoutDue(); }
   void MarkLayoutDue();
 
   float _minWidth = -1, _minHeight = -1;

@@ -52,7 +52,7 @@ float LayoutGroup::FreeShareBefore(int axis) const {
 }
 
 void LayoutGroup::MarkLayoutDue() {
-  Rect::Of(Object()).MarkLayoutDue();
+  if (Rect* const rect = Rect::Find(Object())) rect->MarkLayoutDue();
 }
 
 // Lines

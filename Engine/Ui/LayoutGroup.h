@@ -50,8 +50,8 @@ class LayoutGroup : public Component {
   void MarkLayoutDue();
 
  private:
-  void OnEnabled() override { MarkLayoutDue(); }
-  void OnDisabled() override { MarkLayoutDue(); }
+  void OnAdded() override { MarkLayoutDue(); }
+  void OnSwitched() override { MarkLayoutDue(); }
 
   Margins _padding;
   HorizontalAlignment _horizontal;

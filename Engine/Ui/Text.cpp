@@ -78,7 +78,7 @@ TextLayout& Text::Layout() {
 }
 
 void Text::MarkContentDue() {
-  GetRect().MarkContentDue();
+  if (Rect* const rect = Rect::Find(Object())) rect->MarkContentDue();
 }
 
 float Text::WishedLength(int axis, float width) {
