@@ -4,6 +4,7 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Scene/Prefab.h"
 #include "Main/DesktopHost.h"
 #include "Main/DeviceClock.h"
 #include "Main/HeadlessHost.h"
@@ -29,6 +30,9 @@ void Apply(const Options& options, Engine::Application& application) {
 void Run(const Options& options) {
   Engine::Application application({options.ContentFolder, options.DataFolder});
   Apply(options, application);
+  if (!options.Scene.empty()) {
+    application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());
+  }
 
   std::unique_ptr<PlayScript> script;
   if (!options.Script.empty()) script = std::make_unique<PlayScript>(options.Script, application);

@@ -15,7 +15,6 @@ const PaintedCanvas& CanvasPainter::Paint(Canvas& canvas) {
   const SceneObject& object = canvas.Object();
   _painted.Place = object.GetTransform().ToWorld();
   _painted.IsInWorld = canvas.IsInWorld();
-  _painted.Layer = object.Layer();
   _painted.Alpha = CanvasGroup::AlphaOf(object);
   if (!_isAllDue && _due.empty()) return _painted;
 

@@ -13,15 +13,10 @@
 namespace Engine {
 namespace {
 
-// None when the canvas is not seen at that pixel.
+// None when the canvas is seen from its edge.
 std::optional<glm::vec2> PointOnCanvas(const Canvas& canvas, const glm::vec2& pixel) {
   // Canvases on the screen lie in the plane of the pixels.
-  Ray ray{{pixel, -1}, {0, 0, 1}};
-  if (canvas.IsInWorld()) {
-    const Camera* const camera = Camera::Main();
-    if (!camera || !camera->Sees(canvas.Object().Layer())) return std::nullopt;
-    ray = camera->RayThrough(pixel);
-  }
+  const Ray ray = canvas.IsInWorld() ? Camera::Main()->RayThrough(pixel) : Ray{{pixel, -1}, {0, 0, 1}};
   const glm::mat4& place = canvas.Object().GetTransform().ToWorld();
   if (!std::isnormal(glm::determinant(place))) return std::nullopt;
   const glm::mat4 toCanvas = glm::inverse(place);

@@ -88,8 +88,6 @@ struct PaintedCanvas {
   // the world's units.
   glm::mat4 Place{1};
   bool IsInWorld = false;
-  // Cameras see some layers only. Counts for a canvas in the world.
-  int Layer = 0;
   // On top of that of the shapes.
   float Alpha = 1;
 

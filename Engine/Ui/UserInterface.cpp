@@ -1,6 +1,7 @@
 #include "Engine/Ui/UserInterface.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "Engine/App/Screen.h"
@@ -20,16 +21,12 @@ constexpr float PressReach = 24;
 
 struct SortedCanvas {
   Canvas* Item;
-  // Canvases in the world lie behind those on the screen.
+  bool IsOnScreen;
+  // Of what stands in the world, from the camera.
   float Depth;
-};
 
-// Of what stands in the world, from the camera.
-float DepthOf(const Canvas& canvas, const Camera* camera) {
-  if (!canvas.IsInWorld()) return -1;
-  const glm::vec3 position = canvas.Root().Object().GetTransform().Position();
-  return camera ? std::max(camera->ToView(position).z, 0.0f) : 0;
-}
+  auto Order() const { return std::tuple(IsOnScreen, Item->SortingOrder(), -Depth); }
+};
 
 // The indices on the way from the root of the tree.
 std::vector<size_t> PlaceInTree(const SceneObject& object) {
@@ -40,11 +37,7 @@ std::vector<size_t> PlaceInTree(const SceneObject& object) {
 }
 
 bool IsBehind(const SortedCanvas& canvas, const SortedCanvas& other) {
-  const bool isInWorld = canvas.Depth >= 0, isOtherInWorld = other.Depth >= 0;
-  if (isInWorld != isOtherInWorld) return isInWorld;
-  const int order = canvas.Item->SortingOrder(), otherOrder = other.Item->SortingOrder();
-  if (order != otherOrder) return order < otherOrder;
-  if (canvas.Depth != other.Depth) return canvas.Depth > other.Depth;
+  if (canvas.Order() != other.Order()) return canvas.Order() < other.Order();
   return PlaceInTree(canvas.Item->Object()) < PlaceInTree(other.Item->Object());
 }
 
@@ -56,9 +49,7 @@ void UserInterface::RunFrame(std::span<const Touch> touches) {
     _scene.Root().VisitTree<Canvas>([](Canvas& canvas) { canvas.GetRect().MarkLayoutDue(); });
   }
   const float unit = std::min(_screen.Size.x / 1080, _screen.Size.y / 1920);
-  // A callback may make the screen's owner read new touches.
-  const std::vector<Touch> current(touches.begin(), touches.end());
-  for (const Touch& touch : current) _pointers.Follow(touch, PressReach * unit);
+  for (const Touch& touch : touches) _pointers.Follow(touch, PressReach * unit);
 }
 
 void UserInterface::FollowLanguage() {
@@ -70,7 +61,13 @@ std::vector<Canvas*> UserInterface::SortedCanvases() {
   const Camera* const camera = Camera::Main();
   std::vector<SortedCanvas> sorted;
   for (const Ref<Canvas>& canvas : _canvases) {
-    if (canvas->IsActive() && canvas->IsSorted()) sorted.push_back({canvas.Get(), DepthOf(*canvas, camera)});
+    if (!canvas->IsActive() || !canvas->IsSorted()) continue;
+    if (!canvas->IsInWorld()) {
+      sorted.push_back({canvas.Get(), true, 0});
+    } else if (camera && camera->Sees(canvas->Object().Layer())) {
+      const glm::vec3 position = canvas->Root().Object().GetTransform().Position();
+      sorted.push_back({canvas.Get(), false, camera->ToView(position).z});
+    }
   }
   std::sort(sorted.begin(), sorted.end(), IsBehind);
   std::vector<Canvas*> canvases;

@@ -37,7 +37,7 @@ class UserInterface {
   void Add(Canvas& canvas) { _canvases.push_back(canvas); }
 
  private:
-  // The active ones with a place in the order, from back to front.
+  // Those that can be seen and have a place in the order, from back to front.
   std::vector<Canvas*> SortedCanvases();
 
   Scene& _scene;
