@@ -1,14 +1,80 @@
 #pragma once
 
+#include "Configs/Items/FullIdTag.h"
+#include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
+#include "Engine/Ecs/Entity.h"
+#include "Engine/Records/Enum.h"
+#include "Engine/Records/ObjectId.h"
 
 namespace Varnholt::Common {
+
+// The phase of a state, a contract, a shield or a cooldown.
+DESCRIBED_ENUM(ProcessState, JustStarted = 0, InProcess = 1, JustFinished = 2);
 
 // The number in the registry. An entity that has it without the tag was destroyed, and gives the number back.
 struct C_EntityId {
   static constexpr auto Kind = Engine::Cleanup;
+  static const Engine::Record& Description();
   int EntityId = 0;
 };
 struct C_EntityIdCleanupTag {};
+
+// The object of the design data.
+struct C_FullIdTag {
+  static const Engine::Record& Description();
+  Common::FullIdTag FullIdTag;
+};
+
+// The entity's save record keeps this id.
+struct C_ObjectId {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+};
+
+// Its inventory is the source of every gain and takes every cost.
+struct C_GodTag {};
+
+// The state of an obstacle that has several.
+struct C_Index {
+  static const Engine::Record& Description();
+  int Idx = 0;
+};
+// Of a tool or a monster.
+struct C_Level {
+  static const Engine::Record& Description();
+  int Level = 0;
+};
+
+// When a timer ends.
+struct C_TargetTime {
+  static const Engine::Record& Description();
+  Engine::DateTime TargetTime;
+};
+// On while a timed effect waits; tells since when.
+struct C_Pause {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  Engine::DateTime StartTime;
+};
+struct C_Cooldown {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  Engine::DateTime StartTime;
+  float DurationInSeconds = 0;
+  float TimeLeftInSeconds = 0;
+  ProcessState State = ProcessState::JustStarted;
+};
+struct C_RemoveAfterCooldown {};
+
+// On while the object's interaction area can be seen.
+struct C_InteractiveAreaShown {
+  static constexpr auto Kind = Engine::Enableable;
+};
+// Whether the view stands still.
+struct C_StaticGOTag {};
+struct C_MovableGOTag {};
+// The server is told where it is, and keeps it.
+struct C_SynchronizedPositionTag {};
 
 }  // namespace Varnholt::Common

@@ -1,0 +1,11 @@
+#include "App/Common/Components/Ads.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(C_AdsCurrentLimit, Limit);
+DESCRIBE(C_AdsLimitRestoreTimerStart, UTCDateTime);
+DESCRIBE(C_InterstitialTimeData, LastSyncTime, DayPlayTimeInMinutes, CurrentDate);
+
+}  // namespace Varnholt::Common

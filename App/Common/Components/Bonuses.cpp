@@ -1,0 +1,12 @@
+#include "App/Common/Components/Bonuses.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(C_BonusData, BonusType, BonusFeatureType, Value);
+DESCRIBE(C_ParentId, ParentId);
+DESCRIBE(C_ProducerId, ProducerId);
+DESCRIBE(C_DoubleGatherFeature, IsAvailable, IsActive, IsActiveOld, IsUsedOnce, LastAdsTime);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Engine/Core/DateTime.h"
+#include "Engine/Ecs/ComponentKind.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Varnholt::Common {
+
+struct C_BonusTag {};
+struct C_BonusData {
+  static const Engine::Record& Description();
+  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
+  float Value = 0;
+};
+struct C_BonusAdditionalData {
+  std::shared_ptr<const IBonusAdditionalData> AdditionalData;
+};
+// The numbers of whom the bonus helps and of what gave it.
+struct C_ParentId {
+  static constexpr auto Kind = Engine::Cleanup;
+  static const Engine::Record& Description();
+  int ParentId = 0;
+};
+struct C_ProducerId {
+  static constexpr auto Kind = Engine::Cleanup;
+  static const Engine::Record& Description();
+  int ProducerId = 0;
+};
+struct CS_Bonuses {
+  static constexpr auto Kind = Engine::Buffer | Engine::Cleanup;
+  Engine::Entity Bonus;
+};
+// An entity that has lost this tag but not what it guards was destroyed.
+struct C_BonusCleanupTag {};
+struct C_BonusesCleanupTag {};
+struct C_UnsavableBonusTag {};
+
+struct C_DoubleGatherFeature {
+  static const Engine::Record& Description();
+  bool IsAvailable = false;
+  bool IsActive = false;
+  bool IsActiveOld = false;
+  bool IsUsedOnce = false;
+  Engine::DateTime LastAdsTime;
+};
+
+}  // namespace Varnholt::Common

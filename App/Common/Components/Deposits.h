@@ -1,0 +1,67 @@
+#pragma once
+
+#include "App/Common/Rules/PrioritizedKinds.h"
+#include "Engine/Core/DateTime.h"
+#include "Engine/Ecs/ComponentKind.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Common {
+
+struct ResourceDepositConfig;
+struct ResourceDepositTypeConfig;
+
+struct C_ResourceDepositTag {};
+struct C_NonRecoverableResourceDepositTag {};
+struct C_OnDemandRestoreResourceDepositTag {};
+struct C_GoldDepositTag {
+  static constexpr auto Kind = Engine::Enableable;
+};
+// On when the deposit is asked to grow back.
+struct C_DepositRestoreRequest {
+  static constexpr auto Kind = Engine::Enableable;
+};
+
+struct C_ResourceDepositConfig {
+  const ResourceDepositConfig* Config = nullptr;
+};
+struct C_ResourceDepositTypeConfig {
+  const ResourceDepositTypeConfig* DepositTypeConfig = nullptr;
+};
+struct C_ResourceDepositTypeConfigStruct {
+  static const Engine::Record& Description();
+  float ColliderDataRadius = 0;
+  float MaxHealth = 0;
+  // Seconds.
+  double RespawnTime = 0;
+  int MaxAmount = 0;
+};
+
+struct C_ResourceDepositRemainingResourceAmount {
+  static const Engine::Record& Description();
+  int Amount = 0;
+};
+// Damage that has not yet made up a whole piece.
+struct C_ResourceDepositPartialDamage {
+  static const Engine::Record& Description();
+  float PartialDamage = 0;
+};
+// On while the deposit waits to grow back. Local time.
+struct C_ResourceDepositLastInteractionTime {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  Engine::DateTime LastTime;
+};
+// How many bonuses raise the amount.
+struct C_ResourceAmountBonusCount {
+  static const Engine::Record& Description();
+  int Count = 0;
+  bool IsHaveBonus() const { return Count > 0; }
+};
+struct C_DepositPostProcessors {
+  PrioritizedListOfDepositRestorePostProcessorTypes PostProcessors;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "App/Common/Items/EquipmentInventory.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Rules/PrioritizedKinds.h"
+#include "Engine/Ecs/ComponentKind.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Varnholt::Common {
+
+struct HeroConfig;
+
+struct C_HeroTag {};
+struct C_HeroConfig {
+  const Common::HeroConfig* HeroConfig = nullptr;
+};
+struct C_HeroConfigStruct {
+  static const Engine::Record& Description();
+  float CollidersDataRadius = 0;
+};
+
+// Of the hero and the god entity; of a platform and a workshop, what has been paid in.
+struct C_Inventory {
+  std::shared_ptr<Common::Inventory> Inventory = std::make_shared<Common::Inventory>();
+};
+struct C_EquipmentInventory {
+  std::shared_ptr<Common::EquipmentInventory> EquipmentInventory =
+      std::make_shared<Common::EquipmentInventory>();
+};
+
+// Which rules a swing goes through; bonuses add theirs and take them away.
+struct C_HeroInteractionHandlersContainer {
+  Common::PrioritizedListOfHeroAttackTypes PrioritizedListOfHeroAttackTypes;
+  std::vector<HeroAttackPreProcessorType> HeroAttackPreProcessorTypesList;
+  Common::PrioritizedListOfHeroGatherTypes PrioritizedListOfHeroGatherTypes;
+  std::vector<HeroGatherPostProcessorType> HeroGatherPostProcessorTypesList;
+};
+// What the hero can reach now.
+struct CS_HeroAttackableEntities {
+  static constexpr auto Kind = Engine::Buffer;
+  Engine::Entity E_attackable;
+};
+struct C_HeroKillMonsterBonusValue {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  float BonusValue = 0;
+};
+// On while a dialogue, a window or an advertisement keeps the hero from playing: monsters leave him alone.
+struct C_IsBusy {
+  static constexpr auto Kind = Engine::Enableable;
+};
+struct C_HealthRegenerationTag {};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "App/Common/Items/ItemAmount.h"
+#include "Configs/Maps/LockableConfig.h"
+#include "Engine/Ecs/ComponentKind.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Varnholt::Common {
+
+// A lockable thing has exactly one tag of each group. A change of state takes one away and gives the next.
+struct C_LockableShowState_Hidden {};
+struct C_LockableShowState_Appearing {};
+struct C_LockableShowState_Shown {};
+
+struct C_LockableLockState_Locked {};
+struct C_LockableLockState_Unlocking {};
+struct C_LockableLockState_Unlocked {};
+
+struct CS_ShowRequirements {
+  static constexpr auto Kind = Engine::Buffer;
+  static const Engine::Record& Description();
+  ItemAmount Requirement;
+};
+// Of an unlocker: what is still to pay.
+struct CS_UnlockRequirements {
+  static constexpr auto Kind = Engine::Buffer;
+  static const Engine::Record& Description();
+  ItemAmount Requirement;
+};
+// The server watches these requirements.
+struct C_ShowTrackTag {};
+struct C_UnlockTrackTag {};
+
+// The platform that takes the price, and the thing that it unlocks.
+struct C_UnlockerTag {};
+struct C_UnlockerLink {
+  Engine::Entity UnlockerEntity;
+};
+struct C_LockableLink {
+  Engine::Entity Entity;
+};
+struct C_UnlockerPositionConfig {
+  Common::UnlockerPositionConfig UnlockerPositionConfig;
+};
+
+}  // namespace Varnholt::Common

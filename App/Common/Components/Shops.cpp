@@ -1,0 +1,14 @@
+#include "App/Common/Components/Shops.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(C_Skins, Ids, SelectedId);
+DESCRIBE(C_HardCurrencyShopData, LastAdsViewTime, IsFirstNonAdsPurchaseComplete);
+DESCRIBE(C_StyleTokensShopData, LastAdsViewTime);
+DESCRIBE(C_GearChestState, HasReadyFree);
+DESCRIBE(C_OfferStatus, ChangeTime, Status);
+DESCRIBE(C_NewOfferStatus, NewStatusType);
+
+}  // namespace Varnholt::Common

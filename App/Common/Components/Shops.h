@@ -1,0 +1,99 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Core/DateTime.h"
+#include "Engine/Ecs/ComponentKind.h"
+#include "Engine/Ecs/Entity.h"
+#include "Engine/Records/Enum.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Common {
+
+struct GearChestConfig;
+struct OfferConfig;
+struct OfferObjectConfig;
+struct OfferObjectTypeConfig;
+struct ShopDailyDealsConfig;
+struct SkinsConfig;
+
+struct C_Skins {
+  static const Engine::Record& Description();
+  std::vector<int> Ids;
+  // -1 for none.
+  int SelectedId = -1;
+};
+struct C_SkinsConfig {
+  const SkinsConfig* Config = nullptr;
+};
+
+struct C_HardCurrencyShopData {
+  static const Engine::Record& Description();
+  Engine::DateTime LastAdsViewTime;
+  // The first purchase with money brings something extra.
+  bool IsFirstNonAdsPurchaseComplete = false;
+};
+struct C_StyleTokensShopData {
+  static const Engine::Record& Description();
+  Engine::DateTime LastAdsViewTime;
+};
+struct C_ShopDailyDealsConfig {
+  const ShopDailyDealsConfig* Config = nullptr;
+};
+
+// A chest of gear in the shop; its C_Cooldown leads to the next free one.
+struct C_GearChestConfig {
+  const Common::GearChestConfig* GearChestConfig = nullptr;
+};
+struct C_GearChestState {
+  static const Engine::Record& Description();
+  bool HasReadyFree = false;
+};
+struct C_GearGeneralTag {};
+// On while there is gear that the player has not looked at.
+struct C_NewGearsAvailable {
+  static constexpr auto Kind = Engine::Enableable;
+};
+
+DESCRIBED_ENUM(OfferStatusType, None = 0, WaitingForStart = 1, InProgress = 2, Finished = 3);
+
+struct C_OfferTag {};
+struct C_OfferConfig {
+  const OfferConfig* Config = nullptr;
+};
+struct C_OfferStatus {
+  static const Engine::Record& Description();
+  Engine::DateTime ChangeTime;
+  OfferStatusType Status = OfferStatusType::None;
+};
+// On while a change of status waits to be made.
+struct C_NewOfferStatus {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  OfferStatusType NewStatusType = OfferStatusType::None;
+};
+// On in the update in which the offer was bought.
+struct C_PurchasedOfferTag {
+  static constexpr auto Kind = Engine::Enableable;
+};
+
+// A thing on the map that opens an offer.
+struct C_OfferObjectTag {};
+struct C_OfferObjectConfig {
+  const OfferObjectConfig* Config = nullptr;
+};
+struct C_OfferObjectTypeConfig {
+  const OfferObjectTypeConfig* TypeConfig = nullptr;
+};
+struct C_OfferEntity {
+  Engine::Entity E_Offer;
+};
+struct C_IsOfferActive {
+  static constexpr auto Kind = Engine::Enableable;
+};
+
+}  // namespace Varnholt::Common

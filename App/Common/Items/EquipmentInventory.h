@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+
+#include "Configs/Gears/GearType.h"
+#include "Configs/Items/RarityType.h"
+#include "Engine/Core/Signal.h"
+
+namespace Varnholt::Common {
+
+struct EquippedGear {
+  GearType Type = GearType::None;
+  RarityType Rarity = RarityType::Common;
+  friend bool operator==(const EquippedGear&, const EquippedGear&) = default;
+};
+
+// What the hero wears, one piece in each slot. It stays counted in his inventory.
+class EquipmentInventory {
+ public:
+  // Whatever was in the slot is replaced without a word of its own.
+  void PutOn(EquipType slot, EquippedGear gear) {
+    _items[slot] = gear;
+    OnEquipmentItemsChange.Publish(slot, gear);
+  }
+  void TakeOff(EquipType slot) {
+    const auto found = _items.find(slot);
+    if (found == _items.end()) return;
+    const EquippedGear gear = found->second;
+    _items.erase(found);
+    OnEquipmentItemsChange.Publish(slot, gear);
+  }
+
+  // Null for an empty slot.
+  const EquippedGear* In(EquipType slot) const {
+    const auto found = _items.find(slot);
+    return found != _items.end() ? &found->second : nullptr;
+  }
+  bool IsEquipped(EquippedGear gear) const {
+    return std::any_of(_items.begin(), _items.end(), [&](const auto& item) { return item.second == gear; });
+  }
+  const std::map<EquipType, EquippedGear>& Items() const { return _items; }
+
+  // The slot, and the gear that was put on or taken off: the slot tells which.
+  Engine::Signal<EquipType, EquippedGear> OnEquipmentItemsChange{"OnEquipmentItemsChange"};
+
+ private:
+  std::map<EquipType, EquippedGear> _items;
+};
+
+}  // namespace Varnholt::Common
