@@ -150,6 +150,7 @@ void Add(World& world, Entity& thing) {
 void Remove(World& world, Entity& thing) {
   world.Remove<C_Speed>(thing);
 }
+void Get(World& world, Entity& thing) { benchmark::DoNotOptimize(world.Get<C_Speed>(thing)); }
 void SwitchOff(World& world, Entity& thing) {
   world.Enable<C_Speed>(thing, false);
 }
@@ -161,6 +162,7 @@ BENCHMARK_CAPTURE(Change, Create, &Create, &Destroy);
 BENCHMARK_CAPTURE(Change, DestroyWithThreeComponents, &Destroy, &CreateFull);
 BENCHMARK_CAPTURE(Change, Add, &Add, &Remove);
 BENCHMARK_CAPTURE(Change, Remove, &Remove, &Add);
+BENCHMARK_CAPTURE(Change, NothingButGet, &Get, &Add);
 BENCHMARK_CAPTURE(Change, Switch, &SwitchOff, &SwitchOn);
 
 void RecordAndPlay(benchmark::State& state) {

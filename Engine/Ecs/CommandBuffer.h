@@ -8,8 +8,7 @@ namespace Engine {
 
 // Changes that wait until Play().
 //
-// 1. They are played in the order of recording, and exactly then: what the world became meanwhile is
-// overwritten.
+// 1. They are played in the order of recording, and overwrite what the world became meanwhile.
 // 2. Commands for an entity that is dead by then are skipped.
 // 3. A buffer that is never played changes nothing. Several may be open at once, and a played one may be used
 //    again.
@@ -29,23 +28,23 @@ class CommandBuffer {
   // Sees to it that the entity has the component: what is there stays as it is.
   template <class T>
   void Add(Entity entity) {
-    Add<T>(entity, {});
-    _commands.back().What = Command::AddMissing;
+    Put<T>(Command::AddMissing, entity, NewStored<T>());
   }
   // Adds it, or replaces its value: also the whole content of a buffer.
   template <class T>
   void Add(Entity entity, Content<T> value) {
-    Record(Command::Add, entity, ComponentOf<T>(), ToStore<T>(std::move(value)), &Assign<Stored<T>>);
+    Put<T>(Command::Add, entity, NewStored<T>(std::move(value)));
   }
   // The same for a class, with the very object that the component will be.
   template <ClassComponent T, std::same_as<std::shared_ptr<T>> Pointer>
   void Add(Entity entity, Pointer object) {
-    Record(Command::Add, entity, ComponentOf<T>(), std::move(object), &Assign<Pointer>);
+    RequireObject(object.get(), ComponentOf<T>());
+    Put<T>(Command::Add, entity, std::move(object));
   }
   // Replaces its value where it is there.
   template <class T>
   void Set(Entity entity, Content<T> value) {
-    Record(Command::Set, entity, ComponentOf<T>(), ToStore<T>(std::move(value)), &Assign<Stored<T>>);
+    Put<T>(Command::Set, entity, NewStored<T>(std::move(value)));
   }
   template <class T>
   void Remove(Entity entity) {
@@ -78,6 +77,18 @@ class CommandBuffer {
     void (*Apply)(void* stored, void* value) = nullptr;
   };
 
+  template <class T, class... Value>
+  static Stored<T> NewStored(Value&&... value) {
+    if constexpr (ClassComponent<T>) {
+      return std::make_shared<T>(std::forward<Value>(value)...);
+    } else {
+      return Stored<T>(std::forward<Value>(value)...);
+    }
+  }
+  template <class T>
+  void Put(Command::Kind kind, Entity entity, Stored<T> value) {
+    Record(kind, entity, ComponentOf<T>(), std::move(value), &Assign<Stored<T>>);
+  }
   template <class Value>
   static void Assign(void* stored, void* value) {
     *static_cast<Value*>(stored) = std::move(*static_cast<Value*>(value));

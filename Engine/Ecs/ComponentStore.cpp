@@ -2,7 +2,27 @@
 
 #include <bit>
 
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/asan_interface.h>
+#endif
+
 namespace Engine {
+namespace {
+
+// A page outlives its components. These let the address sanitizer catch whoever still holds a reference to
+// one that was removed.
+void Forbid([[maybe_unused]] void* place, [[maybe_unused]] size_t size) {
+#ifdef __SANITIZE_ADDRESS__
+  ASAN_POISON_MEMORY_REGION(place, size);
+#endif
+}
+void Permit([[maybe_unused]] void* place, [[maybe_unused]] size_t size) {
+#ifdef __SANITIZE_ADDRESS__
+  ASAN_UNPOISON_MEMORY_REGION(place, size);
+#endif
+}
+
+}  // namespace
 
 void EntityBits::Set(unsigned place, bool value) {
   uint64_t& word = Words[place / 64];
@@ -27,6 +47,7 @@ void* ComponentStore::Add(unsigned entity) {
   void*& page = block.Pages[entity % BlockSize / PageSize];
   if (!page) page = NewPage();
   void* const place = At(block, entity);
+  Permit(place, _type.Size);
   _type.Construct(place);
   block.Present.Set(entity % BlockSize, true);
   block.Enabled.Set(entity % BlockSize, true);
@@ -37,7 +58,9 @@ void ComponentStore::Remove(unsigned entity) {
   std::unique_ptr<Block>& block = _blocks[entity / BlockSize];
   block->Present.Set(entity % BlockSize, false);
   block->Enabled.Set(entity % BlockSize, false);
-  if (_type.Destroy) _type.Destroy(At(*block, entity));
+  void* const removed = At(*block, entity);
+  if (_type.Destroy) _type.Destroy(removed);
+  Forbid(removed, _type.Size);
   // What was destroyed may have removed others on its way.
   if (block) ReleaseIfEmpty(block, entity % BlockSize / PageSize);
 }

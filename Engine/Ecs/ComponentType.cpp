@@ -29,4 +29,8 @@ const ComponentType& ComponentAt(int number) {
   return *AllTypes()[number];
 }
 
+void RequireObject(const void* object, const ComponentType& type) {
+  if (!object) throw std::invalid_argument(fmt::format("{} is added without its object", type.Name));
+}
+
 }  // namespace Engine

@@ -15,15 +15,6 @@ template <class T>
 using Stored = std::conditional_t<ClassComponent<T>, std::shared_ptr<T>, Content<T>>;
 
 template <class T>
-Stored<T> ToStore(Content<T> value) {
-  if constexpr (ClassComponent<T>) {
-    return std::make_shared<T>(std::move(value));
-  } else {
-    return value;
-  }
-}
-
-template <class T>
 Content<T>* ContentOf(void* stored) {
   if constexpr (ClassComponent<T>) {
     return stored ? static_cast<std::shared_ptr<T>*>(stored)->get() : nullptr;
@@ -65,6 +56,8 @@ struct ComponentType {
 // Gives the type its number and name. Throws when there are too many.
 const ComponentType& Register(const std::type_info& name, ComponentType type);
 const ComponentType& ComponentAt(int number);
+// Throws when a class component would be without its object.
+void RequireObject(const void* object, const ComponentType& type);
 
 template <class T>
 ComponentType DescribeComponent() {

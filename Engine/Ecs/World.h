@@ -98,7 +98,7 @@ class World final : public Referable {
   }
 
   template <class... C>
-  Engine::Query<C...> Query() const {
+  Engine::Query<C...> Query() {
     return Engine::Query<C...>(_entities);
   }
 
@@ -156,18 +156,27 @@ class World final : public Referable {
 template <class T>
 Content<T>* World::Add(Entity entity) {
   if (Content<T>* const present = Get<T>(entity)) return present;
-  return Add<T>(entity, {});
+  if constexpr (ClassComponent<T>) {
+    return Add<T>(entity, std::make_shared<T>());
+  } else {
+    return Add<T>(entity, {});
+  }
 }
 
 template <class T>
 Content<T>* World::Add(Entity entity, Content<T> value) {
-  void* const stored = _entities.Add(entity, ComponentOf<T>());
-  if (stored) *static_cast<Stored<T>*>(stored) = ToStore<T>(std::move(value));
-  return ContentOf<T>(stored);
+  if constexpr (ClassComponent<T>) {
+    return Add<T>(entity, std::make_shared<T>(std::move(value)));
+  } else {
+    Content<T>* const content = ContentOf<T>(_entities.Add(entity, ComponentOf<T>()));
+    if (content) *content = std::move(value);
+    return content;
+  }
 }
 
 template <ClassComponent T, std::same_as<std::shared_ptr<T>> Pointer>
 T* World::Add(Entity entity, Pointer object) {
+  RequireObject(object.get(), ComponentOf<T>());
   void* const stored = _entities.Add(entity, ComponentOf<T>());
   if (stored) *static_cast<Pointer*>(stored) = std::move(object);
   return ContentOf<T>(stored);

@@ -55,9 +55,9 @@ class SystemTest : public testing::Test {
 
   Diary TakeDiary() { return std::exchange(_diary, {}); }
 
+  Diary _diary, _log;
   Clock _clock;
   std::unique_ptr<World> _world = std::make_unique<World>("Test", _clock);
-  Diary _diary, _log;
   Subscription _listening = Log::Listen([this](const LogEntry& entry) { _log.push_back(entry.Text); });
 };
 
