@@ -150,7 +150,9 @@ void Add(World& world, Entity& thing) {
 void Remove(World& world, Entity& thing) {
   world.Remove<C_Speed>(thing);
 }
-void Get(World& world, Entity& thing) { benchmark::DoNotOptimize(world.Get<C_Speed>(thing)); }
+void Get(World& world, Entity& thing) {
+  benchmark::DoNotOptimize(world.Get<C_Speed>(thing));
+}
 void SwitchOff(World& world, Entity& thing) {
   world.Enable<C_Speed>(thing, false);
 }

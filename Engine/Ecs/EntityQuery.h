@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <bit>
 #include <cstdint>
 #include <vector>
 
@@ -9,7 +8,7 @@
 
 namespace Engine {
 
-// A question about entities by component numbers; Query puts the types on top.
+// A question about entities by component numbers; Query adds the types.
 class EntityQuery {
  public:
   explicit EntityQuery(const EntityStore& entities) : _entities(&entities) {}

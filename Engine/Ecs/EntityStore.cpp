@@ -21,6 +21,7 @@ const ComponentType& EntityStore::HeaderType() {
 
 template <class Visit>
 void EntityStore::VisitComponents(Entity entity, const Visit& visit) const {
+  if (!Exists(entity)) return;
   // A copy, since the visits may change the original.
   const std::array<uint64_t, MaskWords> mask = HeaderOf(entity).Components;
   for (int word = 0; word < MaskWords; ++word) {
@@ -33,9 +34,10 @@ void EntityStore::VisitComponents(Entity entity, const Visit& visit) const {
 EntityStore::EntityStore() : _world(++worldCount), _entities(HeaderType()) {}
 
 EntityStore::~EntityStore() {
-  const std::vector<Entity> all = All();
-  for (auto entity = all.rbegin(); entity != all.rend(); ++entity) {
-    VisitComponents(*entity, [&](const ComponentType& type) { Remove(*entity, type); });
+  std::vector<Entity> entities = All();
+  for (; !entities.empty(); entities.pop_back()) {
+    const Entity newest = entities.back();
+    VisitComponents(newest, [&](const ComponentType& type) { Remove(newest, type); });
   }
 }
 
@@ -105,7 +107,7 @@ std::vector<Entity> EntityStore::All() const {
 
 std::vector<const ComponentType*> EntityStore::ComponentsOf(Entity entity) const {
   std::vector<const ComponentType*> types;
-  if (Exists(entity)) VisitComponents(entity, [&](const ComponentType& type) { types.push_back(&type); });
+  VisitComponents(entity, [&](const ComponentType& type) { types.push_back(&type); });
   return types;
 }
 

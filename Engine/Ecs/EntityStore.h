@@ -10,8 +10,7 @@
 
 namespace Engine {
 
-// The entities of a world and their components by number. World, Query and CommandBuffer put the types on
-// top.
+// The entities of a world with their components by number. World, Query and CommandBuffer add the types.
 class EntityStore {
  public:
   EntityStore();
@@ -62,6 +61,7 @@ class EntityStore {
   static const ComponentType& HeaderType();
   bool IsOurs(Entity entity) const { return entity.World == _world; }
   Header& HeaderOf(Entity entity) const { return *static_cast<Header*>(_entities.Find(entity.Index)); }
+  // Calls `visit` with the type of each component that the entity has at this moment.
   template <class Visit>
   void VisitComponents(Entity entity, const Visit& visit) const;
   // Ends a shell that has nothing left.

@@ -10,9 +10,7 @@ const Clock& System::GetClock() const {
 }
 
 void System::RequireComponent(const ComponentType& type) {
-  EntityQuery query(_world->_entities);
-  query.Ask(EntityQuery::Term::Present, type);
-  Require(query);
+  Require(_world->Having(type));
 }
 
 bool System::FindsWhatItRequires() const {

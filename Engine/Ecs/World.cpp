@@ -29,6 +29,12 @@ Entity World::Create(std::string name) {
   return entity;
 }
 
+EntityQuery World::Having(const ComponentType& type) const {
+  EntityQuery query(_entities);
+  query.Ask(EntityQuery::Term::Present, type);
+  return query;
+}
+
 void* World::FindOrThrow(Entity entity, const ComponentType& type) const {
   if (void* const stored = _entities.Find(entity, type)) return stored;
   throw std::runtime_error(fmt::format("{} has no {}", NameOf(entity), type.Name));

@@ -90,11 +90,11 @@ class World final : public Referable {
   }
   template <class T>
   Entity SingleEntity() const {
-    return Engine::Query<>(_entities).template Present<T>().Single();
+    return Having(ComponentOf<T>()).Single();
   }
   template <class T>
   Entity TrySingleEntity() const {
-    return Engine::Query<>(_entities).template Present<T>().TrySingle();
+    return Having(ComponentOf<T>()).TrySingle();
   }
 
   template <class... C>
@@ -139,6 +139,8 @@ class World final : public Referable {
   friend class CommandBuffer;
   friend class System;
 
+  // All that have the component, on or off.
+  EntityQuery Having(const ComponentType& type) const;
   void* FindOrThrow(Entity entity, const ComponentType& type) const;
   System& Keep(std::unique_ptr<System> system, SystemClass description);
   System* FindSystem(ClassKey key) const;

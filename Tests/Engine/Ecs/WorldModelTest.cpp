@@ -171,24 +171,17 @@ class WorldModel : public testing::TestWithParam<int> {
     const Subject& subject = PickSubject();
     switch (Pick(12)) {
       case 0:
-      case 1:
-        return _model.Create(_entities.emplace_back(_world.Create("E")));
-      case 2:
-        return _world.Destroy(entity), _model.Destroy(entity);
+      case 1: return _model.Create(_entities.emplace_back(_world.Create("E")));
+      case 2: return _world.Destroy(entity), _model.Destroy(entity);
       case 3:
-      case 4:
-        return subject.Add(_world, entity, value), _model.Add(entity, subject, ValueOf(subject, value));
-      case 5:
-        return subject.AddDefault(_world, entity), _model.AddDefault(entity, subject);
-      case 6:
-        return subject.Remove(_world, entity), _model.Remove(entity, subject);
-      case 7:
-        return Enable(entity, subject, on);
+      case 4: return subject.Add(_world, entity, value), _model.Add(entity, subject, ValueOf(subject, value));
+      case 5: return subject.AddDefault(_world, entity), _model.AddDefault(entity, subject);
+      case 6: return subject.Remove(_world, entity), _model.Remove(entity, subject);
+      case 7: return Enable(entity, subject, on);
       case 8:
         if (Pick(4) == 0) Play();
         return;
-      default:
-        return RecordSomething(entity, subject, value, on);
+      default: return RecordSomething(entity, subject, value, on);
     }
   }
 
@@ -199,9 +192,7 @@ class WorldModel : public testing::TestWithParam<int> {
         const Entity created = _entities.emplace_back(_commands.Create("R"));
         return _recorded.push_back([=, this] { _model.Create(created); });
       }
-      case 1:
-        _commands.Destroy(entity);
-        return _recorded.push_back([=, this] { _model.Destroy(entity); });
+      case 1: _commands.Destroy(entity); return _recorded.push_back([=, this] { _model.Destroy(entity); });
       case 2:
         subject.RecordAdd(_commands, entity, value);
         return _recorded.push_back([=, this, &subject] { _model.Add(entity, subject, known); });
@@ -266,19 +257,19 @@ class WorldModel : public testing::TestWithParam<int> {
     using Term = EntityQuery::Term;
     EntityQuery query(_world.Query<>());
     std::vector<std::function<bool(Entity)>> conditions;
-    bool requires_ = false;
+    bool asksForPresence = false;
     for (int i = Pick(4); i > 0; --i) {
       const Subject &a = PickSubject(), &b = PickSubject();
       switch (Pick(4)) {
         case 0:
           query.Ask(Term::Enabled, a.Type);
           conditions.push_back([&](Entity entity) { return _model.IsOn(entity, a); });
-          requires_ = true;
+          asksForPresence = true;
           break;
         case 1:
           query.Ask(Term::Present, a.Type);
           conditions.push_back([&](Entity entity) { return _model.Has(entity, a); });
-          requires_ = true;
+          asksForPresence = true;
           break;
         case 2:
           query.Ask(Term::NotEnabled, a.Type);
@@ -294,10 +285,9 @@ class WorldModel : public testing::TestWithParam<int> {
     }
     std::vector<Entity> expected;
     for (const auto& [entity, item] : _model.Items) {
-      if ((requires_ || item.IsAlive) &&
-          std::ranges::all_of(conditions, [&](const auto& condition) { return condition(entity); })) {
-        expected.push_back(entity);
-      }
+      bool matches = asksForPresence || item.IsAlive;
+      for (const auto& condition : conditions) matches = matches && condition(entity);
+      if (matches) expected.push_back(entity);
     }
     ASSERT_EQ(query.Entities(), expected);
     ASSERT_EQ(query.Count(), static_cast<int>(expected.size()));
