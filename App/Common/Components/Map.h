@@ -32,6 +32,12 @@ struct C_DidPlanetChanged {
 struct C_HexesCache {
   static constexpr auto Kind = Engine::Cleanup;
   std::unordered_map<int, Engine::Entity> Hexes;
+
+  // Null where the map has no hex.
+  Engine::Entity Find(int hexId) const {
+    const auto found = Hexes.find(hexId);
+    return found != Hexes.end() ? found->second : Engine::Entity{};
+  }
 };
 
 struct C_HexTag {};

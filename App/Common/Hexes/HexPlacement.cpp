@@ -2,8 +2,8 @@
 
 #include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Colliders.h"
-#include "App/Common/Components/Hexes.h"
-#include "App/Common/Components/LockableStates.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Hexes/HexEdges.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Ecs/World.h"

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "App/Common/Components/Colliders.h"
-#include "App/Common/Components/Hexes.h"
-#include "App/Common/Components/LockableStates.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Hexes/HexCoords.h"
 #include "App/Common/Hexes/HexGrid.h"
 #include "Engine/Core/Clock.h"
