@@ -1,6 +1,6 @@
 #include "Configs/Checks/ContentCheck.h"
 
-#include <map>
+#include <algorithm>
 #include <set>
 
 #include "App/Common/Hexes/HexGrid.h"
@@ -43,7 +43,7 @@ void CheckTypes(const GameConfig& config, Problems& problems) {
     }
   }
   const auto isForBeginners = [](const ResourceDepositTypeConfig& type) {
-    return type.ToolType != ToolType::Sword && type.MinToolLevel <= 1;
+    return (type.ToolType == ToolType::Axe || type.ToolType == ToolType::Pickaxe) && type.MinToolLevel <= 1;
   };
   const std::vector<ResourceDepositTypeConfig>& deposits = config.GameObjectConfigs.ResourceDeposits;
   if (std::none_of(deposits.begin(), deposits.end(), isForBeginners)) {

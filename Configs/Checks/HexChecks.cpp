@@ -1,3 +1,4 @@
+#include <cmath>
 #include <set>
 
 #include "Configs/Checks/MapChecks.h"
@@ -73,18 +74,16 @@ void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& 
 
 void CheckOpening(const MapConfig& map, Problems& problems) {
   std::set<int> open;
-  std::vector<const HexConfig*> waiting;
-  for (const HexConfig& hex : map.HexField) waiting.push_back(&hex);
-  const auto opens = [&](const HexConfig* hex) { return CanOpen(*hex, open); };
-  for (bool isChanged = true; isChanged;) {
-    isChanged = false;
-    for (const HexConfig* const hex : waiting) {
-      if (opens(hex)) isChanged = open.insert(hex->Coords.ToId()).second || isChanged;
+  size_t before = 0;
+  do {
+    before = open.size();
+    for (const HexConfig& hex : map.HexField) {
+      if (CanOpen(hex, open)) open.insert(hex.Coords.ToId());
     }
-  }
-  for (const HexConfig* const hex : waiting) {
-    if (!open.contains(hex->Coords.ToId())) {
-      problems.Add(PlaceOf(map, "hex", *hex), "it can never open: it waits for hexes that wait for it");
+  } while (open.size() > before);
+  for (const HexConfig& hex : map.HexField) {
+    if (!open.contains(hex.Coords.ToId())) {
+      problems.Add(PlaceOf(map, "hex", hex), "it can never open: it waits for hexes that wait for it");
     }
   }
 }

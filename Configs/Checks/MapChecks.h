@@ -12,7 +12,7 @@ struct TileRegistry;
 void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
 // The hero has a place to arrive, from which he can walk.
 void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
-// Everything stands on a hex, has an id of its own and a type that the game knows.
+// Everything stands on a hex, beside the platforms, and has an id of its own and a type that the game knows.
 void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& problems);
 // Objects that work on other objects name existing ones.
 void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& problems);

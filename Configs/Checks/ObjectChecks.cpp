@@ -1,5 +1,7 @@
 #include <set>
 
+#include "App/Common/Colliders/Colliders.h"
+#include "App/Common/Hexes/HexGrid.h"
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/MapObjects.h"
 #include "Configs/GameConfig.h"
@@ -8,45 +10,89 @@
 namespace Varnholt::Common {
 namespace {
 
-// Each throws when the type of the object has no entry.
-void NeedType(const GameConfig& config, const ResourceDepositConfig& object) {
-  config.GameObjectConfigs.GetResourceDepositType(object.Type);
+using Bodies = std::vector<ColliderConfig>;
+
+// What blocks the way around the object. Each throws when its type has no entry.
+Bodies BodiesOf(const GameConfig& config, const ResourceDepositConfig& object) {
+  return {config.GameObjectConfigs.GetResourceDepositType(object.Type).ColliderData};
 }
-void NeedType(const GameConfig&, const DecorObjectConfig&) {}
-void NeedType(const GameConfig& config, const WorkbenchConfig& object) {
-  config.GameObjectConfigs.GetWorkbenchTypeConfig(object.ToolType);
+Bodies BodiesOf(const GameConfig&, const DecorObjectConfig&) {
+  return {};
 }
-void NeedType(const GameConfig& config, const ConverterConfig& object) {
-  config.GameObjectConfigs.GetConverterTypeConfig(object.ConverterType);
+Bodies BodiesOf(const GameConfig& config, const WorkbenchConfig& object) {
+  return config.GameObjectConfigs.GetWorkbenchTypeConfig(object.ToolType).Colliders;
 }
-void NeedType(const GameConfig& config, const ContractProviderConfig& object) {
-  config.GameObjectConfigs.GetContractProviderTypeConfig(object.ContractProviderType);
+Bodies BodiesOf(const GameConfig& config, const ConverterConfig& object) {
+  return config.GameObjectConfigs.GetConverterTypeConfig(object.ConverterType).Colliders;
 }
-void NeedType(const GameConfig& config, const MonsterConfig& object) {
+Bodies BodiesOf(const GameConfig& config, const ContractProviderConfig& object) {
+  return config.GameObjectConfigs.GetContractProviderTypeConfig(object.ContractProviderType).Colliders;
+}
+Bodies BodiesOf(const GameConfig& config, const MonsterConfig& object) {
   Need(config.UnitsTypeConfigs.GetMonsterTypeConfigByType(object.Type),
        "Monster type config for type={} not found", object.Type);
+  return {};
 }
-void NeedType(const GameConfig& config, const ObstacleConfig& object) {
-  config.GameObjectConfigs.GetObstacleTypeConfig(object.Type);
+Bodies BodiesOf(const GameConfig& config, const ObstacleConfig& object) {
+  return config.GameObjectConfigs.GetObstacleTypeConfig(object.Type).Colliders;
 }
-void NeedType(const GameConfig& config, const StateableObstacleConfig& object) {
-  config.GameObjectConfigs.GetStateableObstacleTypeConfig(object.Type);
+Bodies BodiesOf(const GameConfig& config, const StateableObstacleConfig& object) {
+  return config.GameObjectConfigs.GetStateableObstacleTypeConfig(object.Type).Colliders;
 }
-void NeedType(const GameConfig& config, const OfferObjectConfig& object) {
-  config.GameObjectConfigs.GetOfferObjectTypeConfig(object.Type);
+Bodies BodiesOf(const GameConfig& config, const OfferObjectConfig& object) {
+  return config.GameObjectConfigs.GetOfferObjectTypeConfig(object.Type).Colliders;
 }
-void NeedType(const GameConfig& config, const MapChestConfig&) {
+Bodies BodiesOf(const GameConfig& config, const MapChestConfig&) {
   if (config.GameObjectConfigs.Chest.Colliders.empty()) throw VarnholtException("Chests have no colliders");
+  return config.GameObjectConfigs.Chest.Colliders;
 }
-void NeedType(const GameConfig& config, const LockableObjectConfig& object) {
-  config.GameObjectConfigs.GetLockableObjectTypeConfig(object.Type);
-  if (object.MonsterSpawner) NeedType(config, object.MonsterSpawner->MonsterConfig);
+Bodies BodiesOf(const GameConfig& config, const LockableObjectConfig& object) {
+  if (object.MonsterSpawner) BodiesOf(config, object.MonsterSpawner->MonsterConfig);
+  return config.GameObjectConfigs.GetLockableObjectTypeConfig(object.Type).Colliders;
 }
-void NeedType(const GameConfig& config, const TeleportConfig& object) {
-  config.GameObjectConfigs.GetTeleportTypeConfig(object.Type);
+Bodies BodiesOf(const GameConfig& config, const TeleportConfig& object) {
+  return config.GameObjectConfigs.GetTeleportTypeConfig(object.Type).Colliders;
 }
-void NeedType(const GameConfig& config, const InteractionButtonConfig& object) {
-  config.GameObjectConfigs.GetInteractionButtonConfig(object.Type);
+Bodies BodiesOf(const GameConfig& config, const InteractionButtonConfig& object) {
+  return config.GameObjectConfigs.GetInteractionButtonConfig(object.Type).Colliders;
+}
+
+// Where the hero stands to pay for a hex.
+struct Platform {
+  HexCoords Hex;
+  glm::vec3 Middle;
+  float HeroRadius;
+};
+
+std::vector<Platform> PlatformsOf(const MapConfig& map, const GameConfig& config) {
+  std::vector<Platform> platforms;
+  for (const HexConfig& hex : map.HexField) {
+    const std::optional<HexCoords>& parent = hex.UnlockerPlatformParentHex;
+    if (!hex.IsLocked() || !parent || !parent->IsNeighborOf(hex.Coords)) continue;
+    const float angle = HexGrid::SideAngles.at(static_cast<size_t>(hex.Coords.GetNeighborIndex(*parent)));
+    const float distance = config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform;
+    platforms.push_back({hex.Coords, hex.Coords.ToFloat3() + RotationY(angle) * glm::vec3(0, 0, distance),
+                         config.HeroConfig.ColliderData.Radius});
+  }
+  return platforms;
+}
+
+void CheckBody(const ColliderData& body, const std::vector<Platform>& platforms, const std::string& place,
+               Problems& problems) {
+  for (const Platform& platform : platforms) {
+    if (PushOut(platform.Middle, platform.HeroRadius, body)) {
+      problems.Add(place, "it covers the platform of hex {}", platform.Hex.ToText());
+    }
+  }
+}
+
+template <class List>
+void CheckIds(const MapConfig& map, std::string_view kind, const List& list, Problems& problems) {
+  std::set<int> ids;
+  for (const auto& object : list) {
+    if (object.Id < 0) problems.Add(PlaceOf(map, kind, object), "Id must be stated");
+    if (!ids.insert(object.Id).second) problems.Add(PlaceOf(map, kind, object), "the Id is taken");
+  }
 }
 
 template <class T>
@@ -103,22 +149,19 @@ void CheckTarget(const GameConfig& config, const std::string& place, const Telep
 }  // namespace
 
 void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& problems) {
+  const std::vector<Platform> platforms = PlatformsOf(map, config);
   VisitObjects(map, [&](const std::string& place, const auto& object) {
     if (!map.GetHexConfig(object.Coords) && !MayFloat(object)) {
       problems.Add(place, "there is no hex {}", object.Coords.ToText());
     }
-    problems.Try(place, [&] { NeedType(config, object); });
+    problems.Try(place, [&] {
+      for (const ColliderConfig& body : BodiesOf(config, object)) {
+        CheckBody(GetColliderData(body, object.Transform()), platforms, place, problems);
+      }
+    });
   });
   VisitObjectLists(map, [&](std::string_view kind, const auto& list) {
-    if constexpr (requires { list.front().Id; }) {
-      std::set<int> ids;
-      for (const auto& object : list) {
-        if (object.Id < 0)
-          problems.Add(PlaceOf(map, kind, object), "Id must be stated");
-        else if (!ids.insert(object.Id).second)
-          problems.Add(PlaceOf(map, kind, object), "the Id is taken");
-      }
-    }
+    if constexpr (requires { list.front().Id; }) CheckIds(map, kind, list, problems);
   });
 }
 

@@ -170,6 +170,10 @@ const std::vector<Breach> ObjectBreaches{
      [](SmallContent& content) {
        content.Map.Decors.emplace_back().Coords = {5, 5};
      }},
+    {"deposit 1: it covers the platform of hex 0_1",
+     [](SmallContent& content) {
+       content.Map.ResourceDeposits[0].Offset = {0, 0, 1.5f};
+     }},
     {"deposit 2: the Id is taken", [](SmallContent& content) { content.Map.ResourceDeposits[0].Id = 2; }},
     {"deposit 1: Resource deposit type config for type=LabSafe not found",
      [](SmallContent& content) { content.Map.ResourceDeposits[0].Type = ResourceDepositType::LabSafe; }},
