@@ -1,15 +1,15 @@
-# varnholt_library(NAME FOLDERS folder... LINKS library...)
+# varnholt_library(NAME FOLDERS folder... LINKS library... [PRECOMPILED header...])
 #
 # A library of all sources below the folders. The links are the walls between the parts of the game: a part
 # sees the headers of what it links and nothing else. Scene components and the like register themselves, so
 # whoever links the library takes all of its objects.
 function(varnholt_library name)
-  cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS" ${ARGN})
+  cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS;PRECOMPILED" ${ARGN})
   list(TRANSFORM ARG_FOLDERS APPEND "/*.cpp" OUTPUT_VARIABLE patterns)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${patterns})
   add_library(${name}Objects STATIC ${sources})
   target_include_directories(${name}Objects PUBLIC ${CMAKE_SOURCE_DIR})
-  target_precompile_headers(${name}Objects PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
+  target_precompile_headers(${name}Objects PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h ${ARG_PRECOMPILED})
   foreach(link ${ARG_LINKS})
     target_link_libraries(${name}Objects PUBLIC ${link})
   endforeach()

@@ -2,7 +2,13 @@
 
 #include <algorithm>
 
+#include "Engine/Ecs/World.h"
+
 namespace Varnholt::Common {
+
+DiContext& ServicesOf(Engine::World& world) {
+  return world.Service<DiContext>();
+}
 
 DiContext::DiContext() {
   static int made = 0;

@@ -10,9 +10,16 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Core/TypeName.h"
 
+namespace Engine {
+class World;
+}
+
 namespace Varnholt::Common {
 
 class DiContext;
+
+// The services of a world, for its systems.
+DiContext& ServicesOf(Engine::World& world);
 
 template <class...>
 struct Types {};
