@@ -31,6 +31,8 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"pause", {"pause", &ScriptCommands::Pause}},
     {"resume", {"resume", &ScriptCommands::Resume}},
     {"screenshot", {"screenshot FILE.png", &ScriptCommands::Screenshot}},
+    {"dump", {"dump client|server FILE.json", &ScriptCommands::Dump}},
+    {"tree", {"tree FILE.json", &ScriptCommands::Tree}},
     {"quit", {"quit", &ScriptCommands::Quit}},
     {"kill", {"kill", &ScriptCommands::Kill}},
 };

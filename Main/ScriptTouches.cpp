@@ -106,9 +106,17 @@ ScriptStep Touch(ScriptWords& words, ScriptPlayer& player) {
 }
 
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player) {
-  const double x = words.TakeNumber("X"), y = words.TakeNumber("Y");
-  return [&touches = player.Game.GetTouches(), place = glm::vec2(x, y), frame = 0]() mutable {
-    if (frame == 0) touches.Press(TapFinger, place);
+  std::function<glm::vec2()> findPlace;
+  if (words.IsNumberNext()) {
+    const double x = words.TakeNumber("X"), y = words.TakeNumber("Y");
+    findPlace = [place = glm::vec2(x, y)] { return place; };
+  } else {
+    findPlace = [&game = player.Game, path = words.TakeRest("PATH")] {
+      return game.GetInterface().FindTapPoint(path);
+    };
+  }
+  return [&touches = player.Game.GetTouches(), findPlace, place = glm::vec2(0), frame = 0]() mutable {
+    if (frame == 0) touches.Press(TapFinger, place = findPlace());
     if (frame == 1) touches.Release(TapFinger, place);
     return frame++ == 2;
   };

@@ -18,6 +18,13 @@ bool WorldLoop::Contains(const World& world) const {
   return std::find(_worlds.begin(), _worlds.end(), &world) != _worlds.end();
 }
 
+World* WorldLoop::Find(std::string_view name) const {
+  for (const Ref<World>& world : _worlds) {
+    if (world && world->Name() == name) return world.Get();
+  }
+  return nullptr;
+}
+
 void WorldLoop::Update() {
   std::erase(_worlds, nullptr);
   const std::vector<Ref<World>> snapshot = _worlds;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "Engine/Core/Ref.h"
@@ -18,6 +19,8 @@ class WorldLoop {
   void Append(World& world);
   void Remove(const World& world);
   bool Contains(const World& world) const;
+  // By its name; null when there is none.
+  World* Find(std::string_view name) const;
 
   void Update();
 

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "Engine/Ecs/World.h"
+
 namespace Engine {
 namespace {
 
@@ -34,6 +36,54 @@ TEST(Applications, EndAsAPlayerWouldEndThem) {
   EXPECT_THAT(heard, ElementsAre("no focus", "pause", "scene pauses", "quitting", "scene quits",
                                  "scene is destroyed", "closed"));
   EXPECT_TRUE(application.HasQuit());
+}
+
+// Does what a test wants at its turn.
+class S_Errand final : public System {
+ public:
+  std::function<void()> Errand;
+
+ private:
+  void OnUpdate() override {
+    heard.push_back(GetWorld().Name());
+    if (Errand) std::exchange(Errand, nullptr)();
+  }
+};
+
+class WorldLoopTest : public testing::Test {
+ protected:
+  WorldLoopTest() { heard.clear(); }
+
+  std::unique_ptr<World> MakeWorld(const std::string& name, std::function<void()> errand = nullptr) {
+    std::unique_ptr<World> world = std::make_unique<World>(name, _clock);
+    world->Root().Create<S_Errand>();
+    world->FindSystem<S_Errand>()->Errand = std::move(errand);
+    return world;
+  }
+
+  Clock _clock;
+  WorldLoop _loop;
+};
+
+TEST_F(WorldLoopTest, MayBeChangedByTheWorldsThatItUpdates) {
+  const std::unique_ptr<World> late = MakeWorld("late");
+  std::unique_ptr<World> doomed = MakeWorld("doomed");
+  std::unique_ptr<World> first;
+  first = MakeWorld("first", [&] {
+    _loop.Remove(*first);
+    _loop.Append(*late);
+    doomed.reset();
+  });
+  _loop.Append(*first);
+  _loop.Append(*doomed);
+  _loop.Append(*first);
+  _loop.Update();
+  EXPECT_THAT(heard, ElementsAre("first"));
+  _loop.Update();
+  EXPECT_THAT(heard, ElementsAre("first", "late"));
+  _loop.Remove(*first);
+  EXPECT_EQ(_loop.Find("late"), late.get());
+  EXPECT_EQ(_loop.Find("doomed"), nullptr);
 }
 
 TEST(Applications, OpenOnlyWebPages) {

@@ -1,0 +1,105 @@
+#include <fmt/core.h>
+
+#include <cmath>
+#include <stdexcept>
+
+#include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Records/Json.h"
+#include "Engine/Storage/Files.h"
+#include "Engine/Ui/Rect.h"
+#include "Engine/Ui/Text.h"
+#include "Main/ScriptCommands.h"
+
+namespace Varnholt::ScriptCommands {
+namespace {
+
+using Engine::JsonValue;
+
+// JSON has no words for infinite numbers, but a dump shows them.
+void SpellOutInfinities(JsonValue& json) {
+  if (const double* const number = json.As<double>(); number && !std::isfinite(*number)) {
+    json = fmt::format("{}", *number);
+  } else if (JsonValue::List* const list = json.As<JsonValue::List>()) {
+    for (JsonValue& element : *list) SpellOutInfinities(element);
+  } else if (JsonValue::Object* const object = json.As<JsonValue::Object>()) {
+    for (auto& [name, value] : *object) SpellOutInfinities(value);
+  }
+}
+
+void Write(const std::string& file, JsonValue json) {
+  SpellOutInfinities(json);
+  Engine::ReplaceFile(file, Engine::PrintJson(json, Engine::JsonLayout::Indented) + "\n");
+}
+
+// The objects of a component: null for a tag, a list for a buffer.
+JsonValue DumpObjects(const Engine::World::Component& component) {
+  if (!component.Type.Description) return {};
+  const Engine::Record& record = *component.Type.Description();
+  const Engine::ComponentObjects& objects = component.Objects;
+  if (!Includes(component.Type.Kind, Engine::Buffer))
+    return ToJson(record, objects[0], Engine::JsonForm::Design);
+  JsonValue::List elements;
+  for (size_t i = 0; i < objects.Count; ++i) {
+    elements.push_back(ToJson(record, objects[i], Engine::JsonForm::Design));
+  }
+  return elements;
+}
+
+JsonValue DumpWorld(Engine::World& world) {
+  JsonValue entities = JsonValue::List{};
+  for (const Engine::Entity entity : world.Entities()) {
+    JsonValue& dump = entities.Append(JsonValue::Object{});
+    dump["index"] = entity.Index;
+    dump["name"] = world.NameOf(entity);
+    if (!world.IsAlive(entity)) dump["destroyed"] = true;
+    JsonValue& components = dump["components"] = JsonValue::Object{};
+    for (const Engine::World::Component& component : world.ComponentsOf(entity)) {
+      JsonValue& shown = components[component.Type.Name] = DumpObjects(component);
+      if (!component.IsEnabled) shown = JsonValue::Object{{"enabled", false}, {"fields", std::move(shown)}};
+    }
+  }
+  return entities;
+}
+
+JsonValue DumpObject(Engine::SceneObject& object) {
+  JsonValue dump;
+  dump["path"] = object.Path();
+  dump["active"] = object.IsActiveInTree();
+  if (Engine::Rect* const rect = Engine::Rect::Find(object)) {
+    const Engine::Bounds place = rect->OnScreen();
+    dump["screen"] = JsonValue::List{std::round(place.Min.x), std::round(place.Min.y),
+                                     std::round(place.Size().x), std::round(place.Size().y)};
+  } else {
+    const glm::vec3 place = object.GetTransform().Position();
+    dump["position"] = JsonValue::List{place.x, place.y, place.z};
+  }
+  if (Engine::Text* const text = object.Find<Engine::Text>()) dump["text"] = text->GetText();
+  return dump;
+}
+
+}  // namespace
+
+ScriptStep Dump(ScriptWords& words, ScriptPlayer& player) {
+  const std::string side = words.Take("client or server");
+  if (side != "client" && side != "server")
+    throw std::runtime_error("A world is the client's or the server's");
+  return [&game = player.Game, name = side == "client" ? "ClientWorld" : "ServerWorld",
+          file = words.Take("FILE.json")] {
+    Engine::World* const world = game.GetWorlds().Find(name);
+    if (!world) throw std::runtime_error(fmt::format("There is no {}", name));
+    Write(file, DumpWorld(*world));
+    return true;
+  };
+}
+
+ScriptStep Tree(ScriptWords& words, ScriptPlayer& player) {
+  return [&scene = player.Game.GetScene(), file = words.Take("FILE.json")] {
+    JsonValue objects = JsonValue::List{};
+    for (Engine::SceneObject* const object : scene.Root().Subtree()) objects.Append(DumpObject(*object));
+    Write(file, std::move(objects));
+    return true;
+  };
+}
+
+}  // namespace Varnholt::ScriptCommands
