@@ -1,15 +1,16 @@
 #include <fmt/core.h>
 
 #include <memory>
+#include <random>
 
 #include "Engine/App/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Scene/Prefab.h"
-#include "Main/DesktopHost.h"
-#include "Main/DeviceClock.h"
-#include "Main/HeadlessHost.h"
-#include "Main/Options.h"
-#include "Main/PlayScript.h"
+#include "Main/Host/DesktopHost.h"
+#include "Main/Host/DeviceClock.h"
+#include "Main/Host/HeadlessHost.h"
+#include "Main/Host/Options.h"
+#include "Main/Play/PlayScript.h"
 
 namespace Varnholt {
 namespace {
@@ -21,18 +22,17 @@ void Apply(const Options& options, Engine::Application& application) {
     application.GetClock().SetUtc(options.Start->Utc);
     application.GetClock().SetZoneOffset(options.Start->ZoneOffset);
   }
-  if (options.Seed) {
-    application.GetRuleChance() = Engine::Random(*options.Seed);
-    application.GetLookChance() = Engine::Random(*options.Seed + 1);
-  }
+  // Every player gets chances of his own, every headless run the same.
+  const uint64_t seed = options.Seed.value_or(options.IsHeadless ? 1 : std::random_device()());
+  application.GetRuleChance() = Engine::Random(seed);
+  application.GetLookChance() = Engine::Random(seed + 1);
 }
 
 void Run(const Options& options) {
+  std::filesystem::create_directories(options.DataFolder);
   Engine::Application application({options.ContentFolder, options.DataFolder});
   Apply(options, application);
-  if (!options.Scene.empty()) {
-    application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());
-  }
+  application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());
 
   std::unique_ptr<PlayScript> script;
   if (!options.Script.empty()) script = std::make_unique<PlayScript>(options.Script, application);

@@ -44,9 +44,11 @@ bool IsAt(const SceneObject* object, std::string_view path) {
   throw std::runtime_error(fmt::format("{} {}", path, why));
 }
 
-SceneObject& FindElement(Scene& scene, const std::string& path) {
+}  // namespace
+
+SceneObject& UserInterface::FindElement(const std::string& path) {
   std::vector<SceneObject*> found;
-  for (SceneObject* const object : scene.Root().Subtree()) {
+  for (SceneObject* const object : _scene.Root().Subtree()) {
     if (IsAt(object, path) && Canvas::Above(*object)) found.push_back(object);
   }
   if (found.empty()) Fail(path, "is nowhere in the interface");
@@ -63,10 +65,8 @@ SceneObject& FindElement(Scene& scene, const std::string& path) {
   Fail(path, "could be any of these:" + names);
 }
 
-}  // namespace
-
 glm::vec2 UserInterface::FindTapPoint(const std::string& path) {
-  SceneObject& element = FindElement(_scene, path);
+  SceneObject& element = FindElement(path);
   const glm::vec2 point = Rect::Of(element).OnScreen().Center();
   const std::string place = fmt::format("{:.0f} {:.0f}", point.x, point.y);
   if (CanvasGroup::AlphaOf(element) <= 0) Fail(path, "is invisible");

@@ -28,9 +28,10 @@ class UserInterface {
   // What takes touches at a pixel, from front to back.
   std::vector<SceneObject*> HitsAt(const glm::vec2& pixel);
 
-  // Where a player would tap on an element to press it. The path names it and some of those above it, as in
-  // "SettingsPanel/Close" or, of several, "Cards/Card[2]/Buy". Throws in words when a player could not press
-  // it.
+  // The path names the element and some of those above it, as in "SettingsPanel/Close" or, of several,
+  // "Cards/Card[2]/Buy". Throws in words when there is no such element, or it is hidden.
+  SceneObject& FindElement(const std::string& path);
+  // Where a player would tap on it to press it. Throws in words when he could not.
   glm::vec2 FindTapPoint(const std::string& path);
 
   // Canvases add themselves.

@@ -5,7 +5,8 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Camera.h"
-#include "Main/ScriptCommands.h"
+#include "Engine/Ui/Text.h"
+#include "Main/Play/ScriptCommands.h"
 
 namespace Varnholt::ScriptCommands {
 namespace {
@@ -119,6 +120,16 @@ ScriptStep Tap(ScriptWords& words, ScriptPlayer& player) {
     if (frame == 0) touches.Press(TapFinger, place = findPlace());
     if (frame == 1) touches.Release(TapFinger, place);
     return frame++ == 2;
+  };
+}
+
+ScriptStep Expect(ScriptWords& words, ScriptPlayer& player) {
+  const std::string path = words.Take("PATH");
+  return [&game = player.Game, path, expected = words.TakeRest("TEXT")] {
+    Engine::Text* const text = game.GetInterface().FindElement(path).Find<Engine::Text>();
+    if (!text) throw std::runtime_error("There is no text");
+    if (text->GetText() != expected) throw std::runtime_error(fmt::format("It says \"{}\"", text->GetText()));
+    return true;
   };
 }
 

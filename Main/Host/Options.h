@@ -18,7 +18,7 @@ struct Options {
 
   std::filesystem::path DataFolder;
   std::filesystem::path ContentFolder;
-  std::string Scene;
+  std::string Scene = "TestIsland";
   bool IsHeadless = false;
   std::optional<Time> Start;
   std::optional<uint64_t> Seed;

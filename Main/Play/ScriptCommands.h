@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "Main/ScriptWords.h"
+#include "Main/Play/ScriptWords.h"
 
 namespace Engine {
 class Application;
@@ -43,6 +43,7 @@ ScriptStep Stick(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Walk(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);
 
 ScriptStep Dump(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tree(ScriptWords& words, ScriptPlayer& player);

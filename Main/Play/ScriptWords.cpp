@@ -1,4 +1,4 @@
-#include "Main/ScriptWords.h"
+#include "Main/Play/ScriptWords.h"
 
 #include <fmt/core.h>
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "Engine/App/Display.h"
-#include "Main/Host.h"
+#include "Main/Host/Host.h"
 
 namespace Varnholt {
 

@@ -1,4 +1,4 @@
-#include "Main/DeviceClock.h"
+#include "Main/Host/DeviceClock.h"
 
 #include <chrono>
 #include <cmath>

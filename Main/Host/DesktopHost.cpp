@@ -1,4 +1,4 @@
-#include "Main/DesktopHost.h"
+#include "Main/Host/DesktopHost.h"
 
 #include <SDL.h>
 

@@ -1,4 +1,4 @@
-#include "Main/HeadlessHost.h"
+#include "Main/Host/HeadlessHost.h"
 
 #include "Engine/App/Application.h"
 

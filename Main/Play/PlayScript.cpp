@@ -1,10 +1,10 @@
-#include "Main/PlayScript.h"
+#include "Main/Play/PlayScript.h"
 
 #include <fmt/core.h>
 
 #include <fstream>
 
-#include "Main/ScriptCommands.h"
+#include "Main/Play/ScriptCommands.h"
 
 namespace Varnholt {
 

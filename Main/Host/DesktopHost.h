@@ -3,7 +3,7 @@
 #include <chrono>
 
 #include "Engine/App/Display.h"
-#include "Main/Host.h"
+#include "Main/Host/Host.h"
 
 union SDL_Event;
 

@@ -1,4 +1,4 @@
-#include "Main/Options.h"
+#include "Main/Host/Options.h"
 
 #include <fmt/core.h>
 
@@ -31,7 +31,7 @@ const std::vector<Option>& AllOptions() {
        [](Options& options, const std::string& value) { options.DataFolder = value; }},
       {"--content", "FOLDER", "the game's data",
        [](Options& options, const std::string& value) { options.ContentFolder = value; }},
-      {"--scene", "PREFAB", "show this prefab instead of the game",
+      {"--scene", "PREFAB", "show this prefab instead of the island",
        [](Options& options, const std::string& value) { options.Scene = value; }},
       {"--play", "FILE", "play by a script; see docs/adding-things.md",
        [](Options& options, const std::string& value) { options.Script = value; }},

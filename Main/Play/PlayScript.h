@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-#include "Main/ScriptCommands.h"
+#include "Main/Play/ScriptCommands.h"
 
 namespace Varnholt {
 

@@ -9,7 +9,7 @@
 #include "Engine/Storage/Files.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Text.h"
-#include "Main/ScriptCommands.h"
+#include "Main/Play/ScriptCommands.h"
 
 namespace Varnholt::ScriptCommands {
 namespace {

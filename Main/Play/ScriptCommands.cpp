@@ -1,4 +1,4 @@
-#include "Main/ScriptCommands.h"
+#include "Main/Play/ScriptCommands.h"
 
 #include <fmt/core.h>
 
@@ -7,8 +7,8 @@
 #include <stdexcept>
 
 #include "Engine/App/Application.h"
-#include "Main/Host.h"
-#include "Main/Options.h"
+#include "Main/Host/Host.h"
+#include "Main/Host/Options.h"
 
 namespace Varnholt {
 namespace {
@@ -26,6 +26,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"walk", {"walk X Z [within R] [for SECONDS]", &ScriptCommands::Walk}},
     {"touch", {"touch down|move|up FINGER X Y", &ScriptCommands::Touch}},
     {"tap", {"tap PATH  or  tap X Y", &ScriptCommands::Tap}},
+    {"expect", {"expect PATH TEXT", &ScriptCommands::Expect}},
     {"clock", {"clock +DURATION  or  clock DATE-TIME", &ScriptCommands::Clock}},
     {"network", {"network on|off", &ScriptCommands::Network}},
     {"pause", {"pause", &ScriptCommands::Pause}},
