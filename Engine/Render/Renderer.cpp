@@ -1,8 +1,24 @@
 #include "Engine/Render/Renderer.h"
 
+#include <GLES3/gl3.h>
+
 #include "Engine/Render/Gpu/DrawState.h"
 
 namespace Engine {
+namespace {
+
+bool IsDrawnByProcessor() {
+  const GLubyte* const name = glGetString(GL_RENDERER);
+  const std::string_view renderer = name ? reinterpret_cast<const char*>(name) : "";
+  for (const std::string_view software : {"llvmpipe", "softpipe", "SwiftShader"}) {
+    if (renderer.find(software) != std::string_view::npos) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+Renderer::Renderer() : _samples(IsDrawnByProcessor() ? 1 : 4) {}
 
 void Renderer::BeginFrame(glm::ivec2 size, const Color& background) {
   if (!_frame || _frame->Size() != size) {

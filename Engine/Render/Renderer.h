@@ -11,8 +11,9 @@ namespace Engine {
 // renderer's own, so that a window and an offscreen run give the same picture.
 class Renderer {
  public:
-  // Needs a graphics context (GraphicsWindow). `samples` above 1 smooth the edges.
-  explicit Renderer(int samples = 1) : _samples(samples) {}
+  // Needs a graphics context (GraphicsWindow). Edges are smooth where a graphics card draws; for a processor
+  // that would be half of its work.
+  Renderer();
 
   void BeginFrame(glm::ivec2 size, const Color& background);
   // Shows the frame in the window. Errors of the graphics card are logged.

@@ -48,7 +48,7 @@ class MeadowBuilder {
   // Small plants take the light as the ground does, or they would flicker between light and dark.
   void AddFace(const glm::vec3& a, const glm::vec3& b, const glm::vec3& c, int color, int lastColor) {
     const auto add = [this](const glm::vec3& position, int itsColor) {
-      return _mesh.AddCorner({position, {0, 1, 0}, {itsColor, itsColor}});
+      return _mesh.AddCorner({position, {0, 1, 0}, {itsColor, itsColor}, 1, Surface::Leaves});
     };
     const int first = add(a, color);
     const int second = add(b, color);

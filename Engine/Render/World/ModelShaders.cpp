@@ -6,9 +6,23 @@
 namespace Engine {
 namespace {
 
+constexpr std::string_view Wind = R"(
+float SurfaceKind() { return normalAndSurface.w * 127.0; }
+
+// Gusts wander over the land, and what stands higher gives way more.
+vec3 PlaceInWorld() {
+  vec3 at = ToWorld(vec4(position, 1.0));
+  if (SurfaceKind() < 3.5) return at;
+  float gust = 0.6 + 0.4 * sin(0.21 * at.x + 0.13 * at.z - 0.7 * time);
+  float sway = sin(1.9 * time - 0.8 * at.x - 0.5 * at.z) + 0.4 * sin(4.3 * time + 2.1 * at.z + at.y);
+  at.xz += 0.035 * clamp(at.y, 0.0, 2.5) * gust * sway * vec2(1.0, 0.4);
+  return at;
+}
+)";
+
 constexpr std::string_view ShadowVertex = R"(
 uniform mat4 toClip;
-void main() { gl_Position = toClip * vec4(ToWorld(vec4(position, 1.0)), 1.0); })";
+void main() { gl_Position = toClip * vec4(PlaceInWorld(), 1.0); })";
 
 constexpr std::string_view SolidVertex = R"(
 uniform vec3 viewDirection;
@@ -24,9 +38,9 @@ const vec3 Living = vec3(0.34, 0.28, 0.16);
 const vec3 Wet = vec3(0.62, 0.8, 0.86);
 
 void main() {
-  vec3 at = ToWorld(vec4(position, 1.0));
+  vec3 at = PlaceInWorld();
   vec3 normal = NormalInWorld();
-  float surface = normalAndSurface.w * 127.0;
+  float surface = SurfaceKind();
   gl_Position = toClip * vec4(at, 1.0);
   shadowPlace = ShadowPlace(at, normal);
 
@@ -43,8 +57,10 @@ void main() {
     inShade += rim;
     inSun += rim;
   }
-  float glow = max(look.y, surface > 2.5 ? 0.5 : surface > 1.5 ? 1.0 : 0.0);
-  vec3 shining = color * (surface > 2.5 ? 1.12 : 1.08);
+  bool isCrystal = surface > 2.5 && surface < 3.5;
+  bool isGlowing = surface > 1.5 && surface < 2.5;
+  float glow = max(look.y, isCrystal ? 0.5 : isGlowing ? 1.0 : 0.0);
+  vec3 shining = color * (isCrystal ? 1.12 : 1.08);
   vec3 wet = mix(Wet, vec3(1.0), smoothstep(-1.35, -1.0, at.y));
   inShade = Air(mix(inShade, shining, glow) * wet, gl_Position);
   inSun = Air(mix(inSun, shining, glow) * wet, gl_Position);
@@ -90,7 +106,7 @@ void main() {
   vec3 normal = NormalInWorld();
   vec3 across = normal - dot(normal, viewDirection) * viewDirection;
   across /= max(length(across), 0.35);
-  vec3 at = ToWorld(vec4(position, 1.0)) + 0.05 * across + 0.3 * viewDirection;
+  vec3 at = PlaceInWorld() + 0.05 * across + 0.3 * viewDirection;
   gl_Position = toClip * vec4(at, 1.0);
 })";
 
@@ -103,10 +119,12 @@ void main() { color = ink; })";
 }  // namespace
 
 ModelShaders::ModelShaders()
-    : Shadow("shadows", {ModelInput, ShadowVertex}, NoFragment),
-      Solid("models", {ModelInput, LightForVertices, SolidVertex}, {LightForFragments, SolidFragment}),
-      Fading("fading models", {"#define FADING\n", ModelInput, LightForVertices, SolidVertex},
+    : Shadow("shadows", {ModelInput, TimeForVertices, Wind, ShadowVertex}, NoFragment),
+      Solid("models", {ModelInput, TimeForVertices, Wind, LightForVertices, SolidVertex},
+            {LightForFragments, SolidFragment}),
+      Fading("fading models",
+             {"#define FADING\n", ModelInput, TimeForVertices, Wind, LightForVertices, SolidVertex},
              {LightForFragments, FadingFragment}),
-      Outline("outlines", {ModelInput, OutlineVertex}, InkFragment) {}
+      Outline("outlines", {ModelInput, TimeForVertices, Wind, OutlineVertex}, InkFragment) {}
 
 }  // namespace Engine

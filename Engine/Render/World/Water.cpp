@@ -101,8 +101,8 @@ constexpr glm::ivec2 Cells{24, 42};
 }  // namespace
 
 Water::Water()
-    : _coast("coast", {LightForVertices, Vertex}, {LightForFragments, Sea, CoastFragment}),
-      _openSea("open sea", {LightForVertices, Vertex}, {Sea, OpenSeaFragment}) {
+    : _coast("coast", {TimeForVertices, LightForVertices, Vertex}, {LightForFragments, Sea, CoastFragment}),
+      _openSea("open sea", {TimeForVertices, LightForVertices, Vertex}, {Sea, OpenSeaFragment}) {
   _geometry.SetVertices(_points, {sizeof(glm::vec2), {{0, 2, 0}}});
   _geometry.SetIndices(_triangles);
 }

@@ -75,7 +75,6 @@ uniform vec3 toSun;
 uniform vec3 shade;
 uniform vec3 sun;
 uniform vec3 haze;
-uniform float time;
 uniform sampler2D noiseMap;
 
 float Noise(vec2 p) { return textureLod(noiseMap, p / 64.0, 0.0).r; }
@@ -85,8 +84,9 @@ float Sunlight(vec3 at) {
 }
 
 vec3 Air(vec3 color, vec4 clip) {
-  float u = clip.x / clip.w * 0.5;
-  float v = clip.y / clip.w * 0.5 + 0.5;
+  // Large surfaces reach far out of the picture, and must not bring extremes in.
+  float u = clamp(clip.x / clip.w * 0.5, -0.55, 0.55);
+  float v = clamp(clip.y / clip.w * 0.5 + 0.5, -0.1, 1.1);
   color = mix(color, haze, 0.24 * smoothstep(0.72, 1.05, v));
   float glow = max(0.0, 1.0 - length(vec2(u + 0.55, 1.5 * (v - 1.02))));
   color *= 1.0 + vec3(0.22, 0.15, 0.05) * glow * glow;

@@ -40,6 +40,9 @@ struct WorldLight {
 //   float Sunlight(vec3 at)                 how much passes the clouds
 //   vec3 Air(vec3 color, vec4 clip)         haze and the sun's glow, by the place on the screen
 //   vec3 ShadowPlace(vec3 at, vec3 normal)  for the fragments' Shadow()
+//
+// They need the time before them.
+constexpr std::string_view TimeForVertices = "uniform float time;\n";
 extern const std::string_view LightForVertices;
 //   float Shadow(vec3 place)                1 in the open, 0 in a shadow
 extern const std::string_view LightForFragments;

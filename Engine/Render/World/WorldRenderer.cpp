@@ -87,6 +87,7 @@ void WorldRenderer::DrawShadows(const WorldLight& light) {
   DrawState{.TestsDepth = true, .WritesDepth = true, .DepthOffset = {1.6f, 3}}.Apply();
   _shaders.Shadow.Use();
   _shaders.Shadow.Set("toClip", light.ToShadowMap);
+  _shaders.Shadow.Set("time", light.Time);
   _models.Draw(ModelBatches::Group::Casting);
 }
 
