@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "App/Common/Constants.h"
 #include "Engine/Core/TypeName.h"
 
 namespace Engine {

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "App/Common/Constants.h"
+#include "Configs/Items/FullIdTag.h"
+
+namespace Varnholt::Common {
+
+struct UnlockLockableEvent {
+  FullIdTag LockableId;
+};
+// The player has seen the hex rise.
+struct UnlockHexWithAnimationEvent {
+  int HexEntityId = Unset;
+};
+
+}  // namespace Varnholt::Common

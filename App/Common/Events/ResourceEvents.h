@@ -1,0 +1,29 @@
+#pragma once
+
+#include "App/Common/Constants.h"
+#include "App/Common/Items/ItemAmount.h"
+
+namespace Varnholt::Common {
+
+struct GatherResourceEvent {
+  static constexpr int NoDeposit = -1;
+  int DepositEntityId = NoDeposit;
+  ItemAmount ResourceItemAmount;
+};
+// A transaction has been carried out.
+struct GetResourceEvent {
+  int SourceEntityId = Unset;
+  int TargetEntityId = Unset;
+  ItemAmount ResourceItemAmount;
+
+  bool IsTargetAndItemType(int entityId, ItemType itemType) const {
+    return entityId == TargetEntityId && itemType == ResourceItemAmount.ItemType;
+  }
+};
+struct FullyGatherNonRecoverableDepositEvent {
+  int EntityId = Unset;
+  // Of the design data.
+  int Id = Unset;
+};
+
+}  // namespace Varnholt::Common

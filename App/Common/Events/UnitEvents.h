@@ -1,0 +1,23 @@
+#pragma once
+
+#include "App/Common/Constants.h"
+#include "Configs/Monsters/MonsterType.h"
+#include "Configs/Tools/ToolType.h"
+
+namespace Varnholt::Common {
+
+struct MonsterKillEvent {
+  Common::MonsterType MonsterType{};
+  int EntityId = Unset;
+};
+struct HeroDeathEvent {};
+struct RequestHeroRespawnEvent {};
+struct EquipSkinEvent {
+  int SkinId = Unset;
+};
+struct ToolUpgradeEvent {
+  Common::ToolType ToolType = Common::ToolType::None;
+  int ToolTier = Unset;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,12 @@
+#include "App/Common/Messages/AdsMessages.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(CurrentAdsLimitDecrementRequestNetworkMessage);
+DESCRIBE(UpdateAvailableAdsCountNetworkMessage, AvailableAdsCount);
+DESCRIBE(UpdateAdsLimitRestoreTimerStartNetworkMessage, AdsLimitRestoreTimerStart);
+DESCRIBE(InterstitialTimeDataSyncNetworkMessage, LastSyncTime, DayPlayTimeInMinutes, CurrentDate);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,18 @@
+#include "App/Common/Messages/BonusMessages.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(AddBonusRequestNetworkMessage, BonusType, BonusFeatureType, Value, DurationInSeconds,
+         ProducerEntityId, IsSavable);
+DESCRIBE(RemoveAllBonusesForProducerRequestNetworkMessage, BonusType, ProducerEntityId);
+DESCRIBE(ActivateBonusNetworkMessage, BonusId, ParentId, ProducerId, BonusType, BonusFeatureType, Value,
+         TargetTime, BonusAdditionalData);
+DESCRIBE(BonusUpdateDataNetworkMessage, BonusId, TargetTime);
+DESCRIBE(DeactivateBonusNetworkMessage, BonusId, BonusData);
+DESCRIBE(EnableDoubleGatherNetworkMessage);
+DESCRIBE(DoubleGatherRequestNetworkMessage, PurchaseType);
+DESCRIBE(ActivateDoubleGatherNetworkMessage, PurchaseType);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "App/Common/Messages/Message.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Varnholt::Common {
+
+// The contracts of converters, workbenches and traders.
+
+struct ContractStartRequestNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Server;
+  static const Engine::Record& Description();
+  int ContractProviderEntityId = Unset;
+  int ContractIdx = Unset;
+  int ContractsAmount = Unset;
+};
+struct ContractStartNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  int EntityId = Unset;
+  int ContractIdx = Unset;
+  // UTC.
+  Engine::DateTime Time;
+};
+struct ContractFinishNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  int EntityId = Unset;
+  int ContractIdx = Unset;
+  // Nothing is left to start another one with.
+  bool IsLast = false;
+};
+// Another contract is on offer now.
+struct ContractSwitchNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  int EntityId = Unset;
+  int ContractIdx = Unset;
+};
+
+}  // namespace Varnholt::Common

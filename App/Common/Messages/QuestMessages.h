@@ -1,0 +1,49 @@
+#pragma once
+
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Messages/Message.h"
+#include "Configs/Items/FullIdTag.h"
+
+namespace Varnholt::Common {
+
+struct RequestActiveQuestNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Server;
+  static const Engine::Record& Description();
+};
+struct SetActiveQuestNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  Common::QuestLocator QuestLocator;
+};
+// No quest is left.
+struct QuestContentEndNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+};
+struct SetQuestProgressNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  Common::QuestLocator QuestLocator;
+  int Progress = Unset;
+};
+struct SetQuestStateNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  Common::QuestLocator QuestLocator;
+  QuestState State = QuestState::None;
+  // Seconds of play, once the quest is completed.
+  float Duration = 0;
+};
+struct CollectQuestRewardRequestNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Server;
+  static const Engine::Record& Description();
+  int QuestId = Unset;
+};
+struct HideQuestPointerNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  // What the pointer points at.
+  FullIdTag TargetFullIdTag;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,15 @@
+#include "App/Common/Messages/ResourceMessages.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(GatherDepositRequestNetworkMessage, DepositEntityId, ItemAmount);
+DESCRIBE(DepositHealthPointChangedNetworkMessage, EntityId, HealthPoints, PartialDamage,
+         RemainingResourceAmount);
+DESCRIBE(GiveResourcesFromObjectNetworkMessage, Resources, ObjectFullIdTag);
+DESCRIBE(RequestResourcePurchaseNetworkMessage, EntityId, IsUseHardCurrency, Source);
+DESCRIBE(ResponseResourcesPurchaseNetworkMessage, EntityId, IsUseHardCurrency, Source, PurchasedResource,
+         Amount);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Common/Messages/Message.h"
+#include "Configs/Items/FullIdTag.h"
+#include "Configs/Items/ItemAmountSerializable.h"
+
+namespace Varnholt::Common {
+
+// Deposits, and what can be had without gathering.
+
+// One hit's yield.
+struct GatherDepositRequestNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Server;
+  static const Engine::Record& Description();
+  int DepositEntityId = Unset;
+  Common::ItemAmount ItemAmount;
+};
+// A deposit that never grows back.
+struct DepositHealthPointChangedNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Server;
+  static const Engine::Record& Description();
+  int EntityId = Unset;
+  float HealthPoints = 0;
+  // The part of a unit, below 1, that the next hit adds to.
+  float PartialDamage = 0;
+  int RemainingResourceAmount = Unset;
+};
+// Shown as a shower of things out of the object; the inventory changes by itself.
+struct GiveResourcesFromObjectNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  ItemAmounts Resources;
+  FullIdTag ObjectFullIdTag;
+};
+
+DESCRIBED_ENUM(PurchasedResourceSource, None = 0, Chest = 1, Converter = 2, Workbench = 3);
+
+struct RequestResourcePurchaseNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Server;
+  static const Engine::Record& Description();
+  int EntityId = Unset;
+  // For hard currency instead of an ad.
+  bool IsUseHardCurrency = false;
+  PurchasedResourceSource Source = PurchasedResourceSource::None;
+};
+struct ResponseResourcesPurchaseNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  int EntityId = Unset;
+  bool IsUseHardCurrency = false;
+  PurchasedResourceSource Source = PurchasedResourceSource::None;
+  ItemType PurchasedResource = ItemType::None;
+  int Amount = 0;
+};
+
+}  // namespace Varnholt::Common

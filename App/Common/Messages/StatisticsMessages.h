@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Common/Components/Statistics.h"
+#include "App/Common/Messages/Message.h"
+
+namespace Varnholt::Common {
+
+// What has been added on the client.
+struct RequestChangeStatisticsNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Server;
+  static const Engine::Record& Description();
+  std::vector<StatisticElement> StatisticElements;
+};
+// The new totals of those that changed.
+struct StatisticsSyncNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  std::vector<StatisticElement> StatisticElements;
+};
+
+}  // namespace Varnholt::Common
