@@ -83,16 +83,25 @@ class Slash final : public Mark {
   float _time = 0;
 };
 
-// Water that runs off a hex tile as it rises from the sea.
+// Water that runs off a hex tile while it rises from the sea or grows, and for a moment after.
 class WaterSkirt final : public Mark {
  public:
   static const Record& Description();
 
-  // 1 when the tile breaks through, 0 once it has settled.
-  float Strength = 1;
-
   void Draw(BlendedShapes& shapes) const override;
   bool IsOnGround() const override { return false; }
+
+ protected:
+  void OnFrame() override;
+
+ private:
+  void DrawCurtain(BlendedShapes& shapes) const;
+  void DrawWaves(BlendedShapes& shapes) const;
+  void DrawSpray(BlendedShapes& shapes) const;
+
+  // 1 while it rises, 0 once the water is calm again.
+  float _strength = 0;
+  float _time = 0;
 };
 
 }  // namespace Engine
