@@ -14,6 +14,12 @@ struct ResourceDepositConfig;
 struct ResourceDepositTypeConfig;
 
 struct C_ResourceDepositTag {};
+// On while the hero can see it as something to work on.
+struct C_AttackableTag {
+  static constexpr auto Kind = Engine::Enableable;
+};
+// Until a deposit that never grows back has been used up.
+struct C_ActiveObjectTag {};
 struct C_NonRecoverableResourceDepositTag {};
 struct C_OnDemandRestoreResourceDepositTag {};
 struct C_GoldDepositTag {

@@ -6,5 +6,6 @@ namespace Varnholt::Common {
 
 DESCRIBE(C_HeroConfigStruct, CollidersDataRadius);
 DESCRIBE(C_HeroKillMonsterBonusValue, BonusValue);
+DESCRIBE(C_Respawn, CurrentState, RequestedState, SpawnPointId);
 
 }  // namespace Varnholt::Common

@@ -5,12 +5,17 @@
 #include "App/Common/Items/EquipmentInventory.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Rules/PrioritizedKinds.h"
+#include "Configs/Items/FullIdTag.h"
 #include "Engine/Ecs/ComponentKind.h"
 #include "Engine/Ecs/Entity.h"
 
 namespace Varnholt::Common {
 
 struct HeroConfig;
+
+DESCRIBED_ENUM(RespawnState, DespawnJustStarted = 0, Despawning = 1, DespawnJustFinished = 2,
+               SpawnJustStarted = 3, Spawning = 4, SpawnJustFinished = 5, Despawned = 6, Placed = 7,
+               None = 8);
 
 struct C_HeroTag {};
 struct C_HeroConfig {
@@ -52,5 +57,13 @@ struct C_IsBusy {
   static constexpr auto Kind = Engine::Enableable;
 };
 struct C_HealthRegenerationTag {};
+// The hero's way to a spawn point of this map.
+struct C_Respawn {
+  static constexpr auto Kind = Engine::Class | Engine::Enableable;
+  static const Engine::Record& Description();
+  RespawnState CurrentState = RespawnState::DespawnJustStarted;
+  RespawnState RequestedState = RespawnState::None;
+  FullIdTag SpawnPointId;
+};
 
 }  // namespace Varnholt::Common

@@ -12,5 +12,6 @@ DESCRIBE(C_Level, Level);
 DESCRIBE(C_TargetTime, TargetTime);
 DESCRIBE(C_Pause, StartTime);
 DESCRIBE(C_Cooldown, StartTime, DurationInSeconds, TimeLeftInSeconds, State);
+DESCRIBE(C_Interaction, State, StartTime);
 
 }  // namespace Varnholt::Common

@@ -71,6 +71,17 @@ struct C_RemoveAfterCooldown {};
 struct C_InteractiveAreaShown {
   static constexpr auto Kind = Engine::Enableable;
 };
+// On while the hero stands in one of the object's interaction areas.
+struct C_Interaction {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  ProcessState State = ProcessState::JustStarted;
+  // Seconds since the start of the game.
+  float StartTime = 0;
+};
+// Stands on no hex, so that the hero has to look for it wherever he is.
+struct C_NonStaticInteractable {};
+
 // Whether the view stands still.
 struct C_StaticGOTag {};
 struct C_MovableGOTag {};

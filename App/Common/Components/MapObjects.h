@@ -15,6 +15,7 @@ struct DecorObjectConfig;
 struct InteractionButtonConfig;
 struct LockableObjectConfig;
 struct LockableObjectTypeConfig;
+struct MapChestConfig;
 struct ObstacleConfig;
 struct ObstacleTypeConfig;
 struct StateableObstacleConfig;
@@ -94,6 +95,11 @@ struct C_StateableObstacleTypeConfig {
 struct C_DecorTag {};
 struct C_DecorConfig {
   const DecorObjectConfig* Config = nullptr;
+};
+
+struct C_ChestTag {};
+struct C_ChestConfig {
+  const MapChestConfig* Config = nullptr;
 };
 
 struct C_InteractionButtonTag {};

@@ -65,6 +65,15 @@ struct C_RemoveMonsterAfterDeath {};
 struct C_PeacefulStateTag {
   static constexpr auto Kind = Engine::Enableable;
 };
+struct C_IsMovingTag {
+  static constexpr auto Kind = Engine::Enableable;
+};
+// On in the update in which the unit's blow lands.
+struct C_HitTag {
+  static constexpr auto Kind = Engine::Enableable;
+};
+struct C_MeleeMonsterTag {};
+struct C_RangeMonsterTag {};
 // On while the unit walks there.
 struct C_TargetPosition {
   static constexpr auto Kind = Engine::Enableable;

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Common/Saves/SaveEntityType.h"
+#include "Engine/Ecs/Entity.h"
+#include "Engine/Records/ObjectId.h"
+
+namespace Varnholt::Common {
+
+struct ContractProviderSerializable;
+struct ConverterSerializable;
+
+// The storage of the game's progress, as shared rules use it. Only the server has one: a world whose services
+// hold it is the server's.
+class IStorageManager {
+ public:
+  virtual ~IStorageManager() = default;
+
+  // The next save pass writes the entity's record.
+  virtual void SaveEntity(SaveEntityType kind, Engine::Entity entity) = 0;
+  // The same, with the kind that follows from the entity's components. With `isUrgent`, the save also goes to
+  // the cloud.
+  virtual void SaveData(Engine::Entity entity, bool isUrgent) = 0;
+
+  // At once, and nothing else of the player's record.
+  virtual void SaveLastAvailableEntityId(int next) = 0;
+  virtual void DeleteBonus(const Engine::ObjectId& bonus) = 0;
+
+  // Of all maps.
+  virtual std::vector<ConverterSerializable> LoadAllConverters() = 0;
+  virtual std::vector<ContractProviderSerializable> LoadAllContractProviders() = 0;
+};
+
+}  // namespace Varnholt::Common
