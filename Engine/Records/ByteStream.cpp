@@ -50,9 +50,17 @@ void ByteWriter::Write(const Type& type, const void* value) {
   }
 }
 
+void ByteWriter::WriteFields(const Record& record, const void* object) {
+  for (const Field& field : record.Fields()) Write(field.ValueType(), field.In(object));
+}
+
 void ByteWriter::WriteText(std::string_view text) {
   (*this)(static_cast<int32_t>(text.size()));
   WriteRaw(text);
+}
+
+void ByteReader::ReadFields(const Record& record, void* object) {
+  for (const Field& field : record.Fields()) Read(field.ValueType(), field.In(object));
 }
 
 std::string_view ByteReader::ReadRaw(size_t count) {

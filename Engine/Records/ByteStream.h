@@ -11,7 +11,7 @@ namespace Engine {
 // Messages as bytes: little-endian numbers, enums as int32, dates as ticks, texts and lists behind an int32
 // count, optional texts that are none as empty ones. Records and maps are texts of typed JSON.
 //
-// Writer and reader are called alike, so that a message states its fields once for both:
+// Writer and reader are called alike, so that who passes single values can state them once for both:
 //
 //   template <class Stream>
 //   void Pass(Stream& stream) { stream(EntityId, IsShown); }
@@ -21,6 +21,8 @@ class ByteWriter {
   void operator()(const T&... values) {
     (Write(TypeOf<T>(), &values), ...);
   }
+  // The fields of an object of which only the description is known, one by one.
+  void WriteFields(const Record& record, const void* object);
   void WriteRaw(std::string_view bytes) { _bytes += bytes; }
 
   const std::string& Bytes() const { return _bytes; }
@@ -47,6 +49,7 @@ class ByteReader {
   void operator()(T&... values) {
     (Read(TypeOf<T>(), &values), ...);
   }
+  void ReadFields(const Record& record, void* object);
   std::string_view ReadRaw(size_t count);
 
  private:

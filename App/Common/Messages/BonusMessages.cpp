@@ -7,8 +7,8 @@ namespace Varnholt::Common {
 DESCRIBE(AddBonusRequestNetworkMessage, BonusType, BonusFeatureType, Value, DurationInSeconds,
          ProducerEntityId, IsSavable);
 DESCRIBE(RemoveAllBonusesForProducerRequestNetworkMessage, BonusType, ProducerEntityId);
-DESCRIBE(ActivateBonusNetworkMessage, BonusId, ParentId, ProducerId, BonusType, BonusFeatureType, Value,
-         TargetTime, BonusAdditionalData);
+DESCRIBE(ActivateBonusNetworkMessage, BonusId, ParentId, BonusType, BonusFeatureType, Value, TargetTime,
+         ProducerId, BonusAdditionalData);
 DESCRIBE(BonusUpdateDataNetworkMessage, BonusId, TargetTime);
 DESCRIBE(DeactivateBonusNetworkMessage, BonusId, BonusData);
 DESCRIBE(EnableDoubleGatherNetworkMessage);

@@ -30,12 +30,12 @@ struct ActivateBonusNetworkMessage {
   int BonusId = Unset;
   // Whom it helps.
   int ParentId = Unset;
-  // What gave it.
-  int ProducerId = Unset;
   Common::BonusType BonusType = Common::BonusType::None;
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
   Engine::DateTime TargetTime;
+  // What gave it.
+  int ProducerId = Unset;
   std::shared_ptr<const IBonusAdditionalData> BonusAdditionalData;
 };
 // The bonus lasts longer than planned.

@@ -4,7 +4,7 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(GatherDepositRequestNetworkMessage, DepositEntityId, ItemAmount);
+DESCRIBE(GatherDepositRequestNetworkMessage, ItemAmount, DepositEntityId);
 DESCRIBE(DepositHealthPointChangedNetworkMessage, EntityId, HealthPoints, PartialDamage,
          RemainingResourceAmount);
 DESCRIBE(GiveResourcesFromObjectNetworkMessage, Resources, ObjectFullIdTag);

@@ -14,8 +14,8 @@ namespace Varnholt::Common {
 struct GatherDepositRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  int DepositEntityId = Unset;
   Common::ItemAmount ItemAmount;
+  int DepositEntityId = Unset;
 };
 // A deposit that never grows back.
 struct DepositHealthPointChangedNetworkMessage {
