@@ -1,5 +1,6 @@
 #include "Engine/App/Application.h"
 
+#include <charconv>
 #include <stdexcept>
 #include <utility>
 
@@ -14,6 +15,13 @@ namespace {
 Application* current = nullptr;
 
 }  // namespace
+
+int ApplicationInfo::BuildNumber() const {
+  const std::string_view last = std::string_view(Version).substr(Version.rfind('.') + 1);
+  int number = 0;
+  const auto [end, error] = std::from_chars(last.data(), last.data() + last.size(), number);
+  return error == std::errc() && end == last.data() + last.size() ? number : 0;
+}
 
 Application::Application(Folders folders)
     : _previous(std::exchange(current, this)),

@@ -32,6 +32,8 @@ class Display;
 struct ApplicationInfo {
   // "a.b.N", where N counts the builds.
   std::string Version = "1.0.1";
+  // N, or 0 when the version ends otherwise.
+  int BuildNumber() const;
   // The name, a "/", and details.
   std::string OperatingSystem = "Linux/unknown";
   bool Is64Bit = sizeof(void*) == 8;

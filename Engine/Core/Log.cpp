@@ -22,11 +22,8 @@ Listeners& AllListeners() {
 void Log::Write(LogSeverity severity, std::string_view text) {
   Listeners& listeners = AllListeners();
   const std::lock_guard guard(listeners.Lock);
-  if (listeners.Written.HasSubscribers()) {
-    listeners.Written.Publish({severity, std::string(text)});
-  } else {
-    fmt::print(stderr, "{}\n", text);
-  }
+  fmt::print(stderr, "{}\n", text);
+  listeners.Written.Publish({severity, std::string(text)});
 }
 
 Subscription Log::Listen(std::function<void(const LogEntry&)> listener) {

@@ -19,7 +19,7 @@ struct LogEntry {
   std::string Text;
 };
 
-// Where every line goes. May be used from any thread.
+// Where every line goes: to the console and to all who listen. May be used from any thread.
 class Log {
  public:
   static void Write(LogSeverity severity, std::string_view text);

@@ -3,8 +3,8 @@
 #include <glm/geometric.hpp>
 #include <glm/gtx/norm.hpp>
 
+#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/Colliders/ColliderConfig.h"
-#include "Engine/Core/Log.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -69,7 +69,7 @@ ColliderData GetColliderData(const ColliderConfig& config, const C_Transform& ob
     case ColliderType::Rect: return {config.Type, place.TurnedBy(config.Angle), config.Width, config.Height};
     case ColliderType::Sector: break;
   }
-  Engine::Log::Error("[Composite] Colldier config has unknown type {}", Engine::EnumName(config.Type));
+  EngineLoggerUtils::Error("Composite", "Colldier config has unknown type {}", Engine::EnumName(config.Type));
   return {};
 }
 

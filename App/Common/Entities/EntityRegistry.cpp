@@ -1,7 +1,7 @@
 #include "App/Common/Entities/EntityRegistry.h"
 
 #include "App/Common/Components/Identity.h"
-#include "Engine/Core/Log.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Ecs/CommandBuffer.h"
 
 namespace Varnholt::Common {
@@ -31,9 +31,9 @@ int EntityRegistry::Assign(Engine::World& world, Engine::Entity entity, int id) 
   if (id == DefaultEntityId || id == NoEntityId) id = GetNextEntityId();
   const auto [known, isNew] = _entities.try_emplace(id, entity);
   if (!isNew) {
-    Engine::Log::Error(
-        "[EntityRegistry] Register new entity [{0}] with EntityId=[{1}], but already has entity [{2}] with "
-        "same "
+    EngineLoggerUtils::Error(
+        "EntityRegistry",
+        "Register new entity [{0}] with EntityId=[{1}], but already has entity [{2}] with same "
         "entityId",
         world.NameOf(entity), id, world.NameOf(known->second));
     known->second = entity;

@@ -4,7 +4,7 @@
 #include <locale>
 #include <unordered_map>
 
-#include "Engine/Core/Log.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
 
 namespace Varnholt::Common::TokenRegistry {
 namespace {
@@ -37,7 +37,7 @@ int GetIntToken(std::string_view token) {
 std::string GetStringToken(int token) {
   const auto name = Names().find(token);
   if (name != Names().end()) return name->second;
-  Engine::Log::Error("[TokenRegistry] Try get unregistred token for '{0}'", token);
+  EngineLoggerUtils::Error("TokenRegistry", "Try get unregistred token for '{0}'", token);
   return "Undefined";
 }
 

@@ -9,7 +9,7 @@
 #include <stdexcept>
 
 #include "App/Common/Hexes/HexGrid.h"
-#include "Engine/Core/Log.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -97,7 +97,7 @@ std::optional<HexCoords> HexCoords::Parse(std::string_view text) {
 
 std::optional<HexCoords> HexCoords::From(std::string_view text) {
   const std::optional<HexCoords> coords = Parse(text);
-  if (!coords) Engine::Log::Error("[HexCoords] Trying get HexCoords from string '{}'", text);
+  if (!coords) EngineLoggerUtils::Error("HexCoords", "Trying get HexCoords from string '{}'", text);
   return coords;
 }
 

@@ -5,7 +5,7 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Hexes/HexEdges.h"
-#include "Engine/Core/Log.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Ecs/World.h"
 #include "Registries/TileRegistry.h"
 
@@ -91,7 +91,7 @@ glm::vec3 CalculateCirclePositionRelativeToLockedNeighborsOrObstacles(World& wor
   const HexCoords coords = HexCoords::FromPoint(start);
   const Entity hex = hexes.Find(coords.ToId());
   if (!hex) {
-    Engine::Log::Error("[HexMathUtils] Hex with id={} is not found in hex cache", coords.ToText());
+    EngineLoggerUtils::Error("HexMathUtils", "Hex with id={} is not found in hex cache", coords.ToText());
     return start;
   }
   const HexPlacement placement(world, unit, coords, hex);
@@ -109,7 +109,7 @@ std::vector<Entity> GetHexesForCurrentHeroPositionForFOV(World& world, const C_H
   const HexCoords coords = HexCoords::FromPoint(hero.Position);
   const Entity hex = hexes.Find(coords.ToId());
   if (!hex) {
-    Engine::Log::Error("[FOV_system] can not find hex for hero position {}", coords.ToText());
+    EngineLoggerUtils::Error("FOV_system", "can not find hex for hero position {}", coords.ToText());
     return {};
   }
   std::vector<Entity> reachable{hex};

@@ -6,9 +6,9 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/StaticCaches.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/LockableObjects/LockableObjectConfig.h"
 #include "Configs/Teleports/TeleportConfig.h"
-#include "Engine/Core/Log.h"
 #include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
@@ -31,7 +31,7 @@ bool IsObjectOpen(Engine::World& world, int number) {
 
 const Inventory* FindHeroInventory(Engine::World& world) {
   const C_Inventory* const inventory = world.Get<C_Inventory>(world.TrySingleEntity<C_HeroTag>());
-  if (!inventory) Engine::Log::Error("[RequirementsHelper] There is no hero to ask for a requirement");
+  if (!inventory) EngineLoggerUtils::Error("RequirementsHelper", "There is no hero to ask for a requirement");
   return inventory ? inventory->Inventory.get() : nullptr;
 }
 
@@ -77,12 +77,12 @@ bool IsRequirementFulfilled(Engine::World& world, const ItemAmount& requirement,
     default: break;
   }
   if (!StaticCaches::IsItem(StaticCaches::ResourceItems, requirement.ItemType)) {
-    Engine::Log::Error("[RequirementsHelper] Unknown requirement type - {}",
-                       Engine::EnumName(requirement.ItemType));
+    EngineLoggerUtils::Error("RequirementsHelper", "Unknown requirement type - {}",
+                             Engine::EnumName(requirement.ItemType));
     return false;
   }
   if (!payer) {
-    Engine::Log::Error("[RequirementsHelper] Nobody is there to pay {}", requirement.ToString());
+    EngineLoggerUtils::Error("RequirementsHelper", "Nobody is there to pay {}", requirement.ToString());
     return false;
   }
   return payer->HasItemAmount(requirement);

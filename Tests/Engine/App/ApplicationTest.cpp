@@ -96,5 +96,12 @@ TEST(Applications, OpenOnlyWebPages) {
   EXPECT_THAT(opened, ElementsAre("https://example.org/a?b=c"));
 }
 
+TEST(ApplicationVersions, EndWithTheNumberOfTheBuild) {
+  const std::pair<const char*, int> cases[] = {
+      {"1.4.87", 87}, {"1.4", 4}, {"12", 12}, {"1.4.beta", 0}, {"", 0}};
+  for (const auto& [version, number] : cases)
+    EXPECT_EQ(ApplicationInfo{.Version = version}.BuildNumber(), number) << version;
+}
+
 }  // namespace
 }  // namespace Engine

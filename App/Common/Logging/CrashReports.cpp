@@ -1,0 +1,41 @@
+#include "App/Common/Logging/CrashReports.h"
+
+#include <map>
+#include <mutex>
+
+#include "Engine/Core/Log.h"
+
+namespace Varnholt::Common {
+namespace {
+
+std::mutex Lock;
+std::map<GameKeyType, std::string> Keys;
+std::shared_ptr<ICrashReporter> Service;
+Engine::Subscription LogLines;
+
+void Report(ICrashReporter& service, const Engine::LogEntry& entry) {
+  const bool isError =
+      entry.Severity == Engine::LogSeverity::Error || entry.Severity == Engine::LogSeverity::Exception;
+  if (isError) service.ReportError(entry.Text);
+  service.AddLine(entry.Text);
+}
+
+}  // namespace
+
+void CrashReports::SetService(std::shared_ptr<ICrashReporter> service) {
+  const std::lock_guard guard(Lock);
+  Service = std::move(service);
+  LogLines = {};
+  if (!Service) return;
+  for (const auto& [key, value] : Keys) Service->SetKey(Engine::EnumName(key), value);
+  LogLines =
+      Engine::Log::Listen([service = Service](const Engine::LogEntry& entry) { Report(*service, entry); });
+}
+
+void CrashReports::SetKey(GameKeyType key, const std::string& value) {
+  const std::lock_guard guard(Lock);
+  Keys[key] = value;
+  if (Service) Service->SetKey(Engine::EnumName(key), value);
+}
+
+}  // namespace Varnholt::Common
