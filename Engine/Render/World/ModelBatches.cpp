@@ -51,11 +51,12 @@ ModelInstance MakeInstance(const Model& model, const Material& material) {
 
 void ModelBatches::Collect(const Camera& camera, const glm::mat4& toClip,
                            std::shared_ptr<const Palette> palette) {
-  if (_palette != palette) _batches.clear();
+  const bool isRepainted = _palette != palette;
   _palette = std::move(palette);
-  std::erase_if(_batches, [](const auto& entry) { return entry.second.Source.expired(); });
-  for (auto& [key, batch] : _batches) {
-    for (std::vector<ModelInstance>& instances : batch.Instances) instances.clear();
+  std::erase_if(_inOrder, [&](const Batch* batch) { return isRepainted || batch->Source.expired(); });
+  std::erase_if(_batches, [&](const auto& entry) { return isRepainted || entry.second.Source.expired(); });
+  for (Batch* const batch : _inOrder) {
+    for (std::vector<ModelInstance>& instances : batch->Instances) instances.clear();
   }
   const Planes view = PlanesOf(toClip);
   for (const Model* const model : Model::AllActive()) {
@@ -102,6 +103,7 @@ ModelBatches::Batch& ModelBatches::FindBatch(const Model& model, size_t slot, co
     for (const auto& [name, color] : *repainting) colors[name] = _palette->Mix(color);
     palette = std::make_shared<Palette>(std::move(colors), _palette);
   }
+  _inOrder.push_back(&batch);
   batch.Source = mesh;
   batch.Painted = std::make_unique<PaintedMesh>(*mesh, slot, *palette);
   return batch;
@@ -110,10 +112,10 @@ ModelBatches::Batch& ModelBatches::FindBatch(const Model& model, size_t slot, co
 void ModelBatches::Upload() {
   std::vector<ModelInstance> all;
   _counts = {};
-  for (auto& [key, batch] : _batches) {
+  for (Batch* const batch : _inOrder) {
     for (size_t group = 0; group < GroupCount; ++group) {
-      const std::vector<ModelInstance>& instances = batch.Instances[group];
-      batch.First[group] = all.size();
+      const std::vector<ModelInstance>& instances = batch->Instances[group];
+      batch->First[group] = all.size();
       _counts[group] += instances.size();
       all.insert(all.end(), instances.begin(), instances.end());
     }
@@ -123,10 +125,10 @@ void ModelBatches::Upload() {
 
 void ModelBatches::Draw(Group group, PaintedMesh::Part part) {
   const size_t index = static_cast<size_t>(group);
-  for (auto& [key, batch] : _batches) {
-    if (batch.Instances[index].empty() || (part == PaintedMesh::Part::Living && !batch.Painted->HasLiving()))
-      continue;
-    batch.Painted->Draw(part, _instances, batch.First[index], batch.Instances[index].size());
+  for (const Batch* const batch : _inOrder) {
+    const std::vector<ModelInstance>& instances = batch->Instances[index];
+    if (instances.empty() || (part == PaintedMesh::Part::Living && !batch->Painted->HasLiving())) continue;
+    batch->Painted->Draw(part, _instances, batch->First[index], instances.size());
   }
 }
 

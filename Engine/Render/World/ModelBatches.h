@@ -50,6 +50,8 @@ class ModelBatches {
 
   std::shared_ptr<const Palette> _palette;
   std::map<Key, Batch> _batches;
+  // As they came, for a picture that does not depend on addresses.
+  std::vector<Batch*> _inOrder;
   std::array<size_t, GroupCount> _counts{};
   GpuBuffer _instances;
 };

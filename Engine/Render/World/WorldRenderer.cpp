@@ -88,7 +88,10 @@ void WorldRenderer::DrawShadows(const WorldLight& light) {
   _shaders.Shadow.Use();
   _shaders.Shadow.Set("toClip", light.ToShadowMap);
   _shaders.Shadow.Set("time", light.Time);
+  // The map's border stays in the light, and with it all that lies beyond the map.
+  ClipTo({1, 1}, _shadowMap.Size() - 2);
   _models.Draw(ModelBatches::Group::Casting);
+  EndClip();
 }
 
 void WorldRenderer::DrawModels(const WorldLight& light, const Palette& palette) {
