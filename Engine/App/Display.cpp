@@ -7,6 +7,12 @@
 
 namespace Engine {
 
+// What is drawn offscreen is for a picture, and nobody waits for the next one.
+Display::Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Place place)
+    : _window(title, size, place),
+      _renderer(place == GraphicsWindow::Place::Offscreen ? Renderer::Edges::Smooth : Renderer::Edges::Auto) {
+}
+
 void Display::Draw(Application& application) {
   const std::shared_ptr<const Palette> palette =
       Surroundings::PaletteOr(application.GetAssets().Get<Palette>("Common").Share());

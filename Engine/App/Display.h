@@ -15,8 +15,7 @@ class Application;
 class Display {
  public:
   // Throws with a message for the user when there is nothing to show the game on.
-  Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Place place)
-      : _window(title, size, place) {}
+  Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Place place);
 
   const GraphicsWindow& Window() const { return _window; }
 

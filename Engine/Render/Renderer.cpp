@@ -18,7 +18,7 @@ bool IsDrawnByProcessor() {
 
 }  // namespace
 
-Renderer::Renderer() : _samples(IsDrawnByProcessor() ? 1 : 4) {}
+Renderer::Renderer(Edges edges) : _samples(edges == Edges::Auto && IsDrawnByProcessor() ? 1 : 4) {}
 
 void Renderer::BeginFrame(glm::ivec2 size, const Color& background) {
   if (!_frame || _frame->Size() != size) {

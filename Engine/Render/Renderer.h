@@ -11,9 +11,12 @@ namespace Engine {
 // renderer's own, so that a window and an offscreen run give the same picture.
 class Renderer {
  public:
-  // Needs a graphics context (GraphicsWindow). Edges are smooth where a graphics card draws; for a processor
-  // that would be half of its work.
-  Renderer();
+  // Smooth edges cost a graphics card little and a processor half as much again as all the rest. Auto leaves the
+  // processor without them.
+  enum class Edges { Auto, Smooth };
+
+  // Needs a graphics context (GraphicsWindow).
+  explicit Renderer(Edges edges = Edges::Auto);
 
   void BeginFrame(glm::ivec2 size, const Color& background);
   // Shows the frame in the window. Errors of the graphics card are logged.

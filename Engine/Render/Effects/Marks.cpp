@@ -63,7 +63,7 @@ void DashedHex::Draw(BlendedShapes& shapes) const {
   center.y = Water::Level + 0.03f;
   const Color foam = shapes.Colors().Mix("foam").WithAlpha(Alpha);
   const Color shallow = shapes.Colors().Mix("waterShore");
-  const Color rim = shallow.WithAlpha(0.38f);
+  const Color rim = shallow.WithAlpha(0.3f);
   const Color middle = shallow.WithAlpha(0.1f);
   for (int side = 0; side < 6; ++side) {
     const float from = glm::two_pi<float>() / 6 * static_cast<float>(side);

@@ -3,6 +3,7 @@
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "Engine/Render/Models/HexTile.h"
 #include "Engine/Render/Models/Shape.h"
 #include "Engine/Render/Models/Variation.h"
 
@@ -16,33 +17,64 @@ glm::mat4 Place(const glm::vec3& position, float yaw = 0, float scale = 1) {
   return glm::scale(turned, glm::vec3(scale));
 }
 
+// Platforms stand on these: one for each side, this far from the middle of the tile and this wide.
+constexpr float PlatformDistance = 1.99f;
+constexpr float PlatformRadius = 0.9f;
+// Nothing grows nearer to the edge of the land.
+constexpr float Margin = 0.2f;
+
+// How far a point lies inside the tile.
+float InsideOfTile(const glm::vec3& point) {
+  const glm::vec2 away = glm::abs(glm::vec2(point.x, point.z));
+  return HexTile::SideRadius - std::max(away.y, 0.8660254f * away.x + 0.5f * away.y);
+}
+
+bool CanGrowAt(const glm::vec3& point) {
+  if (InsideOfTile(point) < Margin) return false;
+  for (int side = 0; side < 6; ++side) {
+    const float angle = two_pi<float>() * (static_cast<float>(side) + 0.5f) / 6;
+    const glm::vec3 platform(std::cos(angle) * PlatformDistance, 0, std::sin(angle) * PlatformDistance);
+    if (glm::distance(point, platform) < PlatformRadius) return false;
+  }
+  return true;
+}
+
 class MeadowBuilder {
  public:
-  MeadowBuilder(Mesh& mesh, int variant) : _mesh(mesh), _chance(static_cast<uint64_t>(variant) * 31 + 7) {}
+  MeadowBuilder(Mesh& mesh, int variant)
+      : _mesh(mesh), _variant(variant), _chance(static_cast<uint64_t>(variant) * 31 + 7) {}
 
+  // Between the platforms there is room in the middle of the tile and towards its corners.
   void Build() {
-    const float turn = _chance.Range(0.0f, two_pi<float>());
-    for (int clump = 0; clump < 3; ++clump) {
-      const float angle = turn + two_pi<float>() * (static_cast<float>(clump) / 3 + 0.04f * Spread(_chance));
-      const float distance = _chance.Range(1.1f, 2.0f);
-      const glm::vec3 middle(std::cos(angle) * distance, 0, std::sin(angle) * distance);
-      const float radius = _chance.Range(0.55f, 0.95f);
-      AddPatch(middle, radius);
-      for (int i = _chance.Range(6, 10); i > 0; --i)
-        AddTuft(Near(middle, radius), _chance.Range(0.8f, 1.35f));
-      if (clump == 0) {
-        for (int i = _chance.Range(3, 6); i > 0; --i) AddDaisy(Near(middle, radius * 1.15f));
-      } else if (clump == 1) {
-        for (int i = _chance.Range(2, 5); i > 0; --i) AddPebble(Near(middle, radius * 1.2f));
-      }
+    std::array<int, 6> corners{0, 1, 2, 3, 4, 5};
+    _chance.Shuffle(std::span<int>(corners));
+    const bool growsInMiddle = _variant % 2 == 0;
+    if (growsInMiddle) AddClump(_chance.Range(0.0f, 0.3f), 0, _chance.Range(0.65f, 0.85f));
+    for (int i = _chance.Range(1, 3); i >= 0; --i) {
+      AddClump(_chance.Range(2.2f, 2.45f), two_pi<float>() / 6 * static_cast<float>(corners[i]),
+               _chance.Range(0.45f, 0.65f));
     }
   }
 
  private:
-  glm::vec3 Near(const glm::vec3& middle, float radius) {
-    const float angle = _chance.Range(0.0f, two_pi<float>());
-    const float distance = radius * std::sqrt(_chance.Value());
-    return middle + glm::vec3(1.25f * std::cos(angle) * distance, 0, std::sin(angle) * distance);
+  void AddClump(float distance, float angle, float radius) {
+    const glm::vec3 middle(std::cos(angle) * distance, 0, std::sin(angle) * distance);
+    AddPatch(middle, radius);
+    Grow(_chance.Range(6, 10), middle, radius, &MeadowBuilder::AddTuft);
+    if (_clumpCount == 0) Grow(_chance.Range(3, 6), middle, radius * 1.15f, &MeadowBuilder::AddDaisy);
+    if (_clumpCount == 1) Grow(_chance.Range(2, 5), middle, radius * 1.2f, &MeadowBuilder::AddPebble);
+    ++_clumpCount;
+  }
+
+  // What finds no room is left out.
+  void Grow(int count, const glm::vec3& middle, float radius, void (MeadowBuilder::*add)(const glm::vec3&)) {
+    for (int i = 0; i < count; ++i) {
+      const float angle = _chance.Range(0.0f, two_pi<float>());
+      const float distance = radius * std::sqrt(_chance.Value());
+      const glm::vec3 at =
+          middle + glm::vec3(1.25f * std::cos(angle) * distance, 0, std::sin(angle) * distance);
+      if (CanGrowAt(at)) (this->*add)(at);
+    }
   }
 
   // Small plants take the light as the ground does, or they would flicker between light and dark.
@@ -72,7 +104,8 @@ class MeadowBuilder {
   }
 
   // Four blades that lean apart. Each is a pyramid on three sides, bright at its tip.
-  void AddTuft(const glm::vec3& at, float scale) {
+  void AddTuft(const glm::vec3& at) {
+    const float scale = _chance.Range(0.8f, 1.35f);
     const int foot = _mesh.AddColor("bladeFoot");
     const int tip = _mesh.AddColor("blade");
     const float turn = _chance.Range(0.0f, two_pi<float>());
@@ -125,7 +158,9 @@ class MeadowBuilder {
   }
 
   Mesh& _mesh;
+  int _variant;
   Random _chance;
+  int _clumpCount = 0;
 };
 
 }  // namespace

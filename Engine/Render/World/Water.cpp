@@ -29,7 +29,7 @@ void main() {
   onScreen = vec2(dot(world, viewRight), dot(world, viewUp));
   onShoreMap = (place - shoreMapPlace.xy) / shoreMapPlace.z;
   shadowPlace = ShadowPlace(world, vec3(0.0, 1.0, 0.0));
-  sunlight = 0.8 + 0.2 * (Sunlight(world) - 0.72) / 0.28;
+  sunlight = Sunlight(world);
   airLight = Air(vec3(0.0), gl_Position);
   airShare = Air(vec3(1.0), gl_Position) - airLight;
 })";

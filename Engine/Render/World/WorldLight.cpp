@@ -80,7 +80,7 @@ uniform sampler2D noiseMap;
 float Noise(vec2 p) { return textureLod(noiseMap, p / 64.0, 0.0).r; }
 
 float Sunlight(vec3 at) {
-  return 0.72 + 0.28 * smoothstep(0.22, 0.46, Noise(vec2(0.12 * at.x + 0.04 * time, 0.12 * at.z)));
+  return 0.78 + 0.22 * smoothstep(0.22, 0.46, Noise(vec2(0.12 * at.x + 0.04 * time, 0.12 * at.z)));
 }
 
 vec3 Air(vec3 color, vec4 clip) {
