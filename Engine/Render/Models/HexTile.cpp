@@ -12,16 +12,25 @@ namespace {
 // How far tiles may lie from their exact places and still join.
 constexpr float Tolerance = 0.05f;
 
+// A tile as it was when it was last joined.
+struct Joined {
+  int Id;
+  glm::mat4 Place;
+  bool operator==(const Joined&) const = default;
+};
+
 }  // namespace
 
 DESCRIBE_COMPONENT(HexTile);
 
 void HexTile::JoinAll() {
-  static std::vector<glm::mat4> places;
-  std::vector<glm::mat4> current;
-  for (const HexTile* const tile : AllActive()) current.push_back(tile->Object().GetTransform().ToWorld());
-  if (current == places) return;
-  places = std::move(current);
+  static std::vector<Joined> joined;
+  std::vector<Joined> current;
+  for (const HexTile* const tile : AllActive()) {
+    current.push_back({tile->Object().Id(), tile->Object().GetTransform().ToWorld()});
+  }
+  if (current == joined) return;
+  joined = std::move(current);
   for (const HexTile* const tile : AllActive()) {
     Model* const model = tile->Object().Find<Model>();
     if (!model) continue;

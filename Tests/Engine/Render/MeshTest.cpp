@@ -6,7 +6,7 @@
 #include "Engine/Render/Models/MakeModels.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Models/Shape.h"
-#include "Engine/Scene/SceneObject.h"
+#include "Engine/Scene/Scene.h"
 
 namespace Engine {
 namespace {
@@ -86,6 +86,57 @@ TEST(HexTile, HasWallsOnlyWhereNoLandJoins) {
   EXPECT_TRUE(reachesDown(0b111110, 30));
   EXPECT_FALSE(reachesDown(0b000001, 30));
   EXPECT_TRUE(reachesDown(0b000001, 90)) << "side 1 follows towards +z";
+}
+
+// Two tiles side by side; the same places in each world.
+class JoiningTest : public testing::Test {
+ protected:
+  static Model& AddTile(Scene& scene, float z) {
+    SceneObject& object = scene.Root().AddChild("Hex");
+    object.GetTransform().SetPosition({0, 0, z});
+    object.Add<HexTile>();
+    return object.Add<Model>();
+  }
+  static size_t TrianglesOf(const Model& model) {
+    return model.GetMesh() ? model.GetMesh()->TriangleCount() : 0;
+  }
+};
+
+TEST_F(JoiningTest, JoinsTilesInEachNewWorld) {
+  size_t alone = 0;
+  for (int world = 0; world < 2; ++world) {
+    Scene scene;
+    const Model& tile = AddTile(scene, 0);
+    HexTile::JoinAll();
+    alone = TrianglesOf(tile);
+    EXPECT_GT(alone, 0);
+    SceneObject& neighbour = AddTile(scene, 2 * HexTile::SideRadius).Object();
+    neighbour.GetTransform().SetLocalScale(0.5f);
+    HexTile::JoinAll();
+    EXPECT_EQ(TrianglesOf(tile), alone) << "while the neighbour grows, the wall stays";
+    neighbour.GetTransform().SetLocalScale(1);
+    HexTile::JoinAll();
+    EXPECT_LT(TrianglesOf(tile), alone);
+  }
+}
+
+TEST(Model, SharesAMaterialUntilItWantsItsOwn) {
+  AssetRef<Material> shared;
+  shared.Asset = std::make_shared<Material>();
+  Model first;
+  Model second;
+  first.SetMaterials({shared});
+  second.SetMaterials({shared});
+  const int alpha = Material::HashOf("_Alpha");
+
+  shared->Set(alpha, 0.5f);
+  EXPECT_EQ(first.Materials()[0]->Alpha, 0.5f);
+  first.OwnMaterial().Set(alpha, 0.2f);
+  EXPECT_EQ(second.Materials()[0]->Get(alpha), 0.5f);
+  EXPECT_NE(first.Materials()[0], shared) << "equal is only what is the same";
+  first.SetMaterials({shared});
+  EXPECT_EQ(first.Materials()[0], shared);
+  EXPECT_THROW(Material::HashOf("_Colour"), std::runtime_error);
 }
 
 class MakeModelsTest : public testing::Test {
