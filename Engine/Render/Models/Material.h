@@ -33,7 +33,7 @@ class Material {
   float Greyness = 0;
 
   // On the surroundings of a map: the palette of its world where it is not the common one, and whether the
-  // land lies in a sea.
+  // land lies in a sea, which is then drawn instead of the model.
   AssetRef<Palette> World;
   bool IsSea = false;
 

@@ -11,8 +11,8 @@
 namespace Engine {
 
 // How a surface takes the light: dead matter is faceted, living things have a rim of light and an outline,
-// glowing ones need no sun, and crystals are half of this and half of that. Leaves are scenery that moves in the
-// wind.
+// glowing ones need no sun, and crystals are half of this and half of that. Leaves are scenery that moves in
+// the wind.
 DESCRIBED_ENUM(Surface, Scenery, Living, Glowing, Crystal, Leaves);
 
 // A colour of a mesh: two of its named ones, mixed.

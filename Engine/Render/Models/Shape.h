@@ -29,9 +29,8 @@ class Shape : public Component {
   virtual void AddTo(Mesh& mesh) const = 0;
 };
 
-// A profile turned about the y axis. It runs from the top centre outwards and down, as points
-// "radius@height";
-// ":colour" behind a point paints the band that ends there, and all after it.
+// A profile turned about the y axis. It runs from the top centre outwards and down, as points like "1@.5" for
+// a radius at a height; ":colour" behind a point paints the band that ends there, and all after it.
 class Lathe final : public Shape {
  public:
   static const Record& Description();

@@ -78,7 +78,7 @@ void ModelBatches::Add(const Model& model, const Planes& view) {
 }
 
 void ModelBatches::AddSlot(const Model& model, size_t slot, const Material& material, const Planes& view) {
-  if (material.Alpha <= 0 || model.VisibleShare() <= 0) return;
+  if (material.IsSea || material.Alpha <= 0 || model.VisibleShare() <= 0) return;
   Batch& batch = FindBatch(model, slot, material.GetRepainting());
   const Transform& transform = model.Object().GetTransform();
   const glm::vec3 scale = glm::abs(transform.Scale());

@@ -41,7 +41,7 @@ struct WorldLight {
 //   vec3 Air(vec3 color, vec4 clip)         haze and the sun's glow, by the place on the screen
 //   vec3 ShadowPlace(vec3 at, vec3 normal)  for the fragments' Shadow()
 //
-// They need the time before them.
+// They read the time, whose declaration comes before them.
 constexpr std::string_view TimeForVertices = "uniform float time;\n";
 extern const std::string_view LightForVertices;
 //   float Shadow(vec3 place)                1 in the open, 0 in a shadow

@@ -51,7 +51,7 @@ void WorldRenderer::DrawFrame(const RenderTarget& frame, const std::shared_ptr<c
   }
   frame.Use();
   const Camera* const main = Camera::Main();
-  if (!main || !main->IsActive()) return;
+  if (!main || !main->IsActive() || main->GetTexture()) return;
   Draw(*main, frame, palette, time);
   for (const ScreenEffects* const effects : ScreenEffects::AllActive()) {
     for (const ScreenEffects::Effect effect : effects->Current()) _screenPass.Apply(effect, frame, time);
