@@ -1,5 +1,7 @@
 #include "Configs/Tools/ToolsConfig.h"
 
+#include <fmt/core.h>
+
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
 
@@ -15,6 +17,10 @@ const ToolTierConfig* ToolConfig::GetTierConfig(int tier) const {
 
 const ToolConfig& ToolsConfig::GetTool(Common::ToolType type) const {
   return Need(FindLast(Tools, &ToolConfig::ToolType, type), "Tool config for type={} not found", type);
+}
+
+std::string GetToolAssetKey(ToolType tool, int tier) {
+  return fmt::format("{}_{:02}", Engine::EnumName(tool), tier + 1);
 }
 
 }  // namespace Varnholt::Common

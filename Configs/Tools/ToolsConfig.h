@@ -36,4 +36,7 @@ struct ToolsConfig {
   const ToolConfig& GetTool(ToolType type) const;
 };
 
+// The name of the tool's prefab: "Axe_01" for tier 0.
+std::string GetToolAssetKey(ToolType tool, int tier);
+
 }  // namespace Varnholt::Common

@@ -93,6 +93,47 @@ class TriggerMachine {
   State* _active = nullptr;
 };
 
+// States of an enum that their owner moves by name, with what happens on the way.
+template <class StateId>
+class LambdaStateMachine {
+ public:
+  struct Actions {
+    // Gets the state before.
+    std::function<void(StateId)> Enter;
+    // Gets the state that is left.
+    std::function<void(StateId)> Exit;
+    // Get the time since the last one, in seconds.
+    std::function<void(float)> Update, LateUpdate;
+  };
+
+  // Only for states at which something happens.
+  void AddState(StateId id, Actions actions) {
+    if (!_actions.emplace(id, std::move(actions)).second)
+      throw std::logic_error("A state of a machine was added twice");
+  }
+
+  // The one that counts as zero until another is set.
+  StateId CurrentState() const { return _current; }
+  // Setting the current state leaves it and enters it again.
+  void SetState(StateId next) {
+    Run(&Actions::Exit, _current);
+    const StateId previous = std::exchange(_current, next);
+    Run(&Actions::Enter, previous);
+  }
+  void Update(float seconds) { Run(&Actions::Update, seconds); }
+  void LateUpdate(float seconds) { Run(&Actions::LateUpdate, seconds); }
+
+ private:
+  template <class Argument>
+  void Run(std::function<void(Argument)> Actions::*action, Argument argument) {
+    const auto found = _actions.find(_current);
+    if (found != _actions.end() && found->second.*action) (found->second.*action)(argument);
+  }
+
+  std::map<StateId, Actions> _actions;
+  StateId _current{};
+};
+
 // Named states that are left when a condition holds: the animations of an object that is hit, grows and
 // fades.
 class ConditionMachine {

@@ -56,6 +56,19 @@ void ScrollView::SetNormalizedPosition(const glm::vec2& position) {
   }
 }
 
+void ScrollView::FocusOnItem(Rect& item) {
+  const glm::vec3 middle = _content->Object().GetTransform().PointToLocal(
+      item.Object().GetTransform().PointToWorld(glm::vec3(item.Area().Center(), 0)));
+  glm::vec2 position = NormalizedPosition();
+  for (const int axis : {0, 1}) {
+    const float hidden = Hidden(axis);
+    const float scale = _content->Object().GetTransform().LocalScale()[axis];
+    const float focus = (middle[axis] - _content->Area().Min[axis]) * scale;
+    if (hidden > 0) position[axis] = std::clamp((focus - Viewport().Size()[axis] / 2) / hidden, 0.0f, 1.0f);
+  }
+  SetNormalizedPosition(position);
+}
+
 float ScrollView::WayBack(int axis) const {
   const float hidden = Hidden(axis);
   // What fits rests at the left and at the top.

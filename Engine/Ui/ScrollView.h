@@ -27,6 +27,9 @@ class ScrollView final : public Component, public DragHandler {
   float VerticalPosition() const { return NormalizedPosition().y; }
   void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
 
+  // As near to the middle of the view as the ends of the content allow. The item may be anywhere in it.
+  void FocusOnItem(Rect& item);
+
   bool IsHorizontal() const { return _horizontal; }
   bool IsVertical() const { return _vertical; }
   void SetHorizontal(bool isHorizontal) { _horizontal = isHorizontal; }

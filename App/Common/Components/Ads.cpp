@@ -6,6 +6,8 @@ namespace Varnholt::Common {
 
 DESCRIBE(C_AdsCurrentLimit, Limit);
 DESCRIBE(C_AdsLimitRestoreTimerStart, UTCDateTime);
+DESCRIBE(C_InterstitialsTimer, StartTime);
+DESCRIBE(C_InterstitialShownTimes, ShowTimes);
 DESCRIBE(C_InterstitialTimeData, LastSyncTime, DayPlayTimeInMinutes, CurrentDate);
 
 }  // namespace Varnholt::Common

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Core/DateTime.h"
+#include "Engine/Ecs/ComponentKind.h"
 
 namespace Engine {
 class Record;
@@ -9,6 +10,7 @@ class Record;
 namespace Varnholt::Common {
 
 struct AdsConfig;
+struct InterstitialsConfig;
 
 struct C_AdsTag {};
 struct C_AdsConfig {
@@ -21,6 +23,26 @@ struct C_AdsCurrentLimit {
 struct C_AdsLimitRestoreTimerStart {
   static const Engine::Record& Description();
   Engine::DateTime UTCDateTime;
+};
+
+// Ads that come by themselves. Only the client knows the entity.
+struct C_InterstitialsTag {};
+struct C_InterstitialConfig {
+  const InterstitialsConfig* Config = nullptr;
+};
+// On while they come; tells since when the next one is awaited.
+struct C_InterstitialsTimer {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  Engine::DateTime StartTime;
+};
+// On while one is shown.
+struct C_InterstitialPlayTag {
+  static constexpr auto Kind = Engine::Enableable;
+};
+struct C_InterstitialShownTimes {
+  static const Engine::Record& Description();
+  int ShowTimes = 0;
 };
 // Play time that counts for the next interstitial.
 struct C_InterstitialTimeData {

@@ -42,6 +42,27 @@ TEST(TriggerMachines, MayPassThroughSeveralStatesInOneCall) {
   EXPECT_EQ(journey.GetData(), "in0 out in1 out in2 tick ");
 }
 
+TEST(LambdaStateMachines, LeaveAndEnterAgainWhateverStateIsSet) {
+  std::vector<std::pair<char, Place>> said;
+  const auto say = [&](char what) { return [&said, what](Place place) { said.emplace_back(what, place); }; };
+  float seconds = 0;
+  LambdaStateMachine<Place> machine;
+  machine.AddState(Place::Start, {.Exit = say('x')});
+  machine.AddState(Place::Goal,
+                   {.Enter = say('e'), .Exit = say('x'), .Update = [&](float time) { seconds += time; }});
+  EXPECT_THROW(machine.AddState(Place::Goal, {}), std::logic_error);
+  for (const Place next : {Place::Goal, Place::Goal, Place::Passage}) {
+    machine.SetState(next);
+    machine.Update(0.5f);
+  }
+  EXPECT_EQ(said, (std::vector<std::pair<char, Place>>{{'x', Place::Start},
+                                                       {'e', Place::Start},
+                                                       {'x', Place::Goal},
+                                                       {'e', Place::Goal},
+                                                       {'x', Place::Goal}}));
+  EXPECT_EQ(seconds, 1);
+}
+
 TEST(ConditionMachines, MakeOneTransitionATickInOrderOfAdding) {
   std::string said;
   bool isHit = false, isGrowing = false;

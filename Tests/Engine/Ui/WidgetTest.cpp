@@ -94,6 +94,17 @@ TEST_F(ScrollTest, MovesByItsNormalizedPosition) {
   EXPECT_EQ(List->Content().OnScreen().Max.y, 3000);
 }
 
+TEST_F(ScrollTest, BringsItemsToTheMiddle) {
+  const auto middleOfRow = [&](size_t row) {
+    Rect& item = Rect::Of(List->Content().Object().Child(row));
+    List->FocusOnItem(item);
+    return item.OnScreen().Center().y;
+  };
+  EXPECT_EQ(middleOfRow(5), 500);
+  EXPECT_EQ(middleOfRow(1), 700) << "the list ends above";
+  EXPECT_EQ(middleOfRow(9), 100) << "the list ends below";
+}
+
 TEST_F(ScrollTest, FollowsAFingerThatDoesNotPress) {
   Drag({{200, 500}, {200, 510}});
   EXPECT_EQ(Clicked, (std::vector<size_t>{2})) << "a finger slips a little when it presses";

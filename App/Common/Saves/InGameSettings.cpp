@@ -1,0 +1,9 @@
+#include "App/Common/Saves/InGameSettings.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(InGameSettings, IsMusicEnable, IsSoundsEnable, IsVibrationEnable);
+
+}  // namespace Varnholt::Common
