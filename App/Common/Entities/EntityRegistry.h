@@ -1,8 +1,8 @@
 #pragma once
 
-#include <limits>
 #include <unordered_map>
 
+#include "App/Common/Constants.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Ecs/Entity.h"
@@ -26,7 +26,7 @@ class EntityRegistry : public IManager, public virtual IResettableModule {
   static constexpr int HeroEntityId = 1;
   // Both ask for the next free number.
   static constexpr int DefaultEntityId = -10000;
-  static constexpr int NoEntityId = std::numeric_limits<int>::min();
+  static constexpr int NoEntityId = Unset;
   static constexpr int FirstOwnEntityId = -20000;
 
   // Gives the entity its number and the components that hold it.

@@ -16,7 +16,7 @@ class ConfigManager final : public IManager {
   }
 
   const GameConfig& GetGameConfig() const { return *_gameConfig; }
-  // Null before the first answer of the server, or the decision to go on without.
+  // Null until start-up has asked for what is set from afar.
   template <class T>
   const T* GetFillableConfig() const {
     return _fillableConfigs->GetConfig<T>();
