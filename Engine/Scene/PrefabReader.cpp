@@ -67,7 +67,8 @@ class PrefabReader final : AssetResolver {
     node.Object = object.get();
     ReadNode(json, node);
     if (object->Name().empty() && !object->Components().empty()) {
-      object->SetName(ShortTypeName(typeid(*object->Components().front())));
+      const Component& first = *object->Components().front();
+      object->SetName(ShortTypeName(typeid(first)));
     }
     node.Name = object->Name();
     return object;
