@@ -18,6 +18,9 @@ struct HexCoords {
   int X = 0;
   int Y = 0;
 
+  constexpr HexCoords() = default;
+  constexpr HexCoords(int x, int y) : X(x), Y(y) {}
+
   // The middle of the hex in the world.
   glm::vec3 ToFloat3() const;
   static HexCoords FromPoint(const glm::vec3& point);

@@ -119,7 +119,8 @@ void WaterSkirt::DrawSpray(BlendedShapes& shapes) const {
     const float out = chance.Range(1.0f, 1.16f);
     const float height = 0.3f + 1.8f * std::pow(chance.Value(), 3.0f);
     const float size = chance.Range(0.05f, 0.16f);
-    const float age = Fraction(_time * chance.Range(1.1f, 1.9f) + chance.Value());
+    const float pace = chance.Range(1.1f, 1.9f);
+    const float age = Fraction(_time * pace + chance.Value());
     glm::vec3 point = transform.PointToWorld(OnOutline(place) * HexTile::CornerRadius * (out + 0.06f * age));
     point.y = Water::Level + 0.05f + 4 * height * age * (1 - age) * _strength;
     shapes.AddSprite(point, size * _strength * (1 - 0.5f * age), 0, Color(1, 1, 1, 0.95f),

@@ -23,7 +23,7 @@ struct Placement : testing::Test {
   C_HexesCache Hexes;
   std::vector<Entity> Units;
   std::array<bool, 6> Walkable{};
-  const glm::vec3 Middle = HexCoords{1, 0}.ToFloat3();
+  const glm::vec3 Middle = HexCoords(1, 0).ToFloat3();
   const TileConfig Grass{.IsWalkable = true};
   const TileConfig Cliff{};
   const Entity Below = AddHex({1, -1}, Grass);
