@@ -49,10 +49,13 @@ class MeadowBuilder {
     std::array<int, 6> corners{0, 1, 2, 3, 4, 5};
     _chance.Shuffle(std::span<int>(corners));
     const bool growsInMiddle = _variant % 2 == 0;
-    if (growsInMiddle) AddClump(_chance.Range(0.0f, 0.3f), 0, _chance.Range(0.65f, 0.85f));
+    if (growsInMiddle) {
+      const float radius = _chance.Range(0.65f, 0.85f);
+      AddClump(_chance.Range(0.0f, 0.3f), 0, radius);
+    }
     for (int i = _chance.Range(1, 3); i >= 0; --i) {
-      AddClump(_chance.Range(2.2f, 2.45f), two_pi<float>() / 6 * static_cast<float>(corners[i]),
-               _chance.Range(0.45f, 0.65f));
+      const float radius = _chance.Range(0.45f, 0.65f);
+      AddClump(_chance.Range(2.2f, 2.45f), two_pi<float>() / 6 * static_cast<float>(corners[i]), radius);
     }
   }
 
