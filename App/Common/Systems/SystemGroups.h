@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Ecs/SystemGroup.h"
+#include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
 
@@ -30,5 +30,22 @@ struct ViewGroup final : Engine::SystemGroup {
 struct CleanupGroup final : Engine::SystemGroup {
   using After = Engine::Systems<PostLogicGroup, CoreLogicGroup, ViewGroup>;
 };
+
+// Gives an empty world its steps.
+template <class... Group>
+void AddGroups(Engine::World& world) {
+  world.Root().Create<Group...>();
+}
+
+// How a feature adds its rules to a world that has its steps:
+//
+//   void AddUnlockerSystems(Engine::World& world) {
+//     AddSystems<CoreLogicGroup, S_ServerCheckUnlocker>(world);
+//     AddSystems<CleanupGroup, S_RemoveUnlockers, S_ForgetPayments>(world);
+//   }
+template <class Group, class... S>
+void AddSystems(Engine::World& world) {
+  world.FindSystem<Group>()->template Create<S...>();
+}
 
 }  // namespace Varnholt::Common
