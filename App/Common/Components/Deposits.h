@@ -66,8 +66,11 @@ struct C_ResourceAmountBonusCount {
   int Count = 0;
   bool IsHaveBonus() const { return Count > 0; }
 };
+// What happens to a deposit that has grown back.
 struct C_DepositPostProcessors {
   PrioritizedListOfDepositRestorePostProcessorTypes PostProcessors;
+  // How often it turns to gold.
+  int GoldPercent = 0;
 };
 
 }  // namespace Varnholt::Common

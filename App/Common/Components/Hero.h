@@ -35,12 +35,23 @@ struct C_EquipmentInventory {
       std::make_shared<Common::EquipmentInventory>();
 };
 
+// How often a rule of a bonus comes true, and the gear that is then shown.
+struct InteractionChance {
+  int Percent = 0;
+  Common::GearType GearType = Common::GearType::None;
+};
 // Which rules a swing goes through; bonuses add theirs and take them away.
 struct C_HeroInteractionHandlersContainer {
   Common::PrioritizedListOfHeroAttackTypes PrioritizedListOfHeroAttackTypes;
   std::vector<HeroAttackPreProcessorType> HeroAttackPreProcessorTypesList;
   Common::PrioritizedListOfHeroGatherTypes PrioritizedListOfHeroGatherTypes;
   std::vector<HeroGatherPostProcessorType> HeroGatherPostProcessorTypesList;
+
+  InteractionChance DeathBonus;
+  InteractionChance DoubleDamage;
+  InteractionChance InstantGather;
+  InteractionChance DoubleGatherPerPunch;
+  InteractionChance InstantDepositRespawn;
 };
 // What the hero can reach now.
 struct CS_HeroAttackableEntities {

@@ -9,11 +9,6 @@
 
 namespace Varnholt::Common {
 
-// The services of a world, for its systems.
-inline DiContext& ServicesOf(Engine::World& world) {
-  return world.Service<DiContext>();
-}
-
 // A system that answers messages. They wait until its next update, where the entities may be touched, and are
 // then handled in order of arrival. A derived system lists what it handles when it is created or starts
 // running; one with more to do overrides OnUpdate and calls HandleMessages.

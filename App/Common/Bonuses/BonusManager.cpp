@@ -1,0 +1,1 @@
+#include "App/Common/Bonuses/BonusManager.h"
