@@ -1,7 +1,6 @@
 #pragma once
 
 #include "App/Common/Bonuses/BonusCreationData.h"
-#include "App/Common/Components/Features.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Ecs/World.h"
@@ -22,9 +21,7 @@ class BonusManager : public IManager, public virtual IResettableModule {
   void Reset() override { _world = nullptr; }
 
   // Null, with a line in the log, when the owner cannot have bonuses.
-  Engine::Entity AddBonusToEntity(Engine::Entity owner, BonusCreationData bonus);
-  // Replaces the hero's bonus of this family by the one of another tier; tier 0 has none.
-  void ChangeTier(TieredBonusType family, int tier, BonusFeatureType feature, int producerId);
+  Engine::Entity AddBonusToEntity(Engine::Entity owner, const BonusCreationData& bonus);
 
   void RemoveBonus(Engine::Entity bonus);
   void RemoveBonus(BonusFeatureType feature, BonusType type, Engine::Entity owner);

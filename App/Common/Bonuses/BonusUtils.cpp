@@ -1,0 +1,66 @@
+#include "App/Common/Bonuses/BonusUtils.h"
+
+#include <cmath>
+
+#include "App/Common/Components/Bonuses.h"
+#include "App/Common/Components/Identity.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Text/Format.h"
+
+namespace Varnholt::Common {
+namespace {
+
+float RoundToTenths(float value) {
+  return std::nearbyint(value * 10) / 10;
+}
+
+float ShownValue(float value, bool isPercentValue) {
+  return RoundToTenths(isPercentValue ? (value - 1) * 100 : value);
+}
+
+bool IsChance(BonusType type) {
+  switch (type) {
+    case BonusType::HeroDeadlyAttack:
+    case BonusType::DoubleGatherPunch:
+    case BonusType::InstantDepositRespawn:
+    case BonusType::GoldDeposit:
+    case BonusType::HeroInstantGather:
+    case BonusType::HeroDoubleDamage: return true;
+    default: return false;
+  }
+}
+
+}  // namespace
+
+std::vector<BonusInfoData> GetAllBonusesFromEntity(Engine::World& world, Engine::Entity owner) {
+  std::vector<BonusInfoData> list;
+  const std::vector<CS_Bonuses>* const bonuses = world.Get<CS_Bonuses>(owner);
+  if (!bonuses) return list;
+  for (const auto& [bonus] : *bonuses) {
+    const C_BonusData* const data = world.Get<C_BonusData>(bonus);
+    if (!data) continue;
+    list.push_back({data->BonusFeatureType, data->BonusType,
+                    world.At<C_BonusAdditionalData>(bonus).AdditionalData, data->Value,
+                    world.At<C_TargetTime>(bonus).TargetTime});
+  }
+  return list;
+}
+
+int CalculateBonusValue(int baseValue, int percentBonus) {
+  return static_cast<int>(std::ceil(static_cast<float>(baseValue) * static_cast<float>(percentBonus) / 100));
+}
+
+std::string BonusValue(float value, bool isPercentValue) {
+  return Engine::FormatValue(ShownValue(value, isPercentValue), "+#;-#") + (isPercentValue ? "%" : "");
+}
+
+std::string BonusDescriptionWithValue(std::string_view descriptionFormat, float value, bool isPercentValue) {
+  const Engine::TextArgument argument = BonusValue(value, isPercentValue);
+  return Engine::FormatText(descriptionFormat, {&argument, 1});
+}
+
+float BonusValueForUI(float value, bool isPercentValue, BonusType type) {
+  return IsChance(type) ? RoundToTenths(value * 100) : ShownValue(value, isPercentValue);
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Engine/Core/DateTime.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class World;
+}
+
+// What windows tell of bonuses.
+namespace Varnholt::Common {
+
+struct BonusInfoData {
+  BonusFeatureType FeatureType = BonusFeatureType::None;
+  Common::BonusType BonusType = Common::BonusType::None;
+  std::shared_ptr<const IBonusAdditionalData> BonusAdditionalData;
+  float Value = 0;
+  // UTC; unset without end.
+  Engine::DateTime EndTime;
+};
+
+std::vector<BonusInfoData> GetAllBonusesFromEntity(Engine::World& world, Engine::Entity owner);
+
+// `percentBonus` percent of the value, rounded up.
+int CalculateBonusValue(int baseValue, int percentBonus);
+
+// "+25%", "-10%", "+3"; nothing more and nothing less is a lone sign.
+std::string BonusValue(float value, bool isPercentValue);
+// The description has the value's place as {0}.
+std::string BonusDescriptionWithValue(std::string_view descriptionFormat, float value, bool isPercentValue);
+// 15 for a chance of 0.15 and for 15 % more, rounded to tenths.
+float BonusValueForUI(float value, bool isPercentValue, BonusType type);
+
+}  // namespace Varnholt::Common

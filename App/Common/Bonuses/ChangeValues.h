@@ -1,0 +1,70 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+#include "App/Common/Bonuses/BonusTargets.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Engine/Core/TypeName.h"
+#include "Engine/Ecs/World.h"
+
+// The bonuses that put a modifier into a value, and take it out again.
+namespace Varnholt::Common {
+
+// Values to which a bonus adds its own value; all others it changes by a percentage.
+template <class T>
+inline constexpr bool IsFlat =
+    std::same_as<T, C_MaxHP> || std::same_as<T, C_GatherDistance> || std::same_as<T, C_Duration>;
+
+// Ending a bonus finds its modifier again by its value, so it must come out the same.
+template <class T>
+typename T::ValueType ModifierOf(float bonus) {
+  const float modifier = IsFlat<T> ? bonus : (bonus - 1) * 100;
+  if constexpr (std::same_as<typename T::ValueType, int>) {
+    return static_cast<int>(std::nearbyint(modifier));
+  } else {
+    return modifier;
+  }
+}
+
+template <class T>
+bool ChangeModifiers(T& value, const BonusChange& bonus) {
+  auto& modifiers = IsFlat<T> ? value.BaseModifier : value.PercentModifier;
+  const auto modifier = ModifierOf<T>(bonus.Value);
+  if (bonus.IsAdded) {
+    modifiers.push_back(modifier);
+    return true;
+  }
+  const auto found = std::find(modifiers.begin(), modifiers.end(), modifier);
+  if (found == modifiers.end()) return false;
+  modifiers.erase(found);
+  return true;
+}
+
+template <class T>
+void ChangeValue(const BonusChange& bonus, Engine::Entity target) {
+  T* const value = bonus.World.Get<T>(target);
+  if (!value || !ChangeModifiers(*value, bonus)) {
+    EngineLoggerUtils::Error("ChangeValue", "{} has no {} for a bonus {} of {}", bonus.World.NameOf(target),
+                             Engine::ShortTypeName(typeid(T)), Engine::EnumName(bonus.BonusType),
+                             bonus.Value);
+    return;
+  }
+  value->IsNeedRecalculate = true;
+  bonus.World.Enable<C_CalculatableValueDirtyTag>(target);
+  // Tells what is gathered in the colour of a bonus.
+  if constexpr (std::same_as<T, C_MaxResourceAmount>) {
+    if (auto* const count = bonus.World.Get<C_ResourceAmountBonusCount>(target)) {
+      count->Count += bonus.IsAdded ? 1 : -1;
+    }
+  }
+}
+
+template <BonusTargets::Entities (*Targets)(const BonusChange&), class... Values>
+void ChangeValues(const BonusChange& bonus) {
+  for (const Engine::Entity target : Targets(bonus)) (ChangeValue<Values>(bonus, target), ...);
+}
+
+}  // namespace Varnholt::Common
