@@ -69,8 +69,9 @@ struct C_ResourceAmountBonusCount {
 // What happens to a deposit that has grown back.
 struct C_DepositPostProcessors {
   PrioritizedListOfDepositRestorePostProcessorTypes PostProcessors;
-  // How often it turns to gold.
+  // How often it turns to gold, and how many percent more it then holds.
   int GoldPercent = 0;
+  int GoldIncreaseInPercent = 300;
 };
 
 }  // namespace Varnholt::Common
