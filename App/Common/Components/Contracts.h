@@ -85,6 +85,7 @@ struct C_ResourcePurchasing {
   ItemAmount PurchaseByHardCurrency;
   ItemAmount PurchaseByAds;
   ItemAmount Price;
+  friend bool operator==(const C_ResourcePurchasing&, const C_ResourcePurchasing&) = default;
 };
 struct C_ResourcePurchasingAnimation {
   static constexpr auto Kind = Engine::Enableable;

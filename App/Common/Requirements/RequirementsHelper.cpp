@@ -1,10 +1,11 @@
 #include "App/Common/Requirements/RequirementsHelper.h"
 
-#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/LockableObjects/LockableObjectConfig.h"
@@ -29,10 +30,10 @@ bool IsObjectOpen(Engine::World& world, int number) {
   return false;
 }
 
-const Inventory* FindHeroInventory(Engine::World& world) {
-  const C_Inventory* const inventory = world.Get<C_Inventory>(world.TrySingleEntity<C_HeroTag>());
+const Inventory* AskHero(Engine::World& world) {
+  const Inventory* const inventory = FindHeroInventory(world);
   if (!inventory) EngineLoggerUtils::Error("RequirementsHelper", "There is no hero to ask for a requirement");
-  return inventory ? inventory->Inventory.get() : nullptr;
+  return inventory;
 }
 
 }  // namespace
@@ -67,11 +68,11 @@ bool IsRequirementFulfilled(Engine::World& world, const ItemAmount& requirement,
       return IsObjectOpen<C_LockableObjectConfig>(world, requirement.Amount);
     case ItemType::Teleport: return IsObjectOpen<C_TeleportConfig>(world, requirement.Amount);
     case ItemType::HeroLevel: {
-      const Inventory* const hero = FindHeroInventory(world);
+      const Inventory* const hero = AskHero(world);
       return hero && hero->HasItemAmount(requirement);
     }
     case ItemType::Token: {
-      const Inventory* const hero = FindHeroInventory(world);
+      const Inventory* const hero = AskHero(world);
       return hero && hero->HasDataItem(ItemType::Token, requirement.Amount);
     }
     default: break;

@@ -40,13 +40,21 @@ const ItemAmount& RequirementOf(const Element& element) {
   return element.Requirement;
 }
 
+// What is still to be done first, if anything.
+template <class Element>
+std::optional<ItemAmount> GetFirstUncompletedRequirement(Engine::World& world,
+                                                         const std::vector<Element>& requirements,
+                                                         const Inventory* payer = nullptr) {
+  for (const Element& element : requirements) {
+    if (!IsRequirementFulfilled(world, RequirementOf(element), payer)) return RequirementOf(element);
+  }
+  return std::nullopt;
+}
+
 template <class Element>
 bool AreRequirementsFulfilled(Engine::World& world, const std::vector<Element>& requirements,
                               const Inventory* payer = nullptr) {
-  for (const Element& element : requirements) {
-    if (!IsRequirementFulfilled(world, RequirementOf(element), payer)) return false;
-  }
-  return true;
+  return !GetFirstUncompletedRequirement(world, requirements, payer);
 }
 
 template <class Element>

@@ -1,0 +1,18 @@
+#include "App/Common/Colliders/HeroColliders.h"
+
+#include "App/Common/Colliders/Colliders.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Hero.h"
+#include "Configs/Hero/HeroConfig.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Common {
+
+void UpdateHeroColliders(Engine::World& world, Engine::Entity hero) {
+  const ColliderConfig& body = world.At<C_HeroConfig>(hero).HeroConfig->ColliderData;
+  const C_Transform& transform = world.At<C_Transform>(hero);
+  for (CS_Collider& collider : world.At<CS_Collider>(hero))
+    collider.Collider = GetColliderData(body, transform);
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,17 @@
+#include "App/Common/Items/InventoryUtils.h"
+
+#include "App/Common/Components/Hero.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Common {
+
+Inventory* FindHeroInventory(Engine::World& world) {
+  const C_Inventory* const held = world.Get<C_Inventory>(world.TrySingleEntity<C_HeroTag>());
+  return held ? held->Inventory.get() : nullptr;
+}
+
+Inventory& GetHeroInventory(Engine::World& world) {
+  return *world.At<C_Inventory>(world.SingleEntity<C_HeroTag>()).Inventory;
+}
+
+}  // namespace Varnholt::Common
