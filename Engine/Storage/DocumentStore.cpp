@@ -43,13 +43,21 @@ void DocumentStore::Transact(const std::function<void()>& work) {
 }
 
 void DocumentStore::Save(const std::string& collection, const Record& description, void* record) {
+  JsonValue document = ToDocument(description, record, _clock.UtcNow());
+  SaveDocument(collection, document);
+}
+
+JsonValue DocumentStore::ToDocument(const Record& description, void* record, DateTime utc) {
   for (const Field& field : description.Fields()) {
     if (!field.IsDocumentId) continue;
     ObjectId& id = *static_cast<ObjectId*>(field.In(record));
-    if (!id.IsSet()) id = ObjectId::Make(_clock.UtcNow());
+    if (!id.IsSet()) id = ObjectId::Make(utc);
   }
-  JsonValue document = ToJson(description, record, JsonForm::Document);
-  SaveDocument(collection, document);
+  return ToJson(description, record, JsonForm::Document);
+}
+
+std::string DocumentStore::Snapshot() {
+  return Database().Snapshot();
 }
 
 std::vector<JsonValue> DocumentStore::Documents(const std::string& collection,

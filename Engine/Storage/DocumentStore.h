@@ -66,21 +66,27 @@ class DocumentStore {
   }
   void Save(const std::string& collection, const Record& description, void* record);
 
+  // The whole file as Close() would leave it, for a copy that is written while the store stays in use.
+  std::string Snapshot();
+
   // The same with documents as they are, for those who change their shape.
   std::vector<JsonValue> Documents(const std::string& collection, const DocumentMatches& matches = {});
   std::optional<JsonValue> FirstDocument(const std::string& collection, const DocumentMatches& matches = {});
   void SaveDocument(const std::string& collection, JsonValue& document);
+
+  // What a record looks like as a document. One without an id gets a new one.
+  static JsonValue ToDocument(const Record& description, void* record, DateTime utc);
+  // A field that cannot be read keeps its default.
+  template <class T>
+  static void Read(const JsonValue& document, T& record) {
+    Read(document, T::Description(), &record);
+  }
 
   void Delete(const std::string& collection, const ObjectId& id);
   void Delete(const std::string& collection, const DocumentMatches& matches);
   void Drop(const std::string& collection);
 
  private:
-  template <class T>
-  static void Read(const JsonValue& document, T& record) {
-    Read(document, T::Description(), &record);
-  }
-  // A field that cannot be read keeps its default.
   static void Read(const JsonValue& document, const Record& description, void* record);
 
   Sqlite& Database();

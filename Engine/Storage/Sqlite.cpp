@@ -114,6 +114,14 @@ void Sqlite::Transact(const std::function<void()>& work) {
   }
 }
 
+std::string Sqlite::Snapshot() {
+  sqlite3_int64 size = 0;
+  const std::unique_ptr<unsigned char, void (*)(void*)> bytes(sqlite3_serialize(_database, "main", &size, 0),
+                                                              &sqlite3_free);
+  if (!bytes) throw StoreError(fmt::format("{} cannot be copied", _file.string()));
+  return {reinterpret_cast<const char*>(bytes.get()), static_cast<size_t>(size)};
+}
+
 sqlite3_stmt* Sqlite::Prepare(const std::string& text) {
   sqlite3_stmt*& statement = _statements[text];
   if (!statement && sqlite3_prepare_v2(_database, text.c_str(), -1, &statement, nullptr) != SQLITE_OK)

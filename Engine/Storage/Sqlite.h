@@ -50,6 +50,9 @@ class Sqlite {
   // All changes that `work` makes, or none. May be nested.
   void Transact(const std::function<void()>& work);
 
+  // The content of a file that holds what this one holds now, journal included.
+  std::string Snapshot();
+
  private:
   sqlite3_stmt* Prepare(const std::string& statement);
   void FinalizeStatements();

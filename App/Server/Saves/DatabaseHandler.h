@@ -1,0 +1,108 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Engine/Storage/DocumentStore.h"
+
+namespace Varnholt::Server {
+
+// The database that holds the game's progress, one collection for each kind of save record.
+//
+// 1. All changes go through one queue, in the order of their calls, and reach the file at once. What the
+// database refuses, for example on a full disk, waits there until it is taken.
+// 2. The queue is written whole or not at all.
+// 3. Whoever reads sees every change that was made before, written or waiting.
+class DatabaseHandler {
+ public:
+  // The backup takes the place of a damaged file. The clock must outlive the handler.
+  DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup);
+  ~DatabaseHandler() { Close(); }
+  DatabaseHandler(const DatabaseHandler&) = delete;
+  DatabaseHandler& operator=(const DatabaseHandler&) = delete;
+
+  // Does nothing when it is open. Throws Engine::StoreError when the file cannot be used now.
+  void Open();
+  // Writes what waits. Returns whether it was open.
+  bool Close();
+  bool IsOpen() const { return _store.IsOpen(); }
+
+  // Other progress takes the place of this one, or none. What waits belongs to the old one and is dropped;
+  // the old file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and
+  // all stays as it was.
+  void ReplaceFile(const std::filesystem::path& source);
+  void RemoveFile();
+
+  template <class T>
+  std::vector<T> All(const Engine::DocumentMatches& matches = {}) {
+    std::vector<T> records;
+    for (const Engine::JsonValue& document : Documents(T::Description(), matches))
+      Engine::DocumentStore::Read(document, records.emplace_back());
+    return records;
+  }
+  template <class T>
+  std::optional<T> First(const Engine::DocumentMatches& matches = {}) {
+    std::optional<T> record;
+    const std::vector<Engine::JsonValue> documents = Documents(T::Description(), matches, 1);
+    if (!documents.empty()) Engine::DocumentStore::Read(documents.front(), record.emplace());
+    return record;
+  }
+  // Replaces the document with the record's id, or adds it. A record without an id gets a new one.
+  template <class T>
+  void Save(T& record) {
+    Save(T::Description(), &record);
+  }
+  void Save(const Engine::Record& description, void* record);
+
+  // The kind of record is named by its description.
+  std::vector<Engine::JsonValue> Documents(const Engine::Record& kind,
+                                           const Engine::DocumentMatches& matches = {},
+                                           size_t limit = SIZE_MAX);
+  void SaveDocument(const Engine::Record& kind, Engine::JsonValue document);
+  void Delete(const Engine::Record& kind, const Engine::ObjectId& id);
+  // All documents that match.
+  void Delete(const Engine::Record& kind, const Engine::DocumentMatches& matches = {});
+  void DeleteAll();
+
+  // All changes that `work` makes reach the file together. When it throws, none was made. May be nested.
+  void Transact(const std::function<void()>& work);
+
+  // Tries again with what waits. False when something still does.
+  bool Write();
+  // The content of the file, for a copy. Throws Engine::StoreError when something waits.
+  std::string Snapshot();
+  // Counts the times that something was written.
+  int64_t WriteCount() const { return _writeCount; }
+
+ private:
+  struct Change {
+    std::string Collection;
+    // Null for a deletion.
+    Engine::JsonValue Document;
+    // What a deletion is about: the one document, or all that match.
+    Engine::ObjectId Id;
+    Engine::DocumentMatches Matches;
+
+    void ApplyTo(Engine::DocumentStore& store);
+    void ApplyTo(std::vector<Engine::JsonValue>& documents, const Engine::DocumentMatches& wanted) const;
+  };
+
+  void Add(Change change);
+  void KeepLatest();
+  void Exchange(const std::function<void()>& exchange);
+
+  const Engine::Clock& _clock;
+  std::filesystem::path _file;
+  std::filesystem::path _backup;
+  Engine::DocumentStore _store{_clock};
+  std::vector<Change> _waiting;
+  int _scopes = 0;
+  // Seconds since the start. Set while the database refuses.
+  std::optional<double> _nextTry;
+  int64_t _writeCount = 0;
+};
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <filesystem>
+#include <future>
+
+#include "Engine/Core/DateTime.h"
+#include "Engine/Core/Future.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Core/Signal.h"
+
+namespace Engine {
+class Clock;
+}
+
+namespace Varnholt::Server {
+
+class DatabaseHandler;
+
+// Copies of the save: the game recovers from them, and they go to the cloud. Play goes on while one is
+// written.
+class SaveBackups final : public Engine::Referable {
+ public:
+  // All must outlive this.
+  SaveBackups(DatabaseHandler& database, const Engine::Clock& clock, const Engine::MainThread& thread,
+              std::filesystem::path file);
+
+  // Makes one when a minute has passed since the last, or one was asked for.
+  void Update();
+  // The next update makes one, if there is anything new.
+  void Request() { _isRequested = true; }
+  // Makes one now, and answers with its file.
+  Engine::Future<std::filesystem::path> Make();
+
+  // A new one lies there.
+  Engine::Signal<std::filesystem::path> Made{"Save backup made"};
+
+ private:
+  std::string Copy();
+
+  DatabaseHandler& _database;
+  const Engine::Clock& _clock;
+  Engine::MainThread _thread;
+  std::filesystem::path _file;
+  std::future<void> _writing;
+  int _running = 0;
+  bool _isRequested = false;
+  bool _hasFailed = false;
+  Engine::DateTime _lastTime;
+  int64_t _lastWriteCount = 0;
+};
+
+}  // namespace Varnholt::Server
