@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "Engine/Records/Json.h"
+#include "Engine/Storage/Gzip.h"
 
 namespace Engine {
 namespace {
@@ -31,6 +32,17 @@ bool IsOptionalText(const Type& type) {
   return type.Kind == TypeKind::Optional && !type.Members && type.Element().Kind == TypeKind::String;
 }
 
+std::string ToTypedText(const Type& type, const void* value) {
+  return PrintJson(ToJson(type, value, JsonForm::Typed));
+}
+
+void FromTypedText(std::string_view text, const Type& type, void* value) {
+  const JsonValue json = ParseJson(text);
+  JsonReader reader("message", json, JsonForm::Typed);
+  reader.Read(json, type, value);
+  reader.ThrowFaults();
+}
+
 }  // namespace
 
 void ByteWriter::Write(const Type& type, const void* value) {
@@ -46,12 +58,18 @@ void ByteWriter::Write(const Type& type, const void* value) {
     const void* const text = type.Optional.Get(value);
     WriteText(text ? *static_cast<const std::string*>(text) : std::string_view());
   } else {
-    WriteText(PrintJson(ToJson(type, value, JsonForm::Typed)));
+    WriteText(ToTypedText(type, value));
   }
 }
 
 void ByteWriter::WriteFields(const Record& record, const void* object) {
-  for (const Field& field : record.Fields()) Write(field.ValueType(), field.In(object));
+  for (const Field& field : record.Fields()) {
+    if (field.IsPacked) {
+      WriteText(Gzip(ToTypedText(field.ValueType(), field.In(object))));
+    } else {
+      Write(field.ValueType(), field.In(object));
+    }
+  }
 }
 
 void ByteWriter::WriteText(std::string_view text) {
@@ -60,7 +78,13 @@ void ByteWriter::WriteText(std::string_view text) {
 }
 
 void ByteReader::ReadFields(const Record& record, void* object) {
-  for (const Field& field : record.Fields()) Read(field.ValueType(), field.In(object));
+  for (const Field& field : record.Fields()) {
+    if (field.IsPacked) {
+      FromTypedText(Gunzip(ReadRaw(ReadCount())), field.ValueType(), field.In(object));
+    } else {
+      Read(field.ValueType(), field.In(object));
+    }
+  }
 }
 
 std::string_view ByteReader::ReadRaw(size_t count) {
@@ -94,10 +118,7 @@ void ByteReader::Read(const Type& type, void* value) {
     } else if (IsOptionalText(type)) {
       *static_cast<std::string*>(type.Optional.Create(value, nullptr)) = text;
     } else {
-      const JsonValue json = ParseJson(text);
-      JsonReader reader("message", json, JsonForm::Typed);
-      reader.Read(json, type, value);
-      reader.ThrowFaults();
+      FromTypedText(text, type, value);
     }
   }
 }

@@ -9,7 +9,8 @@
 namespace Engine {
 
 // Messages as bytes: little-endian numbers, enums as int32, dates as ticks, texts and lists behind an int32
-// count, optional texts that are none as empty ones. Records and maps are texts of typed JSON.
+// count, optional texts that are none as empty ones. Records and maps are texts of typed JSON; so are packed
+// fields, compressed.
 //
 // Writer and reader are called alike, so that who passes single values can state them once for both:
 //

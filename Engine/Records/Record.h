@@ -28,6 +28,8 @@ struct Field {
   size_t LeastCount = 0;
   // The text table in which the value is a key.
   std::string TextTable = {};
+  // So large that messages compress it.
+  bool IsPacked = false;
 
   const Type& ValueType() const { return GetType(); }
   void* In(void* object) const { return static_cast<char*>(object) + Offset; }
@@ -119,6 +121,7 @@ class RecordBuilder {
   RecordBuilder& TextKey(std::string_view field, std::string_view table) {
     return Get(field).TextTable = table, *this;
   }
+  RecordBuilder& Packed(std::string_view field) { return Get(field).IsPacked = true, *this; }
   // Lets data call the method by name: animation events, lists of buttons. It takes nothing, or the text that
   // the data give along.
   template <auto Method>

@@ -27,7 +27,7 @@ struct UpdateGameDataRequestNetworkMessage {
 struct UpdateGameDataNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
-  // The save that the server has built its own world from. It stays in this process: bytes leave it out.
+  // The save that the server has built its own world from.
   std::shared_ptr<const Common::GameSerializable> GameSerializable;
 };
 struct ChangeMapRequestNetworkMessage {

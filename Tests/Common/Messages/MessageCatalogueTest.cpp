@@ -34,7 +34,16 @@ class Filler {
       case Engine::TypeKind::Enum: *static_cast<int32_t*>(value) = type.Names->Members().back().Value; break;
       case Engine::TypeKind::String: *static_cast<std::string*>(value) = std::to_string(++_last); break;
       case Engine::TypeKind::Vector3: *static_cast<glm::vec3*>(value) = glm::vec3(++_last); break;
+      case Engine::TypeKind::ObjectId: static_cast<Engine::ObjectId*>(value)->Bytes.back() = ++_last; break;
       case Engine::TypeKind::Record: Fill(type.Description(), value); break;
+      case Engine::TypeKind::Map: {
+        std::string text;
+        int number = 0;
+        void* const key = type.Key().Kind == Engine::TypeKind::String ? static_cast<void*>(&text) : &number;
+        Fill(type.Key(), key);
+        Fill(type.Element(), type.Map.Insert(value, key));
+        break;
+      }
       case Engine::TypeKind::List:
         for (int i = 0; i < 2; ++i) Fill(type.Element(), type.List.Append(value));
         break;

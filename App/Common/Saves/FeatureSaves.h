@@ -1,0 +1,122 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Raids.h"
+#include "App/Common/Constants.h"
+#include "Configs/Ads/InterstitialDynamicPartConfig.h"
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Engine/Records/ObjectId.h"
+
+namespace Varnholt::Common {
+
+// What saves know of ads, bonuses, rewards, raids and the time rift. Times are UTC, but for `AdvanceDayTime`.
+
+struct AdsSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  // Ads that may still be watched.
+  int CurrentAdsLimit = 0;
+  Engine::DateTime AdsLimitRestoreTimerStart;
+};
+
+struct InterstitialSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  // The settings that were last in force, for a start without a connection.
+  int SessionNumber = 0;
+  std::vector<InterstitialDynamicPartConfig> InterstitialDynamicPartConfigsList;
+  // Played on this day.
+  int DayPlayTimeInMinutes = 0;
+  Engine::DateTime CurrentDate;
+};
+
+struct BonusSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  int EntityId = Unset;
+  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
+  float Value = 0;
+  // When it ends.
+  Engine::DateTime TargetTime;
+  // Whom it helps, and what gave it.
+  int ParentEntityId = Unset;
+  int ProducerEntityId = Unset;
+  std::shared_ptr<const IBonusAdditionalData> AdditionalData;
+};
+
+struct DoubleGatherSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  bool IsAvailable = false;
+  bool IsUsedOnce = false;
+  Engine::DateTime LastAdsTime;
+  int EntityId = Unset;
+};
+
+struct TimerRewardSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  // Of the next reward, and when it is due.
+  int CurrentIndex = 0;
+  Engine::DateTime RewardTime;
+};
+
+struct DailyRewardSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  // Rewards that are given only once.
+  std::vector<std::string> FreeDaysUniqueCollected;
+  std::vector<std::string> PaidDaysUniqueCollected;
+  int FreeCyclesPassed = 0;
+  int PaidCyclesPassed = 0;
+  // Local day on which the cycle last moved on.
+  Engine::DateTime AdvanceDayTime;
+  bool IsAvailable = false;
+  int CycleDay = 0;
+  bool CurrentCyclePurchased = false;
+};
+// A day of the current cycle that has been collected.
+struct DayRewardSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::string DayRewardId;
+};
+
+struct RaidsSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  int EntityId = Unset;
+  std::optional<RaidLevelLocator> LevelLocator;
+  RaidState Status = RaidState::None;
+  // Where the raid was left for; empty outside of raids.
+  std::string MainMapId;
+  int BonusPercents = 0;
+  AdsRewardGettingType BonusGettingType = AdsRewardGettingType::No;
+  bool WasRevived = false;
+  AdsRewardGettingType ReviveGettingType = AdsRewardGettingType::No;
+  Engine::DateTime LastAdsStart;
+  Engine::DateTime LastFuelRecovery;
+  bool IsEnabled = false;
+  // A RaidLevelStartType, or -1.
+  int RaidStartType = -1;
+  AdsRewardGettingType HasDamageBonus = AdsRewardGettingType::No;
+  AdsRewardGettingType HasHpBonus = AdsRewardGettingType::No;
+  AdsRewardGettingType HasRegenBonus = AdsRewardGettingType::No;
+};
+
+struct TimeRiftSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  int EntityId = Unset;
+  bool IsEnabled = false;
+  std::map<TieredBonusType, int> CurrentBonusTiers;
+  int RestartAmount = 0;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,18 @@
+#include "App/Common/Saves/PlayerSaves.h"
+
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
+              ContentVersion, LastAvailableEntityId, IsTimeRiftInProcess);
+DESCRIBE_WITH(HeroSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Inventory, EquipmentInventory,
+              Health);
+DESCRIBE_WITH(GameTimeSerializable, .DocumentId("ObjectId"), ObjectId, Time, TimeType);
+
+InventorySerializable DefaultHeroInventory() {
+  return {.StackableItems = {{ItemType::HeroLevel, 1}},
+          .TieredItems = {{ItemType::Sword, {0}}, {ItemType::Axe, {0}}, {ItemType::Pickaxe, {0}}}};
+}
+
+}  // namespace Varnholt::Common

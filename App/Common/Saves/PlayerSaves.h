@@ -1,0 +1,51 @@
+#pragma once
+
+#include <limits>
+#include <string>
+
+#include "App/Common/Saves/InventorySerializable.h"
+#include "Engine/Core/DateTime.h"
+#include "Engine/Records/Enum.h"
+#include "Engine/Records/ObjectId.h"
+
+namespace Varnholt::Common {
+
+struct PlayerSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::string FirstBuildNumber;
+  std::string CurrentMapId;
+  // UTC, of the last backup: tells which of two saves is newer.
+  Engine::DateTime SaveDate;
+  // What the save was last brought up to.
+  int ContentVersion = 0;
+  int LastAvailableEntityId = 0;
+  // A restart through the time rift has begun and not ended.
+  bool IsTimeRiftInProcess = false;
+};
+
+// What a new hero owns: the first sword, axe and pickaxe, and level 1.
+InventorySerializable DefaultHeroInventory();
+
+struct HeroSerializable {
+  static const Engine::Record& Description();
+  static constexpr float NoHealth = std::numeric_limits<float>::lowest();
+
+  Engine::ObjectId ObjectId;
+  int EntityId = 1;
+  InventorySerializable Inventory = DefaultHeroInventory();
+  EquipmentInventorySerializable EquipmentInventory;
+  float Health = NoHealth;
+};
+
+DESCRIBED_ENUM(GameTimeType, SaveTime = 0, Start = 1, Stop = 2);
+
+// When the game was played; from these follows for how long.
+struct GameTimeSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  Engine::DateTime Time;
+  GameTimeType TimeType = GameTimeType::SaveTime;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Components/Statistics.h"
+#include "Engine/Records/ObjectId.h"
+
+namespace Varnholt::Common {
+
+// A quest's place by names, which still lead to it when the tree has grown.
+struct QuestLocatorSerializable {
+  static const Engine::Record& Description();
+  std::string LineName;
+  std::string GroupName;
+  std::string BlockName;
+  int QuestIdx = 0;
+  int SubQuestIdx = -1;
+  // The place that the names lead to; never saved.
+  QuestLocator Locator;
+};
+
+struct DefaultQuestPhaseSerializable {
+  static const Engine::Record& Description();
+  bool IsFinished = false;
+  int ProgressPoints = 0;
+  int Idx = 0;
+};
+
+struct QuestSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  QuestState State = QuestState::None;
+  int ProgressPoints = 0;
+  DefaultQuestPhaseSerializable Phase;
+  QuestLocatorSerializable QuestLocator;
+  bool IsActiveQuest = false;
+  // Their documents.
+  std::vector<Engine::ObjectId> SubQuests;
+  // UTC.
+  Engine::DateTime StartTime;
+  // Seconds of play until the map was last loaded.
+  float Duration = 0;
+};
+
+struct TutorialSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  TutorialType TutorialId = TutorialType::None;
+  bool IsComplete = false;
+  int Phase = 0;
+  // What the tutorial itself wants to remember.
+  std::string Data;
+};
+
+struct StartedScenariosSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::vector<std::string> ScenarioIds;
+};
+
+struct StatisticSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::vector<StatisticElement> Statistics;
+};
+
+}  // namespace Varnholt::Common

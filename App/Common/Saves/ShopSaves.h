@@ -1,0 +1,101 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Constants.h"
+#include "Configs/Shop/DailyDealItemContainer.h"
+#include "Configs/Shop/ProductType.h"
+#include "Engine/Records/ObjectId.h"
+
+namespace Varnholt::Common {
+
+// What saves know of the shop and of all that was bought there. Times are UTC, but for `RefreshTime`.
+
+struct HardCurrencyShopSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  Engine::DateTime LastAdsViewTime;
+  // Ads do not count.
+  bool IsFirstPurchaseComplete = false;
+};
+
+struct StyleTokensShopSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  Engine::DateTime LastAdsViewTime;
+};
+
+struct ShopDailyDealsSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::vector<DailyDealItemContainer> Items;
+  // The local day on which new deals come.
+  Engine::DateTime RefreshTime;
+  Engine::DateTime AdsViewTime;
+  bool IsRefreshTimeSet = false;
+};
+
+struct GearChestShopSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  // Of the wait for the next free one.
+  Engine::DateTime StartTime;
+  int ConfigId = 0;
+};
+
+struct OfferSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::string InternalId;
+  int BoughtTimesCount = 0;
+  Engine::DateTime LastStartTime;
+  Engine::DateTime LastChangeStatusTime;
+  OfferStatusType Status = OfferStatusType::None;
+};
+
+struct PurchaseSaveData {
+  static const Engine::Record& Description();
+  // The game's own id of the product.
+  std::string ProductId;
+  int BuyCount = 0;
+  Common::ProductType ProductType = Common::ProductType::Consumable;
+  // Came from another device's save, and still has to be granted here.
+  bool NeedApply = false;
+};
+struct PurchasesSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::vector<PurchaseSaveData> Purchases;
+};
+
+struct SubscriptionSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  int EntityId = Unset;
+  bool IsActive = false;
+  bool FirstTimeBonusApplied = false;
+  Engine::DateTime SubscriptionExpireDate;
+  Engine::DateTime DailyRewardReceivedLastTimeDate;
+  int ShowCount = 0;
+};
+
+struct SkinsSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  std::vector<int> Skins;
+  // -1 for none.
+  int Selected = -1;
+  int EntityId = Unset;
+};
+
+struct GearGeneralSerializable {
+  static const Engine::Record& Description();
+  Engine::ObjectId ObjectId;
+  int EntityId = Unset;
+  // There is gear that the player has not looked at.
+  bool NewGearsAvailable = false;
+};
+
+}  // namespace Varnholt::Common
