@@ -12,7 +12,7 @@ void GameWithInternetManager::Init(const Services& services) {
 
 void GameWithInternetManager::StartWatching() {
   _connectionChanges = {};
-  if (_services->Config.PlayWithoutInternet) return;
+  if (!_services || _services->Config.PlayWithoutInternet) return;
   _connectionChanges =
       _services->Connection.Subscribe([this](bool isConnected) { OnInternetStatusChanged(isConnected); });
   // It may have changed while nobody listened.

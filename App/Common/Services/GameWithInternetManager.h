@@ -51,7 +51,7 @@ class GameWithInternetManager final : public IManager, public IClientResettableM
   };
   void Init(const Services& services);
 
-  // For each new world of the client.
+  // For each new world of the client. Without services the game needs no connection.
   void StartWatching();
   void Update();
   void Reset() override { _connectionChanges = {}; }

@@ -1,0 +1,85 @@
+#include "App/Client/Assets/AddressableManager.h"
+
+#include <utility>
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Engine/App/Application.h"
+#include "Engine/Audio/Sound.h"
+#include "Engine/Render/Models/Material.h"
+#include "Engine/Scene/Prefab.h"
+
+namespace Varnholt::Client {
+
+using Common::EngineLoggerUtils;
+using Engine::AssetRef;
+
+void AddressableManager::RequestResource(const std::string& key, Completed completed) {
+  if (HasResource(key)) {
+    if (completed) completed(key);
+    return;
+  }
+  Resource& resource = _resources[key];
+  if (completed) resource.Waiting.push_back(std::move(completed));
+  if (resource.Load) return;
+  resource.Load = Engine::Application::Current().GetAssets().Load(
+      key, [this](const Engine::AssetLoad& load) { Complete(load); });
+}
+
+void AddressableManager::Complete(const Engine::AssetLoad& load) {
+  const std::string key = load.Key();
+  const std::vector<Completed> waiting = std::exchange(_resources[key].Waiting, {});
+  if (load.Status() == Engine::LoadStatus::Failed) {
+    EngineLoggerUtils::Error("AddressableManager", "Handle failed: {}", load.Error());
+    _resources.erase(key);
+  }
+  for (const Completed& completed : waiting) {
+    Engine::Guard("AddressableManager", [&] { completed(key); });
+  }
+}
+
+bool AddressableManager::HasResource(const std::string& key) const {
+  const auto found = _resources.find(key);
+  return found != _resources.end() && found->second.Load->Status() == Engine::LoadStatus::Succeeded;
+}
+
+template <class T>
+AssetRef<T> AddressableManager::Take(const std::string& key) {
+  if (!HasResource(key)) return {};
+  Resource& resource = _resources[key];
+  AssetRef<T> asset = resource.Load->Get<T>();
+  if (asset) ++resource.Takes;
+  return asset;
+}
+
+AssetRef<Engine::Prefab> AddressableManager::GetPrefab(const std::string& key) {
+  return Take<Engine::Prefab>(key);
+}
+
+AssetRef<Engine::Sound> AddressableManager::GetAudioClip(const std::string& key) {
+  return Take<Engine::Sound>(key);
+}
+
+void AddressableManager::GetMaterial(const std::string& key,
+                                     std::function<void(const AssetRef<Engine::Material>&)> completed) {
+  RequestResource(key, [this, completed = std::move(completed)](const std::string& loaded) {
+    completed(Take<Engine::Material>(loaded));
+  });
+}
+
+void AddressableManager::ReleasePrefab(const std::string& key) {
+  const auto found = _resources.find(key);
+  if (found == _resources.end() || found->second.Takes == 0) {
+    return EngineLoggerUtils::Error("AddressableManager", "{} was given back, but nobody has taken it", key);
+  }
+  if (--found->second.Takes == 0) _resources.erase(found);
+}
+
+std::shared_ptr<Engine::CombinedLoad> AddressableManager::RequestDependency(std::vector<std::string> keys) {
+  return Engine::Application::Current().GetAssets().LoadAll(std::move(keys));
+}
+
+void AddressableManager::Reset() {
+  for (auto& [key, resource] : _resources) resource.Waiting.clear();
+}
+
+}  // namespace Varnholt::Client

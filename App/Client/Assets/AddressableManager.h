@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Assets/Assets.h"
+
+namespace Engine {
+class Material;
+class Prefab;
+class Sound;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// The assets that the game has asked for. They are asked for ahead and taken when they are needed, so that
+// nothing has to wait for a file while the map is played.
+//
+// 1. An asset is loaded once, for however many ask. A load that has failed is forgotten: whoever asks again
+//    starts a new one.
+// 2. What was taken leaves when everyone has given it back; what nobody has taken yet stays.
+class AddressableManager final : public Common::IManager, public Common::IClientResettableModule {
+ public:
+  using Completed = std::function<void(const std::string& key)>;
+
+  // Calls back when the load is over, well or not: inside this call if the asset is there already.
+  void RequestResource(const std::string& key, Completed completed = nullptr);
+  // Whether it can be taken at once.
+  bool HasResource(const std::string& key) const;
+
+  // Take the asset, or give none when it is not there.
+  Engine::AssetRef<Engine::Prefab> GetPrefab(const std::string& key);
+  Engine::AssetRef<Engine::Sound> GetAudioClip(const std::string& key);
+  // Asks for it first.
+  void GetMaterial(const std::string& key,
+                   std::function<void(const Engine::AssetRef<Engine::Material>&)> completed);
+  // Gives one of them back.
+  void ReleasePrefab(const std::string& key);
+
+  // Loads several keys as one, with the progress for a loading screen. Whoever then asks for them singly
+  // should hold the load until those requests are answered, or their files are read twice.
+  std::shared_ptr<Engine::CombinedLoad> RequestDependency(std::vector<std::string> keys);
+
+  // The loads go on, but those who wait for them are forgotten.
+  void Reset() override;
+
+ private:
+  struct Resource {
+    std::shared_ptr<Engine::AssetLoad> Load;
+    std::vector<Completed> Waiting;
+    int Takes = 0;
+  };
+
+  void Complete(const Engine::AssetLoad& load);
+  template <class T>
+  Engine::AssetRef<T> Take(const std::string& key);
+
+  std::unordered_map<std::string, Resource> _resources;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/GameWithInternetManager.h"
+#include "Engine/Core/Signal.h"
+
+namespace Engine {
+class Reachability;
+}
+
+namespace Varnholt::Client {
+
+// Tells whether the device can reach the internet: it can while one of several addresses answers.
+class EthernetConnectionManager final : public Common::IManager,
+                                        public Common::IClientResettableModule,
+                                        public Common::IConnectionWatch {
+ public:
+  using Interfaces = Common::Types<Common::IConnectionWatch>;
+  using Answer = std::function<void(bool isConnected)>;
+
+  void Initialize(Engine::Reachability& reachability, std::vector<std::string> addresses);
+
+  // The watch: as long as someone listens, each address is asked again 20 seconds after its last answer. It
+  // begins without a connection.
+  bool IsConnected() const override { return _isConnected; }
+  [[nodiscard]] Engine::Subscription Subscribe(Answer callback) override;
+  void RequestCommonCheck() override { _isCheckRequested = true; }
+  // Once a frame.
+  void UpdateState();
+
+  // One answer for who asks now, at the latest after ten seconds. It needs no watch.
+  void RequestCheck(Answer callback);
+
+  // Forgets who listens and who waits.
+  void Reset() override;
+
+ private:
+  struct Address {
+    std::string Link;
+    bool IsAsked = false;
+    bool HasAnswered = false;
+    // In seconds since the start.
+    double NextCheck = 0;
+  };
+
+  void Ask(Address& address);
+  void Judge();
+  void AnswerWaiting(bool isConnected);
+
+  Engine::Reachability* _reachability = nullptr;
+  std::vector<Address> _addresses;
+  Engine::Signal<bool> _changed{"Connection"};
+  bool _isConnected = false;
+  bool _isCheckRequested = false;
+
+  std::vector<Answer> _waiting;
+  int _openRequests = 0;
+};
+
+}  // namespace Varnholt::Client

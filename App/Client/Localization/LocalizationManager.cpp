@@ -1,0 +1,48 @@
+#include "App/Client/Localization/LocalizationManager.h"
+
+#include "App/Common/Logging/CrashReports.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt::Client {
+namespace {
+
+Engine::Localization& Texts() {
+  return Engine::Application::Current().GetLocalization();
+}
+
+}  // namespace
+
+std::string LocalizationManager::GetString(std::string_view tableName, std::string_view key) const {
+  return Texts().Text(tableName, key);
+}
+
+std::string LocalizationManager::GetLocalizedSmartString(std::string_view tableName, std::string_view key,
+                                                         Arguments arguments) const {
+  return Texts().Text(tableName, key, arguments);
+}
+
+const std::vector<std::string>& LocalizationManager::GetLocales() const {
+  return Texts().Codes();
+}
+
+int LocalizationManager::GetLocaleIndex() const {
+  return static_cast<int>(Texts().SelectedIndex());
+}
+
+void LocalizationManager::SetLocale(int localeIdx) {
+  Common::EngineLoggerUtils::Info("LocalizationManager", "Set locale to [{}]", localeIdx);
+  Texts().Select(localeIdx);
+  Common::CrashReports::SetKey(Common::GameKeyType::Language, Texts().SelectedCode());
+}
+
+bool LocalizationManager::IsAsiaLocale() const {
+  const std::string& code = Texts().SelectedCode();
+  return code == "ja" || code == "ko" || code == "zh";
+}
+
+Engine::Signal<std::string>& LocalizationManager::LocalChanged() {
+  return Texts().Changed;
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,62 @@
+#include "App/Client/World/ClientWorld.h"
+
+#include "App/Client/World/ClientServices.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Statistics.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Systems/S_CleanUp.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt::Common {
+class S_CompositeGameWorld;
+}
+
+namespace Varnholt::Client {
+namespace {
+
+// Runs once.
+class S_InitManagersWithCurrentData final : public Engine::System {
+ public:
+  using After = Engine::Systems<Common::S_CompositeGameWorld>;
+
+ private:
+  void OnUpdate() override {
+    HandOutWorld(GetWorld());
+    SwitchOn(false);
+  }
+};
+
+// Views and windows hear of the update's changes before they are shown.
+class S_ChangesRegistryUpdateSystem final : public Engine::System {
+  void OnUpdate() override { Common::ServicesOf(GetWorld()).Need<Common::ChangesManager>()->FireAppended(); }
+};
+
+void CreateStatistics(Engine::World& world) {
+  const Engine::Entity changes = world.Create("Statistic Changes Container");
+  world.Add<Common::C_StatisticChangesContainerTag>(changes);
+  world.Add<Common::CS_StatisticChange>(changes);
+
+  const Engine::Entity totals = world.Create("Statistic Container");
+  world.Add<Common::C_StatisticsContainerTag>(totals);
+  world.Add<Common::CS_Statistic>(totals);
+  world.Add<Common::C_StatisticChangedTag>(totals);
+  world.Enable<Common::C_StatisticChangedTag>(totals, false);
+}
+
+}  // namespace
+
+std::unique_ptr<Engine::World> CreateClientWorld() {
+  using namespace Common;
+  auto world = std::make_unique<Engine::World>("ClientWorld", Engine::Application::Current().GetClock());
+  BindClientServices(*world);
+  CreateStatistics(*world);
+  AddGroups<InitialGroup, PrepareGroup, ViewSpawnGroup, PreLogicGroup, CoreLogicGroup, PostLogicGroup,
+            PreViewGroup, ViewGroup, CleanupGroup>(*world);
+  AddSystems<InitialGroup, S_InitManagersWithCurrentData>(*world);
+  AddSystems<PreViewGroup, S_ChangesRegistryUpdateSystem>(*world);
+  AddSystems<CleanupGroup, S_UnregisterEntity>(*world);
+  return world;
+}
+
+}  // namespace Varnholt::Client
