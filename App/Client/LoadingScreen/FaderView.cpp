@@ -1,0 +1,34 @@
+#include "App/Client/LoadingScreen/FaderView.h"
+
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Graphic.h"
+
+namespace Varnholt::Client {
+
+DESCRIBE_COMPONENT(FaderView, _fadeImage, _fadeInDuration, _fadeOutDuration);
+
+void FaderView::FadeIn(std::function<void()> covered, std::optional<double> seconds) {
+  Fade(1, seconds.value_or(_fadeInDuration), std::move(covered));
+}
+
+void FaderView::FadeOut(std::function<void()> uncovered, std::optional<double> seconds) {
+  Fade(0, seconds.value_or(_fadeOutDuration), [this, uncovered = std::move(uncovered)] {
+    Object().SetActive(false);
+    if (uncovered) uncovered();
+  });
+}
+
+bool FaderView::IsFaderShowed() const {
+  return Object().IsActive() && _fadeImage->Alpha() == 1;
+}
+
+void FaderView::Fade(float alpha, double seconds, std::function<void()> done) {
+  // What follows the last fade may begin another one.
+  while (_fade.IsAlive()) _fade.CompleteAndKill();
+  if (!Object().IsActive()) _fadeImage->SetAlpha(0);
+  Object().SetActive(true);
+  _fade = Engine::Animate(*_fadeImage, &Engine::Graphic::Alpha, &Engine::Graphic::SetAlpha, alpha, seconds)
+              .OnCompleted(std::move(done));
+}
+
+}  // namespace Varnholt::Client

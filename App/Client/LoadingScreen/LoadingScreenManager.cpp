@@ -1,0 +1,77 @@
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
+
+#include "App/Client/LoadingScreen/FaderView.h"
+#include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+
+namespace Varnholt::Client {
+namespace {
+
+// The player shall see the bar arrive.
+constexpr double LastStepTime = 0.1;
+
+void Call(const std::function<void()>& callback) {
+  if (callback) callback();
+}
+
+}  // namespace
+
+void LoadingScreenManager::Init(const SceneObjectsRegistry& sceneObjects) {
+  _view = sceneObjects.LoadingScreen;
+  _fader = sceneObjects.FaderView;
+}
+
+void LoadingScreenManager::StartLoading(LoadingType type, std::function<void()> shown) {
+  _isLoading = true;
+  _currentProgress = 0;
+  _view->StartLoading();
+  Started.Publish(type);
+  if (_view->IsShowed()) return _fader->FadeOut(std::move(shown), 0);
+  _fader->FadeIn([this, shown = std::move(shown)] {
+    _view->ShowLoading();
+    _fader->FadeOut(shown);
+  });
+}
+
+void LoadingScreenManager::EndLoading(std::function<void()> hidden, std::function<void()> completed) {
+  if (!IsLoading("EndLoading")) {
+    Call(hidden);
+    return Call(completed);
+  }
+  _isLoading = false;
+  _currentProgress = 1;
+  Ended.Publish();
+  const auto hide = [this, hidden = std::move(hidden), completed = std::move(completed)] {
+    HideScreen(hidden, completed);
+  };
+  _view->ShowCurrentProgress(1, LastStepTime, [this, hide] { _fader->FadeIn(hide); });
+}
+
+void LoadingScreenManager::HideScreen(const std::function<void()>& hidden,
+                                      const std::function<void()>& completed) {
+  // The screen of a loading that has begun meanwhile stays.
+  if (!_isLoading) _view->HideLoading();
+  Call(hidden);
+  if (_isLoading) return Call(completed);
+  _fader->FadeOut(completed);
+}
+
+void LoadingScreenManager::SetProgress(float value, double seconds) {
+  if (!IsLoading("SetProgress")) return;
+  _currentProgress = value;
+  _view->ShowCurrentProgress(value, seconds);
+}
+
+void LoadingScreenManager::SetProgressText(const std::string& text) {
+  _view->SetProgressText(text);
+}
+
+bool LoadingScreenManager::IsLoading(std::string_view operation) const {
+  if (!_isLoading) {
+    Common::EngineLoggerUtils::Warning("LoadingScreenManager", "Call {} on hidden loading screen", operation);
+  }
+  return _isLoading;
+}
+
+}  // namespace Varnholt::Client

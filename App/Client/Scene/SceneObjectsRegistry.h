@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class CanvasGroup;
+class Record;
+class SceneObject;
+}  // namespace Engine
+
+namespace KW {
+class PrefabPoolInstaller;
+}
+
+namespace Varnholt::Client {
+
+class FaderView;
+class LoadingScreenView;
+class MapView;
+
+// Stands at the root of the game's scene and knows its fixed objects.
+class SceneObjectsRegistry final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  Engine::Ref<Client::MapView> MapView;
+  Engine::Ref<KW::PrefabPoolInstaller> PrefabPoolInstaller;
+  // All that surrounds the map.
+  Engine::Ref<Engine::CanvasGroup> HUD;
+  // What windows lie below.
+  Engine::Ref<Engine::SceneObject> Windows;
+  // Active for as long as the player shall not act: it lies over the HUD and catches the touches.
+  Engine::Ref<Engine::SceneObject> LockPanel;
+  Engine::Ref<LoadingScreenView> LoadingScreen;
+  Engine::Ref<Client::FaderView> FaderView;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,25 @@
+#include "App/Client/Ui/UIManager.h"
+
+#include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "Engine/Core/Log.h"
+
+namespace Varnholt::Client {
+
+void UIManager::Init(const SceneObjectsRegistry& sceneObjects, Engine::Assets& assets) {
+  _root = sceneObjects.Object();
+  Windows.Init(*sceneObjects.Windows, assets);
+}
+
+void UIManager::SetWorld(Engine::World& world) {
+  Windows.SetWorld(&world);
+  _root->VisitTree<IUIView>(
+      [&](IUIView& view) { Engine::Guard("UIManager", [&] { view.SetWorld(world); }); });
+}
+
+void UIManager::Reset() {
+  Windows.Reset();
+  if (!_root) return;
+  _root->VisitTree<IUIView>([](IUIView& view) { Engine::Guard("UIManager", [&] { view.Reset(); }); });
+}
+
+}  // namespace Varnholt::Client

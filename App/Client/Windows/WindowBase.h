@@ -1,0 +1,59 @@
+#pragma once
+
+#include "App/Client/Windows/UILayer.h"
+#include "Engine/Ecs/World.h"
+#include "KW/WindowsManager/Window.h"
+
+namespace Varnholt::Client {
+
+// What all windows of the game derive from. Its prefab contains the prefab `Window`, is called like the class
+// and needs no registration:
+//
+//   class TraderWindow final : public WindowWith<TraderWindowData> {
+//    public:
+//     static const Engine::Record& Description();
+//
+//    private:
+//     void OnOpened() override;   // shows what GetData() says and the services of GetWorld() know
+//     Engine::Ref<Engine::Button> _buy;
+//   };
+//   DESCRIBE_COMPONENT_WITH(TraderWindow, .Inherits<WindowBase>(), _buy);
+//
+//   windows.Open<TraderWindow>({.Trader = id});
+class WindowBase : public KW::Window {
+ public:
+  static const Engine::Record& Description();
+
+  virtual UILayer Layer() const { return UILayer::Window; }
+
+ protected:
+  // Null before the first map and between two maps.
+  Engine::World* GetWorld() const { return _world.Get(); }
+
+  void OnClosed() override { Subscriptions.Clear(); }
+
+  // What the window listens to while it is open.
+  Engine::Subscriptions Subscriptions;
+
+ private:
+  friend class WindowsManager;
+
+  Engine::Ref<Engine::World> _world;
+};
+
+// A window that is told something when it opens.
+template <class T>
+class WindowWith : public WindowBase {
+ public:
+  using Data = T;
+
+  // What it was opened with last.
+  const T& GetData() const { return _data; }
+
+ private:
+  friend class WindowsManager;
+
+  T _data;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,74 @@
+#include "App/Client/Windows/WindowsManager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Engine/Assets/Assets.h"
+#include "Engine/Core/TypeName.h"
+#include "Engine/Scene/Prefab.h"
+
+namespace Varnholt::Client {
+
+using Common::EngineLoggerUtils;
+
+DESCRIBE_WITH(WindowBase, .Inherits<KW::Window>());
+
+void WindowsManager::Init(Engine::SceneObject& root, Engine::Assets& assets) {
+  _root = root;
+  _assets = &assets;
+}
+
+WindowBase& WindowsManager::GetInstance(const std::type_info& type) {
+  Instance& instance = _instances[type];
+  if (!instance.Window) {
+    const std::string name = Engine::ShortTypeName(type);
+    WindowBase* const window = _assets->Get<Engine::Prefab>(name)->Instantiate(*_root).Find<WindowBase>();
+    if (!window || typeid(*window) != type) throw std::logic_error(name + " is not the window of its prefab");
+    window->Object().SetActive(false);
+    // The first to listen: whoever hears of a closed window finds it gone from the stack.
+    instance = {window, window->Closed.Subscribe([this, window] { OnClosed(*window); })};
+  }
+  return *instance.Window;
+}
+
+void WindowsManager::Open(WindowBase& window) {
+  window.Close(KW::Window::Leaving::AtOnce);
+  window._world = _world;
+  _open.push_back(window);
+  Arrange();
+  EngineLoggerUtils::Info("WindowManager", "Open window/popup {}", window.Object().Name());
+  window.Open();
+  Opened.Publish(&window);
+}
+
+void WindowsManager::OnClosed(WindowBase& window) {
+  EngineLoggerUtils::Info("WindowManager", "Close window/popup {}", window.Object().Name());
+  std::erase(_open, &window);
+  Arrange();
+  Closed.Publish(&window);
+}
+
+void WindowsManager::Arrange() {
+  std::map<UILayer, std::vector<WindowBase*>> layers;
+  for (const Engine::Ref<WindowBase>& window : _open) layers[window->Layer()].push_back(window.Get());
+  for (const auto& [layer, windows] : layers) {
+    for (size_t i = 0; i < windows.size(); ++i) {
+      windows[i]->SetSortingOrder(static_cast<int>(layer) + static_cast<int>(i));
+      windows[i]->SetInteractable(i + 1 == windows.size());
+    }
+  }
+}
+
+void WindowsManager::CloseAll(KW::Window::Leaving leaving) {
+  for (const Engine::Ref<WindowBase>& window : std::vector(_open)) {
+    if (window) window->Close(leaving);
+  }
+}
+
+void WindowsManager::Reset() {
+  _world = nullptr;
+  CloseAll(KW::Window::Leaving::AtOnce);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace KW {
+
+class WindowFrame;
+
+// The component on the root of a window's prefab, beside its frame, canvas and canvas group. A window is made
+// once and used again: between its openings it is inactive.
+//
+// 1. It takes touches only while it is interactable and has fully appeared, so no button is pressed twice
+//    while the window is leaving.
+// 2. Whatever it is told while it closes changes nothing, except that closing at once ends the movement.
+// 3. It may be opened again as soon as `Closed` is published.
+class Window : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  Engine::Signal<> Closed{"Window closed"};
+
+  // An open window is closed first.
+  void Open();
+  enum class Leaving { Moving, AtOnce };
+  void Close(Leaving leaving = Leaving::Moving);
+  // Also while it is closing.
+  bool IsOpen() const { return _stage != Stage::Closed; }
+
+  void SetInteractable(bool isInteractable);
+  void SetSortingOrder(int order);
+
+ protected:
+  // A subclass that overrides these two calls them.
+  void OnCreated() override;
+  void OnDestroyed() override { Close(Leaving::AtOnce); }
+
+  // At each opening, before the window is seen: fill it here.
+  virtual void OnOpened() {}
+  // It is there in full.
+  virtual void OnAppeared() {}
+  // It is no longer seen.
+  virtual void OnClosed() {}
+  // The close button, or a tap beside the window.
+  virtual void OnCloseClicked() { Close(); }
+
+ private:
+  enum class Stage { Closed, Appearing, Appeared, Closing };
+
+  void SetStage(Stage stage);
+  void FinishClosing();
+
+  Engine::Ref<WindowFrame> _frame;
+  Engine::Subscription _closeClicks;
+  Stage _stage = Stage::Closed;
+  bool _isInteractable = true;
+};
+
+}  // namespace KW

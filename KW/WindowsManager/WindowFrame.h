@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class CanvasGroup;
+class Record;
+class SceneObject;
+}  // namespace Engine
+
+namespace KW {
+
+// What all windows have around their content: a panel that grows and shrinks, a shade behind it, and the ways
+// to close it. A movement goes on from where the last one was interrupted.
+class WindowFrame final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // The close button, or a tap beside the panel.
+  Engine::Signal<> CloseClicked{"Window frame"};
+
+  // Never calls back inside the call, and not at all when another movement takes its place.
+  void Appear(std::function<void()> appeared);
+  void Disappear(std::function<void()> disappeared);
+  void Hide();
+
+ private:
+  void OnCreated() override;
+
+  float Shown() const { return _shown; }
+  void SetShown(float share);
+  void Move(float share, double seconds, const Engine::Ease& ease, std::function<void()> done);
+
+  Engine::Ref<Engine::SceneObject> _panel;
+  Engine::Ref<Engine::CanvasGroup> _shade;
+  Engine::Ref<Engine::Button> _closeButton, _beside;
+  float _appearTime = 0.22f, _disappearTime = 0.14f;
+
+  // 0 is hidden and 1 is there.
+  float _shown = 0;
+  Engine::Tween _movement;
+  Engine::Subscriptions _clicks;
+};
+
+}  // namespace KW
