@@ -74,8 +74,8 @@ class DatabaseHandler {
   bool Write();
   // The content of the file, for a copy. Throws Engine::StoreError when something waits.
   std::string Snapshot();
-  // Counts the times that something was written.
-  int64_t WriteCount() const { return _writeCount; }
+  // Whether this run has changed the file.
+  bool HasWritten() const { return _hasWritten; }
 
  private:
   struct Change {
@@ -102,7 +102,7 @@ class DatabaseHandler {
   int _scopes = 0;
   // Seconds since the start. Set while the database refuses.
   std::optional<double> _nextTry;
-  int64_t _writeCount = 0;
+  bool _hasWritten = false;
 };
 
 }  // namespace Varnholt::Server

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <future>
 
-#include "Engine/Core/DateTime.h"
 #include "Engine/Core/Future.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Core/Signal.h"
@@ -26,27 +25,33 @@ class SaveBackups final : public Engine::Referable {
 
   // Makes one when a minute has passed since the last, or one was asked for.
   void Update();
-  // The next update makes one, if there is anything new.
+  // The next update makes one, if the game has saved anything.
   void Request() { _isRequested = true; }
   // Makes one now, and answers with its file.
   Engine::Future<std::filesystem::path> Make();
+  bool IsIdle() const { return _running == 0; }
+  // The save becomes another one: waits for what is being written, and forgets it.
+  void Abandon();
 
   // A new one lies there.
   Engine::Signal<std::filesystem::path> Made{"Save backup made"};
 
  private:
   std::string Copy();
+  void OnEnd(const Engine::Outcome<std::filesystem::path>& end, bool wasRequested);
 
   DatabaseHandler& _database;
   const Engine::Clock& _clock;
   Engine::MainThread _thread;
   std::filesystem::path _file;
   std::future<void> _writing;
+  // Those that are being written, all of the save that this number counts.
   int _running = 0;
+  int _save = 0;
   bool _isRequested = false;
-  bool _hasFailed = false;
-  Engine::DateTime _lastTime;
-  int64_t _lastWriteCount = 0;
+  // Seconds since the start.
+  double _dueAt;
+  double _tryAgainAt = 0;
 };
 
 }  // namespace Varnholt::Server

@@ -18,36 +18,10 @@ class World;
 }  // namespace Engine
 
 namespace Varnholt::Common {
-struct AdsSerializable;
-struct BonusSerializable;
-struct DailyRewardSerializable;
-struct DayRewardSerializable;
-struct DoubleGatherSerializable;
 struct GameConfig;
 struct GameSerializable;
 struct GameTimeSerializable;
-struct GearChestShopSerializable;
-struct GearGeneralSerializable;
-struct HardCurrencyShopSerializable;
-struct HeroSerializable;
-struct InterstitialSerializable;
-struct MonsterSerializable;
-struct NonRecoverableDepositSerializable;
-struct ObstacleSerializable;
-struct OfferSerializable;
 struct PlayerSerializable;
-struct PurchasesSerializable;
-struct QuestSerializable;
-struct RaidsSerializable;
-struct ShopDailyDealsSerializable;
-struct SkinsSerializable;
-struct StartedScenariosSerializable;
-struct StateableObstacleSerializable;
-struct StyleTokensShopSerializable;
-struct SubscriptionSerializable;
-struct TimeRiftSerializable;
-struct TimerRewardSerializable;
-struct TutorialSerializable;
 struct WorldSerializable;
 enum class GameTimeType;
 }  // namespace Varnholt::Common
@@ -57,139 +31,111 @@ namespace Varnholt::Server {
 // The server's door to what outlives the game.
 //
 // Systems mark the entities that they changed; the save pass at the end of an update writes their records,
-// all together. What has no entity in this world is loaded, changed and saved at once.
+// all together. What has no entity in this world is loaded, changed and saved at once:
+//
+//   auto purchases = storage.Load<PurchasesSerializable>();
+//   purchases.Purchases.push_back(bought);
+//   storage.Save(purchases);
 class StorageManager final : public Common::IManager, public Common::IStorageManager {
  public:
   using Interfaces = Common::Types<Common::IStorageManager>;
 
-  StorageManager();
-  ~StorageManager() override;
-  // The configuration must outlive the manager, which closes with the application.
+  // The configuration must outlive the manager, which closes the save with the application.
   void Init(Engine::Application& application, const Common::GameConfig& config);
-
-  // ---- the file ----
 
   // Does nothing when it is open. Throws Engine::StoreError when the save cannot be used now.
   void InitStorage() { _database->Open(); }
   // Returns whether it was open.
   bool DeactivateStorage() { return _database->Close(); }
   bool IsStorageActive() const { return _database->IsOpen(); }
-  bool HasSave() const;
-  // The save becomes another one, or a new one. Whatever was marked or waits belongs to the old one and is
-  // dropped. An error is thrown and leaves all as it was.
+
+  // The save becomes another one, or a new one begins. Whatever was marked belongs to the old one and is
+  // dropped. When it does not work, an error is thrown and the old one stays.
   void ReplaceSave(const std::filesystem::path& source);
   void ResetSave();
 
   SaveBackups& Backups() { return *_backups; }
-
-  // ---- the save pass ----
+  // For those who work on documents as they are.
+  DatabaseHandler& Database() { return *_database; }
 
   void SaveEntity(Common::SaveEntityType kind, Engine::Entity entity) override;
   void SaveData(Engine::Entity entity, bool isUrgent) override;
+  // The save pass.
   void SaveAll(Engine::World& world);
 
-  // ---- at once ----
-
   template <class T>
-  void SaveSerializableImmediately(T& record) {
+  void Save(T& record) {
     static_assert(!std::is_same_v<T, Common::PlayerSerializable>, "ChangePlayerData keeps what others wrote");
     _database->Save(record);
   }
-  // Several parts of the game write this record, each its own fields.
-  Common::PlayerSerializable ChangePlayerData(const std::function<void(Common::PlayerSerializable&)>& change);
-  void SaveLastAvailableEntityId(int next) override;
   // All changes that `work` makes, or none.
   void Transact(const std::function<void()>& work) { _database->Transact(work); }
 
-  int GetSaveContentVersion();
-  void UpSaveContentVersion(int version);
-
-  // ---- loading: what must be there is made when it is missing ----
-
-  // All that one map needs.
+  // All that the worlds of one map are built from.
   std::shared_ptr<Common::GameSerializable> LoadSave(const std::string& mapId);
   Common::WorldSerializable LoadWorld(const std::string& mapId);
 
-  // Whether there was a save when this run began. None until the first load.
-  std::optional<bool> IsPlayerDataRestoredFromSave() const { return _isRestored; }
-  Common::PlayerSerializable LoadPlayerData();
-  Common::HeroSerializable LoadHeroData();
-  Common::DoubleGatherSerializable LoadDoubleGather();
-  Common::TimerRewardSerializable LoadTimerReward();
-  Common::DailyRewardSerializable LoadDailyReward();
-  Common::HardCurrencyShopSerializable LoadHardCurrencyShopData();
-  Common::StyleTokensShopSerializable LoadStyleTokensShopData();
-  Common::ShopDailyDealsSerializable LoadShopDailyDeals();
-  Common::SkinsSerializable LoadSkins();
-  Common::PurchasesSerializable LoadPurchases();
-  Common::TimeRiftSerializable LoadTimeRift();
-  Common::InterstitialSerializable LoadInterstitialConfig();
-  Common::GearGeneralSerializable LoadGearGeneralSerializable();
-  Common::SubscriptionSerializable LoadSubscriptionSerializable();
-
-  std::optional<Common::RaidsSerializable> LoadRaids();
-  std::optional<Common::QuestSerializable> LoadActiveQuest();
-  std::optional<Common::StartedScenariosSerializable> LoadStartedScenarioIds();
-  std::vector<Common::BonusSerializable> LoadBonuses();
-  std::vector<Common::QuestSerializable> LoadQuests();
-  std::vector<Common::DayRewardSerializable> LoadDayRewards();
-  std::vector<Common::GearChestShopSerializable> LoadGearChestShopSerializableData();
-  std::vector<Common::OfferSerializable> LoadOffers();
-  std::vector<Common::TutorialSerializable> LoadTutorialSerializables();
-  // Of all maps.
+  // The one record of its kind, which from now on exists.
+  template <class T>
+  T Load() {
+    if (std::optional<T> saved = Find<T>()) return std::move(*saved);
+    T created;
+    _database->Save(created);
+    return created;
+  }
+  // The first that matches, or none: Find<ObstacleSerializable>({{"MapId", mapId}, {"Id", id}}).
+  template <class T>
+  std::optional<T> Find(const Engine::DocumentMatches& matches = {}) {
+    return _database->First<T>(matches);
+  }
+  template <class T>
+  std::vector<T> LoadAll(const Engine::DocumentMatches& matches = {}) {
+    return _database->All<T>(matches);
+  }
   std::vector<Common::ConverterSerializable> LoadAllConverters() override;
   std::vector<Common::ContractProviderSerializable> LoadAllContractProviders() override;
 
-  // Objects of maps that are not loaded.
-  std::optional<Common::ObstacleSerializable> LoadObstacle(const std::string& mapId, const std::string& id);
-  std::optional<Common::StateableObstacleSerializable> LoadStateableObstacle(const std::string& mapId,
-                                                                             const std::string& id);
-  std::optional<Common::MonsterSerializable> LoadMonster(const std::string& mapId, int id);
-  std::optional<Common::NonRecoverableDepositSerializable> GetNonRecoverableDeposit(const std::string& mapId,
-                                                                                    int id);
+  // Several parts of the game write into the player's record, each its own fields.
+  Common::PlayerSerializable LoadPlayerData();
+  Common::PlayerSerializable ChangePlayerData(const std::function<void(Common::PlayerSerializable&)>& change);
+  void SaveLastAvailableEntityId(int next) override;
+  // Whether this run found a player; none until it has looked.
+  std::optional<bool> IsPlayerDataRestoredFromSave() const { return _isRestored; }
 
-  // ---- deleting ----
-
-  // Every record of a kind: Delete<OfferSerializable>().
-  template <class T>
-  void Delete() {
-    _database->Delete(T::Description());
-  }
   template <class T>
   void Delete(const Engine::ObjectId& id) {
     _database->Delete(T::Description(), id);
   }
+  template <class T>
+  void DeleteAll() {
+    _database->Delete(T::Description());
+  }
   void DeleteBonus(const Engine::ObjectId& bonus) override;
+  // The map begins anew, but for its contract providers.
   void DeleteMap(const std::string& mapId);
   void DeleteAllMapsSaves();
 
-  // ---- when the game was played ----
-
+  // When the game was played, since the map was entered.
   void SaveGameTime(Common::GameTimeType type, Engine::DateTime utc);
   std::vector<Common::GameTimeSerializable> GetAllSortedGameTimes();
   void RemoveAllGameTimes();
 
-  // ---- documents as they are, for those who change their shape ----
-
-  DatabaseHandler& Database() { return *_database; }
-
  private:
   struct Marking {
+    Engine::Entity Entity;
     // None: it follows from the entity's components.
     std::optional<Common::SaveEntityType> Kind;
-    Engine::Entity Entity;
     auto operator<=>(const Marking&) const = default;
   };
 
-  void Mark(const Marking& marking);
-  void OnAwayChanged();
+  void SaveRecord(Engine::World& world, const Marking& marking);
+  void OnPause(bool isPaused);
 
-  const Engine::Application* _application = nullptr;
+  const Engine::Clock* _clock = nullptr;
   const Common::GameConfig* _config = nullptr;
   std::unique_ptr<DatabaseHandler> _database;
   std::unique_ptr<SaveBackups> _backups;
-  std::vector<Marking> _marked;
-  std::set<Marking> _isMarked;
+  std::set<Marking> _marked;
   std::optional<bool> _isRestored;
   bool _isAway = false;
   Engine::Subscriptions _subscriptions;

@@ -1,15 +1,12 @@
 #include "Engine/Storage/DocumentStore.h"
 
 #include <gtest/gtest.h>
-#include <signal.h>
-#include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <fstream>
 
 #include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/Files.h"
+#include "Tests/Disasters.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Engine {
@@ -98,21 +95,6 @@ TEST_F(DocumentStores, SkipOnlyTheRecordWithoutAStoredForm) {
   EXPECT_EQ(HexIds(), (std::vector{1, 2}));
 }
 
-// Lets files grow to a few bytes only, like a disk that is full.
-class FullDisk {
- public:
-  explicit FullDisk(rlim_t bytes) {
-    signal(SIGXFSZ, SIG_IGN);
-    getrlimit(RLIMIT_FSIZE, &_before);
-    const rlimit limit{bytes, _before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &limit);
-  }
-  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &_before); }
-
- private:
-  rlimit _before;
-};
-
 TEST_F(DocumentStores, LoseNoSaveToAFullDisk) {
   Store.Open(File);
   Save(1);
@@ -143,23 +125,6 @@ TEST_F(DocumentStores, KeepTheOldBackupWhenTheNewOneFindsNoRoom) {
   EXPECT_THROW(CopyDocumentFile(File, Backup), std::system_error);
   EXPECT_EQ(ReadFile(Backup), "the old backup");
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folder.Path()), {}), 2);
-}
-
-// Runs `work` in a process of its own, which is killed as soon as it has reported `reports` times.
-void RunAndKill(int reports, const std::function<void(const std::function<void()>& report)>& work) {
-  int pipe[2];
-  ASSERT_EQ(::pipe(pipe), 0);
-  const pid_t child = fork();
-  if (child == 0) {
-    work([&] { std::ignore = write(pipe[1], "x", 1); });
-    _exit(0);
-  }
-  char report;
-  for (int i = 0; i < reports; ++i) ASSERT_EQ(read(pipe[0], &report, 1), 1);
-  kill(child, SIGKILL);
-  waitpid(child, nullptr, 0);
-  close(pipe[0]);
-  close(pipe[1]);
 }
 
 TEST_F(DocumentStores, KeepAllWholeScopesOfAKilledGame) {

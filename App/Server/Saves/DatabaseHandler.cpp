@@ -1,0 +1,213 @@
+#include "App/Server/Saves/DatabaseHandler.h"
+
+#include <set>
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Server/Saves/SaveCollections.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Storage/DocumentFiles.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using Common::EngineLoggerUtils;
+using Engine::DocumentMatch;
+using Engine::DocumentMatches;
+using Engine::JsonValue;
+
+constexpr std::string_view Tag = "DatabaseHandler";
+constexpr double SecondsBetweenTries = 1;
+
+const Engine::ObjectId& IdOf(const JsonValue& document) {
+  static const Engine::ObjectId none;
+  const JsonValue* const id = document.Find("_id");
+  return id && id->As<Engine::ObjectId>() ? *id->As<Engine::ObjectId>() : none;
+}
+
+bool IsMatch(const JsonValue& document, const DocumentMatches& matches) {
+  return std::all_of(matches.begin(), matches.end(), [&](const DocumentMatch& match) {
+    const JsonValue* const value = document.Find(match.Member);
+    return value && *value == match.Value;
+  });
+}
+
+}  // namespace
+
+DatabaseHandler::DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file,
+                                 std::filesystem::path backup)
+    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)) {}
+
+void DatabaseHandler::Open() {
+  if (IsOpen()) return;
+  if (Engine::PrepareDocumentFile(_file, _backup) == Engine::DocumentFileState::RestoredFromBackup)
+    EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
+  _store.Open(_file);
+  _nextTry.reset();
+  Write();
+}
+
+bool DatabaseHandler::Close() {
+  if (!IsOpen()) return false;
+  _nextTry.reset();
+  if (!Write()) EngineLoggerUtils::Error(Tag, "{} changes could not be saved", _waiting.size());
+  Engine::Guard(Tag, [this] { _store.Close(); });
+  return true;
+}
+
+void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {
+  if (!Engine::IsDocumentFileSound(source))
+    throw Engine::StoreError(fmt::format("{} is no whole save", source.string()));
+  Exchange([&] { Engine::CopyDocumentFile(source, _file); });
+}
+
+void DatabaseHandler::RemoveFile() {
+  Exchange([this] { Engine::DeleteDocumentFile(_file); });
+}
+
+void DatabaseHandler::Exchange(const std::function<void()>& exchange) {
+  const bool wasOpen = Close();
+  try {
+    if (std::filesystem::exists(_file)) {
+      std::filesystem::path previous = _file;
+      Engine::CopyDocumentFile(_file, previous.replace_filename("GameData_Previous.db"));
+    }
+    exchange();
+  } catch (...) {
+    if (wasOpen) Open();
+    throw;
+  }
+  _waiting.clear();
+  // Last: until here the old save could still be needed. From here on it would bring the old one back.
+  Engine::Guard(Tag, [this] { Engine::DeleteDocumentFile(_backup); });
+  if (wasOpen) Open();
+}
+
+std::vector<JsonValue> DatabaseHandler::Documents(const Engine::Record& kind, const DocumentMatches& matches,
+                                                  size_t limit) {
+  const std::string& collection = CollectionOf(kind);
+  std::vector<JsonValue> documents;
+  if (!IsOpen()) {
+    EngineLoggerUtils::Error(Tag, "Try get list [{}] from disposed db", kind.Name());
+  } else if (limit == 1 && _waiting.empty()) {
+    if (std::optional<JsonValue> first = _store.FirstDocument(collection, matches))
+      documents.push_back(std::move(*first));
+  } else {
+    documents = _store.Documents(collection, matches);
+  }
+  for (const Change& change : _waiting) {
+    if (change.Collection == collection) change.ApplyTo(documents, matches);
+  }
+  if (documents.size() > limit) documents.resize(limit);
+  return documents;
+}
+
+void DatabaseHandler::Save(const Engine::Record& kind, void* record) {
+  SaveDocument(kind, Engine::DocumentStore::ToDocument(kind, record, _clock.UtcNow()));
+}
+
+void DatabaseHandler::SaveDocument(const Engine::Record& kind, JsonValue document) {
+  if (!IdOf(document).IsSet()) document["_id"] = Engine::ObjectId::Make(_clock.UtcNow());
+  Add({.Collection = CollectionOf(kind), .Document = std::move(document)});
+}
+
+void DatabaseHandler::Delete(const Engine::Record& kind, const Engine::ObjectId& id) {
+  if (id.IsSet()) Add({.Collection = CollectionOf(kind), .Id = id});
+}
+
+void DatabaseHandler::Delete(const Engine::Record& kind, const DocumentMatches& matches) {
+  Add({.Collection = CollectionOf(kind), .Matches = matches});
+}
+
+void DatabaseHandler::DeleteAll() {
+  Transact([this] {
+    for (const std::string& collection : AllCollections()) Add({.Collection = collection});
+  });
+}
+
+void DatabaseHandler::Add(Change change) {
+  _waiting.push_back(std::move(change));
+  Write();
+}
+
+void DatabaseHandler::Transact(const std::function<void()>& work) {
+  const size_t before = _waiting.size();
+  ++_scopes;
+  try {
+    work();
+  } catch (...) {
+    --_scopes;
+    _waiting.resize(before);
+    throw;
+  }
+  --_scopes;
+  Write();
+}
+
+bool DatabaseHandler::Write() {
+  if (_waiting.empty()) return true;
+  if (!IsOpen() || _scopes > 0 || (_nextTry && _clock.SecondsSinceStart() < *_nextTry)) return false;
+  try {
+    _store.Transact([this] {
+      for (Change& change : _waiting) change.ApplyTo(_store);
+    });
+  } catch (const Engine::StoreError& error) {
+    if (!_nextTry) EngineLoggerUtils::Error(Tag, "The save waits to be written: {}", error.what());
+    _nextTry = _clock.SecondsSinceStart() + SecondsBetweenTries;
+    KeepLatest();
+    return false;
+  }
+  _nextTry.reset();
+  _waiting.clear();
+  _hasWritten = true;
+  return true;
+}
+
+// However long the database refuses, no more than one version of each document waits.
+void DatabaseHandler::KeepLatest() {
+  std::set<Engine::ObjectId> later;
+  std::vector<Change> kept;
+  for (auto change = _waiting.rbegin(); change != _waiting.rend(); ++change) {
+    if (change->Document.IsNull() || later.insert(IdOf(change->Document)).second)
+      kept.push_back(std::move(*change));
+  }
+  _waiting.assign(std::make_move_iterator(kept.rbegin()), std::make_move_iterator(kept.rend()));
+}
+
+std::string DatabaseHandler::Snapshot() {
+  if (!Write()) throw Engine::StoreError("The latest changes of the save are not written yet");
+  return _store.Snapshot();
+}
+
+void DatabaseHandler::Change::ApplyTo(Engine::DocumentStore& store) {
+  if (Document.IsNull()) {
+    Id.IsSet() ? store.Delete(Collection, Id) : store.Delete(Collection, Matches);
+    return;
+  }
+  try {
+    store.SaveDocument(Collection, Document);
+  } catch (const Engine::JsonError& error) {
+    EngineLoggerUtils::Error(Tag, "A record of {} cannot be saved: {}", Collection, error.what());
+  }
+}
+
+void DatabaseHandler::Change::ApplyTo(std::vector<JsonValue>& documents,
+                                      const DocumentMatches& wanted) const {
+  if (Document.IsNull()) {
+    std::erase_if(documents, [this](const JsonValue& document) {
+      return Id.IsSet() ? IdOf(document) == Id : IsMatch(document, Matches);
+    });
+    return;
+  }
+  const auto old = std::find_if(documents.begin(), documents.end(), [this](const JsonValue& document) {
+    return IdOf(document) == IdOf(Document);
+  });
+  if (!IsMatch(Document, wanted)) {
+    if (old != documents.end()) documents.erase(old);
+  } else if (old != documents.end()) {
+    *old = Document;
+  } else {
+    documents.push_back(Document);
+  }
+}
+
+}  // namespace Varnholt::Server

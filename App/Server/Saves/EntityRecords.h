@@ -1,0 +1,70 @@
+#pragma once
+
+#include "App/Common/Saves/GameSerializable.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Server {
+
+// An entity that is to be saved. Nothing about it may be changed.
+struct SavedEntity {
+  Engine::World& World;
+  Engine::Entity Entity;
+
+  // What must be there: an error names the entity and the component, and there is no record.
+  template <class C>
+  const Engine::Content<C>& At() const {
+    return World.At<C>(Entity);
+  }
+  template <class C>
+  const Engine::Content<C>* Get() const {
+    return World.Get<C>(Entity);
+  }
+  template <class C>
+  bool Has() const {
+    return World.Has<C>(Entity);
+  }
+  template <class C>
+  bool IsOn() const {
+    return World.IsEnabled<C>(Entity);
+  }
+};
+
+// Each fills the record of an entity from its components. The document's id and the entity's number are there
+// already.
+
+void Fill(Common::HexSerializable& record, const SavedEntity& entity);
+void Fill(Common::UnlockerSerializable& record, const SavedEntity& entity);
+void Fill(Common::ConverterSerializable& record, const SavedEntity& entity);
+void Fill(Common::ContractProviderSerializable& record, const SavedEntity& entity);
+void Fill(Common::WorkbenchSerializable& record, const SavedEntity& entity);
+void Fill(Common::ChestSerializable& record, const SavedEntity& entity);
+void Fill(Common::ObstacleSerializable& record, const SavedEntity& entity);
+void Fill(Common::StateableObstacleSerializable& record, const SavedEntity& entity);
+void Fill(Common::DepositSerializable& record, const SavedEntity& entity);
+void Fill(Common::NonRecoverableDepositSerializable& record, const SavedEntity& entity);
+void Fill(Common::LockableObjectSerializable& record, const SavedEntity& entity);
+void Fill(Common::TeleportSerializable& record, const SavedEntity& entity);
+void Fill(Common::MonsterSerializable& record, const SavedEntity& entity);
+void Fill(Common::InteractionButtonSerializable& record, const SavedEntity& entity);
+
+void Fill(Common::HeroSerializable& record, const SavedEntity& entity);
+void Fill(Common::TutorialSerializable& record, const SavedEntity& entity);
+void Fill(Common::StartedScenariosSerializable& record, const SavedEntity& entity);
+void Fill(Common::StatisticSerializable& record, const SavedEntity& entity);
+
+void Fill(Common::AdsSerializable& record, const SavedEntity& entity);
+void Fill(Common::BonusSerializable& record, const SavedEntity& entity);
+void Fill(Common::DoubleGatherSerializable& record, const SavedEntity& entity);
+void Fill(Common::TimerRewardSerializable& record, const SavedEntity& entity);
+void Fill(Common::DailyRewardSerializable& record, const SavedEntity& entity);
+void Fill(Common::DayRewardSerializable& record, const SavedEntity& entity);
+void Fill(Common::RaidsSerializable& record, const SavedEntity& entity);
+void Fill(Common::TimeRiftSerializable& record, const SavedEntity& entity);
+
+void Fill(Common::HardCurrencyShopSerializable& record, const SavedEntity& entity);
+void Fill(Common::StyleTokensShopSerializable& record, const SavedEntity& entity);
+void Fill(Common::SubscriptionSerializable& record, const SavedEntity& entity);
+void Fill(Common::SkinsSerializable& record, const SavedEntity& entity);
+void Fill(Common::GearGeneralSerializable& record, const SavedEntity& entity);
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "App/Common/Saves/SaveEntityType.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Server {
+
+class DatabaseHandler;
+
+// How the entities of one kind are saved.
+struct RecordHandler {
+  Common::SaveEntityType Kind;
+  bool (*IsOfThisKind)(Engine::World& world, Engine::Entity entity);
+  // Null for what needs no record.
+  void (*Save)(Engine::World& world, Engine::Entity entity, DatabaseHandler& database);
+};
+
+// Null when there is none.
+const RecordHandler* FindRecordHandler(Common::SaveEntityType kind);
+const RecordHandler* FindRecordHandler(Engine::World& world, Engine::Entity entity);
+
+}  // namespace Varnholt::Server

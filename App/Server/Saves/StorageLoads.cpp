@@ -1,0 +1,140 @@
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+// The records of a map by what they are called there. Of two with one name the older counts.
+template <class T, class Owner, class Id>
+void LoadById(StorageManager& storage, const std::string& mapId, Id Owner::*id, std::map<Id, T>& byId) {
+  for (const T& record : storage.LoadAll<T>({{"MapId", mapId}})) {
+    if (byId.emplace(record.*id, record).second) continue;
+    EngineLoggerUtils::Error("StorageManager.LoadWorld", "[{}] {} with id {} duplicated, remove duplicate",
+                             mapId, T::Description().Name(), record.*id);
+    storage.Delete<T>(record.ObjectId);
+  }
+}
+
+template <class... T>
+void DeleteKinds(StorageManager& storage, const Engine::DocumentMatches& matches) {
+  storage.Transact([&] { (storage.Database().Delete(T::Description(), matches), ...); });
+}
+
+}  // namespace
+
+PlayerSerializable StorageManager::LoadPlayerData() {
+  std::optional<PlayerSerializable> player = Find<PlayerSerializable>();
+  if (!_isRestored) _isRestored = player.has_value();
+  if (player) return *player;
+  PlayerSerializable created{.CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
+                             .ContentVersion = _config->ContentVersion};
+  _database->Save(created);
+  return created;
+}
+
+std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& mapId) {
+  const auto save = std::make_shared<GameSerializable>();
+  // What a new save lacks is made together.
+  Transact([&] {
+    save->Player = LoadPlayerData();
+    save->GameWorld = LoadWorld(mapId);
+    save->Bonuses = LoadAll<BonusSerializable>();
+    save->DoubleGather = Load<DoubleGatherSerializable>();
+    save->ActiveQuest = Find<QuestSerializable>({{"IsActiveQuest", true}});
+    save->AllQuests = LoadAll<QuestSerializable>();
+    save->TimerReward = Load<TimerRewardSerializable>();
+    save->DailyRewardSerializable = Load<Common::DailyRewardSerializable>();
+    save->DayRewardsSerializable = LoadAll<DayRewardSerializable>();
+    save->HardCurrencyShopSerializable = Load<Common::HardCurrencyShopSerializable>();
+    save->GearChestsSerializable = LoadAll<GearChestShopSerializable>();
+    save->ShopDailyDealsSerializable = Load<Common::ShopDailyDealsSerializable>();
+    save->SkinsSerializable = Load<Common::SkinsSerializable>();
+    save->PurchasesSerializable = Load<Common::PurchasesSerializable>();
+    save->OffersSerializable = LoadAll<OfferSerializable>();
+    save->TimeRiftSerializable = Load<Common::TimeRiftSerializable>();
+    save->TutorialSerializables = LoadAll<TutorialSerializable>();
+    save->InterstitialSerializable = Load<Common::InterstitialSerializable>();
+    save->GearGeneralSerializable = Load<Common::GearGeneralSerializable>();
+    save->SubscriptionSerializable = Load<Common::SubscriptionSerializable>();
+    // These begin with what the design data say, which whoever builds the world sees by their missing id.
+    save->Ads = Find<AdsSerializable>().value_or(save->Ads);
+    save->Statistics = Find<StatisticSerializable>().value_or(save->Statistics);
+    save->StyleTokensShopSerializable =
+        Find<Common::StyleTokensShopSerializable>().value_or(save->StyleTokensShopSerializable);
+    save->StartedScenariosSerializable =
+        Find<Common::StartedScenariosSerializable>().value_or(save->StartedScenariosSerializable);
+    save->RaidsSerializable = Find<Common::RaidsSerializable>().value_or(save->RaidsSerializable);
+  });
+  return save;
+}
+
+WorldSerializable StorageManager::LoadWorld(const std::string& mapId) {
+  WorldSerializable world;
+  if (std::optional<MapSerializable> map = Find<MapSerializable>({{"MapName", mapId}})) {
+    world.Map = *map;
+  } else {
+    world.Map.MapName = mapId;
+    Save(world.Map);
+  }
+  world.Hero = Load<HeroSerializable>();
+
+  LoadById(*this, mapId, &HexSerializable::HexId, world.HexesByHexId);
+  LoadById(*this, mapId, &UnlockerSerializable::LockableEntityId, world.UnlockersByEntityId);
+  LoadById(*this, mapId, &ConverterSerializable::Id, world.ConvertersById);
+  LoadById(*this, mapId, &ContractProviderSerializable::Id, world.ContractProvidersById);
+  LoadById(*this, mapId, &ChestSerializable::ChestId, world.ChestsById);
+  LoadById(*this, mapId, &WorkbenchSerializable::Id, world.WorkbenchesById);
+  LoadById(*this, mapId, &ObstacleSerializable::Id, world.ObstaclesById);
+  LoadById(*this, mapId, &StateableObstacleSerializable::Id, world.StateableObstaclesById);
+  LoadById(*this, mapId, &DepositSerializable::Id, world.DepositsById);
+  LoadById(*this, mapId, &NonRecoverableDepositSerializable::Id, world.NonRecoverableDepositsById);
+  LoadById(*this, mapId, &LockableObjectSerializable::Id, world.LockableObjectsById);
+  LoadById(*this, mapId, &TeleportSerializable::Id, world.TeleportById);
+  LoadById(*this, mapId, &MonsterSerializable::Id, world.MonsterById);
+  LoadById(*this, mapId, &InteractionButtonSerializable::Id, world.InteractionButtonById);
+
+  for (WorkbenchSerializable& workbench : LoadAll<WorkbenchSerializable>()) {
+    if (workbench.MapId != mapId && workbench.CurrentContractStartTime.IsSet())
+      world.WorkbenchesWithLaunchedContract.push_back(std::move(workbench));
+  }
+  return world;
+}
+
+std::vector<ConverterSerializable> StorageManager::LoadAllConverters() {
+  return LoadAll<ConverterSerializable>();
+}
+
+std::vector<ContractProviderSerializable> StorageManager::LoadAllContractProviders() {
+  return LoadAll<ContractProviderSerializable>();
+}
+
+void StorageManager::DeleteBonus(const Engine::ObjectId& bonus) {
+  Delete<BonusSerializable>(bonus);
+}
+
+void StorageManager::DeleteMap(const std::string& mapId) {
+  Transact([&] {
+    _database->Delete(MapSerializable::Description(), {{"MapName", mapId}});
+    DeleteKinds<ChestSerializable, ConverterSerializable, DepositSerializable, HexSerializable,
+                InteractionButtonSerializable, LockableObjectSerializable, MonsterSerializable,
+                NonRecoverableDepositSerializable, ObstacleSerializable, TeleportSerializable,
+                UnlockerSerializable, WorkbenchSerializable, StateableObstacleSerializable>(
+        *this, {{"MapId", mapId}});
+  });
+}
+
+void StorageManager::DeleteAllMapsSaves() {
+  DeleteKinds<MapSerializable, HexSerializable, UnlockerSerializable, ConverterSerializable,
+              ContractProviderSerializable, ChestSerializable, WorkbenchSerializable, ObstacleSerializable,
+              StateableObstacleSerializable, DepositSerializable, NonRecoverableDepositSerializable,
+              LockableObjectSerializable, TeleportSerializable, MonsterSerializable,
+              InteractionButtonSerializable>(*this, {});
+}
+
+}  // namespace Varnholt::Server

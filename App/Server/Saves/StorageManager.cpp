@@ -1,0 +1,114 @@
+#include "App/Server/Saves/StorageManager.h"
+
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/Saves/RecordHandlers.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt::Server {
+
+using Common::EngineLoggerUtils;
+using Common::GameTimeSerializable;
+using Common::GameTimeType;
+using Common::PlayerSerializable;
+
+void StorageManager::Init(Engine::Application& application, const Common::GameConfig& config) {
+  _clock = &application.GetClock();
+  _config = &config;
+  const std::filesystem::path& folder = application.DataFolder();
+  const std::filesystem::path backup = folder / "GameData_Backup.db";
+  _database = std::make_unique<DatabaseHandler>(*_clock, folder / "GameData.db", backup);
+  _backups = std::make_unique<SaveBackups>(*_database, *_clock, application.GetMainThread(), backup);
+
+  _subscriptions.Clear();
+  const auto follow = [this, &application](bool) {
+    const bool isAway = application.IsPaused() || !application.IsFocused();
+    if (std::exchange(_isAway, isAway) != isAway) OnPause(isAway);
+  };
+  _subscriptions += application.PauseChanged.Subscribe(follow);
+  _subscriptions += application.FocusChanged.Subscribe(follow);
+  _subscriptions += application.Closed.Subscribe([this] { _database->Close(); });
+}
+
+void StorageManager::ReplaceSave(const std::filesystem::path& source) {
+  _backups->Abandon();
+  _database->ReplaceFile(source);
+  _marked.clear();
+}
+
+void StorageManager::ResetSave() {
+  _backups->Abandon();
+  _database->RemoveFile();
+  _marked.clear();
+}
+
+void StorageManager::SaveEntity(Common::SaveEntityType kind, Engine::Entity entity) {
+  _marked.insert({entity, kind});
+}
+
+void StorageManager::SaveData(Engine::Entity entity, bool isUrgent) {
+  _marked.insert({entity, std::nullopt});
+  if (isUrgent) _backups->Request();
+}
+
+void StorageManager::SaveAll(Engine::World& world) {
+  const std::set<Marking> marked = std::exchange(_marked, {});
+  _database->Transact([&] {
+    for (const Marking& marking : marked) {
+      // One that is gone, perhaps with its world, has nothing left to save.
+      if (!world.IsAlive(marking.Entity)) continue;
+      Engine::Guard("StorageManager", [&] { SaveRecord(world, marking); });
+    }
+    if (!marked.empty()) SaveGameTime(GameTimeType::SaveTime, _clock->UtcNow());
+  });
+  _backups->Update();
+}
+
+void StorageManager::SaveRecord(Engine::World& world, const Marking& marking) {
+  const RecordHandler* const handler =
+      marking.Kind ? FindRecordHandler(*marking.Kind) : FindRecordHandler(world, marking.Entity);
+  if (!handler) {
+    EngineLoggerUtils::Error("StorageManager/SaveEntity", "Entity {}", world.NameOf(marking.Entity));
+  } else if (handler->Save) {
+    handler->Save(world, marking.Entity, *_database);
+  }
+}
+
+PlayerSerializable StorageManager::ChangePlayerData(const std::function<void(PlayerSerializable&)>& change) {
+  PlayerSerializable player = LoadPlayerData();
+  change(player);
+  _database->Save(player);
+  return player;
+}
+
+void StorageManager::SaveLastAvailableEntityId(int next) {
+  ChangePlayerData([next](PlayerSerializable& player) { player.LastAvailableEntityId = next; });
+}
+
+void StorageManager::OnPause(bool isPaused) {
+  if (IsStorageActive()) SaveGameTime(isPaused ? GameTimeType::Stop : GameTimeType::Start, _clock->UtcNow());
+}
+
+void StorageManager::SaveGameTime(GameTimeType type, Engine::DateTime utc) {
+  GameTimeSerializable record;
+  // Only the latest time of saving counts.
+  if (type == GameTimeType::SaveTime) {
+    record = Find<GameTimeSerializable>({{"TimeType", static_cast<int>(type)}}).value_or(record);
+  }
+  record.TimeType = type;
+  record.Time = utc;
+  Save(record);
+}
+
+std::vector<GameTimeSerializable> StorageManager::GetAllSortedGameTimes() {
+  std::vector<GameTimeSerializable> times = LoadAll<GameTimeSerializable>();
+  std::stable_sort(times.begin(), times.end(), [](const auto& a, const auto& b) { return a.Time < b.Time; });
+  return times;
+}
+
+void StorageManager::RemoveAllGameTimes() {
+  DeleteAll<GameTimeSerializable>();
+}
+
+}  // namespace Varnholt::Server

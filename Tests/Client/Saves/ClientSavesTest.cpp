@@ -1,0 +1,50 @@
+#include <gtest/gtest.h>
+
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Common/Saves/InGameSettings.h"
+#include "App/Common/Saves/KeyValueRecordStorage.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt::Client {
+namespace {
+
+class ClientSaves : public testing::Test {
+ protected:
+  Engine::TemporaryFolder Folder;
+  Engine::KeyValueStore Store{Folder.Path() / "values.json"};
+};
+
+TEST_F(ClientSaves, KeepListsOfTexts) {
+  using enum ClientSaveType;
+  ClientSaveManager saves;
+  saves.Init(Store);
+  EXPECT_TRUE(saves.LoadStringList(ABTestGroupNames).empty());
+  const std::vector<std::string> groups{"music%_%_%_%loud|er", "map%_%_%_%2", std::string(255, 'x')};
+  for (const std::string& group : groups) saves.SaveToArray(ABTestGroupNames, group);
+  saves.SaveToArray(ABTestGroupNames, "");
+  saves.SaveToArray(ABTestGroupNames, std::string(256, 'x'));
+  EXPECT_EQ(saves.LoadStringList(ABTestGroupNames), groups);
+
+  // Kind 3 with lengths 1 and 2, and what may have become of it.
+  saves.Save(ABTestGroupNames, "AwEC|abc");
+  EXPECT_EQ(saves.LoadStringList(ABTestGroupNames), (std::vector<std::string>{"a", "bc"}));
+  for (const char* broken : {"", "AwEC", "AwEC|ab", "AgEC|abc", "|abc", "?|abc"}) {
+    saves.Save(ABTestGroupNames, broken);
+    EXPECT_TRUE(saves.LoadStringList(ABTestGroupNames).empty()) << broken;
+  }
+}
+
+TEST_F(ClientSaves, StartWithoutSettingsThatCannotBeRead) {
+  Common::KeyValueRecordStorage<Common::InGameSettings> storage(Store);
+  EXPECT_FALSE(storage.GetData());
+  storage.SaveData({.IsMusicEnable = false});
+  EXPECT_FALSE(storage.GetData()->IsMusicEnable);
+  EXPECT_TRUE(storage.GetData()->IsSoundsEnable);
+  for (const char* broken : {"{", "[]", R"({"IsMusicEnable": "no"})"}) {
+    Store.SetText("InGameSettingsData", broken);
+    EXPECT_FALSE(storage.GetData()) << broken;
+  }
+}
+
+}  // namespace
+}  // namespace Varnholt::Client

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <functional>
+#include <stdexcept>
+#include <tuple>
+
+namespace Engine {
+
+// Lets files grow to a few bytes only, like a disk that is full.
+class FullDisk {
+ public:
+  explicit FullDisk(rlim_t bytes) {
+    signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &_before);
+    const rlimit limit{bytes, _before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &limit);
+  }
+  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &_before); }
+  FullDisk(const FullDisk&) = delete;
+  FullDisk& operator=(const FullDisk&) = delete;
+
+ private:
+  rlimit _before;
+};
+
+// Runs `work` in a process of its own, which is killed as soon as it has reported `reports` times.
+inline void RunAndKill(int reports, const std::function<void(const std::function<void()>& report)>& work) {
+  int pipe[2];
+  if (::pipe(pipe) != 0) throw std::runtime_error("No pipe can be made");
+  const pid_t child = fork();
+  if (child == 0) {
+    work([&] { std::ignore = write(pipe[1], "x", 1); });
+    _exit(0);
+  }
+  close(pipe[1]);
+  char report;
+  int heard = 0;
+  while (heard < reports && read(pipe[0], &report, 1) == 1) ++heard;
+  kill(child, SIGKILL);
+  waitpid(child, nullptr, 0);
+  close(pipe[0]);
+  if (heard < reports) throw std::runtime_error("The process ended too early");
+}
+
+}  // namespace Engine

@@ -1,0 +1,198 @@
+#include "App/Server/Saves/StorageManager.h"
+
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "Configs/Chests/MapChestConfig.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Storage/DocumentFiles.h"
+#include "Tests/Disasters.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using std::filesystem::path;
+
+// A run of the game, as far as its save is concerned.
+struct GameRun {
+  GameRun(const path& data, const GameConfig& config) : Application({.Data = data}) {
+    Storage.Init(Application, config);
+    Storage.InitStorage();
+  }
+  ~GameRun() { Storage.DeactivateStorage(); }
+
+  // The game goes on while backups are written.
+  void WaitFor(const std::function<bool()>& condition) {
+    for (int i = 0; i < 2000 && !condition(); ++i) {
+      Application.RunFrame(0);
+      usleep(1000);
+    }
+    EXPECT_TRUE(condition());
+  }
+
+  Engine::Application Application;
+  StorageManager Storage;
+};
+
+class StorageManagers : public testing::Test {
+ protected:
+  static void Buy(StorageManager& storage, const std::string& product) {
+    auto purchases = storage.Load<PurchasesSerializable>();
+    purchases.Purchases.push_back({.ProductId = product});
+    storage.Save(purchases);
+  }
+  static std::vector<std::string> Bought(StorageManager& storage) {
+    std::vector<std::string> products;
+    for (const PurchaseSaveData& purchase : storage.Load<PurchasesSerializable>().Purchases)
+      products.push_back(purchase.ProductId);
+    return products;
+  }
+
+  Engine::TemporaryFolder Folder;
+  const GameConfig Config{.ContentVersion = 510, .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
+  const path File = Folder.Path() / "GameData.db";
+  const path Backup = Folder.Path() / "GameData_Backup.db";
+};
+
+TEST_F(StorageManagers, GiveBackWhatASavePassWrote) {
+  Engine::ObjectId heroId;
+  {
+    GameRun run(Folder.Path(), Config);
+    const auto save = run.Storage.LoadSave("map");
+    EXPECT_EQ(run.Storage.IsPlayerDataRestoredFromSave(), false);
+    EXPECT_EQ(save->Player.CurrentMapId, "map");
+
+    Engine::World world("ServerWorld", run.Application.GetClock());
+    const Engine::Entity hero = world.Create("Hero");
+    world.Add<C_HeroTag>(hero);
+    world.Add<C_EntityId>(hero, {1});
+    world.Add<C_ObjectId>(hero, {save->GameWorld.Hero.ObjectId});
+    world.Add<C_Inventory>(hero)->Inventory->AddItem(ItemType::Wood, 7);
+    world.Add<C_EquipmentInventory>(hero);
+    world.Add<C_HealthPoints>(hero, {3});
+    // This one has never been saved: its record keeps the id that it gets now.
+    const Engine::Entity chest = world.Create("Chest");
+    const MapChestConfig config{.FullIdTag = {.MapId = "map", .Id = "old_chest"}};
+    world.Add<C_ChestTag>(chest);
+    world.Add<C_ChestConfig>(chest, {&config});
+    world.Add<C_EntityId>(chest, {5});
+    world.Add<C_Cooldown>(chest);
+    for (int i = 0; i < 3; ++i) {
+      run.Storage.SaveData(hero, false);
+      run.Storage.SaveEntity(SaveEntityType::Chest, chest);
+      run.Storage.SaveAll(world);
+    }
+    heroId = save->GameWorld.Hero.ObjectId;
+  }
+  GameRun run(Folder.Path(), Config);
+  const auto save = run.Storage.LoadSave("map");
+  EXPECT_EQ(run.Storage.IsPlayerDataRestoredFromSave(), true);
+  EXPECT_EQ(save->GameWorld.Hero.ObjectId, heroId);
+  EXPECT_EQ(save->GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Wood), 7);
+  EXPECT_EQ(save->GameWorld.Hero.Health, 3);
+  EXPECT_EQ(run.Storage.LoadAll<HeroSerializable>().size(), 1u);
+  EXPECT_EQ(run.Storage.LoadAll<ChestSerializable>().size(), 1u);
+  EXPECT_EQ(save->GameWorld.ChestsById.at("old_chest").EntityId, 5);
+  EXPECT_TRUE(save->GameWorld.ChestsById.at("old_chest").IsDissolved);
+}
+
+TEST_F(StorageManagers, KeepEverythingThatAFullDiskRefuses) {
+  GameRun run(Folder.Path(), Config);
+  Buy(run.Storage, "robot");
+  {
+    const Engine::FullDisk disk(1000);
+    Buy(run.Storage, "ring");
+    run.Storage.DeleteAll<OfferSerializable>();
+    OfferSerializable offer{.InternalId = "new"};
+    run.Storage.Save(offer);
+    for (int i = 0; i < 500; ++i) run.Storage.SaveLastAvailableEntityId(i);
+    // The game goes on with what it knows.
+    EXPECT_EQ(Bought(run.Storage), (std::vector<std::string>{"robot", "ring"}));
+    EXPECT_EQ(run.Storage.LoadAll<PlayerSerializable>().size(), 1u);
+  }
+  run.Storage.DeactivateStorage();
+  run.Storage.InitStorage();
+  EXPECT_EQ(Bought(run.Storage), (std::vector<std::string>{"robot", "ring"}));
+  EXPECT_EQ(run.Storage.Find<OfferSerializable>()->InternalId, "new");
+  EXPECT_EQ(run.Storage.LoadPlayerData().LastAvailableEntityId, 499);
+}
+
+TEST_F(StorageManagers, LoseNothingToAKill) {
+  Engine::RunAndKill(50, [this](const std::function<void()>& report) {
+    GameRun run(Folder.Path(), Config);
+    for (int i = 0;; ++i) {
+      run.Storage.Transact([&] {
+        Buy(run.Storage, std::to_string(i));
+        run.Storage.SaveLastAvailableEntityId(i + 1);
+      });
+      report();
+    }
+  });
+  GameRun run(Folder.Path(), Config);
+  EXPECT_GE(Bought(run.Storage).size(), 50u);
+  EXPECT_EQ(Bought(run.Storage).size(), run.Storage.LoadPlayerData().LastAvailableEntityId);
+}
+
+TEST_F(StorageManagers, MakeWholeCopiesWhilePlayGoesOn) {
+  GameRun run(Folder.Path(), Config);
+  Engine::World world("ServerWorld", run.Application.GetClock());
+  int made = 0;
+  const Engine::Subscription count = run.Storage.Backups().Made.Subscribe([&](const path&) { ++made; });
+  run.Storage.LoadSave("map");
+  Buy(run.Storage, "robot");
+
+  run.Application.RunFrame(59);
+  run.Storage.SaveAll(world);
+  run.Application.RunFrame(2);
+  run.Storage.SaveAll(world);
+  Buy(run.Storage, "ring");
+  run.WaitFor([&] { return made > 0; });
+  EXPECT_EQ(made, 1);
+
+  // On a full disk the old one stays, and what was asked for comes later.
+  run.Storage.Backups().Request();
+  {
+    const Engine::FullDisk disk(1000);
+    run.Storage.SaveAll(world);
+    run.WaitFor([&] { return run.Storage.Backups().IsIdle(); });
+  }
+  EXPECT_TRUE(Engine::IsDocumentFileSound(Backup));
+  EXPECT_EQ(made, 1);
+  run.Application.RunFrame(11);
+  run.Storage.SaveAll(world);
+  run.WaitFor([&] { return made == 2; });
+
+  run.Storage.ReplaceSave(Backup);
+  EXPECT_EQ(Bought(run.Storage), (std::vector<std::string>{"robot", "ring"}));
+  EXPECT_FALSE(std::filesystem::exists(Backup));
+}
+
+TEST_F(StorageManagers, GoOnWithTheOldSaveWhenANewOneCannotTakeItsPlace) {
+  GameRun run(Folder.Path(), Config);
+  Buy(run.Storage, "robot");
+  Folder.Write("cut.db", "SQLite format 3");
+  EXPECT_THROW(run.Storage.ReplaceSave(Folder.Path() / "cut.db"), std::exception);
+  EXPECT_EQ(Bought(run.Storage), std::vector<std::string>{"robot"});
+
+  // A backup of the old save that is still on its way must not follow.
+  bool isMade = false;
+  const Engine::Subscription made = run.Storage.Backups().Made.Subscribe([&](const path&) { isMade = true; });
+  run.Storage.LoadPlayerData();
+  const auto backup = run.Storage.Backups().Make();
+  run.Storage.ResetSave();
+  run.WaitFor([&] { return backup.End() != nullptr; });
+  EXPECT_FALSE(isMade);
+  EXPECT_FALSE(std::filesystem::exists(Backup));
+  EXPECT_TRUE(Bought(run.Storage).empty());
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
