@@ -26,6 +26,13 @@ const T* FindLast(const std::vector<T>& list, Key key, const Value& value) {
   return found != list.rend() ? &*found : nullptr;
 }
 
+// The same in a map, by its key.
+template <class Map>
+const typename Map::mapped_type* FindIn(const Map& map, const typename Map::key_type& key) {
+  const auto found = map.find(key);
+  return found != map.end() ? &found->second : nullptr;
+}
+
 // For those who cannot do without. `missing` tells what is missing, with {} for the value.
 template <class T, class Value>
 const T& Need(const T* found, std::string_view missing, const Value& value) {

@@ -13,6 +13,8 @@ class EntityBuilder {
  public:
   EntityBuilder(Engine::World& world, std::string name)
       : _world(world), _entity(world.Create(std::move(name))) {}
+  // Goes on with an entity that exists.
+  EntityBuilder(Engine::World& world, Engine::Entity entity) : _world(world), _entity(entity) {}
 
   operator Engine::Entity() const { return _entity; }
   Engine::World& GetWorld() const { return _world; }

@@ -6,10 +6,10 @@ class World;
 
 namespace Varnholt::Common {
 
+class BonusManager;
 class EntityRegistry;
-class IBonusManager;
-class Inventory;
 class IStorageManager;
+class Inventory;
 struct C_HexesCache;
 struct GameConfig;
 struct GameSerializable;
@@ -26,7 +26,7 @@ struct MapEntityGeneratorParameters {
   const C_HexesCache& Hexes;
   const Inventory& HeroInventory;
   Common::EntityRegistry& EntityRegistry;
-  IBonusManager& BonusManager;
+  Common::BonusManager& BonusManager;
   // Null in the client's world.
   IStorageManager* StorageManager;
 };

@@ -1,5 +1,6 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 
+#include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
@@ -8,8 +9,10 @@
 #include "App/Common/Components/Views.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
+#include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "Configs/Colliders/ColliderConfig.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Common {
@@ -27,6 +30,9 @@ std::vector<Element> ToBuffer(const std::vector<ItemAmount>& requirements) {
 MapObjectBuilder::MapObjectBuilder(const MapEntityGeneratorParameters& parameters, std::string name)
     : EntityBuilder(parameters.World, std::move(name)), _parameters(parameters) {}
 
+MapObjectBuilder::MapObjectBuilder(const MapEntityGeneratorParameters& parameters, Engine::Entity object)
+    : EntityBuilder(parameters.World, object), _parameters(parameters) {}
+
 int MapObjectBuilder::Register() {
   return Register({}, EntityRegistry::NoEntityId);
 }
@@ -39,6 +45,28 @@ int MapObjectBuilder::Register(const Engine::ObjectId& document, int id) {
 
 void MapObjectBuilder::SaveIfNew(SaveEntityType kind) {
   if (_isNew && _parameters.StorageManager) _parameters.StorageManager->SaveEntity(kind, *this);
+}
+
+void MapObjectBuilder::RestoreBonuses() {
+  const int id = GetWorld().At<C_EntityId>(*this).EntityId;
+  const bool isRaid = _parameters.MapConfig.MapProperties.MapType == MapType::Raid;
+  for (const BonusSerializable& saved : _parameters.GameSerializable.Bonuses) {
+    if (saved.ParentEntityId != id) continue;
+    if (saved.BonusFeatureType == BonusFeatureType::Raid && !isRaid) {
+      // The raid that gave it is over.
+      if (_parameters.StorageManager) _parameters.StorageManager->DeleteBonus(saved.ObjectId);
+      continue;
+    }
+    _parameters.BonusManager.AddBonusToEntity(*this, {.BonusType = saved.BonusType,
+                                                      .BonusFeatureType = saved.BonusFeatureType,
+                                                      .BonusValue = saved.Value,
+                                                      .BonusTargetTime = saved.TargetTime,
+                                                      .ProducerEntityId = saved.ProducerEntityId,
+                                                      .BonusAdditionalData = saved.AdditionalData,
+                                                      .ObjectId = saved.ObjectId,
+                                                      .EntityId = saved.EntityId,
+                                                      .IsRestored = true});
+  }
 }
 
 void MapObjectBuilder::Place(const C_Transform& transform) {

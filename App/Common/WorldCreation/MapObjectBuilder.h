@@ -29,19 +29,27 @@ struct UnlockerPositionConfig;
 class MapObjectBuilder : public EntityBuilder {
  public:
   MapObjectBuilder(const MapEntityGeneratorParameters& parameters, std::string name = {});
+  // Goes on with an object that exists.
+  MapObjectBuilder(const MapEntityGeneratorParameters& parameters, Engine::Entity object);
 
   void SetName(std::string name) { GetWorld().SetName(*this, std::move(name)); }
 
   // Gives the object the ids of its save record, or new ones when it has none. Returns its number.
   template <class Record>
   int Register(const Record* saved) {
-    return saved ? Register(saved->ObjectId, saved->EntityId) : Register();
+    return saved ? Register(*saved) : Register();
+  }
+  template <class Record>
+  int Register(const Record& saved) {
+    return Register(saved.ObjectId, saved.EntityId);
   }
   int Register();
   // Whether it was not saved before.
   bool IsNew() const { return _isNew; }
   // Has the server write a record for an object that had none.
   void SaveIfNew(SaveEntityType kind);
+  // For what has CS_Bonuses.
+  void RestoreBonuses();
 
   void Place(const C_Transform& transform);
   // These stand where the object was placed.

@@ -1,0 +1,19 @@
+#include "App/Common/WorldCreation/MapEntityGenerators.h"
+
+namespace Varnholt::Common {
+namespace {
+
+template <class... Generator>
+std::vector<std::unique_ptr<IMapEntityGenerator>> CreateAll() {
+  std::vector<std::unique_ptr<IMapEntityGenerator>> generators;
+  (generators.push_back(std::make_unique<Generator>()), ...);
+  return generators;
+}
+
+}  // namespace
+
+std::vector<std::unique_ptr<IMapEntityGenerator>> CreateMapEntityGenerators() {
+  return CreateAll<>();
+}
+
+}  // namespace Varnholt::Common

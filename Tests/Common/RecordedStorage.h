@@ -1,0 +1,30 @@
+#pragma once
+
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Saves/IStorageManager.h"
+
+namespace Varnholt::Common {
+
+// Remembers what it is asked for and writes nothing.
+struct RecordedStorage final : IStorageManager {
+  struct SavedEntity {
+    SaveEntityType Kind;
+    Engine::Entity Entity;
+  };
+
+  void SaveEntity(SaveEntityType kind, Engine::Entity entity) override { Saved.push_back({kind, entity}); }
+  void SaveData(Engine::Entity entity, bool /*isUrgent*/) override { SavedByComponents.push_back(entity); }
+  void SaveLastAvailableEntityId(int next) override { LastAvailableEntityId = next; }
+  void DeleteBonus(const Engine::ObjectId& bonus) override { DeletedBonuses.push_back(bonus); }
+  std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
+  std::vector<ContractProviderSerializable> LoadAllContractProviders() override { return ContractProviders; }
+
+  std::vector<SavedEntity> Saved;
+  std::vector<Engine::Entity> SavedByComponents;
+  int LastAvailableEntityId = 0;
+  std::vector<Engine::ObjectId> DeletedBonuses;
+  std::vector<ConverterSerializable> Converters;
+  std::vector<ContractProviderSerializable> ContractProviders;
+};
+
+}  // namespace Varnholt::Common
