@@ -11,6 +11,10 @@ namespace Varnholt::Common {
 
 // A bonus that is to be added to the hero, or to another entity with CS_Bonuses.
 struct BonusCreationData {
+  // A bonus of the design data that begins now (UTC) and is to last for its minutes.
+  static BonusCreationData From(const BonusConfig& config, Common::BonusFeatureType feature,
+                                Engine::DateTime now);
+
   Common::BonusType BonusType = Common::BonusType::None;
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float BonusValue = 0;

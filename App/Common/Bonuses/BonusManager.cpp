@@ -41,6 +41,17 @@ void ReportChange(Engine::World& world, Engine::Entity entity) {
 
 }  // namespace
 
+BonusCreationData BonusCreationData::From(const BonusConfig& config, Common::BonusFeatureType feature,
+                                          Engine::DateTime now) {
+  const bool isEndless = config.BonusTime < 0;
+  return {.BonusType = config.BonusType,
+          .BonusFeatureType = feature,
+          .BonusValue = config.BonusValue,
+          .BonusTargetTime =
+              isEndless ? Engine::DateTime() : now + Engine::TimeSpan::FromMinutes(config.BonusTime),
+          .BonusAdditionalData = config.AdditionalData};
+}
+
 Engine::Entity BonusManager::AddBonusToEntity(Engine::Entity owner, const BonusCreationData& data) {
   const C_EntityId* const id = _world ? _world->Get<C_EntityId>(owner) : nullptr;
   if (!id || !_world->Has<CS_Bonuses>(owner)) {

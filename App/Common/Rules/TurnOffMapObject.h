@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "Configs/Items/FullIdTag.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Common {
+
+// How objects of each type are turned off.
+using TurnOffRules = std::map<ObjectType, std::function<void(Engine::World&, Engine::Entity)>>;
+
+void TurnOffMapObject(Engine::World& world, const FullIdTag& fullIdTag, const TurnOffRules& rules);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,69 @@
+#include "App/Common/Skins/SkinsUtils.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Bonuses/BonusManager.h"
+#include "App/Common/Components/Bonuses.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/SkinMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/Skins/SkinsConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Common {
+namespace {
+
+void Save(Engine::World& world) {
+  ServicesOf(world).Get<IStorageManager>()->SaveEntity(SaveEntityType::Skins, world.SingleEntity<C_Skins>());
+}
+
+// Another skin may have given a bonus of the same kind.
+Engine::Entity FindSkinBonus(Engine::World& world, Engine::Entity hero, const BonusConfig& config) {
+  for (const auto& [bonus] : world.At<CS_Bonuses>(hero)) {
+    const C_BonusData* const data = world.Get<C_BonusData>(bonus);
+    if (data && data->BonusFeatureType == BonusFeatureType::Skin && data->BonusType == config.BonusType &&
+        data->Value == config.BonusValue) {
+      return bonus;
+    }
+  }
+  return {};
+}
+
+}  // namespace
+
+void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin) {
+  const Engine::Entity skins = world.SingleEntity<C_Skins>();
+  world.At<C_Skins>(skins).Ids.push_back(skin.Id);
+  GetHeroInventory(world).AddItem(ItemType::Skin, skin.Id);
+  Save(world);
+  ServicesOf(world).Get<IServerAdapter>()->ServerSendMessage(PurchasedSkinNetworkMessage{skin.Id});
+  for (const BonusConfig& config : skin.Bonuses) {
+    BonusCreationData bonus =
+        BonusCreationData::From(config, BonusFeatureType::Skin, world.GetClock().UtcNow());
+    bonus.ProducerEntityId = world.At<C_EntityId>(skins).EntityId;
+    ServicesOf(world).Get<BonusManager>()->AddBonusToEntity(world.SingleEntity<C_HeroTag>(), bonus);
+  }
+}
+
+void RemoveSkinOnServer(Engine::World& world, const SkinConfig& skin) {
+  IServerAdapter& adapter = *ServicesOf(world).Get<IServerAdapter>();
+  const Engine::Entity skins = world.SingleEntity<C_Skins>();
+  C_Skins& owned = world.At<C_Skins>(skins);
+  std::erase(owned.Ids, skin.Id);
+  if (owned.SelectedId == skin.Id) {
+    owned.SelectedId = world.At<C_SkinsConfig>(skins).Config->DefaultSkinId;
+    adapter.ServerSendMessage(SelectedSkinNetworkMessage{owned.SelectedId});
+  }
+  GetHeroInventory(world).RemoveItem(ItemType::Skin, skin.Id);
+  Save(world);
+  adapter.ServerSendMessage(RemovedSkinNetworkMessage{skin.Id});
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  for (const BonusConfig& config : skin.Bonuses) {
+    ServicesOf(world).Get<BonusManager>()->RemoveBonus(FindSkinBonus(world, hero, config));
+  }
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace Engine {
+class World;
+}
+
+// What the server does when the hero gets a skin or loses it. The client is told, and the skin is saved.
+namespace Varnholt::Common {
+
+struct SkinConfig;
+
+// He does not put it on by himself.
+void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin);
+// If he wears it, he changes into the default one.
+void RemoveSkinOnServer(Engine::World& world, const SkinConfig& skin);
+
+}  // namespace Varnholt::Common
