@@ -1,6 +1,5 @@
 #include "Engine/App/Application.h"
 
-#include <charconv>
 #include <stdexcept>
 #include <utility>
 
@@ -8,6 +7,7 @@
 #include "Engine/Motion/Animator.h"
 #include "Engine/Motion/ParticleEmitter.h"
 #include "Engine/Motion/Trail.h"
+#include "Engine/Services/Local/LocalServices.h"
 
 namespace Engine {
 namespace {
@@ -16,23 +16,23 @@ Application* current = nullptr;
 
 }  // namespace
 
-int ApplicationInfo::BuildNumber() const {
-  const std::string_view last = std::string_view(Version).substr(Version.rfind('.') + 1);
-  int number = 0;
-  const auto [end, error] = std::from_chars(last.data(), last.data() + last.size(), number);
-  return error == std::errc() && end == last.data() + last.size() ? number : 0;
-}
-
 Application::Application(Folders folders)
     : _previous(std::exchange(current, this)),
       _dataFolder(std::move(folders.Data)),
       _assets(std::move(folders.Content)),
       _keyValueStore(_dataFolder / "KeyValues.json"),
-      _localization(_assets, _keyValueStore, DeviceLanguages()) {
+      _localization(_assets, _keyValueStore, DeviceLanguages()),
+      _serviceCalls(_clock, _mainThread, _info,
+                    _dataFolder.empty() ? _dataFolder : _dataFolder / "ServiceCalls.jsonl"),
+      _services(MakeLocalServices(*this)) {
+  _info.AskDevice(_keyValueStore);
   _subscriptions +=
       _scene.Deactivated.Subscribe([this](SceneObject* object) { _routines.StopThoseOf(*object); });
   _subscriptions +=
       _scene.Ending.Subscribe([this](SceneObject* object) { _tweens.KillThoseTiedTo(*object); });
+  _subscriptions += _haptics.Felt.Subscribe([this](Haptic haptic) {
+    _serviceCalls.Note("Haptics.Play", {{"haptic", static_cast<int>(haptic)}});
+  });
   _subscriptions +=
       _localization.Changed.Subscribe([this](const std::string&) { _interface.FollowLanguage(); });
 }
@@ -56,6 +56,7 @@ void Application::RunFrame(double elapsed) {
   _touches.BeginFrame();
   _keys.BeginFrame();
   _interface.RunFrame(_touches.Current());
+  _serviceCalls.RunFrame();
   _mainThread.RunBatch(_clock.SecondsSinceStart());
   _assets.RunFrame(_clock.FrameTime());
   _localization.RunFrame();

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 
+#include "Engine/App/ApplicationInfo.h"
 #include "Engine/App/Links.h"
 #include "Engine/App/PlayedGame.h"
 #include "Engine/App/Screen.h"
@@ -20,6 +21,8 @@
 #include "Engine/Motion/Routines.h"
 #include "Engine/Motion/Tweens.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Services/ServiceCalls.h"
+#include "Engine/Services/Services.h"
 #include "Engine/Storage/KeyValueStore.h"
 #include "Engine/Text/Localization.h"
 #include "Engine/Ui/UserInterface.h"
@@ -27,24 +30,6 @@
 namespace Engine {
 
 class Display;
-
-// What the game may ask about the program and its device, and what it asks of them.
-struct ApplicationInfo {
-  // "a.b.N", where N counts the builds.
-  std::string Version = "1.0.1";
-  // N, or 0 when the version ends otherwise.
-  int BuildNumber() const;
-  // The name, a "/", and details.
-  std::string OperatingSystem = "Linux/unknown";
-  bool Is64Bit = sizeof(void*) == 8;
-
-  bool IsOnline = true;
-  // Values that stand for those of a server; empty for none.
-  std::filesystem::path RemoteConfig;
-
-  int TargetFrameRate = 60;
-  bool ScreenNeverSleeps = false;
-};
 
 // One of each thing that a running game has, and the order in which a frame uses them.
 class Application {
@@ -83,6 +68,9 @@ class Application {
   Haptics& GetHaptics() { return _haptics; }
   KeyValueStore& GetKeyValueStore() { return _keyValueStore; }
   Localization& GetLocalization() { return _localization; }
+  Services& GetServices() { return _services; }
+  // What the local services are doing, and how tests and scripts tell them what to do.
+  ServiceCalls& GetServiceCalls() { return _serviceCalls; }
   Scene& GetScene() { return _scene; }
   WorldLoop& GetWorlds() { return _worlds; }
   PlayedGame& GetPlayedGame() { return _playedGame; }
@@ -134,6 +122,8 @@ class Application {
   Haptics _haptics;
   KeyValueStore _keyValueStore;
   Localization _localization;
+  ServiceCalls _serviceCalls;
+  Services _services;
   Scene _scene;
   UserInterface _interface{_scene, _screen};
   WorldLoop _worlds;

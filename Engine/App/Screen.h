@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <glm/vec2.hpp>
 
 namespace Engine {
@@ -10,6 +11,9 @@ struct Screen {
   // The part that no notch or rounded corner covers.
   glm::vec2 SafeMin{0, 0};
   glm::vec2 SafeMax{1080, 1920};
+
+  // Pixels for each unit in which phones measure.
+  float Density() const { return std::min(Size.x, Size.y) / 360; }
 
   void Resize(const glm::vec2& size) {
     Size = SafeMax = size;

@@ -16,9 +16,14 @@ struct Outcome {
   std::optional<T> Value;
   std::string Error;
   bool IsLate = false;
+  // By the player or by the one who asked.
+  bool IsCancelled = false;
 
   explicit operator bool() const { return Value.has_value(); }
 };
+
+// The value of an operation that gives nothing but its end.
+struct Done {};
 
 // The side of an operation that waits for its end. The end comes exactly once, on the main thread and never
 // inside the call that asks for it.
@@ -86,6 +91,9 @@ class Promise {
   Future<T> GetFuture() const { return Future<T>(_duty->State); }
   void Succeed(T value) const { _duty->Answer({.Value = std::move(value)}); }
   void Fail(std::string error) const { _duty->Answer({.Error = std::move(error)}); }
+  void Cancel(std::string error) const {
+    _duty->Answer({.Error = std::move(error), .IsCancelled = true});
+  }
   bool IsCancelled() const { return _duty->State->IsCancelled; }
 
  private:

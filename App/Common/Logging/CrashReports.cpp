@@ -10,10 +10,10 @@ namespace {
 
 std::mutex Lock;
 std::map<GameKeyType, std::string> Keys;
-std::shared_ptr<ICrashReporter> Service;
+std::shared_ptr<Engine::CrashReporter> Service;
 Engine::Subscription LogLines;
 
-void Report(ICrashReporter& service, const Engine::LogEntry& entry) {
+void Report(Engine::CrashReporter& service, const Engine::LogEntry& entry) {
   const bool isError =
       entry.Severity == Engine::LogSeverity::Error || entry.Severity == Engine::LogSeverity::Exception;
   if (isError) service.ReportError(entry.Text);
@@ -22,7 +22,7 @@ void Report(ICrashReporter& service, const Engine::LogEntry& entry) {
 
 }  // namespace
 
-void CrashReports::SetService(std::shared_ptr<ICrashReporter> service) {
+void CrashReports::SetService(std::shared_ptr<Engine::CrashReporter> service) {
   const std::lock_guard guard(Lock);
   Service = std::move(service);
   LogLines = {};

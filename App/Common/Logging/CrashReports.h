@@ -2,23 +2,11 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
 
 #include "Engine/Records/Enum.h"
+#include "Engine/Services/CrashReporter.h"
 
 namespace Varnholt::Common {
-
-// The service that collects crash reports. Called from any thread; must not write to the log.
-class ICrashReporter {
- public:
-  virtual ~ICrashReporter() = default;
-
-  // Shown with every report from now on.
-  virtual void SetKey(const std::string& name, const std::string& value) = 0;
-  virtual void AddLine(std::string_view line) = 0;
-  // An error that the game has survived.
-  virtual void ReportError(std::string_view message) = 0;
-};
 
 // What this installation is called elsewhere: at the sign-in, the attribution and the analytics.
 DESCRIBED_ENUM(GameKeyType, Language = 1, FB_id = 2, Adid = 3, DTD_id = 4);
@@ -27,7 +15,7 @@ DESCRIBED_ENUM(GameKeyType, Language = 1, FB_id = 2, Adid = 3, DTD_id = 4);
 class CrashReports {
  public:
   // None: from now on there is no service.
-  static void SetService(std::shared_ptr<ICrashReporter> service);
+  static void SetService(std::shared_ptr<Engine::CrashReporter> service);
   static void SetKey(GameKeyType key, const std::string& value);
 };
 

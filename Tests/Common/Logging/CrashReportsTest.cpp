@@ -7,9 +7,10 @@
 namespace Varnholt::Common {
 namespace {
 
-struct Recorder final : ICrashReporter {
+struct Recorder final : Engine::CrashReporter {
   std::vector<std::string> Received;
 
+  void ReportUncaught(bool) override {}
   void SetKey(const std::string& name, const std::string& value) override {
     Received.push_back(name + "=" + value);
   }

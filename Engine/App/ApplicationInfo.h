@@ -1,0 +1,40 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+namespace Engine {
+
+class KeyValueStore;
+
+// What the game may ask about the program and its device, and what it asks of them.
+struct ApplicationInfo {
+  // Fills in what the device tells of itself.
+  void AskDevice(KeyValueStore& memory);
+
+  // "a.b.N", where N counts the builds.
+  std::string Version = "1.0.1";
+  // N, or 0 when the version ends otherwise.
+  int BuildNumber() const;
+  // The game runs in no editor of levels.
+  static constexpr bool IsEditor = false;
+
+  // Made up at the first start and kept from then on.
+  std::string DeviceId;
+  std::string DeviceModel = "Desktop";
+  std::string DeviceName = "Unknown";
+  // Two capital letters.
+  std::string Region = "US";
+  // The name, a "/", and details.
+  std::string OperatingSystem = "Linux/unknown";
+  bool Is64Bit = sizeof(void*) == 8;
+
+  bool IsOnline = true;
+  // Values that stand for those of a server; empty for none.
+  std::filesystem::path RemoteConfig;
+
+  int TargetFrameRate = 60;
+  bool ScreenNeverSleeps = false;
+};
+
+}  // namespace Engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Core/Future.h"
+
+namespace Engine {
+
+// The device's own sign-in for games.
+class GamesSignIn {
+ public:
+  virtual ~GamesSignIn() = default;
+
+  virtual void Activate() = 0;
+  // Silently, or by asking the player, who may cancel. Gives the id of the player.
+  virtual Future<std::string> Authenticate(bool isSilent) = 0;
+  // A secret by which a server knows the player; may be empty. It must never be written anywhere.
+  virtual Future<std::string> RequestServerCode() = 0;
+};
+
+struct CloudUser {
+  std::string Id;
+  std::string DisplayName;
+};
+
+// The sign-in at the place where saves are kept.
+class CloudSignIn {
+ public:
+  virtual ~CloudSignIn() = default;
+
+  virtual Future<CloudUser> SignIn(const std::string& serverCode) = 0;
+};
+
+}  // namespace Engine
