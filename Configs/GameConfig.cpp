@@ -5,13 +5,25 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(AdsConfig, AdsLimit, AdsLimitUpdatePeriodInMinutes);
 DESCRIBE(InternetConfig, PlayWithoutInternet, InternetTimeoutTimeInSeconds);
 
+DESCRIBE(ApplicationVersionConfig, AndroidAppURL, AppleAppURL, MinPermittedVersion);
+
 DESCRIBE(GameConfig, ContentVersion, HeroConfig, GameObjectConfigs, UnitsTypeConfigs, SoundsConfig,
-         ToolsConfig, UnlockerPlatformViewConfig, HexViewConfig, PushNotificationConfig, AdsConfig,
-         WorkbenchResourcePurchaseCoefficientsConfig, PlanetsConfig, SkinsConfig, CommonPrices, RespawnConfig,
-         InternetConfig);
+         ToolsConfig, UnlockerPlatformViewConfig, HexViewConfig, StandardAnimationTypesConfig,
+         QuestTreeConfig, DialogsConfig, PeriodicEventsConfig, PushNotificationConfig, AdsConfig,
+         InterstitialsConfig, AdBannerConfig, WorkbenchResourcePurchaseCoefficientsConfig, FeaturesConfig,
+         DefaultIAPConfig, ShopConfig, PlanetsConfig, SkinsConfig, BonusesConfig, RateUsConfig, CommonPrices,
+         DefaultApplicationVersionConfig, RespawnConfig, DefaultVibrationSettings, GearsConfig,
+         SubscriptionConfig, InternetConfig);
+
+const std::string& ApplicationVersionConfig::GetApplicationURLByCurrentPlatform() const {
+#ifdef __APPLE__
+  return AppleAppURL;
+#else
+  return AndroidAppURL;
+#endif
+}
 
 const MapConfig& GameConfig::GetMapConfig(const std::string& id) const {
   const auto mapId = [](const std::shared_ptr<MapConfig>& map) { return map->Id; };

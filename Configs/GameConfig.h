@@ -2,26 +2,30 @@
 
 #include <memory>
 
+#include "Configs/Ads/AdsConfig.h"
+#include "Configs/Animations/StandardAnimationTypesConfig.h"
+#include "Configs/Bonuses/BonusesConfig.h"
+#include "Configs/Dialogs/DialogsConfig.h"
+#include "Configs/Features/FeaturesConfig.h"
+#include "Configs/Features/RewardConfigs.h"
 #include "Configs/GameObjectConfigs.h"
+#include "Configs/Gears/GearsConfig.h"
 #include "Configs/Hero/HeroConfig.h"
 #include "Configs/Hexes/HexViewConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterTypeConfig.h"
 #include "Configs/Planets/PlanetsConfig.h"
 #include "Configs/Pushes/PushNotificationConfig.h"
+#include "Configs/Quests/QuestTreeConfig.h"
+#include "Configs/Scenarios/ScenarioConfig.h"
+#include "Configs/Shop/IAPConfig.h"
+#include "Configs/Shop/ShopConfig.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Configs/Sounds/SoundsConfig.h"
 #include "Configs/Tools/ToolsConfig.h"
+#include "Configs/Vibrations/VibrationSettings.h"
 
 namespace Varnholt::Common {
-
-// How many ads may be watched in which time.
-struct AdsConfig {
-  static const Engine::Record& Description();
-
-  int AdsLimit = 0;
-  float AdsLimitUpdatePeriodInMinutes = 0;
-};
 
 struct InternetConfig {
   static const Engine::Record& Description();
@@ -30,8 +34,19 @@ struct InternetConfig {
   int InternetTimeoutTimeInSeconds = 60;
 };
 
-// All design data. Each member is a file config/<Member>.json, each map a file of its own. Read-only during
-// play: components, messages and windows hold pointers into it.
+// The oldest version that may still be played, and where to get a newer one.
+struct ApplicationVersionConfig {
+  static const Engine::Record& Description();
+
+  std::string AndroidAppURL;
+  std::string AppleAppURL;
+  int MinPermittedVersion = 0;
+
+  const std::string& GetApplicationURLByCurrentPlatform() const;
+};
+
+// All design data. Each member is a file config/<Member>.json; maps and scenarios have a file each. Read-only
+// during play: components, messages and windows hold pointers into it.
 struct GameConfig {
   static const Engine::Record& Description();
 
@@ -45,13 +60,29 @@ struct GameConfig {
   Common::ToolsConfig ToolsConfig;
   Common::UnlockerPlatformViewConfig UnlockerPlatformViewConfig;
   Common::HexViewConfig HexViewConfig;
+  Common::StandardAnimationTypesConfig StandardAnimationTypesConfig;
+  Common::QuestTreeConfig QuestTreeConfig;
+  Common::DialogsConfig DialogsConfig;
+  Common::PeriodicEventsConfig PeriodicEventsConfig;
   Common::PushNotificationConfig PushNotificationConfig;
   Common::AdsConfig AdsConfig;
+  Common::InterstitialsConfig InterstitialsConfig;
+  Common::AdBannerConfig AdBannerConfig;
   Common::WorkbenchResourcePurchaseCoefficientsConfig WorkbenchResourcePurchaseCoefficientsConfig;
+  Common::FeaturesConfig FeaturesConfig;
+  Common::ScenariosConfig ScenariosConfig;
+  IAPConfig DefaultIAPConfig;
+  Common::ShopConfig ShopConfig;
   Common::PlanetsConfig PlanetsConfig;
   Common::SkinsConfig SkinsConfig;
+  Common::BonusesConfig BonusesConfig;
+  Common::RateUsConfig RateUsConfig;
   Common::CommonPrices CommonPrices;
+  ApplicationVersionConfig DefaultApplicationVersionConfig;
   Common::RespawnConfig RespawnConfig;
+  VibrationSettings DefaultVibrationSettings;
+  Common::GearsConfig GearsConfig;
+  Common::SubscriptionConfig SubscriptionConfig;
   Common::InternetConfig InternetConfig;
 
   const MapConfig& GetMapConfig(const std::string& id) const;

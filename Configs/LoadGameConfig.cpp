@@ -47,12 +47,18 @@ std::shared_ptr<GameConfig> LoadGameConfig(Engine::Assets& assets) {
   for (const std::string& id : assets.Keys(MapConfig::AssetKind)) {
     faults.Collect([&] { config->MapConfigs.push_back(assets.Get<MapConfig>(id).Share()); });
   }
+  for (const std::string& id : assets.Keys(ScenarioConfig::AssetKind)) {
+    faults.Collect(
+        [&] { config->ScenariosConfig.Scenarios.push_back(assets.Get<ScenarioConfig>(id).Share()); });
+  }
   Engine::AssetResolver names(assets);
   const std::filesystem::directory_iterator folder(assets.ContentFolder() / "config");
   for (const std::filesystem::path& file : std::set<std::filesystem::path>(begin(folder), end(folder))) {
     faults.Collect([&] { ReadSection(file, *config, names); });
   }
   faults.Throw();
+  config->QuestTreeConfig.UpdateIndices();
+  config->FeaturesConfig.DailyRewardFeatureConfig.UpdateDayIds();
   return config;
 }
 

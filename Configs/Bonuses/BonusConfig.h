@@ -55,6 +55,9 @@ struct BonusConfig {
   float BonusValue = 0;
   bool IsPercent = false;
   std::shared_ptr<IBonusAdditionalData> AdditionalData;
+
+  // Both in one. Only bonuses of a kind, for the same item or gear, can be joined.
+  friend BonusConfig operator+(const BonusConfig& a, const BonusConfig& b);
 };
 
 }  // namespace Varnholt::Common

@@ -1,15 +1,23 @@
 #include "Configs/Scenarios/ScenarioConfig.h"
 
+#include "Configs/Lookup.h"
 #include "Configs/ReadConfig.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 
 namespace Varnholt::Common {
 
-DESCRIBE(ScenarioConfig, Id);
+DESCRIBE(ScenarioConfig, Id, Phases);
 
 namespace {
 
 const bool isRegistered = Engine::RegisterAssetKind<ScenarioConfig>("scenarios", ReadConfig<ScenarioConfig>);
 
 }  // namespace
+
+const ScenarioConfig* ScenariosConfig::GetScenarioById(std::string_view id) const {
+  const auto idOf = [](const std::shared_ptr<ScenarioConfig>& scenario) { return scenario->Id; };
+  const std::shared_ptr<ScenarioConfig>* const found = FindFirst(Scenarios, idOf, id);
+  return found ? found->get() : nullptr;
+}
 
 }  // namespace Varnholt::Common

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "App/Common/Items/ItemAmount.h"
+#include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
 
@@ -13,9 +14,6 @@ namespace Varnholt::Common {
 struct DailyRewardFeatureConfig;
 struct PlanetConfig;
 struct SubscriptionConfig;
-
-DESCRIBED_ENUM(TieredBonusType, TimeRiftHP = 0, TimeRiftDoubleGatherTime = 1,
-               TimeRiftAdvertisingChestValue = 2, TimeRiftGatherSpeed = 3, TimeRiftMoveSpeed = 4);
 
 // The time rift.
 struct C_TimeRiftTag {};

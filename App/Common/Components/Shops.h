@@ -1,16 +1,14 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
+#include "Configs/Shop/DailyDealItemContainer.h"
+#include "Configs/Shop/ProductType.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
 #include "Engine/Ecs/Entity.h"
-#include "Engine/Records/Enum.h"
-
-namespace Engine {
-class Record;
-}
 
 namespace Varnholt::Common {
 
@@ -43,6 +41,30 @@ struct C_StyleTokensShopData {
 };
 struct C_ShopDailyDealsConfig {
   const ShopDailyDealsConfig* Config = nullptr;
+};
+struct C_ShopDailyDeals {
+  static const Engine::Record& Description();
+  std::vector<DailyDealItemContainer> ItemContainers;
+  // The local day on which new deals come.
+  Engine::DateTime RefreshTime;
+  // UTC, of the last refresh for an ad.
+  Engine::DateTime AdsViewTime;
+  bool IsRefreshTimeSet = false;
+};
+
+struct PurchaseSaveData {
+  static const Engine::Record& Description();
+  // The game's own id of the product.
+  std::string ProductId;
+  int BuyCount = 0;
+  Common::ProductType ProductType = Common::ProductType::Consumable;
+  // Came from another device's save, and still has to be granted here.
+  bool NeedApply = false;
+};
+// What was bought with money, by product.
+struct C_Purchases {
+  static const Engine::Record& Description();
+  std::map<std::string, PurchaseSaveData> Purchases;
 };
 
 // A chest of gear in the shop; its C_Cooldown leads to the next free one.

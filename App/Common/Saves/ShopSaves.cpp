@@ -12,7 +12,6 @@ DESCRIBE_WITH(ShopDailyDealsSerializable, .DocumentId("ObjectId"), ObjectId, Ite
 DESCRIBE_WITH(GearChestShopSerializable, .DocumentId("ObjectId"), ObjectId, StartTime, ConfigId);
 DESCRIBE_WITH(OfferSerializable, .DocumentId("ObjectId"), ObjectId, InternalId, BoughtTimesCount,
               LastStartTime, LastChangeStatusTime, Status);
-DESCRIBE(PurchaseSaveData, ProductId, BuyCount, ProductType, NeedApply);
 DESCRIBE_WITH(PurchasesSerializable, .DocumentId("ObjectId"), ObjectId, Purchases);
 DESCRIBE_WITH(SubscriptionSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, IsActive,
               FirstTimeBonusApplied, SubscriptionExpireDate, DailyRewardReceivedLastTimeDate, ShowCount);

@@ -5,8 +5,6 @@
 
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Constants.h"
-#include "Configs/Shop/DailyDealItemContainer.h"
-#include "Configs/Shop/ProductType.h"
 #include "Engine/Records/ObjectId.h"
 
 namespace Varnholt::Common {
@@ -55,15 +53,6 @@ struct OfferSerializable {
   OfferStatusType Status = OfferStatusType::None;
 };
 
-struct PurchaseSaveData {
-  static const Engine::Record& Description();
-  // The game's own id of the product.
-  std::string ProductId;
-  int BuyCount = 0;
-  Common::ProductType ProductType = Common::ProductType::Consumable;
-  // Came from another device's save, and still has to be granted here.
-  bool NeedApply = false;
-};
 struct PurchasesSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Configs/Ads/InterstitialDynamicPartConfig.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Varnholt::Common {
+
+// How many ads may be watched in which time.
+struct AdsConfig {
+  static const Engine::Record& Description();
+
+  int AdsLimit = 0;
+  float AdsLimitUpdatePeriodInMinutes = 0;
+};
+
+// Banners are shown to those who own this token.
+struct AdBannerConfig {
+  static const Engine::Record& Description();
+
+  std::string Token;
+};
+
+// Ads that come by themselves.
+struct InterstitialsConfig {
+  static const Engine::Record& Description();
+
+  bool CanBeShown = true;
+  // They come only to those who own this token.
+  std::string Token;
+  // They come this much later while the hero is busy, and after one that failed.
+  float AdditionalDelayByConditionsInSeconds = 0;
+  float AdditionalDelayOnError = 10;
+  // The last seconds are counted down with this text.
+  float ShowTimerInSeconds = 5;
+  std::string ShowTimerTemplate;
+  // Given for the first one.
+  std::string FirstInterstitialTokenString = "first_interstitial";
+
+  // In sessions before this one, the first part holds all the time.
+  int SessionNumber = 0;
+  std::vector<InterstitialDynamicPartConfig> InterstitialDynamicPartConfigsList;
+  // Other parts for players whom a campaign brought.
+  std::map<std::string, std::vector<InterstitialDynamicPartConfig>>
+      InterstitialDynamicPartConfigsByCampaignName;
+  // Some of this came from afar since the start.
+  bool WasChanged = false;
+
+  // The time between two of them, and after an ad that the player chose to watch.
+  Engine::TimeSpan ShowPeriodTimeSpan(int playedMinutesToday, int sessionNumber) const;
+};
+
+}  // namespace Varnholt::Common

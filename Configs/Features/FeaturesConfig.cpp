@@ -1,0 +1,44 @@
+#include "Configs/Features/FeaturesConfig.h"
+
+#include "Configs/Lookup.h"
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(DoubleGatherFeatureConfig, EnableToken, BonusConfig, DoubleGatherAdsDelayInSec);
+DESCRIBE(DayRewardConfig, Day, UniqueReward, CommonReward, UniqueRewardId, CommonRewardId);
+DESCRIBE(DailyRewardFeatureConfig, EnableToken, Free, Paid, GlobalQuestIdForNotificationActivation);
+DESCRIBE(TieredBonusPriceConfig, Tier, Price);
+DESCRIBE(TimeRiftConfig, EnableToken, TieredBonusPriceConfigs, SavableStackableItems);
+DESCRIBE(FeaturesConfig, DoubleGatherFeatureConfig, DailyRewardFeatureConfig, RaidsConfig, TimeRiftConfig);
+
+BonusCreationData DoubleGatherFeatureConfig::GenerateBonusData(int producerEntityId,
+                                                               Engine::DateTime utcNow) const {
+  return {.BonusType = BonusType::GatherRewardMultiplier,
+          .BonusFeatureType = BonusFeatureType::DoubleGather,
+          .BonusValue = BonusConfig.BonusValue,
+          .BonusTargetTime = utcNow + Engine::TimeSpan::FromMinutes(BonusConfig.BonusTime),
+          .ProducerEntityId = producerEntityId,
+          .BonusAdditionalData = BonusConfig.AdditionalData};
+}
+
+void DailyRewardFeatureConfig::UpdateDayIds() {
+  const auto update = [](std::vector<DayRewardConfig>& days, char track) {
+    for (size_t i = 0; i < days.size(); ++i) {
+      days[i].Day = static_cast<int>(i);
+      if (days[i].UniqueRewardId.empty()) days[i].UniqueRewardId = fmt::format("{}_u_{}", track, i);
+      if (days[i].CommonRewardId.empty()) days[i].CommonRewardId = fmt::format("{}_c_{}", track, i);
+    }
+  };
+  update(Free, 'f');
+  update(Paid, 'p');
+}
+
+ItemAmountSerializable TimeRiftConfig::GetPriceFor(TieredBonusType type, int tier) const {
+  const auto prices = TieredBonusPriceConfigs.find(type);
+  if (prices == TieredBonusPriceConfigs.end()) return {};
+  const TieredBonusPriceConfig* const found = FindFirst(prices->second, &TieredBonusPriceConfig::Tier, tier);
+  return found ? found->Price : ItemAmountSerializable{};
+}
+
+}  // namespace Varnholt::Common

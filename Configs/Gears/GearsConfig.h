@@ -1,0 +1,42 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Gears/GearType.h"
+#include "Configs/Items/RarityType.h"
+
+namespace Varnholt::Common {
+
+struct GearConfig {
+  static const Engine::Record& Description();
+
+  Common::GearType GearType = Common::GearType::None;
+  std::string NameKey;
+  std::string DescriptionKey;
+  std::string EffectTitleKey;
+  std::string ValueTemplateKey;
+  Common::EquipType EquipType = Common::EquipType::NeuralImplant;
+  // What it does while it is worn; None for nothing.
+  Common::BonusType BonusType = Common::BonusType::None;
+  std::map<RarityType, float> RarityValues;
+
+  // How much it does; 0 for nothing.
+  float GetBonusValue(RarityType rarity) const;
+};
+
+struct GearsConfig {
+  static const Engine::Record& Description();
+
+  std::vector<GearConfig> Gears;
+  // Hard currency for each rarity; gear beyond the list cannot be taken apart.
+  std::vector<int> DismantleRewards;
+  int GoldDepositIncreaseValueInPercent = 300;
+
+  // Null when there is none.
+  const GearConfig* GetGear(GearType type) const;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "Configs/Monsters/MonsterType.h"
+#include "Configs/Quests/QuestTreeConfig.h"
+
+// The phases that a quest can have. Data name them without their ending: {"type": "Kills", "Amount": 3}.
+// A phase without points is only passed through.
+namespace Varnholt::Common {
+
+struct IQuestPhaseConfig {
+  static const Engine::Family& Members();
+  virtual ~IQuestPhaseConfig() = default;
+  // The points at which it is done.
+  virtual int FullProgress() const { return 0; }
+};
+
+// Of tools, the amount is the tier.
+struct ResourcesQuestPhaseConfig : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  ItemAmountSerializable Resource;
+  int FullProgress() const override;
+};
+// From now on, however it is come by.
+struct GetResourceQuestPhaseConfig final : ResourcesQuestPhaseConfig {
+  static const Engine::Record& Description();
+};
+// From now on, out of deposits.
+struct GatherResourceQuestPhaseConfig final : ResourcesQuestPhaseConfig {
+  static const Engine::Record& Description();
+};
+// What the hero already has counts.
+struct HasResourceQuestPhaseConfig final : ResourcesQuestPhaseConfig {
+  static const Engine::Record& Description();
+};
+struct GatherNonRecoverableDepositQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  Common::FullIdTag FullIdTag;
+  int Amount = 1;
+  int FullProgress() const override { return Amount; }
+};
+struct KillsQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  Common::MonsterType MonsterType{};
+  int Amount = 0;
+  int FullProgress() const override { return Amount; }
+};
+struct EquipSkinQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  int SkinId = 0;
+  int FullProgress() const override { return 1; }
+};
+
+struct UnlockLockableQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  FullIdTag LockableId;
+  int FullProgress() const override { return 1; }
+};
+// Also waits until the player has seen the hex rise.
+struct UnlockHexWithAnimationQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  FullIdTag LockableId;
+  int FullProgress() const override { return 1; }
+};
+
+struct WaitingInteractionWithObjectQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  FullIdTag ObjectId;
+};
+struct WaitingMinDistanceToObjectQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  FullIdTag ObjectId;
+  float MinDistanceToObject = 0;
+  bool HasImpactToProgress = true;
+  int FullProgress() const override { return HasImpactToProgress ? 1 : 0; }
+};
+struct WaitingFinishDialogQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  std::string DialogId;
+  bool HasImpactToProgress = true;
+  int FullProgress() const override { return HasImpactToProgress ? 1 : 0; }
+};
+
+struct ShowDialogQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  std::string DialogId;
+};
+struct RunScenarioQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  std::string ScenarioId;
+};
+struct GiveTokenQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  std::string Token;
+};
+struct GiveResourceFromObjectQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  ItemAmounts Resources;
+  FullIdTag ObjectId;
+};
+struct HideQuestPointerQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  FullIdTag TargetId;
+};
+struct SetInteractionAreaVisibilityOnObjectQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  FullIdTag ObjectFullId;
+  bool IsVisible = false;
+};
+struct TurnoffMapObjectQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  Common::FullIdTag FullIdTag;
+};
+
+// Several quests side by side, in any order.
+struct ParallelSubQuestPhaseConfig final : IQuestPhaseConfig {
+  static const Engine::Record& Description();
+  std::vector<QuestConfigBase> Quests;
+  int FullProgress() const override;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Configs/Items/ItemAmountSerializable.h"
+#include "Configs/Items/RarityType.h"
+
+namespace Varnholt::Common {
+
+struct RarityWeight {
+  static const Engine::Record& Description();
+
+  RarityType Rarity = RarityType::Common;
+  float Weight = 0;
+};
+
+// A chest of gear that the shop sells.
+struct GearChestConfig {
+  static const Engine::Record& Description();
+
+  std::string NameKey;
+  std::string DropChanceDescriptionKey;
+  int Id = 0;
+  // Free every so many seconds; 0 for never.
+  int64_t FreeTimerSeconds = 0;
+  Common::RarityType RarityType = Common::RarityType::Common;
+  // Opens it, or else this much of a currency.
+  ItemType KeyType = ItemType::None;
+  int HardCurrencyPrice = 0;
+  ItemType HardCurrencyType = ItemType::HardCurrency;
+  // How likely each rarity is, compared with the others.
+  std::vector<RarityWeight> RarityWeights;
+};
+
+struct GearChestsConfig {
+  static const Engine::Record& Description();
+
+  std::vector<GearChestConfig> Chests;
+
+  // Null when there is none.
+  const GearChestConfig* GetConfig(int id) const;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,65 @@
+#include "Configs/Shop/IAPConfig.h"
+
+#include <map>
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Configs/Lookup.h"
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(ProductData, ProductId, InternalId, Type);
+DESCRIBE(IAPConfig, Products);
+DESCRIBE_WITH(ProductDataExtended,
+              .Json("InternalId", "internalId")
+                  .Json("ProductId", "actualProductId")
+                  .Json("ProductOriginalId", "originalProductId")
+                  .Json("DiscountText", "discountText")
+                  .Json("IsCrossOut", "isCrossOut"),
+              InternalId, ProductId, ProductOriginalId, DiscountText, IsCrossOut, Type);
+DESCRIBE(IAPProductConfig, Products);
+
+namespace {
+
+constexpr std::string_view Tag = "IAPProductConfig";
+
+}  // namespace
+
+IAPProductConfig::IAPProductConfig(const IAPConfig& defaults) {
+  for (const ProductData& product : defaults.Products) {
+    Products.push_back({.InternalId = product.InternalId,
+                        .ProductId = product.ProductId,
+                        .ProductOriginalId = product.ProductId,
+                        .Type = product.Type});
+  }
+}
+
+const ProductDataExtended* IAPProductConfig::GetByInternalId(std::string_view id) const {
+  return id.empty() ? nullptr : FindFirst(Products, &ProductDataExtended::InternalId, id);
+}
+
+const ProductDataExtended* IAPProductConfig::GetByProductId(std::string_view id) const {
+  return id.empty() ? nullptr : FindFirst(Products, &ProductDataExtended::ProductId, id);
+}
+
+void IAPProductConfig::SetProductFromSource(const ProductDataExtended& product) {
+  if (const ProductDataExtended* const known = GetByInternalId(product.InternalId)) {
+    Products[known - Products.data()] = product;
+  } else {
+    EngineLoggerUtils::Error(Tag, "SetProductFromSource: localConfig does not have product with id [{}]",
+                             product.InternalId);
+  }
+}
+
+void IAPProductConfig::CheckForProductIdDuplicate() const {
+  std::map<std::string, std::string> known;
+  for (const ProductDataExtended& product : Products) {
+    const auto [first, isNew] = known.emplace(product.ProductId, product.InternalId);
+    if (isNew) continue;
+    EngineLoggerUtils::Error(
+        Tag, "Products contain the same product ID {} for different internal product IDs {} and {}",
+        product.ProductId, product.InternalId, first->second);
+  }
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,66 @@
+#include "Configs/Shop/ShopConfig.h"
+
+#include "Configs/Lookup.h"
+#include "Engine/Records/Record.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE(HardCurrencyPurchaseConfig, IAPId, HardCurrencyCount, IsAds, PurchasePercentBonus);
+DESCRIBE(HardCurrencyShopBlockConfig, HardCurrencyPurchases, AdsTimerInHours);
+DESCRIBE(SkipitPurchaseConfig, Id, IAPId, SkipitCount, HardCurrencyPrice);
+DESCRIBE(SkipitShopBlockConfig, Configs);
+DESCRIBE(StyleTokenPurchaseConfig, Id, Amount, IsAds, IsReal, InGamePrice, RealPriceProductId);
+DESCRIBE(StyleTokensShopBlockConfig, StyleTokenPurchaseConfigs, AdsTimerInHours);
+DESCRIBE(RarityWeight, Rarity, Weight);
+DESCRIBE_WITH(GearChestConfig, .TextKey("NameKey", "Items").TextKey("DropChanceDescriptionKey", "UI"),
+              NameKey, DropChanceDescriptionKey, Id, FreeTimerSeconds, RarityType, KeyType, HardCurrencyPrice,
+              HardCurrencyType, RarityWeights);
+DESCRIBE(GearChestsConfig, Chests);
+DESCRIBE(DailyDealFreeItemConfig, ItemType, Amount, IsAmountMustBeGenerated);
+DESCRIBE(ShopDailyDealsConfig, ToolsLevelDown, ToolsLevelUp, ExcludedItems, Multiplier, PositionMultiplier,
+         PriceStep, GeneratedPositions, FreePositions, DailyDealFreeItems, RefreshPrice, AdsTimerInHours);
+DESCRIBE(ShopConfig, SkipitShopBlockConfig, HardCurrencyShopBlockConfig, GearChestsConfig,
+         ShopDailyDealsConfig, Offers, NoAdsOfferConfig, StyleTokensShopBlockConfig, ShopBlockOrder,
+         FreeDealsNotificationStartToken);
+
+namespace {
+
+// Nothing is found by an empty id: entries may lack theirs.
+template <class T>
+const T* FindById(const std::vector<T>& list, std::string T::*member, std::string_view id) {
+  return id.empty() ? nullptr : FindFirst(list, member, id);
+}
+
+}  // namespace
+
+const HardCurrencyPurchaseConfig* HardCurrencyShopBlockConfig::GetHardCurrencyPurchaseById(
+    std::string_view id) const {
+  return FindById(HardCurrencyPurchases, &HardCurrencyPurchaseConfig::IAPId, id);
+}
+
+const SkipitPurchaseConfig* SkipitShopBlockConfig::GetById(std::string_view id) const {
+  return FindById(Configs, &SkipitPurchaseConfig::Id, id);
+}
+const SkipitPurchaseConfig* SkipitShopBlockConfig::GetByIapId(std::string_view id) const {
+  return FindById(Configs, &SkipitPurchaseConfig::IAPId, id);
+}
+
+const StyleTokenPurchaseConfig* StyleTokensShopBlockConfig::GetById(std::string_view id) const {
+  return FindById(StyleTokenPurchaseConfigs, &StyleTokenPurchaseConfig::Id, id);
+}
+const StyleTokenPurchaseConfig* StyleTokensShopBlockConfig::GetByProductId(std::string_view id) const {
+  const auto soldAs = [](const StyleTokenPurchaseConfig& purchase) {
+    return purchase.IsReal ? purchase.RealPriceProductId : "";
+  };
+  return id.empty() ? nullptr : FindFirst(StyleTokenPurchaseConfigs, soldAs, id);
+}
+
+const GearChestConfig* GearChestsConfig::GetConfig(int id) const {
+  return FindFirst(Chests, &GearChestConfig::Id, id);
+}
+
+const OfferConfig* ShopConfig::TryGetOfferConfigById(std::string_view id) const {
+  return FindById(Offers, &OfferConfig::InternalId, id);
+}
+
+}  // namespace Varnholt::Common
