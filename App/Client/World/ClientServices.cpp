@@ -1,8 +1,11 @@
 #include "App/Client/World/ClientServices.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Client/Assets/AddressableManager.h"
+#include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
@@ -20,8 +23,9 @@ using Common::ManagerFactory;
 // order.
 using ClientManagers =
     Common::Types<Common::ConfigManager, Common::ClientEntityRegistry, Common::ChangesManager,
-                  Common::ClientEventManager, Common::PauseStatusManager, AddressableManager,
-                  LocalizationManager, Common::GameWithInternetManager>;
+                  Common::ClientEventManager, Common::PauseStatusManager, AddressableManager, ResourceManager,
+                  LocalizationManager, ClientSaveManager, SoundManager, UIManager,
+                  Common::GameWithInternetManager>;
 
 template <class... Managers, class Visit>
 void VisitManagers(Common::Types<Managers...>, const Visit& visit) {
