@@ -1,0 +1,61 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <vector>
+
+#include "App/Common/Saves/ShopSaves.h"
+#include "Engine/Core/DateTime.h"
+#include "Engine/Records/Enum.h"
+
+namespace Engine {
+class Clock;
+}
+namespace Varnholt::Server {
+class StorageManager;
+}
+
+namespace Varnholt {
+
+// A save, as far as the choice between two needs to know it.
+struct SaveSummary {
+  // UTC, of its last backup.
+  Engine::DateTime Date;
+  // Of the hero.
+  int Level = 0;
+};
+
+// Who has signed in.
+enum class CloudUserKind {
+  // The one who also did last time, and the game has just started.
+  Known,
+  // Someone else did last time.
+  Other,
+  // Nobody did before; or the player asked for it himself; or the copy could not be looked at last time, so
+  // that a newer date no longer means a better save.
+  New,
+};
+
+// What happens to the save on this device. With purchases: both are the same person's, and what he bought for
+// good in the one goes along into the other.
+DESCRIBED_ENUM(CloudSaveChoice, Nothing, TakeRemote, TakeRemoteWithPurchases, KeepLocal,
+               KeepLocalWithPurchases, BeginAnew, AskPlayer);
+
+// None means that there is no such save.
+CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>& remote,
+                           const std::optional<SaveSummary>& local);
+
+// None when nobody has played there. The local one is opened if need be; errors are thrown.
+std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock,
+                                         int contentVersion);
+std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);
+
+// What was bought for good in the one save and is missing in the other. It still has to be granted there.
+void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,
+                         std::vector<Common::PurchaseSaveData>& target);
+void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesystem::path& file,
+                            const Engine::Clock& clock);
+void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
+                            const Engine::Clock& clock);
+
+}  // namespace Varnholt

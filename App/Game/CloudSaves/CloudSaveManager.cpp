@@ -1,0 +1,270 @@
+#include "App/Game/CloudSaves/CloudSaveManager.h"
+
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/SessionEvents.h"
+#include "App/Common/Logging/CrashReports.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Storage/DocumentFiles.h"
+
+namespace Varnholt {
+namespace {
+
+using Client::ClientSaveType;
+using Common::EngineLoggerUtils;
+using Engine::CloudAnswer;
+
+constexpr std::string_view Tag = "RemoteStorage";
+constexpr double AnswerLimit = 5;
+// For the last copy before signing out, while the player waits.
+constexpr double FarewellLimit = 30;
+constexpr double UploadLimit = 300;
+
+std::string Describe(const std::optional<SaveSummary>& save) {
+  return save ? fmt::format("{:.0f}, level {}", save->Date.UnixSeconds(), save->Level) : "none";
+}
+
+}  // namespace
+
+void CloudSaveManager::Init(const Services& services) {
+  _services = std::make_unique<Services>(services);
+  _userId = services.Settings.LoadString(ClientSaveType::LastFirebaseUserId);
+  _backups = services.Storage.Backups().Made.Subscribe([this](const Path& file) { OnBackupMade(file); });
+}
+
+void CloudSaveManager::Configure() {
+  _isStart = true;
+  const bool isWanted = _services->Settings.LoadBool(ClientSaveType::NeedPlayGamesLogin, true);
+  EngineLoggerUtils::Info(Tag, "Global logged in = {}", isWanted);
+  if (isWanted) {
+    SignIn(true);
+  } else {
+    Finish(false, false);
+  }
+}
+
+void CloudSaveManager::Login() {
+  if (_isBusy || IsLoggedIn()) return;
+  _isBusy = true;
+  _services->Windows.OpenLoading();
+  _services->Game.Pause();
+  // Dates the save that the other one will be compared with.
+  _services->Storage.Backups().Make().Then([self = Engine::Ref(*this)](const auto&) {
+    if (self) self->SignIn(false);
+  });
+}
+
+void CloudSaveManager::SignIn(bool isStart) {
+  EngineLoggerUtils::Info(Tag, "Login onStart={}", isStart);
+  _isBusy = true;
+  _isStart = isStart;
+  _remote = _local = std::nullopt;
+  _services->GamesUser.Activate();
+  const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isStart);
+  // A player who is asked may take his time.
+  Await(isStart ? user.Within(AnswerLimit) : user, &CloudSaveManager::OnGamesUser);
+}
+
+void CloudSaveManager::OnGamesUser(const std::string& user) {
+  _newGamesUser = user;
+  Await(_services->GamesUser.RequestServerCode().Within(AnswerLimit), &CloudSaveManager::OnServerCode);
+}
+
+void CloudSaveManager::OnServerCode(const std::string& code) {
+  if (code.empty()) return Fail("There is no code for the server");
+  Await(_services->CloudUser.SignIn(code).Within(AnswerLimit), &CloudSaveManager::OnCloudUser);
+}
+
+void CloudSaveManager::OnCloudUser(const Engine::CloudUser& user) {
+  EngineLoggerUtils::Info(Tag, "User signed in successfully: {} ({})", user.DisplayName, user.Id);
+  _userId = user.Id;
+  _services->Settings.Save(ClientSaveType::LastFirebaseUserId, user.Id);
+  Common::CrashReports::SetKey(Common::GameKeyType::FB_id, user.Id);
+
+  // A file for each, because one that comes too late may still be written.
+  _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.db", ++_downloads);
+  const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _download);
+  const Engine::Future<CloudAnswer> inTime = answer.Within(AnswerLimit);
+  inTime.Then([answer](const Engine::Outcome<CloudAnswer>& end) {
+    if (end.IsLate) answer.Cancel();
+  });
+  Await(inTime, &CloudSaveManager::OnDownloaded);
+}
+
+void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
+  if (answer == CloudAnswer::Done)
+    _remote = SummarizeSave(_download, _services->Application.GetClock(), _services->Config.ContentVersion);
+  _local = SummarizeSave(_services->Storage);
+  const CloudSaveChoice choice = ChooseSave(UserKind(), _remote, _local);
+  EngineLoggerUtils::Info(Tag, "OnStart=[{}], remote=[{}], local=[{}]: {}", _isStart, Describe(_remote),
+                          Describe(_local), Engine::EnumName(choice));
+  Apply(choice);
+}
+
+CloudUserKind CloudSaveManager::UserKind() const {
+  const std::string previous = _services->Settings.LoadString(ClientSaveType::LastGoogleUserId);
+  if (!previous.empty() && previous != _newGamesUser) return CloudUserKind::Other;
+  const bool isUnknown = _services->Settings.LoadBool(ClientSaveType::IsRemoteSaveUnknown, false);
+  return previous.empty() || !_isStart || isUnknown ? CloudUserKind::New : CloudUserKind::Known;
+}
+
+void CloudSaveManager::Apply(CloudSaveChoice choice) {
+  switch (choice) {
+    case CloudSaveChoice::Nothing: return Finish(true, false);
+    case CloudSaveChoice::TakeRemote: return TakeRemote(false);
+    case CloudSaveChoice::TakeRemoteWithPurchases: return TakeRemote(true);
+    case CloudSaveChoice::KeepLocal: return KeepLocal(false);
+    case CloudSaveChoice::KeepLocalWithPurchases: return KeepLocal(true);
+    case CloudSaveChoice::AskPlayer: return Ask();
+    case CloudSaveChoice::BeginAnew:
+      _services->Storage.ResetSave();
+      _services->Storage.Backups().Request();
+      return Finish(true, true);
+  }
+}
+
+void CloudSaveManager::Ask() {
+  const auto answer = [self = Engine::Ref(*this)](void (CloudSaveManager::*take)(bool)) {
+    return [self, take] {
+      if (self) self->Try([&] { (self.Get()->*take)(true); });
+    };
+  };
+  _services->Windows.OpenChoice({.RemoteLevel = _remote->Level,
+                                 .LocalLevel = _local->Level,
+                                 .OnRestore = answer(&CloudSaveManager::TakeRemote),
+                                 .OnSync = answer(&CloudSaveManager::KeepLocal),
+                                 .OnClose = [self = Engine::Ref(*this)] {
+                                   if (!self) return;
+                                   self->SignOut();
+                                   self->Finish(false, false);
+                                 }});
+}
+
+void CloudSaveManager::TakeRemote(bool withPurchases) {
+  Server::StorageManager& storage = _services->Storage;
+  if (withPurchases) MergePurchasesIntoFile(storage, _download, _services->Application.GetClock());
+  storage.ReplaceSave(_download);
+  _needsRestoreOfPurchases = true;
+  Finish(true, true);
+}
+
+void CloudSaveManager::KeepLocal(bool withPurchases) {
+  Server::StorageManager& storage = _services->Storage;
+  if (withPurchases) {
+    MergePurchasesFromFile(storage, _download, _services->Application.GetClock());
+    RequestRestoreOfPurchases();
+  }
+  // The new copy replaces the old one. It is made at once: should the game end before it is sent, the save of
+  // this device is the newer one from now on.
+  if (_local) {
+    storage.Backups().Make();
+  } else {
+    storage.Backups().Request();
+  }
+  Finish(true, false);
+}
+
+template <class T>
+void CloudSaveManager::Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&)) {
+  answer.Then([self = Engine::Ref(*this), next](const Engine::Outcome<T>& end) {
+    if (!self) return;
+    if (end) {
+      self->Try([&] { (self.Get()->*next)(*end.Value); });
+    } else {
+      self->Fail(end.Error, end.IsLate);
+    }
+  });
+}
+
+void CloudSaveManager::Try(const std::function<void()>& step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    Fail(error.what());
+  }
+}
+
+void CloudSaveManager::Fail(const std::string& error, bool isLate) {
+  EngineLoggerUtils::Warning(Tag, "Login Unsuccessful: {}", error);
+  if (isLate) _services->Windows.OpenError();
+  // The wish to sign in stays when only the copy could not be had. But then the player goes on without it,
+  // and dates will not tell which save is the better one.
+  if (_download.empty()) {
+    _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
+  } else {
+    _services->Settings.Save(ClientSaveType::IsRemoteSaveUnknown, true);
+  }
+  Finish(false, false);
+}
+
+void CloudSaveManager::Finish(bool isSuccess, bool isOtherSave) {
+  if (isSuccess) {
+    _object = ObjectOfUser();
+    _services->Settings.Save(ClientSaveType::LastGoogleUserId, _newGamesUser);
+    _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, true);
+    _services->Settings.Save(ClientSaveType::IsRemoteSaveUnknown, false);
+  }
+  _services->Application.GetKeyValueStore().Flush();
+  if (!_download.empty()) {
+    Engine::Guard(Tag, [this] { Engine::DeleteDocumentFile(std::exchange(_download, {})); });
+  }
+  _isBusy = false;
+  EngineLoggerUtils::Info(Tag, "Finish logging process --{}", isSuccess);
+  if (isSuccess) _services->Events.Publish(Common::LoggedInEvent{});
+  _services->Events.Publish(Common::RemoteStorageConfiguredEvent{.NeedReset = isOtherSave});
+
+  if (_isStart) return;
+  _services->Windows.CloseLoading();
+  if (isOtherSave) {
+    _services->Game.LoadOtherSave();
+  } else {
+    _services->Game.Unpause();
+    _services->Windows.CloseSettings();
+  }
+}
+
+void CloudSaveManager::OnBackupMade(const Path& file) {
+  if (!IsLoggedIn() || _isBusy) return;
+  if (_upload) {
+    _hasNewerBackup = true;
+    return;
+  }
+  _upload = _services->Files.Upload(_object, file);
+  _upload->Within(UploadLimit).Then([self = Engine::Ref(*this), file](const auto& end) {
+    if (!self) return;
+    // The next backup is sent in a minute.
+    if (!end) EngineLoggerUtils::Warning(Tag, "Exception on remote save sending: {}", end.Error);
+    self->_upload.reset();
+    if (std::exchange(self->_hasNewerBackup, false)) self->OnBackupMade(file);
+  });
+}
+
+void CloudSaveManager::Logout() {
+  if (_isBusy || !IsLoggedIn()) return;
+  _isBusy = true;
+  _services->Windows.OpenLoading();
+  const auto leave = [self = Engine::Ref(*this)](const auto&) {
+    if (!self) return;
+    self->_isBusy = false;
+    self->_services->Windows.CloseLoading();
+    self->SignOut();
+  };
+  // What follows is newer, and waits until this one has ended.
+  if (_upload) _upload->Cancel();
+  _services->Storage.Backups().Make().Then([self = Engine::Ref(*this), leave](const auto& file) {
+    if (!self || !file) return leave(file);
+    self->_services->Files.Upload(self->_object, *file.Value).Within(FarewellLimit).Then(leave);
+  });
+}
+
+void CloudSaveManager::SignOut() {
+  _object.clear();
+  _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
+  _services->Application.GetKeyValueStore().Flush();
+  _services->Events.Publish(Common::LoggedOutEvent{});
+}
+
+}  // namespace Varnholt

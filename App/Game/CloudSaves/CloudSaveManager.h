@@ -1,0 +1,148 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "App/Common/Saves/ICloudSaveManager.h"
+#include "App/Common/Services/ManagerFactory.h"
+#include "App/Game/CloudSaves/CloudSaveChoice.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Services/CloudFiles.h"
+#include "Engine/Services/SignIn.h"
+
+namespace Engine {
+class Application;
+class World;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+class ClientSaveManager;
+}
+namespace Varnholt::Common {
+class ClientEventManager;
+struct GameConfig;
+}  // namespace Varnholt::Common
+
+namespace Varnholt {
+
+// What the player sees of a sign-in.
+class ISignInWindows {
+ public:
+  // The player takes one of two saves, or neither. Exactly one of the functions is to be called.
+  struct Choice {
+    int RemoteLevel = 0;
+    int LocalLevel = 0;
+    std::function<void()> OnRestore;
+    std::function<void()> OnSync;
+    std::function<void()> OnClose;
+  };
+
+  virtual ~ISignInWindows() = default;
+  virtual void OpenLoading() = 0;
+  virtual void CloseLoading() = 0;
+  // From where the player came.
+  virtual void CloseSettings() = 0;
+  virtual void OpenChoice(const Choice& choice) = 0;
+  virtual void OpenError() = 0;
+};
+
+// The game around a sign-in during play.
+class IPausableGame {
+ public:
+  virtual ~IPausableGame() = default;
+  virtual void Pause() = 0;
+  virtual void Unpause() = 0;
+  // The save is another one: brings it up to date and loads the map that it names.
+  virtual void LoadOtherSave() = 0;
+};
+
+// Signs the player in and keeps a copy of his save, which follows him to his other devices.
+//
+// 1. Every set-up ends with one RemoteStorageConfiguredEvent, whatever fails.
+// 2. Only the answer "no such object" means that there is no copy. After any other failure the save stays as
+// it is and nothing is sent.
+// 3. Copies are sent only once it is settled which save the game goes on with.
+class CloudSaveManager final : public Common::IManager,
+                               public Common::IClientResettableModule,
+                               public Common::ICloudSaveManager,
+                               public Engine::Referable {
+ public:
+  // All must outlive the manager.
+  struct Services {
+    Engine::Application& Application;
+    Engine::GamesSignIn& GamesUser;
+    Engine::CloudSignIn& CloudUser;
+    Engine::CloudFiles& Files;
+    const Common::GameConfig& Config;
+    Common::ClientEventManager& Events;
+    Client::ClientSaveManager& Settings;
+    Server::StorageManager& Storage;
+    ISignInWindows& Windows;
+    IPausableGame& Game;
+  };
+
+  void Init(const Services& services);
+  // At start-up, before the game loads its save: signs in if the player wants it.
+  void Configure();
+  // For each new world of the client.
+  void SetWorld(Engine::World& world);
+  void Reset() override { _worldSubscriptions.Clear(); }
+
+  bool IsLoggedIn() const override { return !_object.empty(); }
+  const std::string& UserId() const override { return _userId; }
+  void Login() override;
+  void Logout() override;
+
+ private:
+  using Path = std::filesystem::path;
+
+  // A sign-in goes through these steps. Each may end it.
+  void SignIn(bool isStart);
+  void OnGamesUser(const std::string& user);
+  void OnServerCode(const std::string& code);
+  void OnCloudUser(const Engine::CloudUser& user);
+  void OnDownloaded(const Engine::CloudAnswer& answer);
+  void Apply(CloudSaveChoice choice);
+  void Ask();
+  void TakeRemote(bool withPurchases);
+  void KeepLocal(bool withPurchases);
+  void Fail(const std::string& error, bool isLate = false);
+  void Finish(bool isSuccess, bool isOtherSave);
+
+  template <class T>
+  void Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&));
+  void Try(const std::function<void()>& step);
+  CloudUserKind UserKind() const;
+  Engine::CloudFiles::Object ObjectOfUser() const { return {"users", _userId, "TestSave.db"}; }
+
+  void OnBackupMade(const Path& file);
+  void SignOut();
+  void RequestRestoreOfPurchases();
+
+  std::unique_ptr<Services> _services;
+  std::string _userId;
+  // Where the copies go; empty while nobody is signed in.
+  Engine::CloudFiles::Object _object;
+  std::optional<Engine::Future<Engine::CloudAnswer>> _upload;
+  bool _hasNewerBackup = false;
+
+  bool _isBusy = false;
+  bool _isStart = false;
+  std::string _newGamesUser;
+  // The downloaded copy, and what it and the save of this device are like.
+  Path _download;
+  int _downloads = 0;
+  std::optional<SaveSummary> _remote;
+  std::optional<SaveSummary> _local;
+
+  Engine::Ref<Engine::World> _world;
+  // The next world of the client asks for it.
+  bool _needsRestoreOfPurchases = false;
+  Engine::Subscription _backups;
+  Engine::Subscriptions _worldSubscriptions;
+};
+
+}  // namespace Varnholt

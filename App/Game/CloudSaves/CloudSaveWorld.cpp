@@ -1,0 +1,50 @@
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Game/CloudSaves/CloudSaveManager.h"
+#include "App/Server/Saves/StorageManager.h"
+
+namespace Varnholt {
+
+using namespace Common;
+
+// What a player would be sorry to lose is sent without delay: tools, skins and completed quests.
+void CloudSaveManager::SetWorld(Engine::World& world) {
+  Reset();
+  _world = world;
+  Server::SaveBackups& backups = _services->Storage.Backups();
+
+  const auto onItem = [&backups](ItemType type, const Inventory::Tiers&) {
+    if (type == ItemType::Skin || StaticCaches::IsItem(StaticCaches::ToolItems, type)) backups.Request();
+  };
+  auto& items = world.At<C_Inventory>(world.SingleEntity<C_HeroTag>()).Inventory->TieredItems();
+  _worldSubscriptions += items.Added.Subscribe(onItem);
+  _worldSubscriptions += items.Replaced.Subscribe(onItem);
+
+  const DiContext& services = ServicesOf(world);
+  if (const Engine::Entity skins = world.TrySingleEntity<C_SkinsConfig>()) {
+    _worldSubscriptions += services.Need<ChangesManager>()->SubscribeWithoutInvoke<C_Skins>(
+        skins, [&backups] { backups.Request(); });
+  }
+  _worldSubscriptions += services.Need<ClientMessageDispatcher>()->Subscribe<SetQuestStateNetworkMessage>(
+      [&backups](const Borrowed<SetQuestStateNetworkMessage>& message) {
+        if (message->State == QuestState::Completed) backups.Request();
+      });
+
+  if (std::exchange(_needsRestoreOfPurchases, false)) RequestRestoreOfPurchases();
+}
+
+void CloudSaveManager::RequestRestoreOfPurchases() {
+  if (_world) {
+    ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(RequestRestorePurchasesNetworkMessage{});
+  } else {
+    _needsRestoreOfPurchases = true;
+  }
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,305 @@
+#include <gtest/gtest.h>
+
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/SessionEvents.h"
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Game/CloudSaves/CloudSaveManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Services/Local/LocalCloudFiles.h"
+#include "Engine/Services/Local/LocalSignIn.h"
+#include "Engine/Storage/Files.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt {
+namespace {
+
+using Common::HeroSerializable;
+using Common::PurchasesSerializable;
+using Engine::ServiceEnding;
+using std::filesystem::path;
+
+TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
+  using enum CloudSaveChoice;
+  using enum CloudUserKind;
+  const auto save = [](int day) { return SaveSummary{Engine::DateTime::FromDate(2025, 1, day), 1}; };
+  const std::optional<SaveSummary> none, older = save(1), newer = save(2);
+  const struct {
+    CloudUserKind User;
+    std::optional<SaveSummary> Remote, Local;
+    CloudSaveChoice Expected;
+  } cases[] = {
+      {Other, older, newer, TakeRemote},
+      {Other, older, none, TakeRemote},
+      {Other, none, newer, BeginAnew},
+      {Other, none, none, Nothing},
+      {Known, older, none, TakeRemote},
+      {Known, newer, older, TakeRemoteWithPurchases},
+      {Known, newer, newer, KeepLocalWithPurchases},
+      {Known, older, newer, KeepLocalWithPurchases},
+      {Known, none, newer, KeepLocal},
+      {Known, none, none, KeepLocal},
+      {New, none, newer, KeepLocal},
+      {New, none, none, KeepLocal},
+      {New, older, none, TakeRemote},
+      {New, newer, newer, Nothing},
+      {New, newer, older, AskPlayer},
+      {New, older, newer, AskPlayer},
+  };
+  for (const auto& [user, remote, local, expected] : cases) {
+    EXPECT_EQ(ChooseSave(user, remote, local), expected)
+        << "user " << static_cast<int>(user) << ", remote " << (remote ? remote->Date.Calendar().Day : 0)
+        << ", local " << (local ? local->Date.Calendar().Day : 0);
+  }
+}
+
+// A device on which the game runs.
+struct Device final : ISignInWindows, IPausableGame {
+  Device(const path& data, const path& cloud, const Common::GameConfig& config, Engine::DateTime now)
+      : Application({.Data = data}),
+        Calls(Application.GetServiceCalls()),
+        GamesUser(Calls),
+        CloudUser(Calls),
+        Files(Calls, cloud) {
+    Application.GetClock().SetUtc(now);
+    Settings.Init(Application.GetKeyValueStore());
+    Storage.Init(Application, config);
+    Saves.Init({Application, GamesUser, CloudUser, Files, config, Events, Settings, Storage, *this, *this});
+    Configured = Events.Subscribe<Common::RemoteStorageConfiguredEvent>([this](const auto&) { ++SetUps; });
+  }
+  ~Device() override { Storage.DeactivateStorage(); }
+
+  void OpenLoading() override { IsLoading = true; }
+  void CloseLoading() override { IsLoading = false; }
+  void CloseSettings() override {}
+  void OpenChoice(const Choice& choice) override { Asked = choice; }
+  void OpenError() override { HasShownError = true; }
+  void Pause() override { IsPaused = true; }
+  void Unpause() override { IsPaused = false; }
+  void LoadOtherSave() override { IsPaused = false; }
+
+  // Backups are written beside the game, so frames alone do not bring them.
+  void RunUntil(const std::function<bool()>& condition) {
+    for (int i = 0; i < 3000 && !condition(); ++i) {
+      Application.RunFrame(0.1);
+      usleep(200);
+    }
+    ASSERT_TRUE(condition());
+  }
+  void Start() {
+    const int before = SetUps;
+    Saves.Configure();
+    RunUntil([&] { return SetUps > before || Asked; });
+    Storage.InitStorage();
+    Storage.LoadPlayerData();
+  }
+  int Level() {
+    return Storage.Load<HeroSerializable>().Inventory.GetStackableItemBy(Common::ItemType::HeroLevel);
+  }
+  // Until this level, and as long as the copy takes to arrive.
+  void Play(int level) {
+    auto hero = Storage.Load<HeroSerializable>();
+    hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, level}};
+    Storage.Save(hero);
+    const auto backup = Storage.Backups().Make();
+    RunUntil([&] { return backup.End() != nullptr; });
+    for (int i = 0; i < 50; ++i) Application.RunFrame(0.1);
+  }
+  void Buy(const std::string& product) {
+    auto purchases = Storage.Load<PurchasesSerializable>();
+    purchases.Purchases.push_back({.ProductId = product, .ProductType = Common::ProductType::NonConsumable});
+    Storage.Save(purchases);
+  }
+  std::set<std::string> Bought() {
+    std::set<std::string> products;
+    for (const auto& purchase : Storage.Load<PurchasesSerializable>().Purchases)
+      products.insert(purchase.ProductId);
+    return products;
+  }
+
+  Engine::Application Application;
+  Engine::ServiceCalls& Calls;
+  Engine::LocalGamesSignIn GamesUser;
+  Engine::LocalCloudSignIn CloudUser;
+  Engine::LocalCloudFiles Files;
+  Common::ClientEventManager Events;
+  Client::ClientSaveManager Settings;
+  Server::StorageManager Storage;
+  CloudSaveManager Saves;
+  Engine::Subscription Configured;
+  int SetUps = 0;
+  std::optional<Choice> Asked;
+  bool HasShownError = false;
+  bool IsLoading = false;
+  bool IsPaused = false;
+};
+
+class CloudSaves : public testing::Test {
+ protected:
+  // Each start of the game comes an hour later.
+  std::unique_ptr<Device> Begin(const std::string& name) {
+    _now = _now.AddSeconds(3600);
+    std::filesystem::create_directory(_folder.Path() / name);
+    return std::make_unique<Device>(_folder.Path() / name, _folder.Path() / "cloud", _config, _now);
+  }
+  std::optional<std::string> CloudCopy(const std::string& user = "cloud-local-player") {
+    return Engine::ReadFile(_folder.Path() / "cloud/users" / user / "TestSave.db");
+  }
+
+ private:
+  Engine::TemporaryFolder _folder;
+  const Common::GameConfig _config{.ContentVersion = 510,
+                                   .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
+  Engine::DateTime _now = Engine::DateTime::FromDate(2025, 3, 7);
+};
+
+TEST_F(CloudSaves, FollowThePlayerFromDeviceToDevice) {
+  {
+    const auto phone = Begin("phone");
+    phone->Start();
+    phone->Buy("robot");
+    phone->Play(5);
+  }
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    EXPECT_EQ(tablet->Level(), 5);
+    tablet->Buy("ring");
+    tablet->Play(9);
+  }
+  const auto phone = Begin("phone");
+  phone->Start();
+  EXPECT_EQ(phone->Level(), 9);
+  EXPECT_EQ(phone->Bought(), (std::set<std::string>{"robot", "ring"}));
+  EXPECT_FALSE(phone->Asked);
+}
+
+TEST_F(CloudSaves, KeepWhatWasBoughtOnTheLosingSide) {
+  Begin("phone")->Start();
+  {
+    const auto phone = Begin("phone");
+    phone->Start();
+    phone->Play(2);
+  }
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    tablet->Calls.Set("CloudFiles.Upload", {ServiceEnding::Kind::Failure});
+    tablet->Buy("ring");
+    tablet->Play(3);
+  }
+  {
+    const auto phone = Begin("phone");
+    phone->Start();
+    phone->Buy("robot");
+    phone->Play(4);
+  }
+  const auto tablet = Begin("tablet");
+  tablet->Start();
+  EXPECT_EQ(tablet->Level(), 4);
+  EXPECT_EQ(tablet->Bought(), (std::set<std::string>{"robot", "ring"}));
+}
+
+TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    tablet->Play(20);
+  }
+  const std::string copy = *CloudCopy();
+  using enum ServiceEnding::Kind;
+  const std::pair<std::string, ServiceEnding> disasters[] = {
+      {"GamesSignIn.Authenticate", {Cancelled}},
+      {"GamesSignIn.Authenticate", {Waiting}},
+      {"GamesSignIn.ServerCode", {Failure}},
+      {"CloudSignIn.SignIn", {Failure}},
+      {"CloudSignIn.SignIn", {Waiting}},
+      {"CloudFiles.Download", {Failure}},
+      {"CloudFiles.Download", {Waiting}},
+      {"CloudFiles.Download", {Success, VARNHOLT_SOURCE_DIR "/README.md"}},
+  };
+  int number = 0;
+  for (const auto& [operation, ending] : disasters) {
+    SCOPED_TRACE(operation + " " + std::to_string(number));
+    const std::string name = "phone" + std::to_string(++number);
+    {
+      const auto phone = Begin(name);
+      phone->Calls.Set(operation, ending);
+      phone->Start();
+      EXPECT_EQ(phone->SetUps, 1);
+      EXPECT_FALSE(phone->Saves.IsLoggedIn());
+      phone->Play(3);
+      EXPECT_EQ(phone->Level(), 3);
+      EXPECT_EQ(CloudCopy(), copy);
+    }
+    // The newer save is not the better one now, and only the player knows.
+    const auto phone = Begin(name);
+    phone->Start();
+    if (!phone->Asked) {
+      phone->Saves.Login();
+      phone->RunUntil([&] { return phone->Asked.has_value(); });
+    }
+    EXPECT_EQ(phone->Asked->RemoteLevel, 20);
+    EXPECT_EQ(phone->Asked->LocalLevel, 3);
+    phone->Asked->OnClose();
+    phone->Play(3);
+    EXPECT_EQ(CloudCopy(), copy);
+    EXPECT_FALSE(phone->IsPaused || phone->IsLoading);
+  }
+}
+
+TEST_F(CloudSaves, AskAgainAfterAStartWithoutTheCopy) {
+  Begin("phone")->Start();
+  {
+    const auto phone = Begin("phone");
+    phone->Start();
+    phone->Play(2);
+  }
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    tablet->Play(20);
+  }
+  {
+    const auto phone = Begin("phone");
+    phone->Calls.Set("CloudFiles.Download", {ServiceEnding::Kind::Failure});
+    phone->Start();
+    phone->Play(3);
+  }
+  const auto phone = Begin("phone");
+  phone->Start();
+  ASSERT_TRUE(phone->Asked);
+  phone->Asked->OnRestore();
+  EXPECT_EQ(phone->Level(), 20);
+  EXPECT_EQ(phone->SetUps, 1);
+}
+
+TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {
+  {
+    const auto phone = Begin("phone");
+    phone->Start();
+    phone->Play(7);
+    auto hero = phone->Storage.Load<HeroSerializable>();
+    hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, 8}};
+    phone->Storage.Save(hero);
+    phone->Saves.Logout();
+    phone->RunUntil([&] { return !phone->IsLoading; });
+    EXPECT_FALSE(phone->Saves.IsLoggedIn());
+  }
+  const auto phone = Begin("phone");
+  phone->Start();
+  EXPECT_FALSE(phone->Saves.IsLoggedIn());
+  phone->Calls.Set("GamesSignIn.Authenticate", {ServiceEnding::Kind::Success, "sister"});
+  phone->Saves.Login();
+  phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
+  EXPECT_EQ(phone->Level(), 1);
+
+  const auto tablet = Begin("tablet");
+  tablet->Start();
+  EXPECT_EQ(tablet->Level(), 8);
+}
+
+}  // namespace
+}  // namespace Varnholt
