@@ -127,6 +127,19 @@ void CheckGenerator(const MapConfig& map, const std::string& place, const Lockab
   }
 }
 
+// Saves know this monster by its Id, quests and scenarios by its tag.
+void CheckSpawner(const MapConfig& map, const std::string& place, const LockableObjectConfig& object,
+                  Problems& problems) {
+  if (!object.MonsterSpawner) return;
+  const MonsterConfig& monster = object.MonsterSpawner->MonsterConfig;
+  if (monster.FullIdTag.Id != std::to_string(monster.Id)) {
+    problems.Add(place, "MonsterSpawner.MonsterConfig.FullIdTag.Id must be the same as its Id");
+  }
+  if (FindFirst(map.Monsters, &MonsterConfig::Id, monster.Id)) {
+    problems.Add(place, "MonsterSpawner.MonsterConfig.Id is taken by another monster");
+  }
+}
+
 void CheckShield(const MapConfig& map, const std::string& place, const MonsterConfig& monster,
                  Problems& problems) {
   for (const int id : monster.ShieldDepositIds) {
@@ -175,7 +188,9 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
     }
   }
   for (const LockableObjectConfig& object : map.LockableObjects) {
-    CheckGenerator(map, PlaceOf(map, "lockable object", object), object, problems);
+    const std::string place = PlaceOf(map, "lockable object", object);
+    CheckGenerator(map, place, object, problems);
+    CheckSpawner(map, place, object, problems);
   }
   for (const MonsterConfig& monster : map.Monsters) {
     CheckShield(map, PlaceOf(map, "monster", monster), monster, problems);

@@ -117,12 +117,6 @@ void CheckRequirements(const MapConfig& map, Problems& problems) {
     list.Name = "HexShowRequirements";
     CheckList(map, PlaceOf(map, "chest", chest), chest.HexShowRequirements, list, problems);
   }
-  for (const LockableObjectConfig& object : map.LockableObjects) {
-    if (object.MonsterSpawner && !IsNumber(object.MonsterSpawner->MonsterConfig.FullIdTag.Id)) {
-      problems.Add(PlaceOf(map, "lockable object", object),
-                   "MonsterSpawner.MonsterConfig.FullIdTag.Id must be a number");
-    }
-  }
   CheckNumericIds(map, problems);
 }
 

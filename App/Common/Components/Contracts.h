@@ -48,6 +48,10 @@ struct C_ContractProvider {
 struct C_Contracts {
   std::vector<const ContractConfig*> Configs;
 };
+// A converter's own: that of its type, with other amounts.
+struct C_ConverterContract {
+  ContractConfig Contract;
+};
 struct C_CurrentContract {
   const ContractConfig* Config = nullptr;
   int Idx = 0;

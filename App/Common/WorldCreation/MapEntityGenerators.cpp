@@ -1,5 +1,7 @@
 #include "App/Common/WorldCreation/MapEntityGenerators.h"
 
+#include "App/Common/WorldCreation/Generators/MapObjectGenerators.h"
+
 namespace Varnholt::Common {
 namespace {
 
@@ -13,7 +15,11 @@ std::vector<std::unique_ptr<IMapEntityGenerator>> CreateAll() {
 }  // namespace
 
 std::vector<std::unique_ptr<IMapEntityGenerator>> CreateMapEntityGenerators() {
-  return CreateAll<>();
+  return CreateAll<InteractionButtonEntityGenerator, DepositEntityGenerator, DecorEntityGenerator,
+                   ObstacleEntityGenerator, UnitEntityGenerator, LockableObjectEntityGenerator,
+                   TeleportEntityGenerator, ConverterEntityGenerator, ContractProviderEntityGenerator,
+                   RenderedWorkbenchesEntityGenerator, WorkbenchesEntityGenerator, ChestEntityGenerator,
+                   StateableObstaclesEntityGenerator>();
 }
 
 }  // namespace Varnholt::Common

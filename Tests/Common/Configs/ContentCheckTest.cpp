@@ -156,7 +156,7 @@ const std::vector<Breach> RequirementBreaches{
      }},
     {"lockable object door: FullIdTag.Id must be a number",
      [](SmallContent& content) { AddDoor(content, "door").DepositGenerator.emplace(); }},
-    {"lockable object 7: MonsterSpawner.MonsterConfig.FullIdTag.Id must be a number",
+    {"lockable object 7: MonsterSpawner.MonsterConfig.FullIdTag.Id must be the same as its Id",
      [](SmallContent& content) { AddDoor(content, "7").MonsterSpawner.emplace(); }},
 };
 INSTANTIATE_TEST_SUITE_P(OfRequirements, ContentCheckFinds, testing::ValuesIn(RequirementBreaches));

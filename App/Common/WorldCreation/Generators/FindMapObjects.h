@@ -1,0 +1,35 @@
+#pragma once
+
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Hexes/HexCoords.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
+#include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Engine/Ecs/World.h"
+
+// What an object of the map depends on.
+namespace Varnholt::Common {
+
+// The hex on which the object is to stand. Null, with a line in the log, when the map has none there.
+template <class Id>
+Engine::Entity FindHex(const MapEntityGeneratorParameters& parameters, std::string_view kind, const Id& id,
+                       HexCoords coords) {
+  const Engine::Entity hex = parameters.Hexes.Find(coords.ToId());
+  if (!hex) {
+    EngineLoggerUtils::Error("Composite", "{} {} for hex {} was not build, because hex was not found", kind,
+                             id, coords.ToText());
+  }
+  return hex;
+}
+
+// Those of the deposits that the map has.
+inline std::vector<Engine::Entity> FindDeposits(Engine::World& world, const std::vector<int>& ids) {
+  std::vector<Engine::Entity> deposits;
+  for (auto [deposit, config] : world.Query<const C_ResourceDepositConfig>()) {
+    if (std::find(ids.begin(), ids.end(), config.Config->Id) != ids.end()) deposits.push_back(deposit);
+  }
+  return deposits;
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
+#include "Engine/Ecs/Entity.h"
+
+// Makes the objects of a map, kind by kind. What does not stand on a hex of the map is left out, with a line
+// in the log.
+namespace Varnholt::Common {
+
+struct MonsterConfig;
+struct MonsterSerializable;
+
+// Null when the monster is dead for good.
+Engine::Entity GenerateMonster(const MapEntityGeneratorParameters& parameters, const MonsterConfig& config,
+                               const MonsterSerializable* saved);
+
+struct InteractionButtonEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+// Also the rules for deposits that grow back.
+struct DepositEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+struct DecorEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+struct ObstacleEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+// After deposits, which may shield a monster.
+struct UnitEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+// After deposits, which some of them bring back.
+struct LockableObjectEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+// After lockable objects, which may have to be open first.
+struct TeleportEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+// The server also makes those of other maps whose contract runs, so that it can end. So with the next one.
+struct ConverterEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+struct ContractProviderEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+struct RenderedWorkbenchesEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+// Those of other maps whose contract runs.
+struct WorkbenchesEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+struct ChestEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+struct StateableObstaclesEntityGenerator final : IMapEntityGenerator {
+  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
+};
+
+}  // namespace Varnholt::Common
