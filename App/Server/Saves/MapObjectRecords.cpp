@@ -93,7 +93,7 @@ void Fill(ObstacleSerializable& record, const SavedEntity& entity) {
 
 void Fill(StateableObstacleSerializable& record, const SavedEntity& entity) {
   SetIdentity(record, entity.At<C_StateableObstacleConfig>().Config->FullIdTag);
-  record.IsInteractionAreaShown = entity.IsOn<CS_InteractableColliders>();
+  record.IsInteractionAreaShown = entity.IsOn<C_InteractiveAreaShown>();
   record.StateIdx = static_cast<int16_t>(entity.At<C_Index>().Idx);
   record.TransformIdx = static_cast<int16_t>(entity.At<C_ObstacleTransformIdx>().Index);
 }

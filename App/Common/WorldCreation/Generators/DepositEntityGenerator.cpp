@@ -88,6 +88,7 @@ void CreateDeposit(const MapEntityGeneratorParameters& parameters, const Resourc
   deposit.SetColliders({type.ColliderData});
   deposit.StandOn(hex);
   ShowOrHide(deposit, parameters, config);
+  deposit.RestoreBonuses();
   deposit.SaveIfNew(type.NonRecoverable ? SaveEntityType::NonRecoverableDeposit : SaveEntityType::Deposit);
 }
 
