@@ -10,6 +10,7 @@
 #include "Main/Host/DeviceClock.h"
 #include "Main/Host/HeadlessHost.h"
 #include "Main/Host/Options.h"
+#include "Main/Panels/ServicePanels.h"
 #include "Main/Play/PlayScript.h"
 
 namespace Varnholt {
@@ -33,6 +34,8 @@ void Run(const Options& options) {
   Engine::Application application({options.ContentFolder, options.DataFolder});
   Apply(options, application);
   application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());
+  application.GetAssets().Get<Engine::Prefab>("ServicePanels")->Instantiate(application.GetScene().Root());
+  if (options.Script.empty()) ServicePanels::AskThePlayer(application.GetServiceCalls());
 
   std::unique_ptr<PlayScript> script;
   if (!options.Script.empty()) script = std::make_unique<PlayScript>(options.Script, application);

@@ -29,6 +29,10 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"expect", {"expect PATH TEXT", &ScriptCommands::Expect}},
     {"clock", {"clock +DURATION  or  clock DATE-TIME", &ScriptCommands::Clock}},
     {"network", {"network on|off", &ScriptCommands::Network}},
+    {"service",
+     {"service OPERATION [of SUBJECT] [now] [after SECONDS] "
+      "succeeds|gives VALUE|fails [TEXT]|cancels|waits|asks",
+      &ScriptCommands::Service}},
     {"pause", {"pause", &ScriptCommands::Pause}},
     {"resume", {"resume", &ScriptCommands::Resume}},
     {"screenshot", {"screenshot FILE.png", &ScriptCommands::Screenshot}},

@@ -45,6 +45,8 @@ ScriptStep Touch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);
 
+ScriptStep Service(ScriptWords& words, ScriptPlayer& player);
+
 ScriptStep Dump(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tree(ScriptWords& words, ScriptPlayer& player);
 

@@ -49,6 +49,9 @@ TEST_F(PlayScriptTest, EndsWithTheLineThatCannotBeDone) {
       {"walk 100 100 for 3", "After 3 s the hero is at"},
       {"clock +1x", "no duration"},
       {"clock tomorrow", "no time"},
+      {"service AdMediation.Load dances", "No call ends with"},
+      {"service AdMediation.Dance fails", "No service has an operation"},
+      {"service AdMediation.Load of unit now after 3 fails no fill", "No call of AdMediation.Load waits"},
       {"dump server nothing.json", "There is no ServerWorld"},
   };
   for (const auto& [lines, error] : cases) EXPECT_THAT(ErrorOf(lines), HasSubstr(error)) << lines;

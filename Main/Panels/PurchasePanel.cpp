@@ -1,0 +1,28 @@
+#include "Main/Panels/PurchasePanel.h"
+
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt {
+
+DESCRIBE_COMPONENT_WITH(PurchasePanel,
+                        .Callable<&PurchasePanel::Buy>("Buy").Callable<&PurchasePanel::Cancel>("Cancel"),
+                        _product, _price);
+
+void PurchasePanel::Open(const std::string& product, const std::string& price,
+                         std::function<void(Engine::ServiceEnding)> answer) {
+  Cancel();
+  _answer = std::move(answer);
+  _product->SetText(product);
+  _price->SetText(price);
+  Object().SetActive(true);
+  Engine::ScaleTo(Object(), 1, 0.22).From(glm::vec3(0.85f)).Ease(Engine::Ease::OutQuad);
+}
+
+void PurchasePanel::End(Engine::ServiceEnding::Kind how) {
+  if (!_answer) return;
+  std::exchange(_answer, nullptr)({.How = how});
+  Object().SetActive(false);
+}
+
+}  // namespace Varnholt

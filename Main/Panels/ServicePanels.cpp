@@ -1,0 +1,56 @@
+#include "Main/Panels/ServicePanels.h"
+
+#include "Engine/App/Application.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Canvas.h"
+
+namespace Varnholt {
+
+using Engine::Application;
+using Engine::ServiceCalls;
+using Engine::ServiceEnding;
+
+DESCRIBE_COMPONENT(ServicePanels, _ad, _purchase, _banner);
+
+namespace {
+
+std::string Find(const ServiceCalls::Parameters& parameters, std::string_view name) {
+  for (const auto& [key, value] : parameters) {
+    if (key == name && value.As<std::string>()) return *value.As<std::string>();
+  }
+  return "";
+}
+
+}  // namespace
+
+void ServicePanels::AskThePlayer(ServiceCalls& calls) {
+  for (const char* const operation : {"AdMediation.Show", "ProductStore.Buy"}) {
+    calls.Set(operation, {.How = ServiceEnding::Kind::Asking});
+  }
+}
+
+void ServicePanels::OnCreated() {
+  Application::Current().GetServiceCalls().SetAsker([this](const std::string& operation,
+                                                           const ServiceCalls::Parameters& parameters,
+                                                           std::function<void(ServiceEnding)> answer) {
+    if (operation == "AdMediation.Show") {
+      _ad->Open(Find(parameters, "format") == "Rewarded", std::move(answer));
+    } else if (operation == "ProductStore.Buy") {
+      _purchase->Open(Find(parameters, "product"), Find(parameters, "price"), std::move(answer));
+    } else {
+      answer({});
+    }
+  });
+}
+
+void ServicePanels::OnDestroyed() {
+  Application::Current().GetServiceCalls().SetAsker(nullptr);
+}
+
+void ServicePanels::OnFrame() {
+  const float height = Application::Current().GetServices().AdMediation->BannerHeight();
+  _banner->Object().SetActive(height > 0);
+  if (height > 0) _banner->SetHeight(height / Engine::Canvas::Above(Object())->ScaleFactor());
+}
+
+}  // namespace Varnholt

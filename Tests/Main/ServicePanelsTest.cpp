@@ -1,0 +1,70 @@
+#include "Main/Panels/ServicePanels.h"
+
+#include <gmock/gmock.h>
+
+#include "Engine/App/Application.h"
+#include "Engine/Scene/Prefab.h"
+#include "Main/Host/HeadlessHost.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt {
+namespace {
+
+using testing::ElementsAre;
+
+class ServicePanelsTest : public testing::Test {
+ protected:
+  ServicePanelsTest() {
+    _game.GetAssets().Get<Engine::Prefab>("ServicePanels")->Instantiate(_game.GetScene().Root());
+    ServicePanels::AskThePlayer(_game.GetServiceCalls());
+  }
+
+  void Run(double seconds) {
+    for (double time = 0; time < seconds; time += 0.1) _game.RunFrame(0.1);
+  }
+  void Tap(const std::string& path) {
+    const glm::vec2 place = _game.GetInterface().FindTapPoint(path);
+    _game.GetTouches().Press(0, place);
+    Run(0.1);
+    _game.GetTouches().Release(0, place);
+    Run(0.5);
+  }
+
+  Engine::TemporaryFolder _folder;
+  Engine::Application _game{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
+};
+
+TEST_F(ServicePanelsTest, AnAdIsWorthItsRewardOnceItWasWatched) {
+  Engine::AdMediation& ads = *_game.GetServices().AdMediation;
+  const Engine::AdUnit unit{"rewarded", Engine::AdFormat::Rewarded};
+  std::vector<std::string> heard;
+  Engine::Subscriptions listening;
+  listening += ads.RewardReceived.Subscribe([&](const auto&) { heard.push_back("reward"); });
+  listening += ads.Hidden.Subscribe([&](const auto&) { heard.push_back("hidden"); });
+  ads.Start("key", "user");
+  for (const double watched : {6, 2}) {
+    ads.Load(unit);
+    Run(2);
+    ads.Show(unit, "Chest");
+    Run(watched);
+    Tap("Ad/Close");
+  }
+  EXPECT_THAT(heard, ElementsAre("reward", "hidden", "hidden"));
+}
+
+TEST_F(ServicePanelsTest, APurchaseIsAskedFor) {
+  Engine::ProductStore& store = *_game.GetServices().ProductStore;
+  const Engine::Future<Engine::Done> refused = store.Buy("vip");
+  Run(1);
+  EXPECT_EQ(refused.End(), nullptr);
+  Tap("Purchase/Panel/No");
+  EXPECT_TRUE(refused.End()->IsCancelled);
+  const Engine::Future<Engine::Done> accepted = store.Buy("vip");
+  Run(1);
+  Tap("Purchase/Panel/Yes");
+  // This store sells nothing.
+  EXPECT_THAT(accepted.End()->Error, testing::HasSubstr("does not sell"));
+}
+
+}  // namespace
+}  // namespace Varnholt
