@@ -4,6 +4,7 @@
 #include <set>
 
 #include "App/Common/Hexes/HexGrid.h"
+#include "Configs/Checks/FeatureChecks.h"
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/MapObjects.h"
 #include "Configs/GameConfig.h"
@@ -133,6 +134,7 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
     CheckSizelessColliders("GameObjectConfigs.InteractionButtons", type, problems);
   }
   CheckEconomy(config, problems);
+  CheckFeatures(config, problems);
   CheckWorkbenches(config, problems);
   CheckPlanets(config, problems);
   CheckIdsOfAllMaps(config, problems);

@@ -1,7 +1,6 @@
 #include "Configs/Checks/TextCheck.h"
 
 #include "Configs/Checks/Problems.h"
-#include "Configs/GameConfig.h"
 #include "Engine/Records/Record.h"
 #include "Engine/Text/Language.h"
 
@@ -67,9 +66,10 @@ class TextCheck {
 
 }  // namespace
 
-std::vector<std::string> CheckTexts(const GameConfig& config, const Engine::Language& language) {
+std::vector<std::string> CheckTexts(const Engine::Record& record, const void* data,
+                                    const Engine::Language& language) {
   TextCheck check(language);
-  check.Walk(GameConfig::Description(), &config, "");
+  check.Walk(record, data, "");
   return check.Found();
 }
 

@@ -5,13 +5,17 @@
 
 namespace Engine {
 struct Language;
-}
+class Record;
+}  // namespace Engine
 
 namespace Varnholt::Common {
 
-struct GameConfig;
-
 // Whether the language has every text that the design data name: a line for each that it lacks.
-std::vector<std::string> CheckTexts(const GameConfig& config, const Engine::Language& language);
+std::vector<std::string> CheckTexts(const Engine::Record& record, const void* data,
+                                    const Engine::Language& language);
+template <class T>
+std::vector<std::string> CheckTexts(const T& data, const Engine::Language& language) {
+  return CheckTexts(T::Description(), &data, language);
+}
 
 }  // namespace Varnholt::Common

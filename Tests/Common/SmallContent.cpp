@@ -41,6 +41,12 @@ void FillSections(GameConfig& config) {
   config.CommonPrices.AdsSkipPrice = {ItemType::Skipit, 1};
   config.WorkbenchResourcePurchaseCoefficientsConfig.Coefficients = {1};
   config.SkinsConfig.Configs = {{.Id = 0}};
+  config.PeriodicEventsConfig.TimerRewardConfig = {.Rewards = {{ItemType::Wood, 1}}, .TimeInHours = 1};
+  QuestBlockConfig block{.Name = "Block"};
+  block.Quests.resize(2);
+  config.QuestTreeConfig.QuestLines = {
+      {std::string(QuestTreeConfig::MainLine), {{"Group", "Planet", {std::move(block)}}}}};
+  config.QuestTreeConfig.UpdateIndices();
   config.PlanetsConfig.Planets = {{.Id = "Planet", .Locations = {"map"}, .MainLocation = "map"}};
 }
 

@@ -4,8 +4,10 @@
 
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/LoadGameConfig.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Text/Language.h"
+#include "Settings/GameSettings.h"
 #include "Tests/Common/SmallContent.h"
 
 namespace Varnholt::Common {
@@ -24,7 +26,9 @@ TEST(ContentCheck, TheGameKeepsAllRules) {
 
 TEST(TextCheck, TheGameHasAllTexts) {
   Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
-  EXPECT_THAT(CheckTexts(*LoadGameConfig(assets), *assets.Get<Engine::Language>("Locale-en")), IsEmpty());
+  const auto english = assets.Get<Engine::Language>("Locale-en");
+  EXPECT_THAT(CheckTexts(*LoadGameConfig(assets), *english), IsEmpty());
+  EXPECT_THAT(CheckTexts(*LoadGameSettings(assets), *english), IsEmpty());
 }
 
 TEST(TextCheck, FindsWhatALanguageLacks) {
@@ -234,6 +238,19 @@ const std::vector<Breach> SectionBreaches{
        axe.ToolType = ToolType::Axe;
        axe.Contracts = {{.Reward = {ItemType::Axe, 1}}, {.Reward = {ItemType::Axe, 3}}};
      }},
+    {"QuestTreeConfig: the first line must be MainLine",
+     [](SmallContent& content) { content.Config.QuestTreeConfig.QuestLines[0].Name = "Holiday"; }},
+    {"QuestTreeConfig: MainLine/Group/Block: greet: there is no dialogue \"hello\"",
+     [](SmallContent& content) {
+       QuestConfig& quest =
+           content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1];
+       quest.DescriptionKey = "greet";
+       const auto phase = std::make_shared<ShowDialogQuestPhaseConfig>();
+       phase->DialogId = "hello";
+       quest.Phases = {phase};
+     }},
+    {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
+     [](SmallContent& content) { content.Config.SubscriptionConfig.ProductId = "club"; }},
     {"SkinsConfig.DefaultSkinId",
      [](SmallContent& content) { content.Config.SkinsConfig.DefaultSkinId = 4; }},
 };

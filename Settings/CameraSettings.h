@@ -1,0 +1,49 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "Engine/Motion/Ease.h"
+
+namespace Varnholt::Common {
+
+// The camera moves with its target, or turns towards it.
+DESCRIBED_ENUM(CameraMovingType, Position = 0, Rotation = 1);
+// Its moves take as long as the way is, or always the same time.
+DESCRIBED_ENUM(CameraAnimationDependenceType, Velocity = 0, Time = 1);
+
+struct CameraMovingTimesSettings {
+  static const Engine::Record& Description();
+
+  float CameraMovingTime = 0;
+  float CameraRotationTime = 0;
+};
+
+struct CameraSettings {
+  static const Engine::Record& Description();
+
+  // Degrees. The offset lies on the line of sight that follows from it.
+  glm::vec3 Rotation{50.47f, 337.76f, 0};
+  glm::vec3 CameraOffset{9.8605995f, 31.570816f, -24.113754f};
+  bool IsOrthographic = true;
+  float FieldOfView = 0;
+  Common::CameraMovingType CameraMovingType = Common::CameraMovingType::Position;
+  CameraAnimationDependenceType DependenceType = CameraAnimationDependenceType::Velocity;
+  // How far it looks ahead of the hero.
+  float CameraTargetDistanceFromHero = 2;
+
+  // Units a second, or seconds.
+  float AverageCameraSpeed = 3;
+  float PositionCameraAnimationTime = 0;
+  Engine::Ease CameraMovingEase = Engine::Ease::InOutCubic;
+  float AverageRotationCameraSpeed = 3;
+  float RotationCameraAnimationTime = 0;
+  Engine::Ease CameraRotationEase = Engine::Ease::OutCubic;
+  // A camera that turns only moves once its target is this far away, squared.
+  float SquaredDelta = 100;
+  Engine::Ease CameraMovingByRotationEase = Engine::Ease::InOutCubic;
+
+  CameraMovingTimesSettings HeroCameraMoving;
+  CameraMovingTimesSettings QuestCameraMoving;
+};
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "Configs/Monsters/MonsterType.h"
+#include "Configs/Sounds/SoundType.h"
+#include "Settings/AnimationSettings.h"
+#include "Settings/CameraSettings.h"
+#include "Settings/ItemsSettings.h"
+#include "Settings/UISettings.h"
+
+namespace Engine {
+class Assets;
+class Prefab;
+}  // namespace Engine
+
+namespace Varnholt::Common {
+
+// What chips off when the hero hits something.
+DESCRIBED_ENUM(ResourceType, Ore = 0, Wood = 1, Damage = 2);
+
+struct MapSettings {
+  static const Engine::Record& Description();
+
+  std::map<ResourceType, Engine::AssetRef<Engine::Prefab>> ResourceMiningImpactPrefabs;
+
+  // Null when there is none.
+  Engine::Prefab* GetResourceMiningImpactPrefab(ResourceType type) const;
+};
+
+struct PlayerSettings {
+  static const Engine::Record& Description();
+
+  // Each step is one of them.
+  std::vector<SoundType> StepSounds{SoundType::Step_1, SoundType::Step_2, SoundType::Step_3,
+                                    SoundType::Step_4};
+};
+
+struct MonsterViewSettings {
+  static const Engine::Record& Description();
+
+  SoundType AttackSoundType{};
+  SoundType DeathSoundType{};
+  // What ranged monsters throw.
+  Engine::AssetRef<Engine::Prefab> ProjectilePrefab;
+};
+struct MonstersSettings {
+  static const Engine::Record& Description();
+
+  std::map<MonsterType, MonsterViewSettings> MonsterViews;
+
+  const MonsterViewSettings& GetMonsterViewSettings(MonsterType type) const;
+};
+
+struct SoundSettings {
+  static const Engine::Record& Description();
+
+  // However many monsters a swing hits.
+  int MaxImpactEffectsPerAttack = 3;
+};
+
+// Events that tell how the game is played.
+struct AnalyticsSettings {
+  static const Engine::Record& Description();
+
+  bool BuildLogs = false;
+  bool SendEvents = false;
+};
+
+// How the game looks, moves and sounds, where no prefab tells it. Each member may have a file
+// settings/<Member>.json. Only the client reads them, and never changes them.
+struct GameSettings {
+  static const Engine::Record& Description();
+
+  Common::MapSettings MapSettings;
+  Common::PlayerSettings PlayerSettings;
+  Common::CameraSettings CameraSettings;
+  Common::MonstersSettings MonstersSettings;
+  Common::UISettings UISettings;
+  Common::WorldPopupsSettings WorldPopupsSettings;
+  Common::ResourceAnimationSettings ResourceAnimationSettings;
+  GrowingAnimationSettings ChestAnimationSettings;
+  Common::QuestPointerSettings QuestPointerSettings;
+  Common::SoundSettings SoundSettings;
+  Common::StandardAnimationSettings StandardAnimationSettings;
+  Common::ShopBlockAnimationSettings ShopBlockAnimationSettings;
+  Common::RaritiesSettings RaritiesSettings;
+  Common::ItemsSettings ItemsSettings;
+  Common::BonusesSettings BonusesSettings;
+  Common::AnalyticsSettings AnalyticsSettings;
+};
+
+// What is wrong comes as one JsonError, a line for each mistake.
+std::shared_ptr<GameSettings> LoadGameSettings(Engine::Assets& assets);
+
+}  // namespace Varnholt::Common

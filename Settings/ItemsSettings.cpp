@@ -1,0 +1,19 @@
+#include "Settings/ItemsSettings.h"
+
+#include "Engine/Records/Record.h"
+#include "Engine/Render/Ui/Sprite.h"
+
+namespace Varnholt::Common {
+
+DESCRIBE_WITH(ItemSettings, .TextKey("ItemNameKey", "Items"), ItemNameKey, Icon);
+DESCRIBE(ItemsSettings, Items, FeatureIcons);
+DESCRIBE_WITH(BonusSettings, .TextKey("BonusNameKey", "Bonuses").TextKey("DescriptionKey", "Bonuses"),
+              BonusNameKey, DescriptionKey, Icon);
+DESCRIBE(BonusesSettings, Bonuses, RaidBonuses, TieredBonuses);
+
+const ItemSettings* ItemsSettings::GetItemSettings(ItemType type) const {
+  const auto found = Items.find(type);
+  return found != Items.end() ? &found->second : nullptr;
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "App/Common/Items/ItemType.h"
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/TieredBonusType.h"
+#include "Engine/Assets/AssetRef.h"
+
+namespace Engine {
+struct Sprite;
+}
+
+// What things are called and how they are pictured.
+namespace Varnholt::Common {
+
+struct ItemSettings {
+  static const Engine::Record& Description();
+
+  std::string ItemNameKey;
+  // Tools have one for each tier instead: the sprite of the tier's asset key.
+  Engine::AssetRef<Engine::Sprite> Icon;
+};
+struct ItemsSettings {
+  static const Engine::Record& Description();
+
+  std::map<ItemType, ItemSettings> Items;
+  // Of features that are given as a reward, by their token.
+  std::map<std::string, Engine::AssetRef<Engine::Sprite>> FeatureIcons;
+
+  // Null when there is none.
+  const ItemSettings* GetItemSettings(ItemType type) const;
+};
+
+struct BonusSettings {
+  static const Engine::Record& Description();
+
+  // Of bonuses that have a name of their own.
+  std::string BonusNameKey;
+  // With the value's place as {0}.
+  std::string DescriptionKey;
+  Engine::AssetRef<Engine::Sprite> Icon;
+};
+struct BonusesSettings {
+  static const Engine::Record& Description();
+
+  std::map<BonusType, BonusSettings> Bonuses;
+  std::map<BonusType, BonusSettings> RaidBonuses;
+  std::map<TieredBonusType, BonusSettings> TieredBonuses;
+};
+
+}  // namespace Varnholt::Common
