@@ -3,9 +3,12 @@
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Bonuses.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Common {
@@ -65,6 +68,25 @@ Engine::Entity BonusManager::AddBonusToEntity(Engine::Entity owner, const BonusC
   if (!data.IsRestored) DoAddBonus(bonus);
   ReportChange(*_world, owner);
   return bonus;
+}
+
+void BonusManager::ChangeTier(TieredBonusType family, int tier, BonusFeatureType feature, int producerId) {
+  if (!_world) return;
+  const BonusesConfig& config = ServicesOf(*_world).Get<ConfigManager>()->GetGameConfig().BonusesConfig;
+  const auto tiers = config.TieredBonuses.find(family);
+  const std::optional<BonusConfig> next = config.GetTieredBonusForTier(family, tier);
+  if (tiers == config.TieredBonuses.end() || (tier > 0 && !next)) {
+    EngineLoggerUtils::Error("BonusManager", "{} has no tier {}", Engine::EnumName(family), tier);
+    return;
+  }
+  const Engine::Entity hero = _world->SingleEntity<C_HeroTag>();
+  const BonusType type = tiers->second.BonusConfig.BonusType;
+  if (const Engine::Entity old = TryGetFeaturedBonusActivated(feature, type, hero)) RemoveBonus(old);
+  if (tier <= 0) return;
+  AddBonusToEntity(hero, {.BonusType = type,
+                          .BonusFeatureType = feature,
+                          .BonusValue = next->BonusValue,
+                          .ProducerEntityId = producerId});
 }
 
 void BonusManager::RemoveBonus(Engine::Entity bonus) {

@@ -2,6 +2,7 @@
 
 #include "App/Common/Bonuses/BonusCreationData.h"
 #include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Ecs/World.h"
 
@@ -22,6 +23,9 @@ class BonusManager : public IManager, public virtual IResettableModule {
 
   // Null, with a line in the log, when the owner cannot have bonuses.
   Engine::Entity AddBonusToEntity(Engine::Entity owner, const BonusCreationData& bonus);
+
+  // Replaces the hero's bonus of this family by that of another tier; tier 0 has none.
+  void ChangeTier(TieredBonusType family, int tier, BonusFeatureType feature, int producerId);
 
   void RemoveBonus(Engine::Entity bonus);
   void RemoveBonus(BonusFeatureType feature, BonusType type, Engine::Entity owner);

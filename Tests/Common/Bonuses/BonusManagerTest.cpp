@@ -11,9 +11,10 @@
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Common {
@@ -168,6 +169,25 @@ TEST_F(Bonuses, OwnersAndBonusesLetGoOfEachOther) {
   World.Update();
   EXPECT_FALSE(World.IsAlive(second));
   EXPECT_FALSE(World.Has<CS_Bonuses>(Hero));
+}
+
+TEST_F(Bonuses, ATierTakesThePlaceOfTheLast) {
+  GameConfig config;
+  config.BonusesConfig.TieredBonuses[TieredBonusType::TimeRiftHP] = {
+      .BonusConfig = {.BonusType = BonusType::MaxHP_Absolute}, .TieredConfig = {{1, 5}, {2, 9}}};
+  FillableConfigsProvider noConfigsFromAfar;
+  ConfigManager configs;
+  configs.Init(config, noConfigsFromAfar);
+  ServicesOf(World).Add(configs);
+  const auto healthAt = [&](int tier) {
+    Manager.ChangeTier(TieredBonusType::TimeRiftHP, tier, BonusFeatureType::TimeRift, 7);
+    return Modifiers<C_MaxHP>(Hero);
+  };
+  EXPECT_THAT(healthAt(1), testing::ElementsAre(5));
+  EXPECT_THAT(healthAt(2), testing::ElementsAre(9));
+  // A tier that does not exist takes nothing away.
+  EXPECT_THAT(healthAt(3), testing::ElementsAre(9));
+  EXPECT_THAT(healthAt(0), testing::IsEmpty());
 }
 
 TEST_F(Bonuses, WhoCannotHaveOneGetsNone) {

@@ -1,0 +1,48 @@
+#include "App/Common/Raids/RaidLevels.h"
+
+#include "App/Common/Components/Raids.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Common {
+namespace {
+
+struct Offer {
+  const RaidPlanetConfig* Planet = nullptr;
+  const RaidLevelConfig* Level = nullptr;
+};
+
+Offer ChooseLevel(const RaidsConfig& raids, int heroLevel) {
+  Offer offer;
+  for (const RaidPlanetConfig& planet : raids.Planets) {
+    for (const RaidLevelConfig& level : planet.Levels) {
+      offer = {&planet, &level};
+      if (level.MinHeroLevel <= heroLevel && heroLevel <= level.MaxHeroLevel) return offer;
+    }
+  }
+  return offer;
+}
+
+}  // namespace
+
+void UpdateActualRaidLevel(Engine::World& world, Engine::Entity raids, int heroLevel) {
+  const GameConfig& config = ServicesOf(world).Get<ConfigManager>()->GetGameConfig();
+  const auto [planet, level] = ChooseLevel(config.FeaturesConfig.RaidsConfig, heroLevel);
+  const C_RaidLevelConfig* const current = world.Get<C_RaidLevelConfig>(raids);
+  if (!level || (current && current->Config == level)) return;
+  const int index = static_cast<int>(level - planet->Levels.data());
+  world.Add<C_RaidPlanetConfig>(raids, {planet});
+  world.Add<C_RaidLevelConfig>(raids, {level, {planet->PlanetId, index, level->GlobalIdx}});
+}
+
+void S_RaidLevelActualize::OnUpdate() {
+  for (auto [raids] : GetWorld().Query<>().With<C_RaidLevelConfig>().None<C_RaidLevelLocator>()) {
+    UpdateActualRaidLevel(GetWorld(), raids, GetHeroInventory(GetWorld()).GetItemAmount(ItemType::HeroLevel));
+  }
+}
+
+}  // namespace Varnholt::Common
