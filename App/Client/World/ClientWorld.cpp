@@ -2,8 +2,8 @@
 
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Components/Statistics.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Systems/S_CleanUp.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/App/Application.h"
@@ -32,25 +32,13 @@ class S_ChangesRegistryUpdateSystem final : public Engine::System {
   void OnUpdate() override { Common::ServicesOf(GetWorld()).Need<Common::ChangesManager>()->FireAppended(); }
 };
 
-void CreateStatistics(Engine::World& world) {
-  const Engine::Entity changes = world.Create("Statistic Changes Container");
-  world.Add<Common::C_StatisticChangesContainerTag>(changes);
-  world.Add<Common::CS_StatisticChange>(changes);
-
-  const Engine::Entity totals = world.Create("Statistic Container");
-  world.Add<Common::C_StatisticsContainerTag>(totals);
-  world.Add<Common::CS_Statistic>(totals);
-  world.Add<Common::C_StatisticChangedTag>(totals);
-  world.Enable<Common::C_StatisticChangedTag>(totals, false);
-}
-
 }  // namespace
 
 std::unique_ptr<Engine::World> CreateClientWorld() {
   using namespace Common;
   auto world = std::make_unique<Engine::World>("ClientWorld", Engine::Application::Current().GetClock());
   BindClientServices(*world);
-  CreateStatistics(*world);
+  CreateStatisticsContainers(*world);
   AddGroups<InitialGroup, PrepareGroup, ViewSpawnGroup, PreLogicGroup, CoreLogicGroup, PostLogicGroup,
             PreViewGroup, ViewGroup, CleanupGroup>(*world);
   AddSystems<InitialGroup, S_InitManagersWithCurrentData>(*world);

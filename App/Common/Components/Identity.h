@@ -66,6 +66,8 @@ struct C_Cooldown {
   ProcessState State = ProcessState::JustStarted;
 };
 struct C_RemoveAfterCooldown {};
+// Leaves at the end of the update, once its last state was saved.
+struct C_RemoveTag {};
 
 // On while the object's interaction area can be seen.
 struct C_InteractiveAreaShown {

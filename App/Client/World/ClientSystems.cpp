@@ -1,0 +1,28 @@
+#include "App/Client/World/ClientSystems.h"
+
+#include "App/Common/Systems/S_CleanUp.h"
+#include "App/Common/Systems/S_Cooldowns.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Values/RecalculateValues.h"
+#include "App/Common/WorldCreation/S_CompositeGameWorld.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+void AddCompositionSystems(Engine::World& world, std::shared_ptr<const GameSerializable> save,
+                           const std::string& previousMapId) {
+  AddSystems<InitialGroup, S_CompositeGameWorld>(world);
+  world.FindSystem<S_CompositeGameWorld>()->SetGameSerializable(std::move(save), previousMapId);
+}
+
+void AddViewBuilders(Engine::World&) {}
+
+void AddPlaySystems(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_CooldownUpdate>(world);
+  AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(world);
+  AddSystems<CleanupGroup, S_MaxResourceAmountCalculatedCleanup, S_RecalculateDirtyEntitiesCleanup,
+             S_RemoveAfterCooldown, S_RemoveUnits>(world);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,63 @@
+#include "App/Server/Session/Session.h"
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "App/Server/World/ServerWorld.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+const GameConfig& Config() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig();
+}
+
+const MapConfig* FindMap(const std::string& id) {
+  for (const std::shared_ptr<MapConfig>& map : Config().MapConfigs) {
+    if (map->Id == id) return map.get();
+  }
+  return nullptr;
+}
+
+// A save may name a map that the game no longer has, or a raid that is over.
+const MapConfig& MapToPlay(const std::string& mapId) {
+  const MapConfig* map = FindMap(mapId);
+  if (map && map->MapProperties.MapType == MapType::Raid) {
+    const auto raids = ManagerFactory::Get<StorageManager>().Find<RaidsSerializable>();
+    if (!raids || raids->Status != RaidState::InProgress) map = raids ? FindMap(raids->MainMapId) : nullptr;
+  }
+  if (map) return *map;
+  const std::string& start = Config().PlanetsConfig.Planets.at(0).MainLocation;
+  EngineLoggerUtils::Warning("SessionManager", "Map {} cannot be played, {} takes its place", mapId, start);
+  return Config().GetMapConfig(start);
+}
+
+}  // namespace
+
+void SessionManager::MoveToMap(const std::string& mapId, std::optional<FullIdTag> spawnPoint) {
+  auto& storage = ManagerFactory::Get<StorageManager>();
+  const PlayerSerializable player = storage.LoadPlayerData();
+  if (!spawnPoint) {
+    spawnPoint = MapToPlay(mapId.empty() ? player.CurrentMapId : mapId).MapProperties.SpawnPoint;
+  }
+  const MapConfig& map = Config().GetMapConfig(spawnPoint->MapId);
+  if (player.CurrentMapId != map.Id)
+    storage.ChangePlayerData([&](PlayerSerializable& changed) { changed.CurrentMapId = map.Id; });
+
+  _session.Reset();
+  _session.GameSerializable = storage.LoadSave(map.Id);
+  _session.GameSerializable->GameWorld.HeroSpawnPointOnStart = *spawnPoint;
+
+  // The log of times covers one stay on one map.
+  storage.RemoveAllGameTimes();
+  storage.SaveGameTime(GameTimeType::Start, Engine::Application::Current().GetClock().UtcNow());
+
+  _session.World = CreateServerWorld(_session.GameSerializable);
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Items/FullIdTag.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Server {
+
+// What the server plays: a map's save and the world made from it. The client builds its own world from the
+// same save, so both may hold it.
+struct Session {
+  std::shared_ptr<Common::GameSerializable> GameSerializable;
+  std::unique_ptr<Engine::World> World;
+
+  void Reset() {
+    World.reset();
+    GameSerializable.reset();
+  }
+};
+
+// Opens the maps that the client asks for.
+class SessionManager final : public Common::IManager {
+ public:
+  Session& CurrentSession() { return _session; }
+
+  // Loads the map's save and builds the world, which does not run yet. An empty map is the player's current
+  // one, no point the map's own; a point's map counts more than the map that is asked for.
+  void MoveToMap(const std::string& mapId, std::optional<Common::FullIdTag> spawnPoint);
+
+ private:
+  Session _session;
+};
+
+}  // namespace Varnholt::Server

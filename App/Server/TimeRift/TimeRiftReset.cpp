@@ -1,0 +1,111 @@
+#include "App/Server/TimeRift/TimeRiftReset.h"
+
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Saves/FeatureSaves.h"
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Common/Saves/QuestSaves.h"
+#include "App/Common/Saves/ShopSaves.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+// Of the offer that switches ads off. It was paid for, so it outlives every run.
+std::optional<int> NoAdsToken(const GameConfig& config) {
+  for (const ItemAmountSerializable& reward : config.ShopConfig.NoAdsOfferConfig.Rewards) {
+    if (reward.ItemType == ItemType::Token) return TokenRegistry::GetIntToken(reward.Data);
+  }
+  return std::nullopt;
+}
+
+void Set(InventorySerializable& inventory, ItemType type, int amount) {
+  for (InventoryItemSerializable<int>& item : inventory.StackableItems) {
+    if (item.k != type) continue;
+    item.v = amount;
+    return;
+  }
+  inventory.StackableItems.push_back({type, amount});
+}
+
+void ResetHero(StorageManager& storage, const GameConfig& config) {
+  const HeroSerializable old = storage.Load<HeroSerializable>();
+  HeroSerializable hero;
+  hero.ObjectId = old.ObjectId;
+  hero.EntityId = old.EntityId;
+  hero.Health = old.Health;
+  hero.EquipmentInventory = old.EquipmentInventory;
+  hero.Inventory.TieredStackableItems = old.Inventory.TieredStackableItems;
+  const TimeRiftConfig& timeRift = config.FeaturesConfig.TimeRiftConfig;
+  for (const ItemType type : timeRift.SavableStackableItems)
+    Set(hero.Inventory, type, old.Inventory.GetStackableItemBy(type));
+  const std::optional<int> noAds = NoAdsToken(config);
+  if (noAds && old.Inventory.HasToken(*noAds)) hero.Inventory.AddToken(*noAds);
+  hero.Inventory.AddToken(TokenRegistry::GetIntToken(timeRift.EnableToken));
+  storage.Save(hero);
+}
+
+void DeleteProgress(StorageManager& storage) {
+  storage.DeleteAllMapsSaves();
+  storage.DeleteAll<QuestSerializable>();
+  storage.DeleteAll<OfferSerializable>();
+  storage.DeleteAll<RaidsSerializable>();
+  storage.DeleteAll<ShopDailyDealsSerializable>();
+  storage.DeleteAll<DoubleGatherSerializable>();
+  storage.DeleteAll<StartedScenariosSerializable>();
+  storage.DeleteAll<TimerRewardSerializable>();
+  storage.DeleteAll<AdsSerializable>();
+  storage.DeleteAll<GearGeneralSerializable>();
+}
+
+// Bonuses stay when what gives them stays.
+void RenumberBonuses(StorageManager& storage, int skins, int timeRift, int& nextEntityId) {
+  for (BonusSerializable& bonus : storage.LoadAll<BonusSerializable>()) {
+    switch (bonus.BonusFeatureType) {
+      case BonusFeatureType::Skin: bonus.ProducerEntityId = skins; break;
+      case BonusFeatureType::TimeRift:
+      case BonusFeatureType::Equipment: bonus.ProducerEntityId = timeRift; break;
+      default: storage.DeleteBonus(bonus.ObjectId); continue;
+    }
+    bonus.EntityId = nextEntityId++;
+    storage.Save(bonus);
+  }
+}
+
+}  // namespace
+
+void ResetSaveForTimeRift() {
+  auto& storage = ManagerFactory::Get<StorageManager>();
+  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+  storage.Transact([&] {
+    ResetHero(storage, config);
+    DeleteProgress(storage);
+
+    // The god and the hero have the first two numbers.
+    int nextEntityId = 2;
+    SkinsSerializable skins = storage.Load<SkinsSerializable>();
+    skins.EntityId = nextEntityId++;
+    storage.Save(skins);
+    TimeRiftSerializable timeRift = storage.Load<TimeRiftSerializable>();
+    timeRift.EntityId = nextEntityId++;
+    ++timeRift.RestartAmount;
+    storage.Save(timeRift);
+    RenumberBonuses(storage, skins.EntityId, timeRift.EntityId, nextEntityId);
+    SubscriptionSerializable subscription = storage.Load<SubscriptionSerializable>();
+    subscription.EntityId = nextEntityId++;
+    storage.Save(subscription);
+
+    storage.ChangePlayerData([&](PlayerSerializable& player) {
+      player.CurrentMapId = config.PlanetsConfig.Planets.at(0).MainLocation;
+      player.LastAvailableEntityId = nextEntityId;
+      player.IsTimeRiftInProcess = false;
+    });
+  });
+  storage.Backups().Request();
+}
+
+}  // namespace Varnholt::Server

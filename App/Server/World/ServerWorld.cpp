@@ -1,0 +1,76 @@
+#include "App/Server/World/ServerWorld.h"
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Common/Statistics/StatisticsContainers.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "App/Common/Services/WorldManagers.h"
+#include "App/Common/Systems/S_CleanUp.h"
+#include "App/Common/Systems/S_Cooldowns.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Values/RecalculateValues.h"
+#include "App/Common/WorldCreation/S_CompositeGameWorld.h"
+#include "App/Server/Bonuses/ServerBonusManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+using Managers = WorldManagers<ConfigManager, ServerEntityRegistry, StorageManager, EventManager,
+                               PauseStatusManager, ServerBonusManager>;
+
+void BindServices(Engine::World& world) {
+  auto& road = ManagerFactory::Get<NetworkAdapterFactory>();
+  DiContext& services = ServicesOf(world);
+  services.Add(road.ServerAdapter());
+  services.Add(road.ServerDispatcher());
+  Managers::BindTo(world);
+}
+
+// Runs once, as soon as the map is composed.
+class S_InitManagersWithCurrentData final : public Engine::System {
+ public:
+  using After = Engine::Systems<S_CompositeGameWorld>;
+
+ private:
+  void OnUpdate() override {
+    Managers::HandOut(GetWorld());
+    SwitchOn(false);
+  }
+};
+
+class S_StorageSave final : public Engine::System {
+  void OnUpdate() override { ManagerFactory::Get<StorageManager>().SaveAll(GetWorld()); }
+};
+
+class S_RemoveEntities final : public Engine::System {
+  void OnUpdate() override {
+    for (auto [entity] : GetWorld().Query<>().With<C_RemoveTag>()) GetWorld().Destroy(entity);
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSerializable> save) {
+  auto world = std::make_unique<Engine::World>("ServerWorld", Engine::Application::Current().GetClock());
+  BindServices(*world);
+  CreateStatisticsContainers(*world);
+  AddGroups<InitialGroup, PreLogicGroup, CoreLogicGroup, PostLogicGroup, CleanupGroup>(*world);
+
+  AddSystems<InitialGroup, S_CompositeGameWorld, S_InitManagersWithCurrentData>(*world);
+  world->FindSystem<S_CompositeGameWorld>()->SetGameSerializable(std::move(save));
+  AddSystems<CoreLogicGroup, S_CooldownUpdate>(*world);
+  AddSystems<PostLogicGroup, S_StorageSave, S_RecalculateBonusedValueComponentsSystem>(*world);
+  AddSystems<CleanupGroup, S_UnregisterEntity, S_StatisticChangesCleanUp, S_RecalculateDirtyEntitiesCleanup,
+             S_RemoveEntities>(*world);
+  return world;
+}
+
+}  // namespace Varnholt::Server
