@@ -1,9 +1,11 @@
+#include "Configs/Checks/FeatureChecks.h"
+
 #include <set>
 
-#include "Configs/Checks/FeatureChecks.h"
+#include "Configs/Checks/DataWalk.h"
+#include "Configs/Checks/MapObjects.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
-#include "Configs/Quests/QuestPhaseConfigs.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -19,29 +21,48 @@ void CheckNames(std::string_view place, const std::vector<T>& siblings, Problems
   }
 }
 
-void CheckDialog(const GameConfig& config, std::string_view place, const std::string& id,
-                 Problems& problems) {
-  if (!config.DialogsConfig.GetDialog(id)) problems.Add(place, "there is no dialogue \"{}\"", id);
-}
-
-void CheckPhases(const GameConfig& config, std::string_view place, const QuestConfigBase& quest,
-                 Problems& problems) {
-  for (const std::shared_ptr<IQuestPhaseConfig>& phase : quest.Phases) {
-    if (const auto* const show = dynamic_cast<const ShowDialogQuestPhaseConfig*>(phase.get()))
-      CheckDialog(config, place, show->DialogId, problems);
-    if (const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(phase.get()))
-      CheckDialog(config, place, wait->DialogId, problems);
-    const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(phase.get());
-    if (run && !config.ScenariosConfig.GetScenarioById(run->ScenarioId))
-      problems.Add(place, "there is no scenario \"{}\"", run->ScenarioId);
-    if (const auto* const both = dynamic_cast<const ParallelSubQuestPhaseConfig*>(phase.get())) {
-      for (const QuestConfigBase& subQuest : both->Quests) CheckPhases(config, place, subQuest, problems);
+// The tags of everything that stands on a map.
+std::set<FullIdTag> TagsOf(const GameConfig& config) {
+  std::set<FullIdTag> tags;
+  const auto add = [&](const std::string&, const auto& object) {
+    if constexpr (requires { object.FullIdTag; }) tags.insert(object.FullIdTag);
+  };
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    VisitObjects(*map, add);
+    VisitLockables(*map, add);
+    for (const MapPointConfig& point : map->MapPoints) tags.insert(point.FullIdTag);
+    for (const ResourceDepositConfig& deposit : map->ResourceDeposits)
+      tags.insert({map->Id, ObjectType::ResourceDeposit, std::to_string(deposit.Id)});
+    for (const LockableObjectConfig& object : map->LockableObjects) {
+      if (object.MonsterSpawner) tags.insert(object.MonsterSpawner->MonsterConfig.FullIdTag);
     }
   }
+  return tags;
 }
 
-void CheckQuests(const GameConfig& config, Problems& problems) {
-  const QuestTreeConfig& tree = config.QuestTreeConfig;
+// What phases name must be there, or the game waits for it for ever.
+void CheckPhases(const GameConfig& config, Problems& problems) {
+  const std::set<FullIdTag> tags = TagsOf(config);
+  const VisitValue check = [&](const std::string& place, const Engine::Field& field, const Engine::Type& type,
+                               const void* value) {
+    if (type.Kind == Engine::TypeKind::Record && &type.Description() == &FullIdTag::Description()) {
+      const FullIdTag& tag = *static_cast<const FullIdTag*>(value);
+      // Scenes that fit many maps get their tags from the map.
+      if (!tag.Id.empty() && !tags.contains(tag)) problems.Add(place, "there is no {}", tag.ToString());
+    } else if (field.Name == "DialogId") {
+      const std::string& id = *static_cast<const std::string*>(value);
+      if (!config.DialogsConfig.GetDialog(id)) problems.Add(place, "there is no dialogue {}", id);
+    } else if (field.Name == "ScenarioId") {
+      const std::string& id = *static_cast<const std::string*>(value);
+      if (!config.ScenariosConfig.GetScenarioById(id)) problems.Add(place, "there is no scenario {}", id);
+    }
+  };
+  WalkData(QuestTreeConfig::Description(), &config.QuestTreeConfig, "QuestTreeConfig", check);
+  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios)
+    WalkData(ScenarioConfig::Description(), scenario.get(), "scenarios/" + scenario->Id, check);
+}
+
+void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {
   if (tree.QuestLines.empty() || tree.QuestLines.front().Name != QuestTreeConfig::MainLine ||
       !tree.GetQuestConfig(QuestLocator::ZeroLocator())) {
     problems.Add("QuestTreeConfig", "the first line must be {} and begin with a quest",
@@ -50,16 +71,8 @@ void CheckQuests(const GameConfig& config, Problems& problems) {
   CheckNames("QuestTreeConfig", tree.QuestLines, problems);
   for (const QuestLineConfig& line : tree.QuestLines) {
     CheckNames(fmt::format("QuestTreeConfig: {}", line.Name), line.QuestGroups, problems);
-    for (const QuestGroupConfig& group : line.QuestGroups) {
-      const std::string place = fmt::format("QuestTreeConfig: {}/{}", line.Name, group.Name);
-      CheckNames(place, group.QuestBlocks, problems);
-      for (const QuestBlockConfig& block : group.QuestBlocks) {
-        for (const QuestConfig& quest : block.Quests) {
-          CheckPhases(config, fmt::format("{}/{}: {}", place, block.Name, quest.DescriptionKey), quest,
-                      problems);
-        }
-      }
-    }
+    for (const QuestGroupConfig& group : line.QuestGroups)
+      CheckNames(fmt::format("QuestTreeConfig: {}/{}", line.Name, group.Name), group.QuestBlocks, problems);
   }
 }
 
@@ -113,7 +126,8 @@ void CheckRewards(const GameConfig& config, Problems& problems) {
 }  // namespace
 
 void CheckFeatures(const GameConfig& config, Problems& problems) {
-  CheckQuests(config, problems);
+  CheckQuests(config.QuestTreeConfig, problems);
+  CheckPhases(config, problems);
   CheckDailyRewards(config.FeaturesConfig.DailyRewardFeatureConfig, problems);
   CheckRewards(config, problems);
   CheckProducts(config, problems);

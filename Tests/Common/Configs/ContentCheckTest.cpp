@@ -73,6 +73,15 @@ T On(HexCoords coords, std::string id = "1") {
   return object;
 }
 
+// Of the second quest.
+template <class T>
+T& FirstPhase(SmallContent& content) {
+  const auto phase = std::make_shared<T>();
+  QuestGroupConfig& group = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0];
+  group.QuestBlocks[0].Quests[1].Phases = {phase};
+  return *phase;
+}
+
 LockableObjectConfig& AddDoor(SmallContent& content, std::string id) {
   content.Config.GameObjectConfigs.LockableObjects.resize(1);
   return content.Map.LockableObjects.emplace_back(On<LockableObjectConfig>({0, 0}, std::move(id)));
@@ -240,14 +249,11 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"QuestTreeConfig: the first line must be MainLine",
      [](SmallContent& content) { content.Config.QuestTreeConfig.QuestLines[0].Name = "Holiday"; }},
-    {"QuestTreeConfig: MainLine/Group/Block: greet: there is no dialogue \"hello\"",
+    {"Quests[1].Phases[0].DialogId: there is no dialogue hello",
+     [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
+    {"Quests[1].Phases[0].LockableId: there is no map/Hex/7_7",
      [](SmallContent& content) {
-       QuestConfig& quest =
-           content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1];
-       quest.DescriptionKey = "greet";
-       const auto phase = std::make_shared<ShowDialogQuestPhaseConfig>();
-       phase->DialogId = "hello";
-       quest.Phases = {phase};
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};
      }},
     {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
      [](SmallContent& content) { content.Config.SubscriptionConfig.ProductId = "club"; }},

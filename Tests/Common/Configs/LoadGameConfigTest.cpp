@@ -39,14 +39,15 @@ TEST_F(LoadedContent, ComesFromAFileForEachSectionAndMap) {
 
 TEST_F(LoadedContent, SharesWhatIsNamedById) {
   Folder.Write("config/InternetConfig.json", "{}");
-  Folder.Write("scenarios/landing.json", "{}");
+  Folder.Write("scenarios/landing.json", R"({"Phases": [{"type": "Fade", "FadeIn": true}]})");
   Folder.Write("maps/moon.json", R"({"MapProperties": {"DefaultStartPlanetScenario": "landing"}})");
   Folder.Write("maps/sun.json", R"({"HexField": [{"OnUnlockScenario": "landing"}]})");
   const std::shared_ptr<GameConfig> config = Load();
   const ScenarioConfig* const scenario =
       config->GetMapConfig("moon").MapProperties.DefaultStartPlanetScenario.Get();
   ASSERT_TRUE(scenario);
-  EXPECT_EQ(scenario->Id, "landing");
+  EXPECT_EQ(scenario->Phases.size(), 1u);
+  EXPECT_EQ(scenario, config->ScenariosConfig.GetScenarioById("landing"));
   EXPECT_EQ(scenario, config->GetMapConfig("sun").HexField[0].OnUnlockScenario.Get());
 }
 
