@@ -129,7 +129,7 @@ void CloudSaveManager::Apply(CloudSaveChoice choice) {
 void CloudSaveManager::Ask() {
   const auto answer = [self = Engine::Ref(*this)](void (CloudSaveManager::*take)(bool)) {
     return [self, take] {
-      if (self) self->Try([&] { (self.Get()->*take)(true); });
+      if (self && self->_isBusy) self->Try([&] { (self.Get()->*take)(true); });
     };
   };
   _services->Windows.OpenChoice({.RemoteLevel = _remote->Level,
@@ -137,7 +137,7 @@ void CloudSaveManager::Ask() {
                                  .OnRestore = answer(&CloudSaveManager::TakeRemote),
                                  .OnSync = answer(&CloudSaveManager::KeepLocal),
                                  .OnClose = [self = Engine::Ref(*this)] {
-                                   if (!self) return;
+                                   if (!self || !self->_isBusy) return;
                                    self->SignOut();
                                    self->Finish(false, false);
                                  }});
@@ -189,6 +189,8 @@ void CloudSaveManager::Try(const std::function<void()>& step) {
 
 void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   EngineLoggerUtils::Warning(Tag, "Login Unsuccessful: {}", error);
+  // What went wrong came after the end.
+  if (!_isBusy) return;
   if (isLate) _services->Windows.OpenError();
   // The wish to sign in stays when only the copy could not be had. But then the player goes on without it,
   // and dates will not tell which save is the better one.

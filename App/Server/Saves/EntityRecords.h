@@ -48,11 +48,13 @@ void Fill(Common::MonsterSerializable& record, const SavedEntity& entity);
 void Fill(Common::InteractionButtonSerializable& record, const SavedEntity& entity);
 
 void Fill(Common::HeroSerializable& record, const SavedEntity& entity);
+void Fill(Common::QuestSerializable& record, const SavedEntity& entity);
 void Fill(Common::TutorialSerializable& record, const SavedEntity& entity);
 void Fill(Common::StartedScenariosSerializable& record, const SavedEntity& entity);
 void Fill(Common::StatisticSerializable& record, const SavedEntity& entity);
 
 void Fill(Common::AdsSerializable& record, const SavedEntity& entity);
+void Fill(Common::InterstitialSerializable& record, const SavedEntity& entity);
 void Fill(Common::BonusSerializable& record, const SavedEntity& entity);
 void Fill(Common::DoubleGatherSerializable& record, const SavedEntity& entity);
 void Fill(Common::TimerRewardSerializable& record, const SavedEntity& entity);
@@ -63,8 +65,16 @@ void Fill(Common::TimeRiftSerializable& record, const SavedEntity& entity);
 
 void Fill(Common::HardCurrencyShopSerializable& record, const SavedEntity& entity);
 void Fill(Common::StyleTokensShopSerializable& record, const SavedEntity& entity);
+void Fill(Common::ShopDailyDealsSerializable& record, const SavedEntity& entity);
+void Fill(Common::GearChestShopSerializable& record, const SavedEntity& entity);
+void Fill(Common::OfferSerializable& record, const SavedEntity& entity);
+void Fill(Common::PurchasesSerializable& record, const SavedEntity& entity);
 void Fill(Common::SubscriptionSerializable& record, const SavedEntity& entity);
 void Fill(Common::SkinsSerializable& record, const SavedEntity& entity);
 void Fill(Common::GearGeneralSerializable& record, const SavedEntity& entity);
+
+// By names, which last longer than places.
+Common::QuestLocatorSerializable ToSavedLocator(const Common::QuestTreeConfig& tree,
+                                                const Common::QuestLocator& locator);
 
 }  // namespace Varnholt::Server

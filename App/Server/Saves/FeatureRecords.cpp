@@ -5,6 +5,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Server/Saves/EntityRecords.h"
+#include "Configs/Ads/AdsConfig.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Server {
@@ -14,6 +15,15 @@ using namespace Common;
 void Fill(AdsSerializable& record, const SavedEntity& entity) {
   record.CurrentAdsLimit = entity.At<C_AdsCurrentLimit>().Limit;
   record.AdsLimitRestoreTimerStart = entity.At<C_AdsLimitRestoreTimerStart>().UTCDateTime;
+}
+
+void Fill(InterstitialSerializable& record, const SavedEntity& entity) {
+  const InterstitialsConfig& config = *entity.At<C_InterstitialConfig>().Config;
+  record.SessionNumber = config.SessionNumber;
+  record.InterstitialDynamicPartConfigsList = config.InterstitialDynamicPartConfigsList;
+  const C_InterstitialTimeData& time = entity.At<C_InterstitialTimeData>();
+  record.DayPlayTimeInMinutes = time.DayPlayTimeInMinutes;
+  record.CurrentDate = entity.World.GetClock().ToUtc(time.CurrentDate);
 }
 
 void Fill(BonusSerializable& record, const SavedEntity& entity) {

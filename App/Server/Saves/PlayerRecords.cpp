@@ -3,7 +3,10 @@
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Statistics.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
 #include "App/Server/Saves/EntityRecords.h"
+#include "Configs/GameConfig.h"
 
 namespace Varnholt::Server {
 
@@ -13,6 +16,32 @@ void Fill(HeroSerializable& record, const SavedEntity& entity) {
   record.Inventory = SerializeInventory(*entity.At<C_Inventory>().Inventory);
   record.EquipmentInventory = SerializeInventory(*entity.At<C_EquipmentInventory>().EquipmentInventory);
   record.Health = entity.At<C_HealthPoints>().HealthPoints;
+}
+
+QuestLocatorSerializable ToSavedLocator(const QuestTreeConfig& tree, const QuestLocator& locator) {
+  const QuestLineConfig& line = tree.QuestLines.at(locator.LineIdx);
+  const QuestGroupConfig& group = line.QuestGroups.at(locator.GroupIdx);
+  return {.LineName = line.Name,
+          .GroupName = group.Name,
+          .BlockName = group.QuestBlocks.at(locator.BlockIdx).Name,
+          .QuestIdx = locator.QuestIdx,
+          .SubQuestIdx = locator.SubQuestIdx};
+}
+
+void Fill(QuestSerializable& record, const SavedEntity& entity) {
+  const GameConfig& config = ServicesOf(entity.World).Need<ConfigManager>()->GetGameConfig();
+  const C_ActiveQuestPhase& phase = entity.At<C_ActiveQuestPhase>();
+  record.Phase = {.IsFinished = phase.IsFinished, .ProgressPoints = phase.ProgressPoints, .Idx = phase.Idx};
+  record.State = entity.At<C_QuestState>().State;
+  record.ProgressPoints = entity.At<C_QuestProgressPoints>().ProgressPoints;
+  record.QuestLocator = ToSavedLocator(config.QuestTreeConfig, entity.At<C_QuestLocator>().Locator);
+  record.IsActiveQuest = entity.Has<C_ActiveQuestTag>();
+  if (const std::vector<CS_SubQuest>* const quests = entity.Get<CS_SubQuest>()) {
+    for (const CS_SubQuest& quest : *quests)
+      record.SubQuests.push_back(entity.World.At<C_ObjectId>(quest.SubQuest).ObjectId);
+  }
+  record.StartTime = entity.At<C_QuestTime>().StartAt;
+  record.Duration = entity.At<C_QuestTime>().Duration;
 }
 
 void Fill(TutorialSerializable& record, const SavedEntity& entity) {

@@ -29,7 +29,6 @@ class SaveBackups final : public Engine::Referable {
   void Request() { _isRequested = true; }
   // Makes one now, and answers with its file.
   Engine::Future<std::filesystem::path> Make();
-  bool IsIdle() const { return _running == 0; }
   // The save becomes another one: waits for what is being written, and forgets it.
   void Abandon();
 

@@ -38,6 +38,17 @@ PlayerSerializable StorageManager::LoadPlayerData() {
   return created;
 }
 
+InterstitialSerializable StorageManager::LoadInterstitialConfig() {
+  if (std::optional<InterstitialSerializable> saved = Find<InterstitialSerializable>()) return *saved;
+  const InterstitialsConfig& config = _config->InterstitialsConfig;
+  InterstitialSerializable created{
+      .SessionNumber = config.SessionNumber,
+      .InterstitialDynamicPartConfigsList = config.InterstitialDynamicPartConfigsList,
+      .CurrentDate = _clock->Now().Date()};
+  Save(created);
+  return created;
+}
+
 std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& mapId) {
   const auto save = std::make_shared<GameSerializable>();
   // What a new save lacks is made together.
@@ -59,7 +70,7 @@ std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& ma
     save->OffersSerializable = LoadAll<OfferSerializable>();
     save->TimeRiftSerializable = Load<Common::TimeRiftSerializable>();
     save->TutorialSerializables = LoadAll<TutorialSerializable>();
-    save->InterstitialSerializable = Load<Common::InterstitialSerializable>();
+    save->InterstitialSerializable = LoadInterstitialConfig();
     save->GearGeneralSerializable = Load<Common::GearGeneralSerializable>();
     save->SubscriptionSerializable = Load<Common::SubscriptionSerializable>();
     // These begin with what the design data say, which whoever builds the world sees by their missing id.

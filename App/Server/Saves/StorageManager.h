@@ -21,6 +21,7 @@ namespace Varnholt::Common {
 struct GameConfig;
 struct GameSerializable;
 struct GameTimeSerializable;
+struct InterstitialSerializable;
 struct PlayerSerializable;
 struct WorldSerializable;
 enum class GameTimeType;
@@ -92,6 +93,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   std::vector<T> LoadAll(const Engine::DocumentMatches& matches = {}) {
     return _database->All<T>(matches);
   }
+  // A new save begins with the settings of the design data.
+  Common::InterstitialSerializable LoadInterstitialConfig();
   std::vector<Common::ConverterSerializable> LoadAllConverters() override;
   std::vector<Common::ContractProviderSerializable> LoadAllContractProviders() override;
 

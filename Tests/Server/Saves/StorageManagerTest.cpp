@@ -161,8 +161,8 @@ TEST_F(StorageManagers, MakeWholeCopiesWhilePlayGoesOn) {
   run.Storage.Backups().Request();
   {
     const Engine::FullDisk disk(1000);
-    run.Storage.SaveAll(world);
-    run.WaitFor([&] { return run.Storage.Backups().IsIdle(); });
+    const auto backup = run.Storage.Backups().Make();
+    run.WaitFor([&] { return backup.End() != nullptr; });
   }
   EXPECT_TRUE(Engine::IsDocumentFileSound(Backup));
   EXPECT_EQ(made, 1);

@@ -1,0 +1,59 @@
+#include "App/Server/Migrations/MigrationManager.h"
+
+#include <gtest/gtest.h>
+
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+bool isBroken = false;
+
+// Each script leaves an offer behind that is called like its version.
+template <int Version>
+void Leave(StorageManager& storage, const GameConfig&) {
+  OfferSerializable offer{.InternalId = std::to_string(Version)};
+  storage.Save(offer);
+  if (isBroken) throw std::runtime_error("The save is not what it seems");
+}
+
+TEST(Migrations, RunOnceEachAndWholeOrNotAtAll) {
+  const Engine::TemporaryFolder folder;
+  Engine::Application application({.Data = folder.Path()});
+  const GameConfig config{.ContentVersion = 455, .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
+  StorageManager storage;
+  storage.Init(application, config);
+  storage.InitStorage();
+  MigrationManager migrations;
+  migrations.Init(storage, config, {{400, &Leave<400>}, {451, &Leave<451>}, {500, &Leave<500>}});
+  const auto left = [&] {
+    std::vector<std::string> versions;
+    for (const OfferSerializable& offer : storage.LoadAll<OfferSerializable>())
+      versions.push_back(offer.InternalId);
+    return versions;
+  };
+
+  EXPECT_TRUE(migrations.TryMigrate());
+  EXPECT_TRUE(left().empty()) << "a new save needs none";
+
+  storage.ChangePlayerData([](PlayerSerializable& player) { player.ContentVersion = 450; });
+  isBroken = true;
+  EXPECT_FALSE(migrations.TryMigrate());
+  EXPECT_TRUE(left().empty());
+  EXPECT_EQ(storage.LoadPlayerData().ContentVersion, 450);
+
+  isBroken = false;
+  EXPECT_TRUE(migrations.TryMigrate());
+  EXPECT_TRUE(migrations.TryMigrate());
+  EXPECT_EQ(left(), (std::vector<std::string>{"451", "500"}));
+  EXPECT_EQ(storage.LoadPlayerData().ContentVersion, 500);
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
