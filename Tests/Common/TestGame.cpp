@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/WorldCreation/S_CompositeGameWorld.h"
 #include "Configs/LoadGameConfig.h"
 #include "Engine/Assets/Assets.h"
@@ -36,6 +37,12 @@ Engine::Entity TestWorld::Find(std::string_view name) const {
   throw std::runtime_error(fmt::format("{} has no {}", World.Name(), name));
 }
 
+std::map<std::string, int> TestWorld::GetNumbers() {
+  std::map<std::string, int> numbers;
+  for (auto [entity, id] : World.Query<const C_EntityId>()) numbers[World.NameOf(entity)] = id.EntityId;
+  return numbers;
+}
+
 TestGame::TestGame(SmallContent& content)
     : TestGame(Borrow<const GameConfig>(content.Config), Borrow(content.Tiles)) {}
 
@@ -64,6 +71,7 @@ void TestGame::Prepare(TestWorld& side) {
   side.Services.Add(side.Events);
   side.Services.Add(side.BonusManager);
   side.Services.Add(*Tiles);
+  CreateStatisticsContainers(side.World);
   AddGroups<InitialGroup, PrepareGroup, ViewSpawnGroup, PreLogicGroup, CoreLogicGroup, PostLogicGroup,
             PreViewGroup, ViewGroup, CleanupGroup>(side.World);
   AddSystems<InitialGroup, S_CompositeGameWorld>(side.World);

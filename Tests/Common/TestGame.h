@@ -35,6 +35,8 @@ struct TestWorld {
   }
   Inventory& InventoryOf(std::string_view name) { return *At<C_Inventory>(name).Inventory; }
   Inventory& HeroInventory() { return InventoryOf("HeroEntity"); }
+  // By name, the numbers of all that messages and saves can mean.
+  std::map<std::string, int> GetNumbers();
 
   ConfigManager Configs;
   EventManager Events;
@@ -54,8 +56,8 @@ struct TestWorld {
 //   game.Step();                                               // composes both worlds
 //
 //   game.SendToServer(GearMergeRequestNetworkMessage{...});
-//   game.Step(0.5);                                            // moves the clock, delivers, updates both
-//   worlds EXPECT_EQ(game.Server.HeroInventory().GetItemAmount(ItemType::Wood), 5);
+//   game.Step(0.5);                                            // half a second later
+//   EXPECT_EQ(game.Server.HeroInventory().GetItemAmount(ItemType::Wood), 5);
 //   EXPECT_EQ(game.Client.At<C_HealthPoints>("HeroEntity").HealthPoints, 20);
 //
 // What a system sends is delivered in the next step. A system that throws fails the test.

@@ -5,6 +5,7 @@
 namespace Varnholt::Common {
 
 DESCRIBE(C_AdsCurrentLimit, Limit);
+DESCRIBE(C_BannerAdData, IsShowed);
 DESCRIBE(C_AdsLimitRestoreTimerStart, UTCDateTime);
 DESCRIBE(C_InterstitialsTimer, StartTime);
 DESCRIBE(C_InterstitialShownTimes, ShowTimes);

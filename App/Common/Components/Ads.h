@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
 
@@ -25,10 +27,17 @@ struct C_AdsLimitRestoreTimerStart {
   Engine::DateTime UTCDateTime;
 };
 
-// Ads that come by themselves. Only the client knows the entity.
+// On once the player may see banners; tells whether one is there.
+struct C_BannerAdData {
+  static constexpr auto Kind = Engine::Enableable;
+  static const Engine::Record& Description();
+  bool IsShowed = false;
+};
+
+// Ads that come by themselves.
 struct C_InterstitialsTag {};
 struct C_InterstitialConfig {
-  const InterstitialsConfig* Config = nullptr;
+  std::shared_ptr<const InterstitialsConfig> Config;
 };
 // On while they come; tells since when the next one is awaited.
 struct C_InterstitialsTimer {

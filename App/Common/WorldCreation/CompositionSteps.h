@@ -20,4 +20,14 @@ void CompositeHexes(const MapEntityGeneratorParameters& parameters);
 // What hidden and locked hexes wait for, which may be any object of the map.
 void CompositeHexesLockShowStates(const MapEntityGeneratorParameters& parameters);
 
+// The shop, what was bought there, the skins, and the objects on the map that open an offer.
+void CompositeShop(const MapEntityGeneratorParameters& parameters);
+// The time rift, gears, the subscription, rewards that come with time, and statistics.
+void CompositeFeatures(const MapEntityGeneratorParameters& parameters);
+// A raid that has begun, or the one on offer.
+void CompositeRaids(const MapEntityGeneratorParameters& parameters);
+void CompositeAds(const MapEntityGeneratorParameters& parameters);
+// The active quest, how far it has come on each planet, and the tutorials.
+void CompositeQuests(const MapEntityGeneratorParameters& parameters);
+
 }  // namespace Varnholt::Common

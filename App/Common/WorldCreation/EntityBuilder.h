@@ -1,5 +1,7 @@
 #pragma once
 
+#include "App/Common/Components/Identity.h"
+#include "Engine/Core/Clock.h"
 #include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
@@ -19,6 +21,10 @@ class EntityBuilder {
   operator Engine::Entity() const { return _entity; }
   Engine::World& GetWorld() const { return _world; }
 
+  // The id of its save record; a new one when it has none.
+  void AddObjectId(const Engine::ObjectId& saved) {
+    Add(C_ObjectId{saved.IsSet() ? saved : Engine::ObjectId::Make(_world.GetClock().UtcNow())});
+  }
   // Lists fill buffers.
   template <class... C>
   void Add(C... components) {

@@ -38,7 +38,7 @@ int MapObjectBuilder::Register() {
 }
 
 int MapObjectBuilder::Register(const Engine::ObjectId& document, int id) {
-  Add(C_ObjectId{document.IsSet() ? document : Engine::ObjectId::Make(GetWorld().GetClock().UtcNow())});
+  AddObjectId(document);
   _isNew = id == EntityRegistry::NoEntityId || id == EntityRegistry::DefaultEntityId;
   return _parameters.EntityRegistry.RegisterEntity(GetWorld(), *this, id);
 }

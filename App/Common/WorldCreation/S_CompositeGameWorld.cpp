@@ -36,8 +36,7 @@ Engine::Entity CreateMapEntity(Engine::World& world, const MapConfig& map, const
                                const std::string& previousMapId, const PlanetsConfig& planets) {
   EntityBuilder entity(world, "Map");
   entity.Add(C_CurrentMapConfig{&map}, C_PreviousMapId{previousMapId}, C_HexesCache{});
-  entity.Add(C_ObjectId{saved.ObjectId.IsSet() ? saved.ObjectId
-                                               : Engine::ObjectId::Make(world.GetClock().UtcNow())});
+  entity.AddObjectId(saved.ObjectId);
   entity.AddSwitched(C_DidPlanetChanged{}, DidPlanetChange(planets, previousMapId, map.Id));
   return entity;
 }
@@ -79,9 +78,14 @@ void S_CompositeGameWorld::OnUpdate() {
 
   CompositeHero(parameters, heroInventory);
   CompositeHexes(parameters);
+  CompositeShop(parameters);
   for (const std::unique_ptr<IMapEntityGenerator>& generator : CreateMapEntityGenerators()) {
     generator->GenerateEntities(parameters);
   }
+  CompositeFeatures(parameters);
+  CompositeRaids(parameters);
+  CompositeAds(parameters);
+  CompositeQuests(parameters);
   RestoreHero(parameters);
   CompositeHexesLockShowStates(parameters);
 

@@ -21,7 +21,8 @@ struct GameSerializable;
 // 2. The save and the design data stay as they are.
 // 3. A world whose services have an IStorageManager is the server's.
 //
-// The services must also have ConfigManager, TileRegistry, EntityRegistry and BonusManager.
+// The services must also have ConfigManager, TileRegistry, EntityRegistry and BonusManager, and the world its
+// statistics containers.
 class S_CompositeGameWorld final : public Engine::System {
  public:
   // `previousMapId` is where the player came from; empty when the game has just started, and on the server.

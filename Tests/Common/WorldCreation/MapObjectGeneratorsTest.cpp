@@ -9,6 +9,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "Configs/Obstacles/ObstacleAdditionalConfig.h"
+#include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt::Common {
@@ -16,69 +17,12 @@ namespace {
 
 using testing::ElementsAre;
 
-template <class Config>
-Config On(HexCoords hex, std::string id = "1") {
-  Config config;
-  config.Coords = hex;
-  if constexpr (requires { config.FullIdTag; }) config.FullIdTag.Id = std::move(id);
-  return config;
-}
-
-// SmallContent with one object of each kind on the open hex 0_0.
-struct FullMap : SmallContent {
-  static constexpr HexCoords Open{0, 0}, Locked{0, 1};
-
-  FullMap() {
-    GameObjectConfigs& types = Config.GameObjectConfigs;
-    const ContractConfig contract{.Reward = {ItemType::Plank, 1}, .Requirements = {{ItemType::Wood, 2}}};
-    types.Workbenches.push_back({});
-    types.Workbenches[0].ToolType = ToolType::Axe;
-    for (const int tier : {1, 2, 3})
-      types.Workbenches[0].Contracts.push_back({.Reward = {ItemType::Axe, tier}});
-    types.Converters.push_back({});
-    types.Converters[0].Contract = contract;
-    types.ContractProviders.push_back({});
-    types.Obstacles.push_back({});
-    types.StateableObstacles.push_back({});
-    types.LockableObjects.push_back({});
-    types.LockableObjects[0].AdditionalLockedStateCollider = {{.Radius = 1}};
-    types.Teleports.push_back({});
-    types.InteractionButtons.push_back({});
-    Config.UnitsTypeConfigs.Monsters = {{.Speed = 2, .MaxHealth = 10}};
-
-    Map.Decors = {On<DecorObjectConfig>(Open)};
-    Map.Monsters = {On<MonsterConfig>(Open)};
-    Map.Obstacles = {On<ObstacleConfig>(Open)};
-    Map.StateableObstacles = {On<StateableObstacleConfig>(Open)};
-    Map.InteractionButtons = {On<InteractionButtonConfig>(Open)};
-    Map.Chests = {On<MapChestConfig>(Open)};
-    Map.Workbenches = {On<WorkbenchConfig>(Open)};
-    Map.Workbenches[0].ToolType = ToolType::Axe;
-    Map.Converters = {On<ConverterConfig>(Open)};
-    Map.Converters[0].RewardAmount = 1;
-    Map.Converters[0].RequirementAmount = {5};
-    Map.ContractProviders = {On<ContractProviderConfig>(Open)};
-    Map.ContractProviders[0].Contracts = {contract};
-    Map.LockableObjects = {On<LockableObjectConfig>(Open)};
-    Map.LockableObjects[0].UnlockPrice = {{ItemType::Wood, 5}};
-    Map.Teleports = {On<TeleportConfig>(Open)};
-    Map.Teleports[0].UnlockPrice = {{ItemType::LockableObjectUnlocked, 1}};
-    Map.CompleteTags();
-  }
-};
-
-std::map<std::string, int> NumbersOf(Engine::World& world) {
-  std::map<std::string, int> numbers;
-  for (auto [entity, id] : world.Query<const C_EntityId>()) numbers[world.NameOf(entity)] = id.EntityId;
-  return numbers;
-}
-
 TEST(MapObjects, HaveTheSameNumbersInBothWorldsAndAreSavedOnce) {
   FullMap content;
   TestGame game(content);
   game.Step();
-  const std::map<std::string, int> numbers = NumbersOf(game.Server.World);
-  EXPECT_EQ(numbers, NumbersOf(game.Client.World));
+  const std::map<std::string, int> numbers = game.Server.GetNumbers();
+  EXPECT_EQ(numbers, game.Client.GetNumbers());
   for (const char* const name :
        {"depositEntity0_1:", "decorEntity[0_0]:", "Monster_MushroomMonster_0", "Obstacle_SatelliteDish_0_0",
         "StateableObstacle_CavePlant_0_0", "Chest_0_0", "InteractionButton_0_0", "LockableObject_1:hex_0_0",
@@ -207,7 +151,7 @@ TEST(MapObjects, WorkshopsKeepTheirContracts) {
   EXPECT_THAT(contract.Config->Requirements, ElementsAre(ItemAmountSerializable{ItemType::Wood, 5}));
   EXPECT_EQ(game.Server.World.At<C_ContractProcess>(working).Time, start);
   EXPECT_FALSE(game.ClientRegistry.GetEntity(700));
-  EXPECT_EQ(NumbersOf(game.Server.World).size(), NumbersOf(game.Client.World).size() + 1);
+  EXPECT_EQ(game.Server.GetNumbers().size(), game.Client.GetNumbers().size() + 1);
 
   Engine::World& client = game.Client.World;
   const Engine::Entity bench = client.SingleEntity<C_WorkbenchTag>();

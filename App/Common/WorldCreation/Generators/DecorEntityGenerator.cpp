@@ -9,7 +9,7 @@ namespace Varnholt::Common {
 
 void DecorEntityGenerator::GenerateEntities(const MapEntityGeneratorParameters& parameters) {
   for (const DecorObjectConfig& config : parameters.MapConfig.Decors) {
-    const std::string_view type = Engine::EnumName(config.Type);
+    const std::string type = Engine::EnumName(config.Type);
     const bool isFree = IsFreeDecor(config.Type) && !parameters.Hexes.Find(config.Coords.ToId());
     const Engine::Entity hex = isFree ? Engine::Entity{} : FindHex(parameters, "Decor", type, config.Coords);
     if (!hex && !isFree) continue;

@@ -1,0 +1,136 @@
+#include "App/Common/Components/Bonuses.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Components/Statistics.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Components/Views.h"
+#include "App/Common/DailyRewards/DayRewards.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/WorldCreation/CompositionSteps.h"
+#include "App/Common/WorldCreation/MapObjectBuilder.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Common {
+namespace {
+
+void CompositeDoubleGather(const MapEntityGeneratorParameters& parameters) {
+  const DoubleGatherSerializable& saved = parameters.GameSerializable.DoubleGather;
+  MapObjectBuilder feature(parameters, "DoubleGatherFeature");
+  feature.Register(saved);
+  feature.AddOff(C_WaitViewTag{});
+  feature.Add(
+      C_Duration{{parameters.GameConfig.FeaturesConfig.DoubleGatherFeatureConfig.BonusConfig.BonusTime}},
+      C_CalculatableValueDirtyTag{});
+  feature.Add(C_DoubleGatherFeature{
+      .IsAvailable = saved.IsAvailable, .IsUsedOnce = saved.IsUsedOnce, .LastAdsTime = saved.LastAdsTime});
+  feature.SaveIfNew(SaveEntityType::DoubleGather);
+}
+
+void CompositeTimeRift(const MapEntityGeneratorParameters& parameters) {
+  const TimeRiftSerializable& saved = parameters.GameSerializable.TimeRiftSerializable;
+  MapObjectBuilder rift(parameters, "TimeRift");
+  rift.Register(saved);
+  C_TimeRiftFeatureData data{saved.IsEnabled, saved.CurrentBonusTiers, saved.RestartAmount};
+  for (const auto& [type, prices] :
+       parameters.GameConfig.FeaturesConfig.TimeRiftConfig.TieredBonusPriceConfigs)
+    data.CurrentBonusTiers.try_emplace(type, 0);
+  rift.Add(C_TimeRiftTag{}, std::move(data));
+  rift.SaveIfNew(SaveEntityType::TimeRift);
+}
+
+void CompositeGears(const MapEntityGeneratorParameters& parameters) {
+  const GearGeneralSerializable& saved = parameters.GameSerializable.GearGeneralSerializable;
+  MapObjectBuilder gears(parameters, "GearGeneral");
+  gears.Register(saved);
+  gears.Add(C_GearGeneralTag{});
+  gears.AddSwitched(C_NewGearsAvailable{}, saved.NewGearsAvailable);
+  gears.SaveIfNew(SaveEntityType::GearGeneral);
+}
+
+void CompositeSubscription(const MapEntityGeneratorParameters& parameters) {
+  const SubscriptionSerializable& saved = parameters.GameSerializable.SubscriptionSerializable;
+  MapObjectBuilder subscription(parameters, "Subscription");
+  subscription.Register(saved);
+  subscription.Add(C_SubscriptionTag{}, C_SubscriptionConfig{&parameters.GameConfig.SubscriptionConfig},
+                   C_SubscriptionInfo{saved.FirstTimeBonusApplied, saved.SubscriptionExpireDate,
+                                      saved.DailyRewardReceivedLastTimeDate},
+                   C_SubscriptionShowCounter{saved.ShowCount});
+  subscription.AddSwitched(C_SubscriptionActiveTag{}, saved.IsActive);
+  subscription.SaveIfNew(SaveEntityType::Subscription);
+}
+
+void CompositeStartedScenarios(const MapEntityGeneratorParameters& parameters) {
+  const StartedScenariosSerializable& saved = parameters.GameSerializable.StartedScenariosSerializable;
+  EntityBuilder scenarios(parameters.World, "StartedScenarios");
+  scenarios.AddObjectId(saved.ObjectId);
+  scenarios.Add(C_StartedScenariosData{saved.ScenarioIds});
+}
+
+void CompositeTimerReward(const MapEntityGeneratorParameters& parameters) {
+  const TimerRewardSerializable& saved = parameters.GameSerializable.TimerReward;
+  EntityBuilder reward(parameters.World, "TimerReward");
+  reward.AddObjectId(saved.ObjectId);
+  reward.Add(C_TimerReward{saved.CurrentIndex});
+  if (saved.RewardTime.IsSet()) {
+    reward.Add(C_TargetTime{saved.RewardTime});
+    return;
+  }
+  const TimerRewardConfig& config = parameters.GameConfig.PeriodicEventsConfig.TimerRewardConfig;
+  reward.Add(C_TargetTime{parameters.World.GetClock().UtcNow() + config.Time()});
+  if (parameters.StorageManager) parameters.StorageManager->SaveEntity(SaveEntityType::TimerReward, reward);
+}
+
+// Counts the rewards of days that have come and were not taken.
+int CountDaysForCollect(Engine::World& world, const C_DailyRewardCurrentCycle& cycle) {
+  int count = 0;
+  for (auto [entity, day] : world.Query<const C_DayReward>()) {
+    const bool isMine = !day.IsPaid || cycle.CurrentCyclePurchased;
+    if (day.DayIndex <= cycle.CycleDay && !day.IsCollected && isMine) ++count;
+  }
+  return count;
+}
+
+// The client hears of the single days from the server.
+void CompositeDailyRewards(const MapEntityGeneratorParameters& parameters) {
+  const DailyRewardSerializable& saved = parameters.GameSerializable.DailyRewardSerializable;
+  const std::vector<DayRewardSerializable>& collected = parameters.GameSerializable.DayRewardsSerializable;
+  const DailyRewardFeatureConfig& config = parameters.GameConfig.FeaturesConfig.DailyRewardFeatureConfig;
+  if (parameters.StorageManager) {
+    GenerateDayRewardEntities(parameters.World, config.Free, saved.FreeDaysUniqueCollected, collected, false);
+    GenerateDayRewardEntities(parameters.World, config.Paid, saved.PaidDaysUniqueCollected, collected, true);
+  }
+  const C_DailyRewardCurrentCycle cycle{saved.CycleDay, saved.CurrentCyclePurchased};
+  EntityBuilder rewards(parameters.World, "DailyRewards");
+  rewards.AddObjectId(saved.ObjectId);
+  rewards.Add(
+      C_DailyRewardConfig{&config}, cycle,
+      C_DailyRewardTotal{saved.FreeDaysUniqueCollected, saved.PaidDaysUniqueCollected, saved.FreeCyclesPassed,
+                         saved.PaidCyclesPassed, saved.AdvanceDayTime, saved.IsAvailable},
+      C_DailyRewardDaysForCollect{CountDaysForCollect(parameters.World, cycle)});
+}
+
+void RestoreStatistics(const MapEntityGeneratorParameters& parameters) {
+  const StatisticSerializable& saved = parameters.GameSerializable.Statistics;
+  EntityBuilder totals(parameters.World, parameters.World.SingleEntity<C_StatisticsContainerTag>());
+  totals.AddObjectId(saved.ObjectId);
+  std::vector<CS_Statistic> statistics;
+  for (const StatisticElement& total : saved.Statistics) statistics.push_back({total.Type, total.Amount});
+  totals.Add(std::move(statistics));
+}
+
+}  // namespace
+
+void CompositeFeatures(const MapEntityGeneratorParameters& parameters) {
+  CompositeDoubleGather(parameters);
+  CompositeTimeRift(parameters);
+  CompositeGears(parameters);
+  CompositeSubscription(parameters);
+  CompositeStartedScenarios(parameters);
+  CompositeTimerReward(parameters);
+  CompositeDailyRewards(parameters);
+  RestoreStatistics(parameters);
+}
+
+}  // namespace Varnholt::Common

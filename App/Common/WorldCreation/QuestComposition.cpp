@@ -1,0 +1,87 @@
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Quests/QuestUtils.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/WorldCreation/CompositionSteps.h"
+#include "App/Common/WorldCreation/EntityBuilder.h"
+#include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+
+namespace Varnholt::Common {
+namespace {
+
+// Gives the place of the quest in the tree.
+QuestLocator CompositeActiveQuest(const MapEntityGeneratorParameters& parameters) {
+  const GameSerializable& save = parameters.GameSerializable;
+  const QuestTreeConfig& tree = parameters.GameConfig.QuestTreeConfig;
+  const QuestSerializable* const saved = save.ActiveQuest ? &*save.ActiveQuest : nullptr;
+  QuestLocator locator = ResolveQuestLocator(tree, saved ? saved->QuestLocator : QuestLocatorSerializable());
+  const QuestConfig* const config = tree.GetQuestConfig(locator);
+  if (!config) {
+    EngineLoggerUtils::Error("QuestComposite", "There is no quest to begin with");
+    return QuestLocator::ZeroLocator();
+  }
+  locator.GlobalIdxForAnalytics =
+      GetQuestIdForAnalytics(save.TimeRiftSerializable.RestartAmount, locator.GlobalIdx);
+  const Engine::Entity quest =
+      CreateQuestEntity(parameters.World, "ActiveQuest", *config, locator, save, saved);
+  parameters.World.Add<C_ActiveQuestTag>(quest);
+  return locator;
+}
+
+// Of several groups for one planet, the last one counts.
+C_PlanetProgress MeasureProgress(const PlanetConfig& planet, const QuestLineConfig& line,
+                                 const QuestLocator& active) {
+  C_PlanetProgress progress;
+  for (int i = 0; i < static_cast<int>(line.QuestGroups.size()); ++i) {
+    const QuestGroupConfig& group = line.QuestGroups[i];
+    if (group.EventOrPlanetName != planet.Id) continue;
+    const auto [total, completed] = CalculateActiveQuestGroup(group, active);
+    const int done = i < active.GroupIdx ? total : i == active.GroupIdx ? completed : 0;
+    progress.QuestsAmount = total;
+    progress.CurrentProgress =
+        total == 0 ? 0 : planet.ProgressCoeff * static_cast<float>(done) / static_cast<float>(total);
+    progress.IsActive |= active.GroupIdx >= i;
+  }
+  return progress;
+}
+
+void CompositePlanets(const MapEntityGeneratorParameters& parameters, const QuestLocator& active) {
+  const PlanetsConfig& planets = parameters.GameConfig.PlanetsConfig;
+  const QuestLineConfig* const line =
+      parameters.GameConfig.QuestTreeConfig.GetLine(QuestTreeConfig::MainLine);
+  if (!line) {
+    return EngineLoggerUtils::Error("QuestComposite", "Quest line[{}] was not fount in questTree",
+                                    QuestTreeConfig::MainLine);
+  }
+  const PlanetConfig* const current = planets.GetPlanetByMap(parameters.MapConfig.Id);
+  for (const PlanetConfig& config : planets.Planets) {
+    EntityBuilder planet(parameters.World, fmt::format("Planet_{}_{}", config.Index, config.Id));
+    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, MeasureProgress(config, *line, active));
+    planet.AddSwitched(C_CurrentPlanetTag{}, &config == current);
+  }
+}
+
+void CompositeTutorials(const MapEntityGeneratorParameters& parameters) {
+  for (const TutorialType type : {TutorialType::OpenGearChest, TutorialType::ApplyGear}) {
+    const TutorialSerializable* const saved =
+        FindFirst(parameters.GameSerializable.TutorialSerializables, &TutorialSerializable::TutorialId, type);
+    EntityBuilder tutorial(parameters.World, fmt::format("Tutorial {}", Engine::EnumName(type)));
+    tutorial.AddObjectId(saved ? saved->ObjectId : Engine::ObjectId());
+    tutorial.Add(saved ? C_TutorialState{saved->Phase, saved->IsComplete, type, saved->Data}
+                       : C_TutorialState{.TutorialId = type});
+  }
+}
+
+}  // namespace
+
+void CompositeQuests(const MapEntityGeneratorParameters& parameters) {
+  EntityBuilder tree(parameters.World, "QuestTree");
+  tree.Add(C_QuestTreeTag{}, C_QuestTreeConfig{&parameters.GameConfig.QuestTreeConfig});
+  CompositePlanets(parameters, CompositeActiveQuest(parameters));
+  CompositeTutorials(parameters);
+}
+
+}  // namespace Varnholt::Common
