@@ -71,7 +71,7 @@ struct C_DepositPostProcessors {
   PrioritizedListOfDepositRestorePostProcessorTypes PostProcessors;
   // How often it turns to gold, and how many percent more it then holds.
   int GoldPercent = 0;
-  int GoldIncreaseInPercent = 300;
+  int GoldIncreaseInPercent = 0;
 };
 
 }  // namespace Varnholt::Common

@@ -192,6 +192,7 @@ TEST_F(HeroInteraction, DepositsGrowBackOnceTheHeroHasStepped) {
   C_DepositPostProcessors& rules = *World.Add<C_DepositPostProcessors>(World.Create("Rules"));
   rules.PostProcessors.AddTypeWithPriority(DepositRestorePostProcessorType::GoldDeposit, 10);
   rules.PostProcessors.AddTypeWithPriority(DepositRestorePostProcessorType::GoldDefault, 0);
+  rules.GoldIncreaseInPercent = 300;
   rules.GoldPercent = 101;  // a roll of 100 would fail at 100
   const Engine::Entity tree = Deposit(3);
   SetDamage(10);

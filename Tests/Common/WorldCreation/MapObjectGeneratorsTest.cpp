@@ -8,6 +8,7 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Entities/TokenRegistry.h"
 #include "Configs/Obstacles/ObstacleAdditionalConfig.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
@@ -91,6 +92,19 @@ TEST(MapObjects, OpenOneAfterTheOther) {
   EXPECT_TRUE(world.Has<C_LockableShowState_Hidden>(tree));
   EXPECT_EQ(world.At<CS_ShowRequirements>(tree).at(0).Requirement,
             (ItemAmount{ItemType::LockableObjectUnlocked, 1}));
+}
+
+TEST(MapObjects, TheTimeRiftIsThereForThoseWhoHaveItsToken) {
+  FullMap content;
+  content.Config.FeaturesConfig.TimeRiftConfig.EnableToken = "time_rift";
+  content.Config.GameObjectConfigs.LockableObjects[0].Type = LockableObjectType::TimeRift;
+  content.Map.LockableObjects[0].Type = LockableObjectType::TimeRift;
+  for (const bool hasToken : {false, true}) {
+    TestGame game(content);
+    if (hasToken) game.Save.GameWorld.Hero.Inventory.AddToken(TokenRegistry::GetIntToken("time_rift"));
+    game.Step();
+    EXPECT_EQ(bool(game.Server.World.TrySingleEntity<C_LockableObjectTag>()), hasToken);
+  }
 }
 
 TEST(MapObjects, GoOnWhereTheSaveLeftThem) {

@@ -97,6 +97,7 @@ void CreateDeposit(const MapEntityGeneratorParameters& parameters, const Resourc
 void DepositEntityGenerator::GenerateEntities(const MapEntityGeneratorParameters& parameters) {
   C_DepositPostProcessors rules;
   rules.PostProcessors.AddTypeWithPriority(DepositRestorePostProcessorType::GoldDefault, 0);
+  rules.GoldIncreaseInPercent = parameters.GameConfig.GearsConfig.GoldDepositIncreaseValueInPercent;
   EntityBuilder(parameters.World, "DepositPostProcessors").Add(std::move(rules));
 
   for (const ResourceDepositConfig& config : parameters.MapConfig.ResourceDeposits) {

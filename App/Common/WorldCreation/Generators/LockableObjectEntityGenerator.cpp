@@ -4,6 +4,8 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Components/Views.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/WorldCreation/Generators/FindMapObjects.h"
@@ -63,6 +65,15 @@ void AddDepositGenerator(MapObjectBuilder& object, const DepositGeneratorConfig&
   object.Add(C_LockableObjectDepositGeneratorTag{}, std::move(deposits));
 }
 
+void Lock(const MapEntityGeneratorParameters& parameters, MapObjectBuilder& object,
+          const LockableObjectConfig& config, const LockableObjectTypeConfig& type, Engine::Entity hex) {
+  object.AddOff(C_ClientUnlockTrackTag{});
+  object.LockUntil(GetRequirementsFromConfig(config.UnlockPrice));
+  CreateUnlockerForEntity(parameters, object, hex, config, type.UnlockerConfig, "UnlockerForLockableObject");
+  AddLockedColliders(parameters, object, config, type, hex);
+  if (config.MonsterSpawner) AddSpawner(parameters, object, *config.MonsterSpawner);
+}
+
 void CreateLockableObject(const MapEntityGeneratorParameters& parameters, const LockableObjectConfig& config,
                           Engine::Entity hex) {
   const std::string& id = config.FullIdTag.Id;
@@ -77,7 +88,7 @@ void CreateLockableObject(const MapEntityGeneratorParameters& parameters, const 
   object.Add(C_LockableObjectTag{}, C_LockableObjectData{isTurnedOn}, C_FullIdTag{config.FullIdTag},
              C_LockableObjectConfig{&config}, C_LockableObjectTypeConfig{&type});
   if (isTurnedOn) object.AddOff(C_WaitViewTag{});
-  if (config.TurnOffOnUnlock) object.Add(C_TurnOffOnUnlock{});
+  if (isTurnedOn && config.TurnOffOnUnlock) object.Add(C_TurnOffOnUnlock{});
   object.Place(config.Transform());
   object.SetColliders(isTurnedOn ? type.Colliders : std::vector<ColliderConfig>{});
   object.StandOn(hex);
@@ -96,12 +107,7 @@ void CreateLockableObject(const MapEntityGeneratorParameters& parameters, const 
   if (saved ? saved->IsUnlocked : !config.IsLocked()) {
     object.Unlock();
   } else {
-    object.AddOff(C_ClientUnlockTrackTag{});
-    object.LockUntil(GetRequirementsFromConfig(config.UnlockPrice));
-    CreateUnlockerForEntity(parameters, object, hex, config, type.UnlockerConfig,
-                            "UnlockerForLockableObject");
-    AddLockedColliders(parameters, object, config, type, hex);
-    if (config.MonsterSpawner) AddSpawner(parameters, object, *config.MonsterSpawner);
+    Lock(parameters, object, config, type, hex);
   }
   if (config.DepositGenerator) AddDepositGenerator(object, *config.DepositGenerator);
   object.SaveIfNew(SaveEntityType::LockableObject);
@@ -110,7 +116,11 @@ void CreateLockableObject(const MapEntityGeneratorParameters& parameters, const 
 }  // namespace
 
 void LockableObjectEntityGenerator::GenerateEntities(const MapEntityGeneratorParameters& parameters) {
+  const std::string& timeRiftToken = parameters.GameConfig.FeaturesConfig.TimeRiftConfig.EnableToken;
+  const bool hasTimeRift =
+      parameters.HeroInventory.HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(timeRiftToken));
   for (const LockableObjectConfig& config : parameters.MapConfig.LockableObjects) {
+    if (config.Type == LockableObjectType::TimeRift && !hasTimeRift) continue;
     const Engine::Entity hex = FindHex(parameters, "LockableObject", config.FullIdTag.Id, config.Coords);
     if (hex) CreateLockableObject(parameters, config, hex);
   }
