@@ -4,9 +4,7 @@
 
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/App/Application.h"
-#include "Engine/Audio/Sound.h"
 #include "Engine/Render/Models/Material.h"
-#include "Engine/Scene/Prefab.h"
 
 namespace Varnholt::Client {
 
@@ -37,32 +35,21 @@ void AddressableManager::Complete(const Engine::AssetLoad& load) {
   }
 }
 
-bool AddressableManager::HasResource(const std::string& key) const {
+AddressableManager::Resource* AddressableManager::FindLoaded(const std::string& key) {
   const auto found = _resources.find(key);
-  return found != _resources.end() && found->second.Load->Status() == Engine::LoadStatus::Succeeded;
-}
-
-template <class T>
-AssetRef<T> AddressableManager::Take(const std::string& key) {
-  if (!HasResource(key)) return {};
-  Resource& resource = _resources[key];
-  AssetRef<T> asset = resource.Load->Get<T>();
-  if (asset) ++resource.Takes;
-  return asset;
-}
-
-AssetRef<Engine::Prefab> AddressableManager::GetPrefab(const std::string& key) {
-  return Take<Engine::Prefab>(key);
-}
-
-AssetRef<Engine::Sound> AddressableManager::GetAudioClip(const std::string& key) {
-  return Take<Engine::Sound>(key);
+  const bool isLoaded =
+      found != _resources.end() && found->second.Load->Status() == Engine::LoadStatus::Succeeded;
+  return isLoaded ? &found->second : nullptr;
 }
 
 void AddressableManager::GetMaterial(const std::string& key,
                                      std::function<void(const AssetRef<Engine::Material>&)> completed) {
   RequestResource(key, [this, completed = std::move(completed)](const std::string& loaded) {
-    completed(Take<Engine::Material>(loaded));
+    Resource* const resource = FindLoaded(loaded);
+    const AssetRef<Engine::Material> material =
+        resource ? resource->Load->Get<Engine::Material>() : AssetRef<Engine::Material>();
+    if (material) ++resource->Takes;
+    completed(material);
   });
 }
 

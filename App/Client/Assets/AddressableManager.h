@@ -8,12 +8,11 @@
 
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Scene/Prefab.h"
 
 namespace Engine {
 class Material;
-class Prefab;
-class Sound;
-}  // namespace Engine
+}
 
 namespace Varnholt::Client {
 
@@ -30,12 +29,19 @@ class AddressableManager final : public Common::IManager, public Common::IClient
   // Calls back when the load is over, well or not: inside this call if the asset is there already.
   void RequestResource(const std::string& key, Completed completed = nullptr);
   // Whether it can be taken at once.
-  bool HasResource(const std::string& key) const;
+  bool HasResource(const std::string& key) { return FindLoaded(key) != nullptr; }
 
-  // Take the asset, or give none when it is not there.
-  Engine::AssetRef<Engine::Prefab> GetPrefab(const std::string& key);
-  Engine::AssetRef<Engine::Sound> GetAudioClip(const std::string& key);
-  // Asks for it first.
+  // Takes the prefab. None when it is not there or has no T at its root.
+  template <class T>
+  Engine::AssetRef<Engine::Prefab> GetPrefab(const std::string& key) {
+    Resource* const resource = FindLoaded(key);
+    if (!resource) return {};
+    Engine::AssetRef<Engine::Prefab> prefab = resource->Load->Get<Engine::Prefab>();
+    if (!prefab || !prefab->Find<T>()) return {};
+    ++resource->Takes;
+    return prefab;
+  }
+  // Asks for the material and takes it. None when it cannot be loaded.
   void GetMaterial(const std::string& key,
                    std::function<void(const Engine::AssetRef<Engine::Material>&)> completed);
   // Gives one of them back.
@@ -56,8 +62,7 @@ class AddressableManager final : public Common::IManager, public Common::IClient
   };
 
   void Complete(const Engine::AssetLoad& load);
-  template <class T>
-  Engine::AssetRef<T> Take(const std::string& key);
+  Resource* FindLoaded(const std::string& key);
 
   std::unordered_map<std::string, Resource> _resources;
 };

@@ -12,6 +12,7 @@ void UIManager::Init(const SceneObjectsRegistry& sceneObjects, Engine::Assets& a
 
 void UIManager::SetWorld(Engine::World& world) {
   Windows.SetWorld(&world);
+  if (!_root) return;
   _root->VisitTree<IUIView>(
       [&](IUIView& view) { Engine::Guard("UIManager", [&] { view.SetWorld(world); }); });
 }

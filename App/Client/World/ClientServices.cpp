@@ -2,8 +2,12 @@
 
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Assets/AddressableManager.h"
+#include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
@@ -18,9 +22,10 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers = WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager,
-                               PauseStatusManager, AddressableManager, LocalizationManager,
-                               GameWithInternetManager, ClientBonusManager>;
+using Managers =
+    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
+                  AddressableManager, ResourceManager, LocalizationManager, ClientSaveManager, SoundManager,
+                  UIManager, GameWithInternetManager, ClientBonusManager>;
 
 }  // namespace
 

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "Engine/App/Application.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Render/Models/Material.h"
-#include "Engine/Scene/Prefab.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Client {
@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 struct SmallFolder : Engine::TemporaryFolder {
   SmallFolder() {
-    Write("prefabs/Wood.json", R"({"name": "Wood"})");
+    Write("prefabs/Wood.json", R"({"AudioSource": {}})");
     Write("materials/Wood.json", "{}");
     Write("prefabs/Broken.json", "?");
   }
@@ -53,10 +53,9 @@ TEST_F(AddressableManagerTest, AnswersAllWhoAskWhetherOrNotItLoads) {
 
 TEST_F(AddressableManagerTest, KeepsWhatWasTakenUntilAllHaveGivenItBack) {
   _addressables.RequestResource("Wood");
-  EXPECT_FALSE(_addressables.GetPrefab("Wood"));
+  EXPECT_FALSE(_addressables.GetPrefab<Engine::AudioSource>("Wood"));
   _application.RunFrame(0.1);
-  EXPECT_TRUE(_addressables.GetPrefab("Wood"));
-  EXPECT_FALSE(_addressables.GetAudioClip("Wood"));
+  EXPECT_TRUE(_addressables.GetPrefab<Engine::AudioSource>("Wood"));
   _addressables.GetMaterial("Wood",
                             [](const Engine::AssetRef<Engine::Material>& wood) { EXPECT_TRUE(wood); });
 

@@ -1,0 +1,139 @@
+#include "App/Client/Sounds/SoundManager.h"
+
+#include <fmt/core.h>
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Configs/Sounds/SoundsConfig.h"
+#include "Engine/App/Application.h"
+#include "KW/Pooling/PrefabPool.h"
+
+namespace Varnholt::Client {
+
+using Common::SoundType;
+using Engine::SceneObject;
+
+namespace {
+
+const std::string MusicGroup = "Background", SoundsGroup = "Sounds";
+constexpr float MusicVolume = -10, SoundsVolume = 0, Silence = -80;
+
+bool IsLooped(SoundType type) {
+  return type == SoundType::Background || type == SoundType::ResourceContract ||
+         type == SoundType::Lizard_Attack;
+}
+
+void SetVolume(const std::string& group, float decibels) {
+  Engine::Application::Current().GetMixer().SetVolume(group, decibels);
+}
+
+}  // namespace
+
+void SoundManager::Init(const Common::SoundsConfig& config) {
+  _config = &config;
+  _template = SceneObject::MakeApart("Sound");
+  _template->Add<Engine::AudioSource>();
+  _template->Add<AudioSourceView>();
+  _parent = Engine::Application::Current().GetScene().Root().AddChild("Sounds");
+}
+
+void SoundManager::PlaySound(SoundType type, const std::string& soundId, SceneObject* parent) {
+  // A new level is shown, but not heard.
+  if (type == SoundType::LvlReceive) return;
+  if (type == SoundType::Background) StopSoundsByType(type);
+  if (const Common::SoundTypeData* const data = _config->GetSoundData(type, soundId)) {
+    Play(*data, soundId, parent);
+  } else {
+    ReportOnce(fmt::format("Try play sound without sound data for type - {}", Engine::EnumName(type)));
+  }
+}
+
+void SoundManager::Play(const Common::SoundTypeData& data, const std::string& soundId, SceneObject* parent) {
+  const Engine::AssetRef<Engine::Sound> clip = ClipOf(data);
+  if (!clip) return;
+  AudioSourceView& view = KW::PrefabPool::InstanceGlobal().Spawn(*_template->Find<AudioSourceView>(),
+                                                                 parent ? parent : _parent.Get());
+  Engine::AudioSource& source = view.Source();
+  source.Clip = clip;
+  source.Volume = data.Volume;
+  source.Group = data.SoundType == SoundType::Background ? MusicGroup : SoundsGroup;
+  source.IsLooping = IsLooped(data.SoundType);
+  source.IsPlaced = parent && !data.Is2D;
+  _active.push_back(view);
+  view.Play(data.SoundType, soundId, [this, &view] { Release(view); });
+}
+
+Engine::AssetRef<Engine::Sound> SoundManager::ClipOf(const Common::SoundTypeData& data) {
+  const std::string key =
+      data.AudioClipKey.empty() ? std::string(Engine::EnumName(data.SoundType)) : data.AudioClipKey;
+  Engine::AssetRef<Engine::Sound>& clip = _clips[key];
+  if (clip) return clip;
+  try {
+    clip = Engine::Application::Current().GetAssets().Get<Engine::Sound>(key);
+  } catch (const std::exception& error) {
+    ReportOnce(
+        fmt::format("SoundType [{}] was not loaded: {}", Engine::EnumName(data.SoundType), error.what()));
+  }
+  return clip;
+}
+
+void SoundManager::ReportOnce(const std::string& problem) {
+  if (_reported.insert(problem).second) Common::EngineLoggerUtils::Error("SoundManager", "{}", problem);
+}
+
+void SoundManager::Release(AudioSourceView& view) {
+  std::erase(_active, &view);
+  KW::PrefabPool::InstanceGlobal().Despawn(view);
+}
+
+void SoundManager::PlaySoundCombo(SoundType type, const std::string& soundId, int count) {
+  const Engine::Tween combo = Engine::Sequence();
+  for (int i = 0; i < count; ++i) {
+    combo.Insert(i * _config->ComboSoundPlaybackDelayOffset, [=, this] { PlaySound(type, soundId); });
+  }
+}
+
+void SoundManager::PlaySoundCombo(SoundType type, const std::string& soundId,
+                                  const std::vector<Engine::Ref<SceneObject>>& parents) {
+  const Engine::Tween combo = Engine::Sequence();
+  for (size_t i = 0; i < parents.size(); ++i) {
+    combo.Insert(i * _config->ComboSoundPlaybackDelayOffset, [=, this, parent = parents[i]] {
+      if (parent) PlaySound(type, soundId, parent.Get());
+    });
+  }
+}
+
+void SoundManager::StopSoundsByType(SoundType type, const std::optional<std::string>& soundId) {
+  // A copy: each that stops leaves the list.
+  for (const Engine::Ref<AudioSourceView>& view : std::vector(_active)) {
+    if (view && view->SoundType() == type && (!soundId || view->SoundId() == *soundId)) view->Stop();
+  }
+}
+
+void SoundManager::StopAllSounds(std::optional<SoundType> except) {
+  for (const Engine::Ref<AudioSourceView>& view : std::vector(_active)) {
+    if (view && view->SoundType() != except) view->Stop();
+  }
+  // Those whose parents were destroyed.
+  std::erase(_active, nullptr);
+}
+
+bool SoundManager::IsSoundPlaying(SoundType type, const std::string& soundId) const {
+  return std::any_of(_active.begin(), _active.end(), [&](const Engine::Ref<AudioSourceView>& view) {
+    return view && view->SoundType() == type && view->SoundId() == soundId;
+  });
+}
+
+void SoundManager::TurnOnSounds() const {
+  SetVolume(SoundsGroup, SoundsVolume);
+}
+void SoundManager::TurnOffSounds() const {
+  SetVolume(SoundsGroup, Silence);
+}
+void SoundManager::TurnOnMusic() const {
+  SetVolume(MusicGroup, MusicVolume);
+}
+void SoundManager::TurnOffMusic() const {
+  SetVolume(MusicGroup, Silence);
+}
+
+}  // namespace Varnholt::Client

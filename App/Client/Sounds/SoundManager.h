@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "App/Client/Sounds/AudioSourceView.h"
+#include "App/Common/Services/ManagerFactory.h"
+
+namespace Varnholt::Common {
+struct SoundsConfig;
+struct SoundTypeData;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+// Everything that is heard. The id tells apart sounds of one kind, such as those of several workshops; that
+// of the background is a map and says which music to play.
+//
+// 1. There is one music at a time. It survives a change of the map, all other sounds end with it.
+// 2. The sounds of workshops at work go on until they are stopped.
+class SoundManager final : public Common::IManager, public Common::IClientResettableModule {
+ public:
+  // The config must outlive the manager.
+  void Init(const Common::SoundsConfig& config);
+
+  // Heard from everywhere alike, or from where the parent is.
+  void PlaySound(Common::SoundType type, const std::string& soundId = "",
+                 Engine::SceneObject* parent = nullptr);
+  // One shortly after the other: so many, or one at each parent.
+  void PlaySoundCombo(Common::SoundType type, const std::string& soundId, int count);
+  void PlaySoundCombo(Common::SoundType type, const std::string& soundId,
+                      const std::vector<Engine::Ref<Engine::SceneObject>>& parents);
+
+  // Those with this id, or all of the kind.
+  void StopSoundsByType(Common::SoundType type, const std::optional<std::string>& soundId = {});
+  void StopAllSounds(std::optional<Common::SoundType> except = {});
+  bool IsSoundPlaying(Common::SoundType type, const std::string& soundId) const;
+
+  // The player's switches. What is silent plays on.
+  void TurnOnSounds() const;
+  void TurnOffSounds() const;
+  void TurnOnMusic() const;
+  void TurnOffMusic() const;
+
+  void Reset() override { StopAllSounds(Common::SoundType::Background); }
+
+ private:
+  void Play(const Common::SoundTypeData& data, const std::string& soundId, Engine::SceneObject* parent);
+  Engine::AssetRef<Engine::Sound> ClipOf(const Common::SoundTypeData& data);
+  // One line for each problem, however often the sound is wanted.
+  void ReportOnce(const std::string& problem);
+  void Release(AudioSourceView& view);
+
+  const Common::SoundsConfig* _config = nullptr;
+  std::unique_ptr<Engine::SceneObject> _template;
+  // Of the sounds without a place.
+  Engine::Ref<Engine::SceneObject> _parent;
+  // In the order in which they began.
+  std::vector<Engine::Ref<AudioSourceView>> _active;
+  // Once played they stay loaded. By key.
+  std::unordered_map<std::string, Engine::AssetRef<Engine::Sound>> _clips;
+  std::set<std::string> _reported;
+};
+
+}  // namespace Varnholt::Client
