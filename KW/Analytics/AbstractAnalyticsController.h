@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "Engine/Core/Log.h"
+#include "KW/Analytics/AnalyticsParameters.h"
+
+namespace KW {
+
+// One service that hears how the game is played.
+class IAnalyticsAdapter {
+ public:
+  virtual ~IAnalyticsAdapter() = default;
+
+  virtual void Initialize() = 0;
+  virtual void SendCustomEvent(const std::string& eventName, const AnalyticsParameters& parameters) = 0;
+};
+
+// Tells every event to all adapters, in the order in which they were initialized.
+template <class TIAnalytics>
+class AbstractAnalyticsController {
+ public:
+  virtual ~AbstractAnalyticsController() = default;
+
+  // An adapter that fails is logged and left out.
+  void Initialize() {
+    for (std::unique_ptr<TIAnalytics>& adapter : GetAdapters()) {
+      if (Engine::Guard("KWAnalytics", [&] { adapter->Initialize(); }))
+        _analytics.push_back(std::move(adapter));
+    }
+  }
+
+  void SendCustomEvent(const std::string& eventName, AnalyticsParameters parameters = {}) const {
+    parameters.Merge(GetDefaultParameters());
+    SendEvent([&](TIAnalytics& adapter) { adapter.SendCustomEvent(eventName, parameters); });
+  }
+  void SendEvent(const std::function<void(TIAnalytics&)>& adapterCall) const {
+    for (const std::unique_ptr<TIAnalytics>& adapter : _analytics) adapterCall(*adapter);
+  }
+
+ protected:
+  virtual std::vector<std::unique_ptr<TIAnalytics>> GetAdapters() = 0;
+  // Go with every event.
+  virtual AnalyticsParameters GetDefaultParameters() const { return {}; }
+
+ private:
+  std::vector<std::unique_ptr<TIAnalytics>> _analytics;
+};
+
+}  // namespace KW
