@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -22,12 +23,15 @@ class EthernetConnectionManager final : public Common::IManager,
   using Interfaces = Common::Types<Common::IConnectionWatch>;
   using Answer = std::function<void(bool isConnected)>;
 
-  void Initialize(Engine::Reachability& reachability, std::vector<std::string> addresses);
+  // At least one address.
+  void Initialize(Engine::Reachability& reachability, const std::vector<std::string>& addresses);
 
   // The watch: as long as someone listens, each address is asked again 20 seconds after its last answer. It
   // begins without a connection.
   bool IsConnected() const override { return _isConnected; }
-  [[nodiscard]] Engine::Subscription Subscribe(Answer callback) override;
+  [[nodiscard]] Engine::Subscription Subscribe(Answer callback) override {
+    return _changed.Subscribe(std::move(callback));
+  }
   void RequestCommonCheck() override { _isCheckRequested = true; }
   // Once a frame.
   void UpdateState();
@@ -36,29 +40,34 @@ class EthernetConnectionManager final : public Common::IManager,
   void RequestCheck(Answer callback);
 
   // Forgets who listens and who waits.
-  void Reset() override;
+  void Reset() override {
+    _changed = Engine::Signal<bool>("Connection");
+    _check = nullptr;
+  }
 
  private:
   struct Address {
     std::string Link;
     bool IsAsked = false;
-    bool HasAnswered = false;
+    bool IsReached = false;
     // In seconds since the start.
     double NextCheck = 0;
+  };
+  struct Check {
+    std::vector<Answer> Waiting;
+    size_t OpenRequests = 0;
   };
 
   void Ask(Address& address);
   void Judge();
-  void AnswerWaiting(bool isConnected);
 
   Engine::Reachability* _reachability = nullptr;
   std::vector<Address> _addresses;
   Engine::Signal<bool> _changed{"Connection"};
   bool _isConnected = false;
   bool _isCheckRequested = false;
-
-  std::vector<Answer> _waiting;
-  int _openRequests = 0;
+  // Whoever asks while it runs gets its answer. Null when none runs.
+  std::shared_ptr<Check> _check;
 };
 
 }  // namespace Varnholt::Client
