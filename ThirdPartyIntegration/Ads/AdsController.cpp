@@ -1,0 +1,93 @@
+#include "ThirdPartyIntegration/Ads/AdsController.h"
+
+#include <utility>
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/AdMediationManager.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt::Client {
+
+using Common::EngineLoggerUtils;
+using Engine::AdUnit;
+
+void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& settings,
+                         const std::string& userId) {
+  _mediation = &mediation;
+  _settings = settings;
+  _rewarded = {settings.RewardedAdUnit, Engine::AdFormat::Rewarded};
+  _interstitial = {settings.InterstitialAdUnit, Engine::AdFormat::Interstitial};
+
+  _subscriptions += mediation.Initialized.Subscribe([this] { OnInitialized(); });
+  _subscriptions += mediation.LoadFailed.Subscribe([this](const AdUnit& unit, const std::string&) {
+    // With the next frame, or a service that answers at once would never let go.
+    Engine::Application::Current().GetMainThread().Post([this, unit] { Load(unit); });
+  });
+  _subscriptions += mediation.RewardReceived.Subscribe(
+      [this](const Engine::AdReward& reward) { Answer({.IsSuccess = true, .RewardData = reward}); });
+  _subscriptions += mediation.Hidden.Subscribe(
+      [this](const AdUnit& unit) { EndShow({.IsSuccess = unit.Format == Engine::AdFormat::Interstitial}); });
+  _subscriptions += mediation.DisplayFailed.Subscribe([this](const AdUnit& unit, const std::string& error) {
+    EngineLoggerUtils::Error("AdsController", "AdDisplayFailed [{}]: {}", unit.Id, error);
+    EndShow({.ErrorData = error});
+  });
+  _subscriptions += mediation.RevenuePaid.Subscribe(
+      [this](const Engine::AdRevenue& revenue) { OnAdRevenuePaid.Publish(revenue); });
+
+  mediation.Start(settings.Key, userId);
+  Load(_rewarded);
+  Load(_interstitial);
+}
+
+void AdsController::OnInitialized() {
+  _mediation->CreateBanner({.Unit = _settings.BannerAdUnit,
+                            .Placement = "Banner",
+                            .Background = {0, 0, 0, 1},
+                            .Parameters = {{"adaptive_banner", "false"}}});
+  Common::ManagerFactory::Get<Common::AdMediationManager>().IsInitialized.Set(true);
+}
+
+bool AdsController::ShowInterstitialAd(const std::string& placement, ShowCallback callback) {
+  return TryShow(_interstitial, placement, callback);
+}
+
+bool AdsController::ShowRewardedAd(const std::string& placement, ShowCallback callback) {
+  if (TryShow(_rewarded, placement, callback)) return true;
+  callback({.ErrorData = "ADS: REWARDED CALL AD IS NOT READY"});
+  return false;
+}
+
+// Takes the callback if there is an ad.
+bool AdsController::TryShow(const AdUnit& unit, const std::string& placement, ShowCallback& callback) {
+  const bool isReady = !_isShowing && _mediation->IsReady(unit);
+  if (isReady) {
+    _isShowing = true;
+    _showCallback = std::move(callback);
+    _mediation->Show(unit, placement);
+  }
+  Load(unit);
+  return isReady;
+}
+
+void AdsController::Answer(const AdsShowCallbackData& data) {
+  if (const ShowCallback callback = std::exchange(_showCallback, nullptr)) callback(data);
+}
+
+void AdsController::EndShow(const AdsShowCallbackData& data) {
+  _isShowing = false;
+  Answer(data);
+}
+
+void AdsController::ShowAdBanner() {
+  _isBannerShowed = true;
+  _mediation->ShowBanner();
+  BannerHeightChanged.Publish();
+}
+
+void AdsController::HideAdBanner() {
+  _isBannerShowed = false;
+  _mediation->HideBanner();
+  BannerHeightChanged.Publish();
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Services/AdMediation.h"
+
+namespace Varnholt::Client {
+
+// How the ad service knows this game.
+struct AdsSettings {
+  std::string Key = "varnholt";
+  std::string RewardedAdUnit = "b3c1f0a97d5e2648";
+  std::string InterstitialAdUnit = "4e86d2b90c7fa135";
+  std::string BannerAdUnit = "91a7e3c52f08bd64";
+};
+
+// How an ad that was to be shown has ended.
+struct AdsShowCallbackData {
+  bool IsSuccess = false;
+  // Empty when the player has closed the ad too early.
+  std::string ErrorData;
+  // Of a rewarded ad that was watched to its end.
+  std::optional<Engine::AdReward> RewardData;
+};
+
+// Shows ads, and sees to it that the next one of each kind is always on its way.
+class AdsController final : public Common::IManager {
+ public:
+  using ShowCallback = std::function<void(const AdsShowCallbackData&)>;
+
+  // Starts the service. It must outlive the controller.
+  void Init(Engine::AdMediation& mediation, const AdsSettings& settings, const std::string& userId);
+
+  // False when there is no ad to show. The callback then tells so for a rewarded ad, and stays silent for an
+  // interstitial. Otherwise it comes once: with the reward, or with the end of the ad.
+  bool ShowInterstitialAd(const std::string& placement, ShowCallback callback);
+  bool ShowRewardedAd(const std::string& placement, ShowCallback callback);
+
+  void ShowAdBanner();
+  void HideAdBanner();
+  bool IsBannerShowed() const { return _isBannerShowed; }
+  // In pixels. For some frames after it was asked for, the banner has none.
+  float GetAdBannerHeight() const { return _isBannerShowed ? _mediation->BannerHeight() : 0; }
+  Engine::Signal<> BannerHeightChanged{"Ad banner"};
+
+  Engine::Signal<Engine::AdRevenue> OnAdRevenuePaid{"Ad revenue"};
+
+ private:
+  void OnInitialized();
+  void Load(const Engine::AdUnit& unit) { _mediation->Load(unit); }
+  bool TryShow(const Engine::AdUnit& unit, const std::string& placement, ShowCallback& callback);
+  void Answer(const AdsShowCallbackData& data);
+  void EndShow(const AdsShowCallbackData& data);
+
+  Engine::AdMediation* _mediation = nullptr;
+  AdsSettings _settings;
+  Engine::AdUnit _rewarded, _interstitial;
+  Engine::Subscriptions _subscriptions;
+  bool _isShowing = false;
+  // None once it was called: a reward comes before the ad has gone from the screen.
+  ShowCallback _showCallback;
+  bool _isBannerShowed = false;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,29 @@
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "ThirdPartyIntegration/Analytics/ProductAnalyticsAdapter.h"
+
+namespace Varnholt::Common {
+
+void AnalyticsController::Init(const AnalyticsSettings& settings) {
+  _settings = settings;
+  Initialize();
+}
+
+std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> AnalyticsController::GetAdapters() {
+  std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> adapters;
+  adapters.push_back(std::make_unique<ProductAnalyticsAdapter>());
+  return adapters;
+}
+
+void AnalyticsController::Send(const AnalyticsEvent& event) const {
+  if (event.EventType.empty()) return;
+  if (_settings.BuildLogs) {
+    EngineLoggerUtils::Info(
+        "AnalyticsController event", "Event Name - {}{}", event.EventType,
+        event.Parameters.IsEmpty() ? " with out params" : " parameters: " + event.Parameters.ToString());
+  }
+  if (_settings.SendEvents) SendCustomEvent(event.EventType, event.Parameters);
+}
+
+}  // namespace Varnholt::Common
