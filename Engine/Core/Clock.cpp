@@ -20,6 +20,7 @@ DateTime Clock::ToUtc(DateTime local) const {
 
 void Clock::BeginFrame(double elapsed) {
   Pass(elapsed);
+  _realFrameTime = elapsed;
   _frameTime = std::clamp(elapsed, 0.0, LongestFrame);
   _gameTime += _frameTime;
   ++_frameCount;

@@ -21,6 +21,8 @@ class Clock {
   double SecondsSinceStart() const { return _sinceStart; }
   // Seconds that this frame moves the game on.
   double FrameTime() const { return _frameTime; }
+  // Seconds that it really took to come here from the last frame.
+  double RealFrameTime() const { return _realFrameTime; }
   // All frame times together: what waits and movements are measured by.
   double GameTime() const { return _gameTime; }
   int64_t FrameCount() const { return _frameCount; }
@@ -38,6 +40,7 @@ class Clock {
   TimeSpan _zoneOffset;
   double _sinceStart = 0;
   double _frameTime = 0;
+  double _realFrameTime = 0;
   double _gameTime = 0;
   int64_t _frameCount = 0;
 };

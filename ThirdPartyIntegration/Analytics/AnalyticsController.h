@@ -2,7 +2,6 @@
 
 #include "App/Common/Services/ManagerFactory.h"
 #include "KW/Analytics/AbstractAnalyticsController.h"
-#include "Settings/AnalyticsSettings.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsEvent.h"
 
 namespace Varnholt::Common {
@@ -15,7 +14,8 @@ namespace Varnholt::Common {
 class AnalyticsController final : public KW::AbstractAnalyticsController<KW::IAnalyticsAdapter>,
                                   public IManager {
  public:
-  void Init(const AnalyticsSettings& settings);
+  // Whether events stand in the log, and whether the services hear of them.
+  void Init(bool buildLogs, bool sendEvents);
 
   template <class ParamContainer>
   void SendEvent(const ParamContainer& container) const {
@@ -26,7 +26,8 @@ class AnalyticsController final : public KW::AbstractAnalyticsController<KW::IAn
   std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> GetAdapters() override;
   void Send(const AnalyticsEvent& event) const;
 
-  AnalyticsSettings _settings;
+  bool _buildLogs = false;
+  bool _sendEvents = false;
 };
 
 }  // namespace Varnholt::Common

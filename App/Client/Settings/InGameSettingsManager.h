@@ -23,7 +23,8 @@ class InGameSettingsManager final : public Common::IManager {
   void SetVibrationSettings(bool isOn);
 
  private:
-  void Save() const;
+  void ApplySounds() const;
+  void ApplyMusic() const;
 
   Common::InGameSettings _settings;
   SoundManager* _soundManager = nullptr;

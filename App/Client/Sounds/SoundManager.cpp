@@ -38,7 +38,7 @@ void SoundManager::Init(const Common::SoundsConfig& config) {
 
 void SoundManager::PlaySound(SoundType type, const std::string& soundId, SceneObject* parent) {
   // A new level is shown, but not heard.
-  if (type == SoundType::LvlReceive) return;
+  if (!_config || type == SoundType::LvlReceive) return;
   if (type == SoundType::Background) StopSoundsByType(type);
   if (const Common::SoundTypeData* const data = _config->GetSoundData(type, soundId)) {
     Play(*data, soundId, parent);

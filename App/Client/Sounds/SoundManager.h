@@ -24,7 +24,7 @@ namespace Varnholt::Client {
 // 2. The sounds of workshops at work go on until they are stopped.
 class SoundManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  // The config must outlive the manager.
+  // Until then all is silent. The config must outlive the manager.
   void Init(const Common::SoundsConfig& config);
 
   // Heard from everywhere alike, or from where the parent is.

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Subscription.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+class ClientSaveManager;
+
+// What only this device counts: its sessions, the time in the game, and the time on the current raid map.
+class LocalStatisticManager final : public Common::IManager {
+ public:
+  // Counts this start. The saves must outlive the manager.
+  void Init(ClientSaveManager& saveManager);
+
+  // The first start ever is session 0.
+  int SessionId() const { return _sessionId; }
+  // In whole seconds, loading included.
+  int InGameTime() const;
+  // In whole seconds of play. It begins anew when another map was visited in between.
+  int RaidDuration() const { return static_cast<int>(_raidMapTime); }
+
+  void SetWorld(Engine::World& world);
+  // So many seconds were played.
+  void WorldUpdate(double seconds);
+
+ private:
+  void Save() const;
+
+  ClientSaveManager* _saveManager = nullptr;
+  Engine::Subscription _pauses;
+  int _sessionId = 0;
+  double _earlierInGameTime = 0;
+  // Empty on all other maps.
+  std::string _raidMapId;
+  double _raidMapTime = 0;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,54 @@
+#include "App/Client/Vibration/VibrationManager.h"
+
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/Lookup.h"
+#include "Engine/App/Application.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+
+namespace Varnholt::Client {
+
+using Common::VibrationPlacementSettings;
+
+void VibrationManager::Initialize(const Common::ConfigManager& configManager,
+                                  const Common::AnalyticsController& analyticsController) {
+  _configManager = &configManager;
+  _analyticsController = &analyticsController;
+}
+
+const Common::VibrationSettings* VibrationManager::Settings() const {
+  return _configManager ? _configManager->GetFillableConfig<Common::VibrationSettings>() : nullptr;
+}
+
+bool VibrationManager::IsFeatureAvailable() const {
+  return Settings() && Settings()->IsAvailable;
+}
+
+void VibrationManager::PlayVibration(Common::VibrationPlacement placement) {
+  const Engine::Haptics& haptics = Engine::Application::Current().GetHaptics();
+  if (!haptics.IsOn() || !IsFeatureAvailable()) return;
+  const VibrationPlacementSettings* const settings = Common::FindFirst(
+      Settings()->VibrationPlacementSettings, &VibrationPlacementSettings::Placement, placement);
+  if (settings && !IsTimeFor(*settings)) return;
+  const Common::VibrationType type = settings ? settings->VibrationType : Settings()->DefaultVibrationType;
+  // They have the same numbers.
+  haptics.Play(static_cast<Engine::Haptic>(type));
+}
+
+bool VibrationManager::IsTimeFor(const VibrationPlacementSettings& settings) {
+  if (settings.IntervalBetweenVibrationInSeconds <= 0) return true;
+  const Engine::DateTime now = Engine::Application::Current().GetClock().UtcNow();
+  Engine::DateTime& last = _lastTimes[settings.Placement];
+  if (last.IsSet() && (now - last).Seconds() <= settings.IntervalBetweenVibrationInSeconds) return false;
+  last = now;
+  return true;
+}
+
+void VibrationManager::SetIsVibrationEnableByUser(bool isOn, bool sendsAnalytics) {
+  Engine::Application::Current().GetHaptics().SetOn(isOn);
+  if (!isOn && sendsAnalytics) {
+    _analyticsController->SendEvent(Common::EmptyParamContainer{"vibration_off"});
+  }
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Vibrations/VibrationSettings.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Varnholt::Common {
+class AnalyticsController;
+class ConfigManager;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+// What the player feels of the game, if the settings from afar and the player's own switch allow it.
+class VibrationManager final : public Common::IManager {
+ public:
+  // Both must outlive the manager.
+  void Initialize(const Common::ConfigManager& configManager,
+                  const Common::AnalyticsController& analyticsController);
+
+  // Too soon after the last one at this placement, nothing is felt.
+  void PlayVibration(Common::VibrationPlacement placement);
+
+  // Whether there is something to switch on and off.
+  bool IsFeatureAvailable() const;
+  // The analytics hear of players who have had enough.
+  void SetIsVibrationEnableByUser(bool isOn, bool sendsAnalytics);
+
+ private:
+  // Null until start-up has asked for what is set from afar.
+  const Common::VibrationSettings* Settings() const;
+  bool IsTimeFor(const Common::VibrationPlacementSettings& settings);
+
+  const Common::ConfigManager* _configManager = nullptr;
+  const Common::AnalyticsController* _analyticsController = nullptr;
+  std::unordered_map<Common::VibrationPlacement, Engine::DateTime> _lastTimes;
+};
+
+}  // namespace Varnholt::Client

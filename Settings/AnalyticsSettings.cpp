@@ -1,9 +1,0 @@
-#include "Settings/AnalyticsSettings.h"
-
-#include "Engine/Records/Record.h"
-
-namespace Varnholt::Common {
-
-DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents);
-
-}  // namespace Varnholt::Common
