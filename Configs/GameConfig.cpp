@@ -5,7 +5,7 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(InternetConfig, PlayWithoutInternet, InternetTimeoutTimeInSeconds);
+DESCRIBE(InternetConfig, PlayWithoutInternet, InternetTimeoutTimeInSeconds, ReachabilityAddresses);
 
 DESCRIBE(ApplicationVersionConfig, AndroidAppURL, AppleAppURL, MinPermittedVersion);
 

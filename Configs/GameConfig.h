@@ -32,6 +32,8 @@ struct InternetConfig {
 
   bool PlayWithoutInternet = false;
   int InternetTimeoutTimeInSeconds = 60;
+  // The internet is there while one of them answers.
+  std::vector<std::string> ReachabilityAddresses{"https://www.example.com/", "https://www.example.org/"};
 };
 
 // The oldest version that may still be played, and where to get a newer one.

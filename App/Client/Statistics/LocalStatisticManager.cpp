@@ -36,6 +36,7 @@ void LocalStatisticManager::WorldUpdate(double seconds) {
 }
 
 void LocalStatisticManager::Save() const {
+  if (!_saveManager) return;
   _saveManager->Save(ClientSaveType::InGameTime, static_cast<float>(InGameTime()));
   _saveManager->Save(ClientSaveType::RaidMapId, _raidMapId);
   _saveManager->Save(ClientSaveType::RaidMapTime, static_cast<float>(_raidMapTime));

@@ -16,7 +16,7 @@ class ClientSaveManager;
 // What only this device counts: its sessions, the time in the game, and the time on the current raid map.
 class LocalStatisticManager final : public Common::IManager {
  public:
-  // Counts this start. The saves must outlive the manager.
+  // Counts this start. Without saves nothing is kept. They must outlive the manager.
   void Init(ClientSaveManager& saveManager);
 
   // The first start ever is session 0.

@@ -4,10 +4,16 @@
 #include "App/Client/Assets/AddressableManager.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/Connection/EthernetConnectionManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Settings/InGameSettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Statistics/ClientStatisticsManager.h"
+#include "App/Client/Statistics/FPSTrackerProviderManager.h"
+#include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Client/Vibration/VibrationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
@@ -15,6 +21,7 @@
 #include "App/Common/Services/GameWithInternetManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -24,8 +31,10 @@ using namespace Common;
 // The same objects in every world.
 using Managers =
     WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
-                  AddressableManager, ResourceManager, LocalizationManager, ClientSaveManager, SoundManager,
-                  UIManager, GameWithInternetManager, ClientBonusManager>;
+                  AnalyticsController, AddressableManager, ResourceManager, LocalizationManager,
+                  ClientSaveManager, SoundManager, VibrationManager, InGameSettingsManager,
+                  ClientStatisticsManager, LocalStatisticManager, FPSTrackerProviderManager,
+                  EthernetConnectionManager, UIManager, GameWithInternetManager, ClientBonusManager>;
 
 }  // namespace
 

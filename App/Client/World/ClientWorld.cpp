@@ -2,6 +2,7 @@
 
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Systems/S_CleanUp.h"
@@ -15,12 +16,13 @@ class S_CompositeGameWorld;
 namespace Varnholt::Client {
 namespace {
 
-// Runs once.
+// Runs once, as soon as the map is composed.
 class S_InitManagersWithCurrentData final : public Engine::System {
  public:
   using After = Engine::Systems<Common::S_CompositeGameWorld>;
 
  private:
+  void OnCreate() override { Require<Common::C_CurrentMapConfig>(); }
   void OnUpdate() override {
     HandOutWorld(GetWorld());
     SwitchOn(false);

@@ -6,6 +6,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Tests/TemporaryFolder.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
@@ -25,7 +26,8 @@ struct InGameSettingsTest : testing::Test {
   }
   size_t Events() { return _application.GetServiceCalls().Log()->Lines("ProductAnalytics.SendEvent").size(); }
 
-  Engine::Application _application;
+  Engine::TemporaryFolder _folder;
+  Engine::Application _application{{.Data = _folder.Path()}};
   GameConfig _config;
   FillableConfigsProvider _fillable;
   ConfigManager _configs;

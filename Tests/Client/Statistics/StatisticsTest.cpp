@@ -7,6 +7,7 @@
 #include "App/Common/Components/Map.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/App/Application.h"
+#include "Tests/TemporaryFolder.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
@@ -22,7 +23,8 @@ struct StatisticsTest : testing::Test {
     for (int i = 0; i < seconds / frameTime; ++i) _application.RunFrame(frameTime);
   }
 
-  Engine::Application _application;
+  Engine::TemporaryFolder _folder;
+  Engine::Application _application{{.Data = _folder.Path()}};
   ClientSaveManager _saves;
 };
 

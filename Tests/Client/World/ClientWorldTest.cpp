@@ -2,10 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "App/Client/Statistics/ClientStatisticsManager.h"
+#include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Statistics.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt::Client {
@@ -21,20 +25,34 @@ class S_Change final : public Engine::System {
   }
 };
 
-TEST(ClientWorld, HasServicesAndTellsOfTheChangesOfItsRulesInTheSameUpdate) {
-  Engine::Application application;
-  const std::unique_ptr<Engine::World> world = CreateClientWorld();
-  AddSystems<CoreLogicGroup, S_Change>(*world);
-  EXPECT_TRUE(world->Update());
+struct ClientWorldTest : testing::Test {
+  ~ClientWorldTest() override { ManagerFactory::Instance().Clear(); }
 
-  const Engine::Entity totals = world->SingleEntity<C_StatisticsContainerTag>();
-  EXPECT_FALSE(world->IsEnabled<C_StatisticChangedTag>(totals));
+  Engine::Application _application;
+  std::unique_ptr<Engine::World> _world = CreateClientWorld();
+};
+
+TEST_F(ClientWorldTest, TellsOfTheChangesOfItsRulesInTheSameUpdate) {
+  AddSystems<CoreLogicGroup, S_Change>(*_world);
   int changes = 0;
   const Engine::Subscription subscription =
-      ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<CS_Statistic>(totals, [&] { ++changes; });
-  EXPECT_TRUE(world->Update());
+      ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<CS_Statistic>(
+          _world->SingleEntity<CS_Statistic>(), [&] { ++changes; });
+  EXPECT_TRUE(_world->Update());
   EXPECT_EQ(changes, 1);
-  ManagerFactory::Instance().Clear();
+}
+
+TEST_F(ClientWorldTest, GoesToTheManagersOnceItsMapIsComposed) {
+  ClientStatisticsManager& statistics = *ServicesOf(*_world).Get<ClientStatisticsManager>();
+  statistics.IncrementStatistic(StatisticType::PaymentCount);
+  AddManagerSystems(*_world);
+  EXPECT_TRUE(_world->Update());
+  EXPECT_TRUE(_world->Single<CS_StatisticChange>().empty());
+
+  const MapConfig map;
+  _world->Add<C_CurrentMapConfig>(_world->Create("Map"), {&map});
+  EXPECT_TRUE(_world->Update());
+  EXPECT_EQ(_world->Single<CS_StatisticChange>().size(), 1u);
 }
 
 }  // namespace

@@ -1,0 +1,31 @@
+#include "App/Client/World/ManagerSystems.h"
+
+#include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+class S_EthernetConnectionCheck final : public Engine::System {
+  void OnUpdate() override { ManagerFactory::Get<EthernetConnectionManager>().UpdateState(); }
+};
+
+class S_CommonManagersUpdater final : public Engine::System {
+  void OnUpdate() override {
+    ManagerFactory::Get<LocalStatisticManager>().WorldUpdate(GetClock().FrameTime());
+    ManagerFactory::Get<GameWithInternetManager>().Update();
+  }
+};
+
+}  // namespace
+
+void AddManagerSystems(Engine::World& world) {
+  AddSystems<PreLogicGroup, S_EthernetConnectionCheck>(world);
+  AddSystems<PostLogicGroup, S_CommonManagersUpdater>(world);
+}
+
+}  // namespace Varnholt::Client
