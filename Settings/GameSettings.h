@@ -2,6 +2,7 @@
 
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Sounds/SoundType.h"
+#include "Settings/AnalyticsSettings.h"
 #include "Settings/AnimationSettings.h"
 #include "Settings/CameraSettings.h"
 #include "Settings/ItemsSettings.h"
@@ -55,14 +56,6 @@ struct SoundSettings {
 
   // However many monsters a swing hits.
   int MaxImpactEffectsPerAttack = 3;
-};
-
-// Events that tell how the game is played.
-struct AnalyticsSettings {
-  static const Engine::Record& Description();
-
-  bool BuildLogs = false;
-  bool SendEvents = false;
 };
 
 // How the game looks, moves and sounds, where no prefab tells it. Each member may have a file

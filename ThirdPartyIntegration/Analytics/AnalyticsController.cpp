@@ -5,9 +5,8 @@
 
 namespace Varnholt::Common {
 
-void AnalyticsController::Init(bool buildLogs, bool sendEvents) {
-  _buildLogs = buildLogs;
-  _sendEvents = sendEvents;
+void AnalyticsController::Init(const AnalyticsSettings& settings) {
+  _settings = settings;
   Initialize();
 }
 
@@ -19,12 +18,12 @@ std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> AnalyticsController::GetAdap
 
 void AnalyticsController::Send(const AnalyticsEvent& event) const {
   if (event.EventType.empty()) return;
-  if (_buildLogs) {
+  if (_settings.BuildLogs) {
     EngineLoggerUtils::Info(
         "AnalyticsController event", "Event Name - {}{}", event.EventType,
         event.Parameters.IsEmpty() ? " with out params" : " parameters: " + event.Parameters.ToString());
   }
-  if (_sendEvents) SendCustomEvent(event.EventType, event.Parameters);
+  if (_settings.SendEvents) SendCustomEvent(event.EventType, event.Parameters);
 }
 
 }  // namespace Varnholt::Common

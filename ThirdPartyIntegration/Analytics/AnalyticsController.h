@@ -2,6 +2,7 @@
 
 #include "App/Common/Services/ManagerFactory.h"
 #include "KW/Analytics/AbstractAnalyticsController.h"
+#include "Settings/AnalyticsSettings.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsEvent.h"
 
 namespace Varnholt::Common {
@@ -14,8 +15,7 @@ namespace Varnholt::Common {
 class AnalyticsController final : public KW::AbstractAnalyticsController<KW::IAnalyticsAdapter>,
                                   public IManager {
  public:
-  // Whether events stand in the log, and whether the services hear of them.
-  void Init(bool buildLogs, bool sendEvents);
+  void Init(const AnalyticsSettings& settings);
 
   template <class ParamContainer>
   void SendEvent(const ParamContainer& container) const {
@@ -26,8 +26,7 @@ class AnalyticsController final : public KW::AbstractAnalyticsController<KW::IAn
   std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> GetAdapters() override;
   void Send(const AnalyticsEvent& event) const;
 
-  bool _buildLogs = false;
-  bool _sendEvents = false;
+  AnalyticsSettings _settings;
 };
 
 }  // namespace Varnholt::Common

@@ -1,5 +1,6 @@
 #include "App/Client/Localization/LocalizationManager.h"
 
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Logging/CrashReports.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/App/Application.h"
@@ -15,6 +16,15 @@ Engine::Localization& Texts() {
 
 std::string LocalizationManager::GetString(std::string_view tableName, std::string_view key) const {
   return Texts().Text(tableName, key);
+}
+
+std::string LocalizationManager::GetLocalizedItem(Common::ItemType itemType) const {
+  const Common::GameSettings& settings = Common::ManagerFactory::Get<SettingsManager>().GetGameSettings();
+  const Common::ItemSettings* const item = settings.ItemsSettings.GetItemSettings(itemType);
+  if (item) return GetLocalizedItem(item->ItemNameKey);
+  Common::EngineLoggerUtils::Error("LocalizationManager", "Item with type [{}] does not have settings",
+                                   Engine::EnumName(itemType));
+  return "";
 }
 
 std::string LocalizationManager::GetLocalizedSmartString(std::string_view tableName, std::string_view key,

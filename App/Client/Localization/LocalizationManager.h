@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "App/Common/Items/ItemType.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Text/Format.h"
@@ -21,6 +22,7 @@ class LocalizationManager final : public Common::IManager {
   std::string GetQuestText(std::string_view key) const { return GetString("Quests", key); }
   std::string GetOfferText(std::string_view key) const { return GetString("Offers", key); }
   std::string GetLocalizedItem(std::string_view key) const { return GetString("Items", key); }
+  std::string GetLocalizedItem(Common::ItemType itemType) const;
   std::string GetString(std::string_view tableName, std::string_view key) const;
 
   // With the arguments in place of "{0}", "{1:00}" ...

@@ -8,6 +8,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Settings/InGameSettingsManager.h"
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/Statistics/FPSTrackerProviderManager.h"
@@ -29,12 +30,12 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers =
-    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
-                  AnalyticsController, AddressableManager, ResourceManager, LocalizationManager,
-                  ClientSaveManager, SoundManager, VibrationManager, InGameSettingsManager,
-                  ClientStatisticsManager, LocalStatisticManager, FPSTrackerProviderManager,
-                  EthernetConnectionManager, UIManager, GameWithInternetManager, ClientBonusManager>;
+using Managers = WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager,
+                               PauseStatusManager, AnalyticsController, SettingsManager, AddressableManager,
+                               ResourceManager, LocalizationManager, ClientSaveManager, SoundManager,
+                               VibrationManager, InGameSettingsManager, ClientStatisticsManager,
+                               LocalStatisticManager, FPSTrackerProviderManager, EthernetConnectionManager,
+                               UIManager, GameWithInternetManager, ClientBonusManager>;
 
 }  // namespace
 

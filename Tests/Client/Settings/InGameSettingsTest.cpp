@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 struct InGameSettingsTest : testing::Test {
   InGameSettingsTest() {
-    _analytics.Init(false, true);
+    _analytics.Init({.SendEvents = true});
     _configs.Init(_config, _fillable);
     _vibration.Initialize(_configs, _analytics);
     _subscription =

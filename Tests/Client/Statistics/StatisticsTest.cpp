@@ -76,7 +76,7 @@ TEST_F(StatisticsTest, CountSessionsAndTimeOverSeveralStarts) {
 
 TEST_F(StatisticsTest, ReportTheFrameRateOnceWhileTheGameIsInFront) {
   AnalyticsController analytics;
-  analytics.Init(false, true);
+  analytics.Init({.SendEvents = true});
   const auto reports = [&] {
     return _application.GetServiceCalls().Log()->Lines("ProductAnalytics.SendEvent");
   };

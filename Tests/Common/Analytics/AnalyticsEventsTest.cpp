@@ -60,11 +60,11 @@ TEST(AnalyticsController, TellsTheServicesWhatTheyWantToHear) {
   Engine::Application application;
   const auto sent = [&] { return application.GetServiceCalls().Log()->Lines("ProductAnalytics.SendEvent"); };
   AnalyticsController silent, analytics;
-  silent.Init(true, false);
+  silent.Init({.BuildLogs = true});
   silent.SendEvent(StartQuestEventParamContainer{.QuestIdx = 100'012});
   EXPECT_TRUE(sent().empty());
 
-  analytics.Init(false, true);
+  analytics.Init({.SendEvents = true});
   analytics.SendEvent(HeroLevelParamContainer{.HeroLevel = 7});
   analytics.SendEvent(StartQuestEventParamContainer{.QuestIdx = 100'012, .QuestName = "Bridge"});
   ASSERT_EQ(sent().size(), 1u);

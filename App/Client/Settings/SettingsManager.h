@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Settings/GameSettings.h"
+
+namespace Varnholt::Client {
+
+// How a bonus is shown.
+struct BonusSettingsData {
+  std::string ValueString;
+  std::string DescriptionKey;
+  Engine::AssetRef<Engine::Sprite> Icon;
+};
+
+// The way to the settings of looks and movements.
+class SettingsManager final : public Common::IManager {
+ public:
+  // Until then all settings have their defaults.
+  void Init(std::shared_ptr<const Common::GameSettings> settings) { _settings = std::move(settings); }
+  const Common::GameSettings& GetGameSettings() const { return *_settings; }
+
+  // None, with an error line, when nobody has drawn one. `token` is the tier of a tool and the token of a
+  // feature.
+  Engine::AssetRef<Engine::Sprite> GetIconByItemType(Common::ItemType itemType, int token = 0) const;
+  // None, with an error line, when the bonus has no settings.
+  std::optional<BonusSettingsData> GetSkinBonusBonusSettings(const Common::BonusConfig& bonus) const;
+
+ private:
+  std::shared_ptr<const Common::GameSettings> _settings = std::make_shared<Common::GameSettings>();
+};
+
+}  // namespace Varnholt::Client
