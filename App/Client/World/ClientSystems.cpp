@@ -1,5 +1,6 @@
 #include "App/Client/World/ClientSystems.h"
 
+#include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Systems/S_CleanUp.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -19,6 +20,7 @@ void AddCompositionSystems(Engine::World& world, std::shared_ptr<const GameSeria
 void AddViewBuilders(Engine::World&) {}
 
 void AddPlaySystems(Engine::World& world) {
+  AddManagerSystems(world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate>(world);
   AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(world);
   AddSystems<CleanupGroup, S_MaxResourceAmountCalculatedCleanup, S_RecalculateDirtyEntitiesCleanup,

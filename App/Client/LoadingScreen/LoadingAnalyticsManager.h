@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Varnholt::Common {
+class AnalyticsController;
+}
+
+namespace Varnholt::Client {
+
+class LocalStatisticManager;
+
+// Tells how long the player has to wait, and for what.
+class LoadingAnalyticsManager final : public Common::IManager {
+ public:
+  // All must outlive the manager.
+  void Init(LoadingScreenManager& loadingScreen, const LocalStatisticManager& localStatistics,
+            const Common::AnalyticsController& analyticsController);
+
+  // A step of the loading is done: "Loading_BuildMapState".
+  void SendAnalyticsEvent(const std::string& eventName);
+
+ private:
+  void OnStarted(LoadingType type);
+  void OnEnded();
+  void OnQuitting() const;
+  void Send(const std::string& eventName, Engine::DateTime since) const;
+
+  const LocalStatisticManager* _localStatistics = nullptr;
+  const Common::AnalyticsController* _analyticsController = nullptr;
+  Engine::Subscriptions _subscriptions;
+  LoadingType _loadingType = LoadingType::GameLaunch;
+  bool _isLoading = false;
+  // UTC.
+  Engine::DateTime _startTime;
+  Engine::DateTime _lastTime;
+};
+
+}  // namespace Varnholt::Client
