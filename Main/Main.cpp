@@ -1,7 +1,10 @@
 #include <fmt/core.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <memory>
 #include <random>
+#include <system_error>
 
 #include "Engine/App/Application.h"
 #include "Engine/Core/Log.h"
@@ -16,6 +19,14 @@
 namespace Varnholt {
 namespace {
 
+void PrepareFolder(const std::filesystem::path& folder) {
+  std::filesystem::create_directories(folder);
+  if (access(folder.c_str(), R_OK | W_OK | X_OK) == 0) return;
+  throw std::system_error(
+      errno, std::generic_category(),
+      fmt::format("No game can be saved in {}; choose another --data-dir", folder.string()));
+}
+
 void Apply(const Options& options, Engine::Application& application) {
   application.Info().IsOnline = !options.IsOffline;
   application.Info().RemoteConfig = options.RemoteConfig;
@@ -29,8 +40,9 @@ void Apply(const Options& options, Engine::Application& application) {
   application.GetLookChance() = Engine::Random(seed + 1);
 }
 
-void Run(const Options& options) {
-  std::filesystem::create_directories(options.DataFolder);
+// Gives what the program is to be started with again, if it is.
+std::optional<std::vector<std::string>> Run(const Options& options) {
+  PrepareFolder(options.DataFolder);
   Engine::Application application({options.ContentFolder, options.DataFolder});
   Apply(options, application);
   application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());
@@ -38,7 +50,8 @@ void Run(const Options& options) {
   if (options.Script.empty()) ServicePanels::AskThePlayer(application.GetServiceCalls());
 
   std::unique_ptr<PlayScript> script;
-  if (!options.Script.empty()) script = std::make_unique<PlayScript>(options.Script, application);
+  if (!options.Script.empty())
+    script = std::make_unique<PlayScript>(options.Script, application, options.FirstScriptLine);
   std::unique_ptr<Host> host;
   if (options.IsHeadless) {
     host = std::make_unique<HeadlessHost>(application, script->WantsPictures());
@@ -58,6 +71,21 @@ void Run(const Options& options) {
     application.RunFrame(elapsed);
     host->EndFrame();
   }
+  if (!application.ShallRestart()) return std::nullopt;
+  std::vector<std::string> more;
+  if (script) more.insert(more.end(), {"--play-from", std::to_string(script->Position())});
+  if (options.IsHeadless) more.insert(more.end(), {"--time", ToTimeText(application.GetClock())});
+  return more;
+}
+
+// Takes the place of this program. Of two equal options the later counts.
+void StartAgain(char** arguments, std::vector<std::string> more) {
+  std::vector<char*> all;
+  for (; *arguments; ++arguments) all.push_back(*arguments);
+  for (std::string& argument : more) all.push_back(argument.data());
+  all.push_back(nullptr);
+  execv("/proc/self/exe", all.data());
+  throw std::system_error(errno, std::generic_category(), "The game cannot start again");
 }
 
 }  // namespace
@@ -68,8 +96,8 @@ int main(int count, char** arguments) {
     const Varnholt::Options options = Varnholt::ParseOptions({arguments + 1, arguments + count});
     if (options.WantsHelp) {
       fmt::print("{}", Varnholt::OptionsHelp());
-    } else {
-      Varnholt::Run(options);
+    } else if (auto more = Varnholt::Run(options)) {
+      Varnholt::StartAgain(arguments, std::move(*more));
     }
     return 0;
   } catch (const std::exception& error) {

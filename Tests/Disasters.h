@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cstdio>
 #include <functional>
 #include <stdexcept>
 #include <tuple>
@@ -28,8 +29,10 @@ class FullDisk {
   rlimit _before;
 };
 
-// Runs `work` in a process of its own, which is killed as soon as it has reported `reports` times.
-inline void RunAndKill(int reports, const std::function<void(const std::function<void()>& report)>& work) {
+// Runs `work` in a process of its own, which is killed so many microseconds after it has reported `reports`
+// times.
+inline void RunAndKill(int reports, const std::function<void(const std::function<void()>& report)>& work,
+                       int delay = 0) {
   int pipe[2];
   if (::pipe(pipe) != 0) throw std::runtime_error("No pipe can be made");
   const pid_t child = fork();
@@ -41,10 +44,31 @@ inline void RunAndKill(int reports, const std::function<void(const std::function
   char report;
   int heard = 0;
   while (heard < reports && read(pipe[0], &report, 1) == 1) ++heard;
+  usleep(static_cast<useconds_t>(delay));
   kill(child, SIGKILL);
   waitpid(child, nullptr, 0);
   close(pipe[0]);
   if (heard < reports) throw std::runtime_error("The process ended too early");
+}
+
+// Gives what `work` finds in a process whose user may not write what is read-only. Tests often run as root,
+// whom nothing stops.
+inline bool RunWithoutRights(const std::function<bool()>& work) {
+  const pid_t child = fork();
+  if (child == 0) {
+    constexpr uid_t nobody = 65534;
+    if (getuid() == 0 && setuid(nobody) != 0) _exit(1);
+    bool isWell = false;
+    try {
+      isWell = work();
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "%s\n", error.what());
+    }
+    _exit(isWell ? 0 : 1);
+  }
+  int status = 0;
+  waitpid(child, &status, 0);
+  return WIFEXITED(status) && WEXITSTATUS(status) == 0;
 }
 
 }  // namespace Engine

@@ -95,6 +95,9 @@ class Application {
   // with `Closed`.
   void Quit() { _shallQuit = true; }
   bool HasQuit() const { return _hasQuit; }
+  // The same, and the host begins the program anew, for what only a new start can change.
+  void Restart() { _shallQuit = _shallRestart = true; }
+  bool ShallRestart() const { return _shallRestart; }
   Signal<> Quitting{"Application quitting"};
   Signal<> Closed{"Application closed"};
 
@@ -133,6 +136,7 @@ class Application {
   bool _isFocused = true;
   bool _isPaused = false;
   bool _shallQuit = false;
+  bool _shallRestart = false;
   bool _hasQuit = false;
 };
 

@@ -7,6 +7,8 @@
 #include <fstream>
 #include <system_error>
 
+#include "Engine/Core/Log.h"
+
 namespace Engine {
 namespace {
 
@@ -68,6 +70,15 @@ void ReplaceFile(const std::filesystem::path& file, std::string_view content) {
   // The new name itself reaches the disk with its folder.
   const std::filesystem::path folder = file.has_parent_path() ? file.parent_path() : ".";
   OpenFile(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+}
+
+void SetAside(const std::filesystem::path& file, std::string_view reason) {
+  const std::filesystem::path aside = NameForDamaged(file);
+  std::error_code error;
+  std::filesystem::rename(file, aside, error);
+  const std::string fate =
+      error ? "cannot be moved away: " + error.message() : "was kept as " + aside.string();
+  Log::Error("{} cannot be read ({}) and {}", file.string(), reason, fate);
 }
 
 std::filesystem::path NameForDamaged(const std::filesystem::path& file) {

@@ -14,6 +14,10 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);
 // new. Throws std::system_error when it does not work, and the old content stays.
 void ReplaceFile(const std::filesystem::path& file, std::string_view content);
 
+// For a file that cannot be read: keeps it under another name, so that a new one can take its place, and says
+// so in the log.
+void SetAside(const std::filesystem::path& file, std::string_view reason);
+
 // A free name beside the file, under which it can be kept for whoever wants to know what happened.
 std::filesystem::path NameForDamaged(const std::filesystem::path& file);
 

@@ -17,9 +17,7 @@ KeyValueStore::KeyValueStore(std::filesystem::path file) : _file(std::move(file)
     if (!values.As<JsonValue::Object>()) throw JsonError("an object is expected");
     _values = std::move(values);
   } catch (const JsonError& error) {
-    const std::filesystem::path aside = NameForDamaged(_file);
-    std::filesystem::rename(_file, aside);
-    Log::Error("{} cannot be read ({}) and was kept as {}", _file.string(), error.what(), aside.string());
+    SetAside(_file, error.what());
   }
 }
 

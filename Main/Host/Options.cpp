@@ -7,6 +7,8 @@
 #include <functional>
 #include <stdexcept>
 
+#include "Engine/Core/Clock.h"
+
 namespace Varnholt {
 namespace {
 
@@ -18,11 +20,11 @@ struct Option {
   std::function<void(Options&, const std::string&)> Apply;
 };
 
-uint64_t ParseSeed(const std::string& text) {
-  uint64_t seed = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seed);
+uint64_t ParseWholeNumber(const std::string& text) {
+  uint64_t number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc{} || *end) throw std::runtime_error(fmt::format("\"{}\" is no whole number", text));
-  return seed;
+  return number;
 }
 
 const std::vector<Option>& AllOptions() {
@@ -35,12 +37,16 @@ const std::vector<Option>& AllOptions() {
        [](Options& options, const std::string& value) { options.Scene = value; }},
       {"--play", "FILE", "play by a script; see docs/adding-things.md",
        [](Options& options, const std::string& value) { options.Script = value; }},
+      {"--play-from", "LINE", "leave out the lines of the script before this one",
+       [](Options& options, const std::string& value) {
+         options.FirstScriptLine = static_cast<int>(ParseWholeNumber(value));
+       }},
       {"--headless", "", "without a window, as fast as the machine can; needs --play",
        [](Options& options, const std::string&) { options.IsHeadless = true; }},
       {"--time", "TIME", "start the clock at a time such as 2025-03-07T14:00+01:00",
        [](Options& options, const std::string& value) { options.Start = ParseTime(value); }},
       {"--seed", "NUMBER", "the same chances in every run",
-       [](Options& options, const std::string& value) { options.Seed = ParseSeed(value); }},
+       [](Options& options, const std::string& value) { options.Seed = ParseWholeNumber(value); }},
       {"--offline", "", "as if there were no network",
        [](Options& options, const std::string&) { options.IsOffline = true; }},
       {"--remote-config", "FILE", "values that a server would send",
@@ -85,6 +91,14 @@ std::string OptionsHelp() {
     text += fmt::format("  {:<22}{}\n", option.Name + " " + option.Value, option.Help);
   }
   return text;
+}
+
+std::string ToTimeText(const Engine::Clock& clock) {
+  std::string text = Engine::ToIsoText(clock.Now());
+  text.pop_back();
+  const int minutes = static_cast<int>((clock.Now() - clock.UtcNow()).Minutes());
+  return text + fmt::format("{}{:02}:{:02}", minutes < 0 ? '-' : '+', std::abs(minutes) / 60,
+                            std::abs(minutes) % 60);
 }
 
 Options::Time ParseTime(const std::string& text) {

@@ -7,6 +7,10 @@
 
 #include "Engine/Core/DateTime.h"
 
+namespace Engine {
+class Clock;
+}
+
 namespace Varnholt {
 
 // What the player or developer asks for when starting the program.
@@ -25,6 +29,8 @@ struct Options {
   bool IsOffline = false;
   std::filesystem::path RemoteConfig;
   std::filesystem::path Script;
+  // Where a script goes on after it has restarted the game.
+  int FirstScriptLine = 1;
   bool WantsHelp = false;
 };
 
@@ -34,5 +40,7 @@ std::string OptionsHelp();
 
 // "2025-03-07T14:00+01:00". Without a zone it is UTC.
 Options::Time ParseTime(const std::string& text);
+// The clock's time in that form.
+std::string ToTimeText(const Engine::Clock& clock);
 
 }  // namespace Varnholt

@@ -4,19 +4,20 @@
 
 #include <fstream>
 
+#include "Engine/App/Application.h"
 #include "Main/Play/ScriptCommands.h"
 
 namespace Varnholt {
 
-PlayScript::PlayScript(const std::filesystem::path& file, Engine::Application& application)
+PlayScript::PlayScript(const std::filesystem::path& file, Engine::Application& application, int firstLine)
     : _player{application} {
   std::ifstream stream(file);
   if (!stream) throw std::runtime_error(fmt::format("{} cannot be read", file.string()));
   std::string text;
-  for (int number = 1; std::getline(stream, text); ++number) {
+  while (std::getline(stream, text)) {
     ScriptWords words(text);
-    if (words.IsEmpty()) continue;
-    Line line{fmt::format("{}:{}: {}", file.string(), number, words.Line()), nullptr};
+    if (++_lineCount < firstLine || words.IsEmpty()) continue;
+    Line line{fmt::format("{}:{}: {}", file.string(), _lineCount, words.Line()), _lineCount, nullptr};
     Guarded(line, [&] { line.Do = MakeScriptStep(words, _player); });
     _lines.push_back(std::move(line));
   }
@@ -24,7 +25,7 @@ PlayScript::PlayScript(const std::filesystem::path& file, Engine::Application& a
 
 void PlayScript::BeginFrame(Host& host) {
   _player.Device = &host;
-  while (!_lines.empty()) {
+  while (!_lines.empty() && !_player.Game.ShallRestart()) {
     bool isDone = false;
     Guarded(_lines.front(), [&] { isDone = _lines.front().Do(); });
     if (!isDone) return;

@@ -13,17 +13,20 @@ namespace Varnholt {
 // done ends the run with an error that names the line.
 class PlayScript {
  public:
-  PlayScript(const std::filesystem::path& file, Engine::Application& application);
+  PlayScript(const std::filesystem::path& file, Engine::Application& application, int firstLine = 1);
 
   // Whether it will ask the host for pictures.
   bool WantsPictures() const { return _player.WantsPictures; }
   void BeginFrame(Host& host);
   bool IsOver() const { return _lines.empty(); }
+  // Where it goes on, also in another run.
+  int Position() const { return _lines.empty() ? _lineCount + 1 : _lines.front().Number; }
 
  private:
   struct Line {
     // File, number and text, for errors.
     std::string Place;
+    int Number;
     ScriptStep Do;
   };
 
@@ -31,6 +34,7 @@ class PlayScript {
 
   ScriptPlayer _player;
   std::deque<Line> _lines;
+  int _lineCount = 0;
 };
 
 }  // namespace Varnholt

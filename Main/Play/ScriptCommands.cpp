@@ -38,6 +38,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"screenshot", {"screenshot FILE.png", &ScriptCommands::Screenshot}},
     {"dump", {"dump client|server FILE.json", &ScriptCommands::Dump}},
     {"tree", {"tree FILE.json", &ScriptCommands::Tree}},
+    {"restart", {"restart", &ScriptCommands::Restart}},
     {"quit", {"quit", &ScriptCommands::Quit}},
     {"kill", {"kill", &ScriptCommands::Kill}},
 };
@@ -153,6 +154,10 @@ ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player) {
     if (!wasAsked) player.Device->SaveNextFrame(file);
     return std::exchange(wasAsked, true);
   };
+}
+
+ScriptStep Restart(ScriptWords&, ScriptPlayer& player) {
+  return Once([&game = player.Game] { game.Restart(); });
 }
 
 ScriptStep Quit(ScriptWords&, ScriptPlayer& player) {

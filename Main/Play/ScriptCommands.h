@@ -36,6 +36,7 @@ ScriptStep Network(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Pause(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Resume(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Restart(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Quit(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Kill(ScriptWords& words, ScriptPlayer& player);
 

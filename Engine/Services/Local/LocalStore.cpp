@@ -22,8 +22,14 @@ void LocalStore::Connect(const Outcome<std::string>& end) {
   if (!end) return Start();
   Guard("ProductStore", [this] {
     if (std::filesystem::exists(_files.Products)) ReadJsonFile(_files.Products, _products);
-    if (std::filesystem::exists(_files.Purchases)) ReadJsonFile(_files.Purchases, _subscriptions);
   });
+  if (std::filesystem::exists(_files.Purchases)) {
+    try {
+      ReadJsonFile(_files.Purchases, _subscriptions);
+    } catch (const std::exception& error) {
+      SetAside(_files.Purchases, error.what());
+    }
+  }
   _isConnected = true;
 }
 
