@@ -1,5 +1,6 @@
 #include "Engine/Core/Log.h"
 
+#include <cstdio>
 #include <mutex>
 
 #include "Engine/Core/Signal.h"
@@ -22,7 +23,9 @@ Listeners& AllListeners() {
 void Log::Write(LogSeverity severity, std::string_view text) {
   Listeners& listeners = AllListeners();
   const std::lock_guard guard(listeners.Lock);
-  fmt::print(stderr, "{}\n", text);
+  // Not fmt::print, which throws when the disk that takes the output is full.
+  const std::string line = std::string(text) + '\n';
+  std::fwrite(line.data(), 1, line.size(), stderr);
   listeners.Written.Publish({severity, std::string(text)});
 }
 

@@ -1,5 +1,7 @@
 #include "App/Server/Saves/StorageManager.h"
 
+#include <fcntl.h>
+
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
@@ -20,6 +22,23 @@ namespace {
 
 using namespace Common;
 using std::filesystem::path;
+
+// What the game says goes to a file, as on many devices.
+class LogFile {
+ public:
+  explicit LogFile(const path& file) : _before(dup(STDERR_FILENO)) {
+    const int log = open(file.c_str(), O_CREAT | O_WRONLY, 0600);
+    dup2(log, STDERR_FILENO);
+    close(log);
+  }
+  ~LogFile() {
+    dup2(_before, STDERR_FILENO);
+    close(_before);
+  }
+
+ private:
+  int _before;
+};
 
 // A run of the game, as far as its save is concerned.
 struct GameRun {
@@ -108,7 +127,8 @@ TEST_F(StorageManagers, KeepEverythingThatAFullDiskRefuses) {
   GameRun run(Folder.Path(), Config);
   Buy(run.Storage, "robot");
   {
-    const Engine::FullDisk disk(1000);
+    const LogFile log(Folder.Path() / "log.txt");
+    const Engine::FullDisk disk(0);
     Buy(run.Storage, "ring");
     run.Storage.DeleteAll<OfferSerializable>();
     OfferSerializable offer{.InternalId = "new"};
