@@ -22,6 +22,7 @@
 #include "App/Common/Services/GameWithInternetManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
+#include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
@@ -44,6 +45,7 @@ void BindClientServices(Engine::World& world) {
   auto& road = ManagerFactory::Get<NetworkAdapterFactory>();
   services.Add(road.ClientAdapter());
   services.Add(road.ClientDispatcher());
+  services.Add(Engine::Application::Current().GetRuleChance());
   Managers::BindTo(world);
 }
 

@@ -1,16 +1,17 @@
 #include "App/Server/World/ServerWorld.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
+#include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Systems/S_CleanUp.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "App/Common/WorldCreation/S_CompositeGameWorld.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
@@ -24,13 +25,14 @@ using namespace Common;
 namespace {
 
 using Managers = WorldManagers<ConfigManager, ServerEntityRegistry, StorageManager, EventManager,
-                               PauseStatusManager, ServerBonusManager>;
+                               PauseStatusManager, ServerBonusManager, ServerTransactionManager>;
 
 void BindServices(Engine::World& world) {
   auto& road = ManagerFactory::Get<NetworkAdapterFactory>();
   DiContext& services = ServicesOf(world);
   services.Add(road.ServerAdapter());
   services.Add(road.ServerDispatcher());
+  services.Add(Engine::Application::Current().GetRuleChance());
   Managers::BindTo(world);
 }
 
@@ -44,6 +46,11 @@ class S_InitManagersWithCurrentData final : public Engine::System {
     Managers::HandOut(GetWorld());
     SwitchOn(false);
   }
+};
+
+// Stands in two groups: what rules trade in an update is settled before the update is saved.
+class S_ServerReceivedTransactionRequests final : public Engine::System {
+  void OnUpdate() override { ManagerFactory::Get<ServerTransactionManager>().ApplyTransactions(); }
 };
 
 class S_StorageSave final : public Engine::System {
@@ -66,8 +73,10 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
 
   AddSystems<InitialGroup, S_CompositeGameWorld, S_InitManagersWithCurrentData>(*world);
   world->FindSystem<S_CompositeGameWorld>()->SetGameSerializable(std::move(save));
+  AddSystems<PreLogicGroup, S_ServerReceivedTransactionRequests>(*world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate>(*world);
-  AddSystems<PostLogicGroup, S_StorageSave, S_RecalculateBonusedValueComponentsSystem>(*world);
+  AddSystems<PostLogicGroup, S_ServerReceivedTransactionRequests, S_StorageSave,
+             S_RecalculateBonusedValueComponentsSystem>(*world);
   AddSystems<CleanupGroup, S_UnregisterEntity, S_StatisticChangesCleanUp, S_RecalculateDirtyEntitiesCleanup,
              S_RemoveEntities>(*world);
   return world;

@@ -39,7 +39,6 @@ TEST(MapObjects, HaveTheSameNumbersInBothWorldsAndAreSavedOnce) {
   EXPECT_EQ(saved[SaveEntityType::Unlocker], 3);
 }
 
-// All of them on the hex that is for sale.
 TEST(MapObjects, OnAClosedHexWaitForItWithoutBeingInTheWay) {
   FullMap content;
   content.Map.Obstacles[0].Coords = content.Map.Chests[0].Coords = FullMap::Locked;

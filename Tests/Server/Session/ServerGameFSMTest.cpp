@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Common/Components/Hero.h"
 #include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Messages/TimeRiftMessages.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -61,11 +61,6 @@ struct ServerRun {
   ServerGameFSM States;
 };
 
-Inventory& HeroInventory() {
-  Engine::World& world = *ServerRun::CurrentSession().World;
-  return *world.At<C_Inventory>(world.SingleEntity<C_HeroTag>()).Inventory;
-}
-
 TEST(ServerGameFSM, PlaysAMapUntilTheClientLeavesAndKeepsWhatHappened) {
   const Engine::TemporaryFolder folder;
   {
@@ -77,9 +72,9 @@ TEST(ServerGameFSM, PlaysAMapUntilTheClientLeavesAndKeepsWhatHappened) {
     run.Send(UnpauseNetworkMessage{});
     run.Application.RunFrame(0.02);
     ASSERT_TRUE(run.Application.GetWorlds().Find("ServerWorld"));
-    HeroInventory().AddItem(ItemType::Wood, 7);
-    run.Storage.SaveEntity(SaveEntityType::Hero,
-                           ServerRun::CurrentSession().World->SingleEntity<C_HeroTag>());
+    run.Send(TransactionRequestNetworkMessage{{ItemType::Wood, 7}, EntityRegistry::GodEntityId,
+                                              EntityRegistry::HeroEntityId});
+    run.Application.RunFrame(0.02);
     run.Send(PauseNetworkMessage{});
     EXPECT_FALSE(ServerRun::CurrentSession().World);
   }
