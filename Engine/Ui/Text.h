@@ -27,6 +27,7 @@ class Text final : public Graphic {
   // The language's own font, unless another one is set.
   void SetFont(const AssetRef<Font>& font);
   void SetAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
+  const Margins& GetMargins() const { return _margins; }
   void SetMargins(const Margins& margins);
 
   float PreferredWidth() { return WishedLength(0, 0); }

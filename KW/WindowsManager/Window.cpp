@@ -7,7 +7,6 @@
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasGroup.h"
-#include "KW/WindowsManager/WindowFrame.h"
 
 namespace KW {
 

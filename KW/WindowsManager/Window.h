@@ -2,14 +2,9 @@
 
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
-
-namespace Engine {
-class Record;
-}
+#include "KW/WindowsManager/WindowFrame.h"
 
 namespace KW {
-
-class WindowFrame;
 
 // The component on the root of a window's prefab, beside its frame, canvas and canvas group. A window is made
 // once and used again: between its openings it is inactive.
@@ -33,6 +28,8 @@ class Window : public Engine::Component {
 
   void SetInteractable(bool isInteractable);
   void SetSortingOrder(int order);
+  // How dark it makes what lies behind it, from 0 to 1.
+  void SetDarkness(float share) { _frame->SetDarkness(share); }
 
  protected:
   // A subclass that overrides these two calls them.

@@ -43,9 +43,20 @@ void WindowFrame::Move(float share, double seconds, const Engine::Ease& ease, st
                   .OnCompleted(std::move(done));
 }
 
+void WindowFrame::SetDarkness(float share) {
+  _darkening.Kill();
+  _darkening = Engine::Animate(*this, &WindowFrame::Darkness, &WindowFrame::Darken, share,
+                               _shown > 0 ? _appearTime : 0);
+}
+
+void WindowFrame::Darken(float share) {
+  _darkness = share;
+  _shade->SetAlpha(std::clamp(_shown, 0.0f, 1.0f) * share);
+}
+
 void WindowFrame::SetShown(float share) {
   _shown = share;
-  _shade->SetAlpha(std::clamp(share, 0.0f, 1.0f));
+  Darken(_darkness);
   _panel->GetTransform().SetLocalScale(std::max(share, SmallestScale));
 }
 

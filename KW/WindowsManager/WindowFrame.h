@@ -29,11 +29,16 @@ class WindowFrame final : public Engine::Component {
   void Disappear(std::function<void()> disappeared);
   void Hide();
 
+  // How dark it makes what lies behind it, from 0 to 1.
+  void SetDarkness(float share);
+
  private:
   void OnCreated() override;
 
   float Shown() const { return _shown; }
   void SetShown(float share);
+  float Darkness() const { return _darkness; }
+  void Darken(float share);
   void Move(float share, double seconds, const Engine::Ease& ease, std::function<void()> done);
 
   Engine::Ref<Engine::SceneObject> _panel;
@@ -43,7 +48,8 @@ class WindowFrame final : public Engine::Component {
 
   // 0 is hidden and 1 is there.
   float _shown = 0;
-  Engine::Tween _movement;
+  float _darkness = 1;
+  Engine::Tween _movement, _darkening;
   Engine::Subscriptions _clicks;
 };
 

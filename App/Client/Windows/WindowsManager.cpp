@@ -58,6 +58,10 @@ void WindowsManager::Arrange() {
       windows[i]->SetInteractable(i + 1 == windows.size());
     }
   }
+  // The world is dark already when a second one opens.
+  for (const Engine::Ref<WindowBase>& window : _open) {
+    window->SetDarkness(window == _open.front() ? 1 : 0.4f);
+  }
 }
 
 void WindowsManager::CloseAll(KW::Window::Leaving leaving) {

@@ -16,7 +16,8 @@ struct Icon {
   float Side = 1;
 };
 
-// The icons seen so far, in two sizes: small ones for buttons and counters, large ones for cards.
+// The icons seen so far, in three sizes: for buttons and counters, for cards, and for pictures that fill a
+// screen.
 class IconAtlas {
  public:
   // Both decide about the looks of all icons; a change draws them anew.
@@ -29,6 +30,10 @@ class IconAtlas {
   struct Cells {
     // Of the model and of its outline, at a screen 1080 pixels wide.
     float Size, Outline;
+    // The largest image that its icons are good enough for.
+    float LargestImage;
+    // In a row of a page, and rows of it.
+    int PageSide;
     std::map<std::shared_ptr<const Sprite>, Icon> Icons;
     // The one that has room left.
     std::shared_ptr<Texture> Page = nullptr;
@@ -40,8 +45,7 @@ class IconAtlas {
   IconPainter _painter;
   std::shared_ptr<const Palette> _palette;
   float _scale = 0;
-  Cells _small{96, 4};
-  Cells _large{160, 5};
+  Cells _all[3] = {{96, 4, 96, 6}, {160, 5, 200, 6}, {760, 7, 1080, 1}};
 };
 
 }  // namespace Engine

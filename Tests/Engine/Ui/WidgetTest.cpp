@@ -197,6 +197,18 @@ TEST_F(WidgetTest, TextsCanBeWritten) {
   EXPECT_EQ(At("Screen/Field/Label").Find<Text>()->GetText(), "wooden Axt");
 }
 
+TEST_F(WidgetTest, ASafeAreaKeepsClearOfTheNotchAlsoWhenTheScreenTurns) {
+  ShowOnCanvas(R"({"name": "Safe", "SafeArea": {}})");
+  RunFrames();
+  EXPECT_THAT(RectAt("Screen/Safe").OnScreen(), IsBox(0, 0, 1080, 1920));
+  App.GetScreen() = {.Size = {2160, 3840}, .SafeMin = {0, 60}, .SafeMax = {2160, 3740}};
+  RunFrames();
+  EXPECT_THAT(RectAt("Screen/Safe").OnScreen(), IsBox(0, 60, 2160, 3740));
+  App.GetScreen() = {.Size = {3840, 2160}, .SafeMin = {100, 0}, .SafeMax = {3840, 2160}};
+  RunFrames();
+  EXPECT_THAT(RectAt("Screen/Safe").OnScreen(), IsBox(100, 0, 3840, 2160));
+}
+
 TEST_F(WidgetTest, TextsFollowTheLanguageUntilCodeSetsThem) {
   ShowOnCanvas(R"({"name": "Ok", "Text": {"Key": "UI/ok"}}, {"name": "Set", "Text": {"Key": "UI/ok"}})");
   RunFrames();

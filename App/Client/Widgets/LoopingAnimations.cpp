@@ -1,0 +1,53 @@
+#include "App/Client/Widgets/LoopingAnimations.h"
+
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/CanvasGroup.h"
+
+namespace Varnholt::Client {
+
+using Engine::CanvasGroup;
+using Engine::LoopMode;
+using Engine::Tween;
+
+DESCRIBE_COMPONENT(FadeInOutAnimation, _obj, _duration);
+DESCRIBE_COMPONENT(FloatingAnimation, _startPoint, _endPoint, _movableObject, _timeInSeconds, _ease);
+DESCRIBE_COMPONENT_WITH(SparklesAnimation, .AtLeast("_parts", 1), _parts, _delayInSeconds,
+                        _loopTimeInSeconds);
+DESCRIBE_COMPONENT(SpinAnimation, _rotationDuration);
+
+std::vector<Tween> FadeInOutAnimation::Start() {
+  return {Engine::Animate(*_obj, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, _duration)
+              .From(0)
+              .Ease(Engine::Ease::InOutSine)
+              .Loops(-1, LoopMode::BackAndForth)};
+}
+
+std::vector<Tween> FloatingAnimation::Start() {
+  const glm::vec3 start = _startPoint->GetTransform().LocalPosition();
+  const glm::vec3 end = _endPoint->GetTransform().LocalPosition();
+  return {Engine::MoveLocalTo(*_movableObject, end, _timeInSeconds / 2)
+              .From(start)
+              .Ease(_ease)
+              .Loops(-1, LoopMode::BackAndForth)};
+}
+
+std::vector<Tween> SparklesAnimation::Start() {
+  std::vector<Tween> tweens;
+  for (size_t i = 0; i < _parts.size(); ++i) {
+    tweens.push_back(Engine::ScaleTo(*_parts[i], 1, _loopTimeInSeconds / 2)
+                         .From(0)
+                         .Delay(_delayInSeconds * static_cast<float>(i))
+                         .Loops(-1, LoopMode::BackAndForth));
+  }
+  return tweens;
+}
+
+std::vector<Tween> SpinAnimation::Start() {
+  return {Engine::SpinLocalTo(Object(), {0, 0, 360}, _rotationDuration)
+              .From(glm::vec3(0))
+              .Ease(Engine::Ease::Linear)
+              .Loops(-1)};
+}
+
+}  // namespace Varnholt::Client

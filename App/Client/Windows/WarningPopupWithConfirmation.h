@@ -1,0 +1,44 @@
+#pragma once
+
+#include "App/Client/Windows/MessagePopup.h"
+#include "App/Common/Services/GameWithInternetManager.h"
+
+namespace Varnholt::Client {
+
+// Lies above all windows: the game cannot go on without an answer.
+class WarningPopupWithConfirmation final : public MessagePopup {
+ public:
+  static const Engine::Record& Description();
+  UILayer Layer() const override { return UILayer::Notification; }
+};
+
+void OpenNoInternetPopup(std::function<void()> onTryAgain);
+// Stays open: without the update there is no game.
+void OpenForceUpdatePopup(std::function<void()> onUpdate);
+
+// The same for the rules that watch the connection during play.
+class NoInternetPopup final : public Common::INoInternetPopup {
+ public:
+  void Open(std::function<void()> onTryAgain) override { OpenNoInternetPopup(std::move(onTryAgain)); }
+  void Close() override;
+};
+
+// After signing in, the device and the cloud each have a save, and the player must say which one counts.
+class SignInWarningPopup final : public MessagePopup {
+ public:
+  static const Engine::Record& Description();
+  UILayer Layer() const override { return UILayer::Notification; }
+
+  struct Choice {
+    int RemoteLevel = 0, LocalLevel = 0;
+    // Where the player has signed in.
+    std::string AuthServiceName;
+    // Take the cloud's save, or replace it by this one.
+    std::function<void()> OnRestore, OnSync;
+    // Neither.
+    std::function<void()> OnClose;
+  };
+  static Message Question(const Choice& choice);
+};
+
+}  // namespace Varnholt::Client

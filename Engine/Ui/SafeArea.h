@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/App/Screen.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+
+class Record;
+
+// Keeps its rectangle within the part of the screen that nothing covers. Its parent fills the screen.
+class SafeArea final : public Component {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override { Follow(); }
+  void OnFrame() override { Follow(); }
+
+  void Follow();
+
+  // What the rectangle has been laid out for.
+  Screen _screen{.Size = {}};
+};
+
+}  // namespace Engine

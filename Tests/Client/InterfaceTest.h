@@ -1,0 +1,47 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Client/Windows/UIManager.h"
+#include "Engine/App/Application.h"
+#include "Engine/Scene/Prefab.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt::Client {
+
+// The game's scene with its windows, without a map.
+class InterfaceTest : public testing::Test {
+ protected:
+  InterfaceTest()
+      : Registry(*App.GetAssets()
+                      .Get<Engine::Prefab>("Game")
+                      ->Instantiate(App.GetScene().Root())
+                      .Find<SceneObjectsRegistry>()),
+        UI(Common::ManagerFactory::Get<UIManager>()) {
+    UI.Init(Registry, App.GetAssets());
+    RunFrames(2);
+  }
+  ~InterfaceTest() override { Common::ManagerFactory::Instance().Clear(); }
+
+  void RunFrames(int count) {
+    for (int i = 0; i < count; ++i) App.RunFrame(1.0 / 60);
+  }
+  // Throws where a player could not press it.
+  void Tap(const std::string& path) {
+    const glm::vec2 point = App.GetInterface().FindTapPoint(path);
+    App.GetTouches().Press(0, point);
+    App.GetTouches().Release(0, point);
+    RunFrames(2);
+  }
+
+ private:
+  Engine::TemporaryFolder _folder;
+
+ protected:
+  Engine::Application App{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
+  SceneObjectsRegistry& Registry;
+  UIManager& UI;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,89 @@
+#include "App/Client/Windows/WindowsManager.h"
+
+#include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "Tests/Client/InterfaceTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using testing::ElementsAre;
+
+class WindowsManagerTest : public InterfaceTest {
+ protected:
+  WindowsManagerTest() {
+    Registry.LoadingScreen->HideLoading();
+    _log += UI.Windows.Opened.Subscribe([this](WindowBase* window) { Log("+" + window->Object().Name()); });
+    _log += UI.Windows.Closed.Subscribe([this](WindowBase* window) { Log("-" + window->Object().Name()); });
+  }
+
+  void Log(std::string line) { _lines.push_back(std::move(line)); }
+  std::vector<std::string> TakeLog() { return std::exchange(_lines, {}); }
+  bool CanTap(const std::string& path) {
+    try {
+      App.GetInterface().FindTapPoint(path);
+      return true;
+    } catch (const std::exception&) {
+      return false;
+    }
+  }
+
+ private:
+  Engine::Subscriptions _log;
+  std::vector<std::string> _lines;
+};
+
+TEST_F(WindowsManagerTest, OnlyTheWindowOnTopTakesTouches) {
+  UI.Windows.Open<ErrorPopup>({.Title = "Error"});
+  UI.Windows.Open<ConfirmationPopup>({.Title = "Question"});
+  RunFrames(20);
+  EXPECT_FALSE(CanTap("ErrorPopup/Close"));
+  Tap("ConfirmationPopup/Close");
+  RunFrames(20);
+  EXPECT_THAT(TakeLog(), ElementsAre("+ErrorPopup", "+ConfirmationPopup", "-ConfirmationPopup"));
+  Tap("ErrorPopup/Close");
+  RunFrames(20);
+  EXPECT_EQ(UI.Windows.OpenedCount(), 0);
+}
+
+TEST_F(WindowsManagerTest, AWarningStaysOnTopOfWhatOpensLater) {
+  OpenNoInternetPopup([this] { Log("again"); });
+  UI.Windows.Open<ErrorPopup>({.Title = "Error"});
+  RunFrames(20);
+  EXPECT_FALSE(CanTap("ErrorPopup/Close"));
+  EXPECT_FALSE(CanTap("WarningPopupWithConfirmation/Close"));
+  Tap("WarningPopupWithConfirmation/First");
+  RunFrames(20);
+  EXPECT_TRUE(CanTap("ErrorPopup/Close"));
+  EXPECT_THAT(TakeLog(), ElementsAre("+WarningPopupWithConfirmation", "+ErrorPopup", "again",
+                                     "-WarningPopupWithConfirmation"));
+}
+
+TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
+  const auto ask = [this](auto& self, int count) -> void {
+    UI.Windows.Open<ConfirmationPopup>(
+        {.Title = std::to_string(count),
+         .Answers = {{"Next", [this, self, count] { self(self, count + 1); }}}});
+  };
+  ask(ask, 1);
+  RunFrames(20);
+  Tap("ConfirmationPopup/First");
+  RunFrames(20);
+  EXPECT_EQ(UI.Windows.Find<ConfirmationPopup>()->GetData().Title, "2");
+  EXPECT_EQ(UI.Windows.OpenedCount(), 1);
+  Tap("ConfirmationPopup/First");
+  EXPECT_THAT(TakeLog(), ElementsAre("+ConfirmationPopup", "-ConfirmationPopup", "+ConfirmationPopup",
+                                     "-ConfirmationPopup", "+ConfirmationPopup"));
+}
+
+TEST_F(WindowsManagerTest, ALeftWorldTakesItsWindowsAlong) {
+  Engine::World world("ClientWorld", App.GetClock());
+  UI.SetWorld(world);
+  UI.Windows.Open<ErrorPopup>({});
+  OpenForceUpdatePopup({});
+  UI.Reset();
+  EXPECT_EQ(UI.Windows.OpenedCount(), 0);
+}
+
+}  // namespace
+}  // namespace Varnholt::Client

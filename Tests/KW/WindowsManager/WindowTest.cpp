@@ -1,0 +1,105 @@
+#include "KW/WindowsManager/Window.h"
+
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "KW/WindowsManager/WindowFrame.h"
+#include "Tests/Engine/Ui/UiTest.h"
+
+namespace KW {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<std::string> calls;
+
+class TestWindow final : public Window {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override { calls.push_back("opened"); }
+  void OnAppeared() override { calls.push_back("appeared"); }
+  void OnClosed() override { calls.push_back("closed"); }
+};
+DESCRIBE_COMPONENT(TestWindow);
+
+class WindowTest : public Engine::UiTest {
+ protected:
+  WindowTest() {
+    ShowOnCanvas(R"({"name": "Window", "prefab": "Window", "TestWindow": {}, "overrides": {"Panel": {
+      "children": [{"name": "Buy", "prefab": "Button"}]
+    }}})");
+    _window = At("Screen/Window").Find<TestWindow>();
+    _purchases = At("Screen/Window/Panel/Buy").Find<Engine::Button>()->Clicked.Subscribe([this] {
+      calls.push_back("bought");
+      _window->Close();
+    });
+    calls.clear();
+  }
+
+  void TapBuy() { Tap({540, 960}); }
+  std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
+
+  Engine::Ref<TestWindow> _window;
+  Engine::Subscription _purchases;
+};
+
+TEST_F(WindowTest, TakesTouchesOnlyWhileItIsThereInFull) {
+  _window->Open();
+  TapBuy();
+  EXPECT_THAT(TakeCalls(), ElementsAre("opened"));
+  RunFrames(20);
+  TapBuy();
+  TapBuy();
+  EXPECT_THAT(TakeCalls(), ElementsAre("appeared", "bought"));
+  EXPECT_TRUE(_window->IsOpen());
+  RunFrames(20);
+  EXPECT_THAT(TakeCalls(), ElementsAre("closed"));
+  EXPECT_FALSE(_window->Object().IsActive());
+}
+
+TEST_F(WindowTest, ClosesOnce) {
+  int closings = 0;
+  const Engine::Subscription counting = _window->Closed.Subscribe([&] {
+    ++closings;
+    _window->Close(Window::Leaving::AtOnce);
+  });
+  _window->Close();
+  _window->Open();
+  _window->Close();
+  _window->Close();
+  _window->Close(Window::Leaving::AtOnce);
+  EXPECT_FALSE(_window->IsOpen());
+  RunFrames(20);
+  EXPECT_EQ(closings, 1);
+  EXPECT_THAT(TakeCalls(), ElementsAre("opened", "closed"));
+
+  _window->Open();
+  _window->Object().DestroyNow();
+  EXPECT_EQ(closings, 2);
+}
+
+TEST_F(WindowTest, ClosesWithATapBesideIt) {
+  _window->Open();
+  RunFrames(20);
+  Tap({540, 1500});
+  EXPECT_THAT(TakeCalls(), ElementsAre("opened", "appeared"));
+  Tap({540, 40});
+  RunFrames(20);
+  EXPECT_THAT(TakeCalls(), ElementsAre("closed"));
+}
+
+TEST_F(WindowTest, CanBeOpenedAgainWhenItHasClosed) {
+  Engine::Subscription reopening = _window->Closed.Subscribe([&] { _window->Open(); });
+  _window->Open();
+  _window->Close(Window::Leaving::AtOnce);
+  reopening = {};
+  RunFrames(20);
+  EXPECT_THAT(TakeCalls(), ElementsAre("opened", "closed", "opened", "appeared"));
+  EXPECT_TRUE(_window->IsOpen());
+}
+
+}  // namespace
+}  // namespace KW
