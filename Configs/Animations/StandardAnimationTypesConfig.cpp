@@ -9,8 +9,8 @@ namespace Varnholt::Common {
 DESCRIBE(StandardAnimationConfig, AnimationDuration, SubType, Values);
 DESCRIBE(StandardAnimationTypesConfig, AnimationPromptDelayDuration, AnimationTypeConfigs,
          AnimationDamageMoveDuration, XSlideValue, YMoveValue, AnimationGatherResourceFullDuration,
-         AnimationGatherResourceMoveUpDuration, GatherResourceYMoveValue, PopupAppearTime, PopupDisappearTime,
-         ShakeAnimationDuration, ShakeAnimationFrequency, ShakeAnimationRotations);
+         AnimationGatherResourceMoveUpDuration, GatherResourceYMoveValue, ShakeAnimationDuration,
+         ShakeAnimationFrequency, ShakeAnimationRotations);
 
 float StandardAnimationConfig::StepDuration() const {
   return AnimationDuration / std::max<float>(1, static_cast<float>(Values.size()) - 1);

@@ -46,9 +46,6 @@ struct StandardAnimationTypesConfig {
   float AnimationGatherResourceMoveUpDuration = 1;
   float GatherResourceYMoveValue = 2;
 
-  float PopupAppearTime = 0.3f;
-  float PopupDisappearTime = 0.3f;
-
   float ShakeAnimationDuration = 0.7f;
   float ShakeAnimationFrequency = 5;
   // Degrees.

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Scene/SceneObjectsRegistry.h"
-#include "App/Client/Windows/UIManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Prefab.h"
 #include "Tests/TemporaryFolder.h"

@@ -1,7 +1,7 @@
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 
 #include "App/Client/Localization/LocalizationManager.h"
-#include "App/Client/Windows/UIManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Varnholt::Client {

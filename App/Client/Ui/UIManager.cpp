@@ -1,4 +1,4 @@
-#include "App/Client/Windows/UIManager.h"
+#include "App/Client/Ui/UIManager.h"
 
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "Engine/Core/Log.h"

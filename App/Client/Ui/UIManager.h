@@ -1,6 +1,6 @@
 #pragma once
 
-#include "App/Client/Windows/IUIView.h"
+#include "App/Client/Ui/IUIView.h"
 #include "App/Client/Windows/WindowsManager.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Scene/SceneObject.h"

@@ -1,0 +1,126 @@
+#include "App/Client/Animations/StandardAnimationManager.h"
+
+#include <fmt/core.h>
+
+#include "App/Common/VarnholtException.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Engine/Ui/CanvasGroup.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using Common::StandardAnimationSubType;
+using Engine::CanvasGroup;
+using Engine::SceneObject;
+using Engine::Tween;
+
+// One step to a value.
+Tween StepTo(SceneObject& target, StandardAnimationSubType changed, float value, double seconds) {
+  switch (changed) {
+    case StandardAnimationSubType::Scale: return Engine::ScaleTo(target, value, seconds);
+    case StandardAnimationSubType::ScaleX: return Engine::ScaleTo(target, Engine::Axis::X, value, seconds);
+    case StandardAnimationSubType::Opaque: break;
+  }
+  CanvasGroup* const group = target.Find<CanvasGroup>();
+  if (!group) throw Common::VarnholtException(fmt::format("{} has no CanvasGroup to fade", target.Path()));
+  return Engine::Animate(*group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, value, seconds);
+}
+
+void Begin(SceneObject& target, StandardAnimationSubType changed, float value) {
+  StepTo(target, changed, value, 0).CompleteAndKill();
+}
+
+}  // namespace
+
+const Common::StandardAnimationConfig& StandardAnimationManager::ConfigOf(Type type) const {
+  const auto found = _config->AnimationTypeConfigs.find(type);
+  if (found != _config->AnimationTypeConfigs.end()) return found->second;
+  throw Common::VarnholtException(fmt::format(
+      "_standardAnimationTypesConfig do not contain animation for type {}", Engine::EnumName(type)));
+}
+
+Tween StandardAnimationManager::GetStandardAnimationByType(Type type, SceneObject& target) const {
+  const Common::StandardAnimationConfig& config = ConfigOf(type);
+  const Tween sequence = Engine::Sequence();
+  if (config.Values.empty()) return sequence;
+  // Only when its turn comes: something else may still move the target.
+  sequence.Append(
+      [&target, changed = config.SubType, first = config.Values.front()] { Begin(target, changed, first); });
+  for (size_t i = 1; i < config.Values.size(); ++i) {
+    sequence.Append(StepTo(target, config.SubType, config.Values[i], config.StepDuration()));
+  }
+  return sequence.TiedTo(target);
+}
+
+void StandardAnimationManager::PlayParallelAnimationsByTypes(const std::vector<Type>& types,
+                                                             SceneObject& target,
+                                                             std::function<void()> completed,
+                                                             WhenStopped whenStopped) {
+  TryForceStop(target);
+  const Tween all = Engine::Sequence();
+  for (const Type type : types) {
+    all.Insert(0, GetStandardAnimationByType(type, target));
+    // Not seen for a frame as it was.
+    const Common::StandardAnimationConfig& config = ConfigOf(type);
+    if (!config.Values.empty()) Begin(target, config.SubType, config.Values.front());
+  }
+  PlaySequenceOnTarget(all, target, std::move(completed), whenStopped);
+}
+
+void StandardAnimationManager::PlaySequenceOnTarget(const Tween& sequence, SceneObject& target,
+                                                    std::function<void()> completed,
+                                                    WhenStopped whenStopped) {
+  TryForceStop(target);
+  // Those whose objects are gone.
+  std::erase_if(_running, [](const auto& entry) { return !entry.second.Sequence.IsAlive(); });
+  _running[target.Id()] = {sequence, whenStopped};
+  sequence.TiedTo(target).OnCompleted([this, id = target.Id(), completed = std::move(completed)] {
+    _running.erase(id);
+    if (completed) completed();
+  });
+}
+
+void StandardAnimationManager::TryForceStop(const SceneObject& target) {
+  const auto found = _running.find(target.Id());
+  if (found == _running.end()) return;
+  const Running running = found->second;
+  _running.erase(found);
+  if (running.Then == WhenStopped::Complete) {
+    running.Sequence.CompleteAndKill();
+  } else {
+    running.Sequence.Kill();
+  }
+}
+
+bool StandardAnimationManager::IsHaveSequenceForTarget(const SceneObject& target) const {
+  const auto found = _running.find(target.Id());
+  return found != _running.end() && found->second.Sequence.IsAlive();
+}
+
+void StandardAnimationManager::Reset() {
+  for (const auto& [id, running] : std::exchange(_running, {})) running.Sequence.Kill();
+}
+
+Tween StandardAnimationManager::GetResourcesFlyOutSequence(const ResourcesFlyOut& flyOut) const {
+  const Tween all = Engine::Sequence();
+  all.Append(flyOut.Started);
+  // They leave in the order in which they came, once the last one is there.
+  const double takeOff = flyOut.Delay * (flyOut.Count == 1 ? 3 : flyOut.Count);
+  for (int i = 0; i < flyOut.Count; ++i) {
+    SceneObject& icon = flyOut.MakeIcon();
+    icon.GetTransform().SetPosition(flyOut.StartPosition());
+    icon.GetTransform().SetLocalScale(0);
+    all.Insert(
+        i * flyOut.Delay,
+        Engine::Sequence()
+            .Append(GetStandardAnimationByType(Type::DefaultScaleIn, icon))
+            .Insert(takeOff, Engine::MoveTo(icon, flyOut.EndPosition, flyOut.FlightTime))
+            .Insert(takeOff + flyOut.FlightTime, flyOut.Arrived)
+            .Insert(takeOff + flyOut.FlightTime, GetStandardAnimationByType(Type::DefaultScaleOut, icon))
+            .OnCompleted([&icon, finished = flyOut.IconFinished] { finished(icon); }));
+  }
+  return all.Append(flyOut.Ended);
+}
+
+}  // namespace Varnholt::Client

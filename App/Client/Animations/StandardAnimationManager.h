@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec3.hpp>
+#include <unordered_map>
+#include <vector>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Animations/StandardAnimationTypesConfig.h"
+#include "Engine/Motion/Tween.h"
+
+namespace Varnholt::Client {
+
+// Icons that come out of a place one after the other and fly to another one, such as a reward to its counter.
+struct ResourcesFlyOut {
+  int Count = 1;
+  // Seconds from one icon to the next.
+  double Delay = 0;
+  double FlightTime = 0;
+  std::function<Engine::SceneObject&()> MakeIcon;
+  std::function<glm::vec3()> StartPosition;
+  glm::vec3 EndPosition{0};
+  // Its flight is over: the icon may go.
+  std::function<void(Engine::SceneObject&)> IconFinished;
+  // When the first icon comes, when each one arrives, and when all have.
+  std::function<void()> Started, Arrived, Ended;
+};
+
+// Pops, bounces and fades that the design data describe, at most one at a time on each object.
+class StandardAnimationManager final : public Common::IManager, public Common::IClientResettableModule {
+ public:
+  using Type = Common::StandardAnimationType;
+  enum class WhenStopped { StayThere, Complete };
+
+  void Init(const Common::StandardAnimationTypesConfig& config) { _config = &config; }
+
+  // To build into a sequence. What fades needs a CanvasGroup on the object.
+  Engine::Tween GetStandardAnimationByType(Type type, Engine::SceneObject& target) const;
+  Engine::Tween GetResourcesFlyOutSequence(const ResourcesFlyOut& flyOut) const;
+
+  // Takes the place of what runs on the target. `completed` is not called when the same happens to this one,
+  // unless it is to complete then.
+  void PlayStandardAnimationByType(Type type, Engine::SceneObject& target,
+                                   std::function<void()> completed = {},
+                                   WhenStopped whenStopped = WhenStopped::StayThere) {
+    PlayParallelAnimationsByTypes({type}, target, std::move(completed), whenStopped);
+  }
+  void PlayParallelAnimationsByTypes(const std::vector<Type>& types, Engine::SceneObject& target,
+                                     std::function<void()> completed = {},
+                                     WhenStopped whenStopped = WhenStopped::StayThere);
+  void PlaySequenceOnTarget(const Engine::Tween& sequence, Engine::SceneObject& target,
+                            std::function<void()> completed = {},
+                            WhenStopped whenStopped = WhenStopped::StayThere);
+
+  void TryForceStop(const Engine::SceneObject& target);
+  bool IsHaveSequenceForTarget(const Engine::SceneObject& target) const;
+  // Stops them all where they are.
+  void Reset() override;
+
+ private:
+  struct Running {
+    Engine::Tween Sequence;
+    WhenStopped Then = WhenStopped::StayThere;
+  };
+
+  const Common::StandardAnimationConfig& ConfigOf(Type type) const;
+
+  const Common::StandardAnimationTypesConfig* _config = nullptr;
+  // By the id of the object.
+  std::unordered_map<int, Running> _running;
+};
+
+}  // namespace Varnholt::Client
