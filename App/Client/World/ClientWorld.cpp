@@ -1,5 +1,6 @@
 #include "App/Client/World/ClientWorld.h"
 
+#include "App/Client/Analytics/S_OneTimeReports.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Map.h"
@@ -43,7 +44,7 @@ std::unique_ptr<Engine::World> CreateClientWorld() {
   CreateStatisticsContainers(*world);
   AddGroups<InitialGroup, PrepareGroup, ViewSpawnGroup, PreLogicGroup, CoreLogicGroup, PostLogicGroup,
             PreViewGroup, ViewGroup, CleanupGroup>(*world);
-  AddSystems<InitialGroup, S_InitManagersWithCurrentData>(*world);
+  AddSystems<InitialGroup, S_InitManagersWithCurrentData, S_OneTimeReports>(*world);
   AddSystems<PreViewGroup, S_ChangesRegistryUpdateSystem>(*world);
   AddSystems<CleanupGroup, S_UnregisterEntity>(*world);
   return world;

@@ -41,7 +41,7 @@ void AddBody(MapObjectBuilder& hero, const HeroConfig& config, const MapPointCon
            C_AttackDistance{{config.AttackDistance}}, C_CalculatableValueDirtyTag{});
   hero.Add(C_IsAlive{}, C_HealthPoints{}, C_LastDamageSourceType{}, C_LastTakenDamage{}, C_LastHealTime{});
   hero.AddOff(C_CanRespawn{}, C_HitTag{});
-  hero.Place({start.Position(), 1, start.Rotation()});
+  hero.Place(start.Transform());
   hero.Add(C_Respawn{.RequestedState = RespawnState::Placed, .SpawnPointId = start.FullIdTag});
   // It moves with him, so it keeps its place beside him.
   hero.Add(std::vector{CS_Collider{GetColliderData(config.ColliderData, {})}});
