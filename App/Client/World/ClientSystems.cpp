@@ -1,6 +1,9 @@
 #include "App/Client/World/ClientSystems.h"
 
 #include "App/Client/World/ManagerSystems.h"
+#include "App/Common/Bonuses/BonusSystems.h"
+#include "App/Common/Contracts/S_UpdatePurchasingResource.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Systems/S_CleanUp.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -21,10 +24,12 @@ void AddViewBuilders(Engine::World&) {}
 
 void AddPlaySystems(Engine::World& world) {
   AddManagerSystems(world);
-  AddSystems<CoreLogicGroup, S_CooldownUpdate>(world);
+  AddSystems<CoreLogicGroup, S_CooldownUpdate, S_RaidLevelActualize>(world);
   AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(world);
   AddSystems<CleanupGroup, S_MaxResourceAmountCalculatedCleanup, S_RecalculateDirtyEntitiesCleanup,
              S_RemoveAfterCooldown, S_RemoveUnits>(world);
+  AddSystems<ViewGroup, S_UpdatePurchasingResource>(world);
+  AddBonusSystems(world);
 }
 
 }  // namespace Varnholt::Client

@@ -200,15 +200,25 @@ void Change(const BonusKind& kind, Engine::World& world, Engine::Entity bonus, E
 
 Engine::Entity FindOther(Engine::World& world, Engine::Entity bonus, Engine::Entity owner, BonusType type) {
   Engine::Entity last;
-  const auto* const bonuses = world.Get<CS_Bonuses>(owner);
-  for (const CS_Bonuses& other : bonuses ? *bonuses : std::vector<CS_Bonuses>()) {
-    const C_BonusData* const data = world.Get<C_BonusData>(other.Bonus);
-    if (data && data->BonusType == type && other.Bonus != bonus) last = other.Bonus;
+  for (const Engine::Entity other : BonusesOf(world, owner)) {
+    if (other != bonus && world.At<C_BonusData>(other).BonusType == type) last = other;
   }
   return last;
 }
 
 }  // namespace
+
+std::vector<Engine::Entity> BonusesOf(Engine::World& world, Engine::Entity owner) {
+  std::vector<Engine::Entity> working;
+  if (!owner) {
+    for (auto [bonus] : world.Query<>().With<C_BonusData>()) working.push_back(bonus);
+  } else if (const std::vector<CS_Bonuses>* const bonuses = world.Get<CS_Bonuses>(owner)) {
+    for (const auto& [bonus] : *bonuses) {
+      if (world.Has<C_BonusData>(bonus)) working.push_back(bonus);
+    }
+  }
+  return working;
+}
 
 void StartBonus(Engine::World& world, Engine::Entity bonus, Engine::Entity owner) {
   if (const BonusKind* const kind = FindKind(world, bonus, owner)) Change(*kind, world, bonus, owner, true);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "Engine/Ecs/Entity.h"
 
 namespace Engine {
@@ -7,6 +9,9 @@ class World;
 }
 
 namespace Varnholt::Common {
+
+// Those that work now, the oldest first: the owner's, or without an owner all of the world.
+std::vector<Engine::Entity> BonusesOf(Engine::World& world, Engine::Entity owner);
 
 // Lets a bonus begin, and end, to do what its kind does.
 void StartBonus(Engine::World& world, Engine::Entity bonus, Engine::Entity owner);

@@ -33,10 +33,6 @@ Engine::Entity CreateBonusEntity(Engine::World& world, int ownerId, const BonusC
   return bonus;
 }
 
-bool Is(const C_BonusData* bonus, BonusFeatureType feature, BonusType type) {
-  return bonus && bonus->BonusFeatureType == feature && bonus->BonusType == type;
-}
-
 void ReportChange(Engine::World& world, Engine::Entity entity) {
   if (auto* const changes = ServicesOf(world).Get<ChangesManager>())
     changes->AppendChanges<CS_Bonuses>(entity);
@@ -121,16 +117,9 @@ Engine::Entity BonusManager::TryGetFeaturedBonusActivated(BonusFeatureType featu
     EngineLoggerUtils::Error("BonusManager", "Asked for a bonus without a world");
     return {};
   }
-  if (!owner) {
-    for (auto [bonus, data] : _world->Query<const C_BonusData>()) {
-      if (Is(&data, feature, type)) return bonus;
-    }
-    return {};
-  }
-  const std::vector<CS_Bonuses>* const bonuses = _world->Get<CS_Bonuses>(owner);
-  if (!bonuses) return {};
-  for (const auto& [bonus] : *bonuses) {
-    if (Is(_world->Get<C_BonusData>(bonus), feature, type)) return bonus;
+  for (const Engine::Entity bonus : BonusesOf(*_world, owner)) {
+    const C_BonusData& data = _world->At<C_BonusData>(bonus);
+    if (data.BonusFeatureType == feature && data.BonusType == type) return bonus;
   }
   return {};
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Identity.h"
 #include "Engine/Ecs/World.h"
@@ -34,13 +35,10 @@ bool IsChance(BonusType type) {
 
 std::vector<BonusInfoData> GetAllBonusesFromEntity(Engine::World& world, Engine::Entity owner) {
   std::vector<BonusInfoData> list;
-  const std::vector<CS_Bonuses>* const bonuses = world.Get<CS_Bonuses>(owner);
-  if (!bonuses) return list;
-  for (const auto& [bonus] : *bonuses) {
-    const C_BonusData* const data = world.Get<C_BonusData>(bonus);
-    if (!data) continue;
-    list.push_back({data->BonusFeatureType, data->BonusType,
-                    world.At<C_BonusAdditionalData>(bonus).AdditionalData, data->Value,
+  for (const Engine::Entity bonus : BonusesOf(world, owner)) {
+    const C_BonusData& data = world.At<C_BonusData>(bonus);
+    list.push_back({data.BonusFeatureType, data.BonusType,
+                    world.At<C_BonusAdditionalData>(bonus).AdditionalData, data.Value,
                     world.At<C_TargetTime>(bonus).TargetTime});
   }
   return list;

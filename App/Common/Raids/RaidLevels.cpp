@@ -1,5 +1,6 @@
 #include "App/Common/Raids/RaidLevels.h"
 
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -40,6 +41,8 @@ void UpdateActualRaidLevel(Engine::World& world, Engine::Entity raids, int heroL
 }
 
 void S_RaidLevelActualize::OnUpdate() {
+  const C_CurrentMapConfig* const map = GetWorld().TrySingle<C_CurrentMapConfig>();
+  if (!map || map->MapConfig->MapProperties.MapType == MapType::Raid) return;
   for (auto [raids] : GetWorld().Query<>().With<C_RaidLevelConfig>().None<C_RaidLevelLocator>()) {
     UpdateActualRaidLevel(GetWorld(), raids, GetHeroInventory(GetWorld()).GetItemAmount(ItemType::HeroLevel));
   }

@@ -1,6 +1,7 @@
 #include "App/Common/Skins/SkinsUtils.h"
 
 #include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
@@ -22,10 +23,10 @@ void Save(Engine::World& world) {
 
 // Another skin may have given a bonus of the same kind.
 Engine::Entity FindSkinBonus(Engine::World& world, Engine::Entity hero, const BonusConfig& config) {
-  for (const auto& [bonus] : world.At<CS_Bonuses>(hero)) {
-    const C_BonusData* const data = world.Get<C_BonusData>(bonus);
-    if (data && data->BonusFeatureType == BonusFeatureType::Skin && data->BonusType == config.BonusType &&
-        data->Value == config.BonusValue) {
+  for (const Engine::Entity bonus : BonusesOf(world, hero)) {
+    const C_BonusData& data = world.At<C_BonusData>(bonus);
+    if (data.BonusFeatureType == BonusFeatureType::Skin && data.BonusType == config.BonusType &&
+        data.Value == config.BonusValue) {
       return bonus;
     }
   }

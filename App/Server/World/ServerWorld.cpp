@@ -1,9 +1,12 @@
 #include "App/Server/World/ServerWorld.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Contracts/S_UpdatePurchasingResource.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
@@ -74,11 +77,12 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddSystems<InitialGroup, S_CompositeGameWorld, S_InitManagersWithCurrentData>(*world);
   world->FindSystem<S_CompositeGameWorld>()->SetGameSerializable(std::move(save));
   AddSystems<PreLogicGroup, S_ServerReceivedTransactionRequests>(*world);
-  AddSystems<CoreLogicGroup, S_CooldownUpdate>(*world);
+  AddSystems<CoreLogicGroup, S_CooldownUpdate, S_UpdatePurchasingResource, S_RaidLevelActualize>(*world);
   AddSystems<PostLogicGroup, S_ServerReceivedTransactionRequests, S_StorageSave,
              S_RecalculateBonusedValueComponentsSystem>(*world);
   AddSystems<CleanupGroup, S_UnregisterEntity, S_StatisticChangesCleanUp, S_RecalculateDirtyEntitiesCleanup,
              S_RemoveEntities>(*world);
+  AddBonusSystems(*world);
   return world;
 }
 

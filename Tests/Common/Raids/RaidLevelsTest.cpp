@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
@@ -31,6 +32,8 @@ TEST(RaidLevels, FollowTheHeroUnlessARaidIsChosen) {
   const Engine::Entity hero = world.Create("Hero"), raids = world.Create("Raids");
   world.Add<C_HeroTag>(hero);
   Inventory& items = *world.Add<C_Inventory>(hero)->Inventory;
+  MapConfig map;
+  world.Add<C_CurrentMapConfig>(world.Create("Map"), {&map});
   UpdateActualRaidLevel(world, raids, 1);
 
   const auto offeredFor = [&](int heroLevel) {
@@ -45,6 +48,8 @@ TEST(RaidLevels, FollowTheHeroUnlessARaidIsChosen) {
   EXPECT_EQ(offeredFor(3), "b/0/2");
   world.Remove<C_RaidLevelLocator>(raids);
   EXPECT_EQ(offeredFor(3), "a/0/0");
+  map.MapProperties.MapType = MapType::Raid;
+  EXPECT_EQ(offeredFor(8), "a/0/0");
   EXPECT_EQ(world.At<C_RaidPlanetConfig>(raids).Config->PlanetId, "a");
 }
 
