@@ -6,6 +6,7 @@
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Settings/InGameSettingsManager.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -31,12 +32,13 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers = WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager,
-                               PauseStatusManager, AnalyticsController, SettingsManager, AddressableManager,
-                               ResourceManager, LocalizationManager, ClientSaveManager, SoundManager,
-                               VibrationManager, InGameSettingsManager, ClientStatisticsManager,
-                               LocalStatisticManager, FPSTrackerProviderManager, EthernetConnectionManager,
-                               UIManager, GameWithInternetManager, ClientBonusManager>;
+using Managers =
+    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
+                  AnalyticsController, SettingsManager, AddressableManager, ResourceManager,
+                  LocalizationManager, ClientSaveManager, SoundManager, VibrationManager,
+                  InGameSettingsManager, ClientStatisticsManager, LocalStatisticManager,
+                  FPSTrackerProviderManager, EthernetConnectionManager, UIManager, GameWithInternetManager,
+                  ClientBonusManager, ProductPurchaseManager>;
 
 }  // namespace
 

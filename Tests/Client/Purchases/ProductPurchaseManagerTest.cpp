@@ -1,0 +1,103 @@
+#include "App/Client/Purchases/ProductPurchaseManager.h"
+
+#include <gmock/gmock.h>
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/World/ClientWorld.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Configs/LoadGameConfig.h"
+#include "Configs/Shop/IAPConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Kind = Engine::ServiceEnding::Kind;
+
+class ProductPurchaseManagerTest : public testing::Test {
+ protected:
+  ProductPurchaseManagerTest() {
+    IAPProductConfig products;
+    products.Products = {{.InternalId = "gems", .ProductId = "varnholt.coins_small"}};
+    _fillable.AddConfig(products);
+    ManagerFactory::Get<ConfigManager>().Init(_config, _fillable);
+    _world = CreateClientWorld();
+    _subscriptions += _server.Subscribe<RequestProductPurchaseNetworkMessage>(
+        [this](const auto& message) { _happened.push_back("grant " + message->InternalProductId); });
+  }
+  ~ProductPurchaseManagerTest() override {
+    _world.reset();
+    ManagerFactory::Instance().Clear();
+  }
+
+  void Run(double seconds) {
+    for (; seconds > 0; seconds -= 0.1) {
+      _application.RunFrame(0.1);
+      _server.Dispatch();
+    }
+  }
+  std::vector<std::string> Buy(const std::string& product) {
+    ManagerFactory::Get<ProductPurchaseManager>().Buy(
+        product, [this](const std::string& id) { _happened.push_back("bought " + id); },
+        [this](const PurchaseFailure& failure) {
+          _happened.push_back("failed " + std::to_string(static_cast<int>(failure.Reason)));
+        });
+    Run(3);
+    return std::exchange(_happened, {});
+  }
+
+  Engine::Application _application{{VARNHOLT_SOURCE_DIR "/Content"}};
+  const GameConfig _config;
+  FillableConfigsProvider _fillable;
+  std::unique_ptr<Engine::World> _world;
+  ServerMessageDispatcher& _server = ManagerFactory::Get<NetworkAdapterFactory>().ServerDispatcher();
+  std::vector<std::string> _happened;
+  Engine::Subscriptions _subscriptions;
+};
+
+TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
+  ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
+  purchases.SetWorld(*_world);
+  EXPECT_EQ(purchases.PriceOf("gems"), std::nullopt);
+  Run(3);
+  EXPECT_EQ(purchases.PriceOf("gems"), "$1.99");
+  // The store's name of the product was changed from afar.
+  _fillable.GetConfig<IAPProductConfig>()->Products[0].ProductId = "varnholt.coins_large";
+  EXPECT_EQ(purchases.PriceOf("gems"), "$9.99");
+
+  EXPECT_THAT(Buy("gems"), ElementsAre("bought gems", "grant gems"));
+  EXPECT_THAT(Buy("tea"), ElementsAre("failed 0"));
+  _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Cancelled});
+  EXPECT_THAT(Buy("gems"), ElementsAre("failed 1"));
+  _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Failure});
+  EXPECT_THAT(Buy("gems"), ElementsAre("failed 2"));
+}
+
+TEST_F(ProductPurchaseManagerTest, HasAPriceForAllThatTheGameSells) {
+  Run(3);
+  const std::shared_ptr<GameConfig> config = LoadGameConfig(_application.GetAssets());
+  for (const ProductData& product : config->DefaultIAPConfig.Products) {
+    EXPECT_TRUE(ManagerFactory::Get<ProductPurchaseManager>().PriceInStoreOf(product.ProductId))
+        << product.ProductId;
+  }
+}
+
+TEST_F(ProductPurchaseManagerTest, GrantsOnTheNextMapWhatWasPaidBetweenTwo) {
+  ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
+  purchases.SetWorld(*_world);
+  Run(3);
+  purchases.Reset();
+  EXPECT_THAT(Buy("gems"), IsEmpty());
+  purchases.SetWorld(*_world);
+  Run(1);
+  EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
