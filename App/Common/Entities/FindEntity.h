@@ -11,8 +11,8 @@ namespace Varnholt::Common {
 // FindObjectByFullIdTag<C_ObstacleTag>(world, door).
 template <class... Tags>
 Engine::Entity FindObjectByFullIdTag(Engine::World& world, const FullIdTag& fullIdTag) {
-  for (auto [entity, tag] : world.Query<const C_FullIdTag>().template With<Tags...>()) {
-    if (tag.FullIdTag == fullIdTag) return entity;
+  for (auto [entity, tag] : world.Query<const C_FullIdTag>()) {
+    if (tag.FullIdTag == fullIdTag && (world.Has<Tags>(entity) && ...)) return entity;
   }
   return {};
 }
