@@ -36,10 +36,13 @@ void AdPanel::ShowCountdown() {
 }
 
 void AdPanel::Close() {
-  if (!_answer) return;
-  using Kind = Engine::ServiceEnding::Kind;
-  std::exchange(_answer, nullptr)({.How = _left > 0 ? Kind::Cancelled : Kind::Success});
   Object().SetActive(false);
+  Answer();
+}
+
+void AdPanel::Answer() {
+  using Kind = Engine::ServiceEnding::Kind;
+  if (_answer) std::exchange(_answer, nullptr)({.How = _left > 0 ? Kind::Cancelled : Kind::Success});
 }
 
 }  // namespace Varnholt

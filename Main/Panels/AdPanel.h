@@ -16,8 +16,9 @@ class AdPanel final : public Engine::Component {
 
  private:
   void OnFrame() override;
-  void OnDestroyed() override { Close(); }
+  void OnDestroyed() override { Answer(); }
   void Close();
+  void Answer();
   void ShowCountdown();
 
   double _duration = 5;

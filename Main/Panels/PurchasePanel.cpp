@@ -11,7 +11,7 @@ DESCRIBE_COMPONENT_WITH(PurchasePanel,
 
 void PurchasePanel::Open(const std::string& product, const std::string& price,
                          std::function<void(Engine::ServiceEnding)> answer) {
-  Cancel();
+  Answer(Engine::ServiceEnding::Kind::Cancelled);
   _answer = std::move(answer);
   _product->SetText(product);
   _price->SetText(price);
@@ -19,10 +19,13 @@ void PurchasePanel::Open(const std::string& product, const std::string& price,
   Engine::ScaleTo(Object(), 1, 0.22).From(glm::vec3(0.85f)).Ease(Engine::Ease::OutQuad);
 }
 
-void PurchasePanel::End(Engine::ServiceEnding::Kind how) {
-  if (!_answer) return;
-  std::exchange(_answer, nullptr)({.How = how});
+void PurchasePanel::Close(Engine::ServiceEnding::Kind how) {
   Object().SetActive(false);
+  Answer(how);
+}
+
+void PurchasePanel::Answer(Engine::ServiceEnding::Kind how) {
+  if (_answer) std::exchange(_answer, nullptr)({.How = how});
 }
 
 }  // namespace Varnholt

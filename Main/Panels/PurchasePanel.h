@@ -15,10 +15,11 @@ class PurchasePanel final : public Engine::Component {
             std::function<void(Engine::ServiceEnding)> answer);
 
  private:
-  void OnDestroyed() override { Cancel(); }
-  void Buy() { End(Engine::ServiceEnding::Kind::Success); }
-  void Cancel() { End(Engine::ServiceEnding::Kind::Cancelled); }
-  void End(Engine::ServiceEnding::Kind how);
+  void OnDestroyed() override { Answer(Engine::ServiceEnding::Kind::Cancelled); }
+  void Buy() { Close(Engine::ServiceEnding::Kind::Success); }
+  void Cancel() { Close(Engine::ServiceEnding::Kind::Cancelled); }
+  void Close(Engine::ServiceEnding::Kind how);
+  void Answer(Engine::ServiceEnding::Kind how);
 
   Engine::Ref<Engine::Text> _product;
   Engine::Ref<Engine::Text> _price;
