@@ -49,7 +49,7 @@ void Button::OnReleased(const Pointer&) {
 }
 
 void Button::OnClicked(const Pointer&) {
-  if (!CanAct()) return;
+  if (!CanAct()) return Refused.Publish();
   RunCalls(_clicked);
   Clicked.Publish();
 }

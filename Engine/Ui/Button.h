@@ -15,6 +15,8 @@ class Button : public Component, public PressHandler {
 
   // After what the prefab says.
   Signal<> Clicked{"Button"};
+  // The player has tried it although it cannot act.
+  Signal<> Refused{"Refusing button"};
 
   // Its own switch. A slab looks disabled without it.
   bool IsInteractable() const { return _isInteractable; }

@@ -61,10 +61,6 @@ void AddressableManager::ReleasePrefab(const std::string& key) {
   if (--found->second.Takes == 0) _resources.erase(found);
 }
 
-std::shared_ptr<Engine::CombinedLoad> AddressableManager::RequestDependency(std::vector<std::string> keys) {
-  return Engine::Application::Current().GetAssets().LoadAll(std::move(keys));
-}
-
 void AddressableManager::Reset() {
   for (auto& [key, resource] : _resources) resource.Waiting.clear();
 }

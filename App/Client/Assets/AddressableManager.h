@@ -47,10 +47,6 @@ class AddressableManager final : public Common::IManager, public Common::IClient
   // Gives one of them back.
   void ReleasePrefab(const std::string& key);
 
-  // Loads several keys as one, with the progress for a loading screen. Whoever then asks for them singly
-  // should hold the load until those requests are answered, or their files are read twice.
-  std::shared_ptr<Engine::CombinedLoad> RequestDependency(std::vector<std::string> keys);
-
   // The loads go on, but those who wait for them are forgotten.
   void Reset() override;
 

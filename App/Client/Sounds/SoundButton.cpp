@@ -1,23 +1,25 @@
 #include "App/Client/Sounds/SoundButton.h"
 
+#include <stdexcept>
+
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
 
 namespace Varnholt::Client {
 
 using Common::ManagerFactory;
 
-DESCRIBE_COMPONENT_WITH(SoundButton, .Inherits<Engine::Button>(), _soundType, _vibrationPlacement);
+DESCRIBE_COMPONENT(SoundButton, _soundType, _vibrationPlacement);
 
-void SoundButton::OnClicked(const Engine::Pointer& pointer) {
-  if (CanAct()) {
+void SoundButton::OnCreated() {
+  Engine::Button* const button = Object().Find<Engine::Button>();
+  if (!button) throw std::runtime_error("There is no button to be heard");
+  _clicks = button->Clicked.Subscribe([this] {
     ManagerFactory::Get<SoundManager>().PlaySound(_soundType);
     ManagerFactory::Get<VibrationManager>().PlayVibration(_vibrationPlacement);
-  } else {
-    OnNonInteractableClick.Publish();
-  }
-  Button::OnClicked(pointer);
+  });
 }
 
 }  // namespace Varnholt::Client

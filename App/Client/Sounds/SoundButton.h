@@ -2,23 +2,26 @@
 
 #include "Configs/Sounds/SoundType.h"
 #include "Configs/Vibrations/VibrationSettings.h"
-#include "Engine/Ui/Button.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
 
 namespace Varnholt::Client {
 
-// A button that is heard and felt.
-class SoundButton : public Engine::Button {
+// Lets the button that it stands beside be heard and felt.
+class SoundButton final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The player has tried it although it cannot act.
-  Engine::Signal<> OnNonInteractableClick{"Locked button"};
-
-  void OnClicked(const Engine::Pointer& pointer) override;
-
  private:
+  void OnCreated() override;
+
   Common::SoundType _soundType = Common::SoundType::ButtonPress;
   Common::VibrationPlacement _vibrationPlacement = Common::VibrationPlacement::UIButton;
+  Engine::Subscription _clicks;
 };
 
 }  // namespace Varnholt::Client

@@ -5,6 +5,7 @@
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
@@ -23,7 +24,9 @@
 #include "App/Common/Services/GameWithInternetManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
+#include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "ThirdPartyIntegration/Ads/AdsController.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
@@ -41,6 +44,33 @@ using Managers =
                   ClientBonusManager, ProductPurchaseManager>;
 
 }  // namespace
+
+void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
+  Engine::Application& application = Engine::Application::Current();
+  const Engine::Services& services = application.GetServices();
+  const auto& configs = ManagerFactory::Get<ConfigManager>();
+  const GameConfig& config = configs.GetGameConfig();
+  auto& saves = ManagerFactory::Get<ClientSaveManager>();
+  auto& analytics = ManagerFactory::Get<AnalyticsController>();
+  auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
+  auto& sounds = ManagerFactory::Get<SoundManager>();
+  auto& vibration = ManagerFactory::Get<VibrationManager>();
+
+  saves.Init(application.GetKeyValueStore());
+  statistics.Init(saves);
+  analytics.Init(settings->AnalyticsSettings);
+  ManagerFactory::Get<SettingsManager>().Init(std::move(settings));
+  ManagerFactory::Get<ResourceManager>().Initialize(ManagerFactory::Get<AddressableManager>());
+  sounds.Init(config.SoundsConfig);
+  vibration.Initialize(configs, analytics);
+  ManagerFactory::Get<InGameSettingsManager>().Init(sounds, vibration);
+  ManagerFactory::Get<FPSTrackerProviderManager>().Initialize(saves, analytics);
+  ManagerFactory::Get<LoadingAnalyticsManager>().Init(ManagerFactory::Get<LoadingScreenManager>(), statistics,
+                                                      analytics);
+  ManagerFactory::Get<EthernetConnectionManager>().Initialize(*services.Reachability,
+                                                              config.InternetConfig.ReachabilityAddresses);
+  ManagerFactory::Get<AdsController>().Init(*services.AdMediation, {}, application.Info().DeviceId);
+}
 
 void BindClientServices(Engine::World& world) {
   DiContext& services = ServicesOf(world);

@@ -2,15 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "App/Client/Connection/EthernetConnectionManager.h"
 #include "App/Client/Statistics/ClientStatisticsManager.h"
+#include "App/Client/World/ClientServices.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Statistics.h"
+#include "App/Common/Services/AdMediationManager.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "Configs/Maps/MapConfig.h"
+#include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Settings/GameSettings.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -53,6 +58,18 @@ TEST_F(ClientWorldTest, GoesToTheManagersOnceItsMapIsComposed) {
   _world->Add<C_CurrentMapConfig>(_world->Create("Map"), {&map});
   EXPECT_TRUE(_world->Update());
   EXPECT_EQ(_world->Single<CS_StatisticChange>().size(), 1u);
+}
+
+TEST_F(ClientWorldTest, HasManagersThatAreReadyForTheGame) {
+  const GameConfig config;
+  const FillableConfigsProvider fillableConfigs;
+  ManagerFactory::Get<ConfigManager>().Init(config, fillableConfigs);
+  InitClientManagers(std::make_shared<GameSettings>());
+  bool isConnected = false;
+  ManagerFactory::Get<EthernetConnectionManager>().RequestCheck([&](bool is) { isConnected = is; });
+  for (int i = 0; i < 100; ++i) _application.RunFrame(0.1);
+  EXPECT_TRUE(isConnected);
+  EXPECT_TRUE(ManagerFactory::Get<AdMediationManager>().IsInitialized.Get());
 }
 
 }  // namespace
