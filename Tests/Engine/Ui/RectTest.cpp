@@ -77,8 +77,8 @@ TEST_F(RectTest, IsChangedByCode) {
 }
 
 TEST_F(RectTest, KeepsWhatIsNotOverriddenAndWhatCodeHasSet) {
-  ShowOnCanvas(R"({"name": "Plain", "prefab": "Button"},
-                  {"name": "Moved", "prefab": "Button", "Rect": {"Right": 10, "Height": 60}})");
+  ShowOnCanvas(R"({"name": "Plain", "prefab": "Badge"},
+                  {"name": "Moved", "prefab": "Badge", "Rect": {"Right": 10, "Height": 60}})");
   Rect& moved = RectAt("Screen/Moved");
   const float width = RectAt("Screen/Plain").Size().x;
   EXPECT_GT(width, 0);
