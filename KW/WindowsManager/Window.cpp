@@ -9,13 +9,11 @@
 #include "Engine/Ui/CanvasGroup.h"
 
 namespace KW {
-
 namespace {
 
 void CheckWindow(Engine::SceneObject& root) {
-  if (!root.Find<Window>() ||
-      (root.Find<WindowFrame>() && root.Find<Engine::Canvas>() && root.Find<Engine::CanvasGroup>()))
-    return;
+  if (!root.Find<Window>()) return;
+  if (root.Find<WindowFrame>() && root.Find<Engine::Canvas>() && root.Find<Engine::CanvasGroup>()) return;
   throw std::runtime_error("A window needs a WindowFrame, a Canvas and a CanvasGroup beside it");
 }
 const bool isChecked = Engine::RegisterPrefabStep(&CheckWindow);
@@ -55,9 +53,10 @@ void Window::Close(Leaving leaving) {
 }
 
 void Window::FinishClosing() {
-  if (_frame) _frame->Hide();
-  Object().SetActive(false);
   SetStage(Stage::Closed);
+  Subscriptions.Clear();
+  _frame->Hide();
+  Object().SetActive(false);
   Engine::Guard(Object().Name(), [this] { OnClosed(); });
   Closed.Publish();
 }

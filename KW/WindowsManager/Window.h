@@ -45,6 +45,9 @@ class Window : public Engine::Component {
   // The close button, or a tap beside the window.
   virtual void OnCloseClicked() { Close(); }
 
+  // What the window listens to while it is open.
+  Engine::Subscriptions Subscriptions;
+
  private:
   enum class Stage { Closed, Appearing, Appeared, Closing };
 

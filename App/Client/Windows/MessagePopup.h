@@ -41,7 +41,6 @@ class MessagePopup : public WindowWith<Message> {
  private:
   void OnCloseClicked() override;
   void ShowAnswer(Engine::Button& button, const Message::Answer& answer);
-  void Choose(Message::Answer answer);
 
   Engine::Ref<Engine::Text> _title, _text;
   Engine::Ref<Engine::Image> _icon;

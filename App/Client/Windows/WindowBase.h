@@ -30,11 +30,6 @@ class WindowBase : public KW::Window {
   // Null before the first map and between two maps.
   Engine::World* GetWorld() const { return _world.Get(); }
 
-  void OnClosed() override { Subscriptions.Clear(); }
-
-  // What the window listens to while it is open.
-  Engine::Subscriptions Subscriptions;
-
  private:
   friend class WindowsManager;
 

@@ -19,7 +19,7 @@ void WindowsManager::Init(Engine::SceneObject& root, Engine::Assets& assets) {
   _assets = &assets;
 }
 
-WindowBase& WindowsManager::GetInstance(const std::type_info& type) {
+WindowBase& WindowsManager::Take(const std::type_info& type) {
   Instance& instance = _instances[type];
   if (!instance.Window) {
     const std::string name = Engine::ShortTypeName(type);
@@ -29,11 +29,11 @@ WindowBase& WindowsManager::GetInstance(const std::type_info& type) {
     // The first to listen: whoever hears of a closed window finds it gone from the stack.
     instance = {window, window->Closed.Subscribe([this, window] { OnClosed(*window); })};
   }
+  instance.Window->Close(KW::Window::Leaving::AtOnce);
   return *instance.Window;
 }
 
 void WindowsManager::Open(WindowBase& window) {
-  window.Close(KW::Window::Leaving::AtOnce);
   window._world = _world;
   _open.push_back(window);
   Arrange();

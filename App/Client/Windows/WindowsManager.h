@@ -30,13 +30,13 @@ class WindowsManager {
   // Opens it anew if it is open already.
   template <std::derived_from<WindowBase> T>
   T& Open() {
-    T& window = Get<T>();
+    T& window = Take<T>();
     Open(window);
     return window;
   }
   template <std::derived_from<WindowBase> T>
   T& Open(typename T::Data data) {
-    T& window = Get<T>();
+    T& window = Take<T>();
     window._data = std::move(data);
     Open(window);
     return window;
@@ -70,11 +70,12 @@ class WindowsManager {
     Engine::Subscription Closing;
   };
 
+  // The one window of its class, closed.
   template <class T>
-  T& Get() {
-    return static_cast<T&>(GetInstance(typeid(T)));
+  T& Take() {
+    return static_cast<T&>(Take(typeid(T)));
   }
-  WindowBase& GetInstance(const std::type_info& type);
+  WindowBase& Take(const std::type_info& type);
   void Open(WindowBase& window);
   void OnClosed(WindowBase& window);
   void Arrange();

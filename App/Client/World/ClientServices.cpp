@@ -1,6 +1,8 @@
 #include "App/Client/World/ClientServices.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Analytics/ClientTrackAnalyticsManager.h"
+#include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Assets/AddressableManager.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
@@ -35,13 +37,13 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers =
-    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
-                  AnalyticsController, SettingsManager, AddressableManager, ResourceManager,
-                  LocalizationManager, ClientSaveManager, SoundManager, VibrationManager,
-                  InGameSettingsManager, ClientStatisticsManager, LocalStatisticManager,
-                  FPSTrackerProviderManager, EthernetConnectionManager, UIManager, GameWithInternetManager,
-                  ClientBonusManager, ProductPurchaseManager>;
+using Managers = WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager,
+                               PauseStatusManager, AnalyticsController, SettingsManager, AddressableManager,
+                               ResourceManager, LocalizationManager, ClientSaveManager, SoundManager,
+                               VibrationManager, InGameSettingsManager, ClientStatisticsManager,
+                               LocalStatisticManager, FPSTrackerProviderManager, EthernetConnectionManager,
+                               UIManager, StandardAnimationManager, ClientTrackAnalyticsManager,
+                               GameWithInternetManager, ClientBonusManager, ProductPurchaseManager>;
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "Engine/Core/TypeName.h"
 #include "Tests/Client/InterfaceTest.h"
 
 namespace Varnholt::Client {
@@ -32,6 +33,15 @@ class WindowsManagerTest : public InterfaceTest {
   Engine::Subscriptions _log;
   std::vector<std::string> _lines;
 };
+
+TEST_F(WindowsManagerTest, EachWindowIsFoundByItsClass) {
+  for (const std::string& key : App.GetAssets().Keys(Engine::Prefab::AssetKind, "windows")) {
+    const Engine::AssetRef<Engine::Prefab> prefab = App.GetAssets().Get<Engine::Prefab>(key);
+    const WindowBase* const window = prefab->Find<WindowBase>();
+    ASSERT_TRUE(window) << key;
+    EXPECT_EQ(Engine::ShortTypeName(typeid(*window)), key);
+  }
+}
 
 TEST_F(WindowsManagerTest, OnlyTheWindowOnTopTakesTouches) {
   UI.Windows.Open<ErrorPopup>({.Title = "Error"});
