@@ -2,12 +2,13 @@
 
 #include "Configs/Lookup.h"
 #include "Configs/Sections.h"
+#include "Engine/Core/Random.h"
 #include "Engine/Records/Record.h"
 #include "Engine/Scene/Prefab.h"
 
 namespace Varnholt::Common {
 
-DESCRIBE(MapSettings, ResourceMiningImpactPrefabs);
+DESCRIBE(MapSettings, ResourceMiningImpactPrefabs, HexHidingPrefabs);
 DESCRIBE(PlayerSettings, StepSounds);
 DESCRIBE(MonsterViewSettings, AttackSoundType, DeathSoundType, ProjectilePrefab);
 DESCRIBE(MonstersSettings, MonsterViews);
@@ -18,9 +19,18 @@ DESCRIBE(GameSettings, MapSettings, PlayerSettings, CameraSettings, MonstersSett
          SoundSettings, StandardAnimationSettings, ShopBlockAnimationSettings, RaritiesSettings,
          ItemsSettings, BonusesSettings, AnalyticsSettings);
 
-Engine::Prefab* MapSettings::GetResourceMiningImpactPrefab(ResourceType type) const {
+const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ResourceType type) const {
   const auto found = ResourceMiningImpactPrefabs.find(type);
-  return found != ResourceMiningImpactPrefabs.end() ? found->second.Get() : nullptr;
+  return Need(found != ResourceMiningImpactPrefabs.end() ? found->second.Get() : nullptr,
+              "Mining impact effect for resource type={} not found", type);
+}
+
+const Engine::Prefab& MapSettings::GetHexPrefabForHidingType(HexHidingType type,
+                                                             Engine::Random& chance) const {
+  const auto found = HexHidingPrefabs.find(type);
+  const bool hasOne = found != HexHidingPrefabs.end() && !found->second.empty();
+  return Need(hasOne ? found->second[chance.Range(0, static_cast<int>(found->second.size()))].Get() : nullptr,
+              "Prefab for hiding type={} not found", type);
 }
 
 const MonsterViewSettings& MonstersSettings::GetMonsterViewSettings(MonsterType type) const {

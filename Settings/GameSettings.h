@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Configs/Hexes/HexConfig.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Sounds/SoundType.h"
 #include "Settings/AnalyticsSettings.h"
@@ -11,6 +12,7 @@
 namespace Engine {
 class Assets;
 class Prefab;
+class Random;
 }  // namespace Engine
 
 namespace Varnholt::Common {
@@ -22,9 +24,12 @@ struct MapSettings {
   static const Engine::Record& Description();
 
   std::map<ResourceType, Engine::AssetRef<Engine::Prefab>> ResourceMiningImpactPrefabs;
+  // What covers a hex that is not hidden by water. Each takes one of them.
+  std::map<HexHidingType, std::vector<Engine::AssetRef<Engine::Prefab>>> HexHidingPrefabs;
 
-  // Null when there is none.
-  Engine::Prefab* GetResourceMiningImpactPrefab(ResourceType type) const;
+  // Both throw when there is none.
+  const Engine::Prefab& GetResourceMiningImpactPrefab(ResourceType type) const;
+  const Engine::Prefab& GetHexPrefabForHidingType(HexHidingType type, Engine::Random& chance) const;
 };
 
 struct PlayerSettings {

@@ -5,18 +5,26 @@
 
 namespace Varnholt::Common {
 
-// How hexes rise when they appear and open.
+// How hexes appear and open. Times are seconds.
 struct HexViewConfig {
   static const Engine::Record& Description();
 
   float HexAppearingAnimationDuration = 0;
+  // From the last payment until something moves.
   float HexAppearingAnimationDelay = 0;
+
+  // Land comes up out of the sea, leaps a little too high and tilts, and settles.
+  float RisingStartY = -2;
+  float RisingMaxY = 0.38f;
+  float RisingTilt = 4;
+  float SettlingDuration = 0.25f;
+
+  // The blocks of a bridge do the same, one after the other.
   float DelayStep = 0.1f;
   float StartYPos = 1.7f;
   float MaxScale = 1.2f;
   float UpScaleDuration = 0.5f;
   glm::vec3 UpScaleStartScale{0};
-  float BridgeAppearingAnimationDelay = 0;
   Engine::Ease UpScaleEase = Engine::Ease::OutCirc;
   float MaxYPos = 2.2f;
   float UpMoveDuration = 0.5f;
@@ -24,9 +32,7 @@ struct HexViewConfig {
   float DownScaleDuration = 1.5f;
   Engine::Ease DownScaleEase = Engine::Ease::OutCirc;
   float DownMoveDuration = 1.5f;
-  float BridgeBlockSoundOffset = 0.7f;
   Engine::Ease DownMoveEase = Engine::Ease::OutCirc;
-  float DefaultDelay = 0;
   Common::UnlockerPositionConfig UnlockerPositionConfig;
 };
 

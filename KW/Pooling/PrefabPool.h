@@ -2,9 +2,11 @@
 
 #include <concepts>
 #include <deque>
+#include <stdexcept>
 #include <unordered_map>
 
-#include "Engine/Scene/SceneObject.h"
+#include "Engine/Core/TypeName.h"
+#include "Engine/Scene/Prefab.h"
 #include "KW/Pooling/MonoPoolableObject.h"
 
 namespace KW {
@@ -26,6 +28,11 @@ class PrefabPool {
   template <std::derived_from<MonoPoolableObject> T>
   T& Spawn(const T& prefab, Engine::SceneObject* parent = nullptr) {
     return static_cast<T&>(SpawnObject(prefab, parent));
+  }
+  template <std::derived_from<MonoPoolableObject> T>
+  T& Spawn(const Engine::Prefab& prefab, Engine::SceneObject* parent = nullptr) {
+    if (const T* const original = prefab.Find<T>()) return Spawn(*original, parent);
+    throw std::runtime_error(prefab.Template().Name() + " has no " + Engine::ShortTypeName(typeid(T)));
   }
   // Nothing happens for none, for what is destroyed, and for what this pool has not handed out.
   void Despawn(const Engine::Ref<MonoPoolableObject>& instance);

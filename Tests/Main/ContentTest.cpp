@@ -1,8 +1,13 @@
+#include "Configs/Checks/TextCheck.h"
+#include "Configs/GameConfig.h"
+#include "Configs/LoadGameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Palette.h"
 #include "Engine/Scene/Prefab.h"
+#include "Engine/Text/Language.h"
+#include "Settings/GameSettings.h"
 
 namespace Engine {
 namespace {
@@ -32,6 +37,14 @@ TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
       EXPECT_NO_THROW(palettes.front()->Mix(color)) << key;
     }
   }
+}
+
+TEST(Content, HasAllTextsThatTheDesignDataName) {
+  using namespace Varnholt::Common;
+  Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  const AssetRef<Language> english = assets.Get<Language>("Locale-en");
+  EXPECT_THAT(CheckTexts(*LoadGameConfig(assets), *english), testing::IsEmpty());
+  EXPECT_THAT(CheckTexts(*LoadGameSettings(assets), *english), testing::IsEmpty());
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Scene/MapView.h"
 #include "App/Client/Settings/InGameSettingsManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
@@ -80,6 +81,8 @@ void BindClientServices(Engine::World& world) {
   services.Add(road.ClientAdapter());
   services.Add(road.ClientDispatcher());
   services.Add(Engine::Application::Current().GetRuleChance());
+  // A test may have no scene.
+  if (auto* const map = ManagerFactory::Get<UIManager>().Find<MapView>()) services.Add(*map);
   Managers::BindTo(world);
 }
 

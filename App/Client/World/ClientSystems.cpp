@@ -1,5 +1,6 @@
 #include "App/Client/World/ClientSystems.h"
 
+#include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Contracts/S_UpdatePurchasingResource.h"
@@ -20,7 +21,9 @@ void AddCompositionSystems(Engine::World& world, std::shared_ptr<const GameSeria
   world.FindSystem<S_CompositeGameWorld>()->SetGameSerializable(std::move(save), previousMapId);
 }
 
-void AddViewBuilders(Engine::World&) {}
+void AddViewBuilders(Engine::World& world) {
+  AddHexViewBuilder(world);
+}
 
 void AddPlaySystems(Engine::World& world) {
   AddManagerSystems(world);

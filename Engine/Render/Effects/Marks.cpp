@@ -56,9 +56,10 @@ void GroundRing::Draw(BlendedShapes& shapes) const {
 void DashedHex::Draw(BlendedShapes& shapes) const {
   constexpr int Dashes = 4;
   constexpr float Filled = 0.64f;
-  constexpr float Inner = 2.695f;
-  constexpr float Outer = 2.895f;
-  constexpr float Shallows = 3.215f;
+  const float scale = Object().GetTransform().Scale().x;
+  const float inner = 2.695f * scale;
+  const float outer = 2.895f * scale;
+  const float shallows = 3.215f * scale;
   glm::vec3 center = Object().GetTransform().Position();
   center.y = Water::Level + 0.03f;
   const Color foam = shapes.Colors().Mix("foam").WithAlpha(Alpha);
@@ -68,9 +69,9 @@ void DashedHex::Draw(BlendedShapes& shapes) const {
   for (int side = 0; side < 6; ++side) {
     const float from = glm::two_pi<float>() / 6 * static_cast<float>(side);
     const float to = from + glm::two_pi<float>() / 6;
-    shapes.AddQuad({center, Around(center, from, Shallows), Around(center, to, Shallows), center},
+    shapes.AddQuad({center, Around(center, from, shallows), Around(center, to, shallows), center},
                    {middle, rim, rim, middle});
-    const std::array<glm::vec3, 4> line = Sector(center, from, to, Inner, Outer);
+    const std::array<glm::vec3, 4> line = Sector(center, from, to, inner, outer);
     for (int dash = 0; dash < Dashes; ++dash) {
       const float start = (static_cast<float>(dash) + (1 - Filled) / 2) / Dashes;
       const float end = start + Filled / Dashes;

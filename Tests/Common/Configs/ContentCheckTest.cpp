@@ -7,7 +7,6 @@
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Text/Language.h"
-#include "Settings/GameSettings.h"
 #include "Tests/Common/SmallContent.h"
 
 namespace Varnholt::Common {
@@ -22,13 +21,6 @@ TEST(ContentCheck, TheGameKeepsAllRules) {
   Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
   const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
   EXPECT_THAT(CheckContent(*config, *assets.Get<TileRegistry>("TileRegistry")), IsEmpty());
-}
-
-TEST(TextCheck, TheGameHasAllTexts) {
-  Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
-  const auto english = assets.Get<Engine::Language>("Locale-en");
-  EXPECT_THAT(CheckTexts(*LoadGameConfig(assets), *english), IsEmpty());
-  EXPECT_THAT(CheckTexts(*LoadGameSettings(assets), *english), IsEmpty());
 }
 
 TEST(TextCheck, FindsWhatALanguageLacks) {

@@ -1,0 +1,74 @@
+#include "App/Client/Hexes/AHexView.h"
+
+#include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Hexes/HexConfig.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Registries/TileRegistry.h"
+
+namespace Varnholt::Client {
+
+DESCRIBE_WITH(AHexView, .Optional("_forSale"), _forSale);
+
+void AHexView::Inject(Common::DiContext& services) {
+  _resources = services.Need<ResourceManager>();
+  _viewConfig = &services.Need<Common::ConfigManager>()->GetGameConfig().HexViewConfig;
+}
+
+void AHexView::SetData(const Common::HexConfig& config, const Common::TileConfig& tile, HexChildView& ground,
+                       bool isShown, bool isLocked) {
+  _config = &config;
+  _ground = ground;
+  _materialName = tile.MaterialName;
+  _resources->SpawnMaterial(_materialName, [&](const auto& material) { ground.SetMaterial(material); });
+  Engine::Transform& transform = Object().GetTransform();
+  transform.SetLocalPosition(config.Position());
+  transform.SetLocalRotation(config.Rotation());
+  transform.SetLocalScale(isShown ? 1 : 0);
+  Object().SetName("Hex_" + config.Coords.ToText());
+  const bool isOpen = isShown && !isLocked;
+  MarkForSale(!isOpen);
+  isOpen ? ShowOpen() : ShowLocked();
+}
+
+void AHexView::OnDespawned() {
+  _animation.Kill();
+  if (_ground) {
+    _ground->SetMaterial({});
+    _resources->DespawnMaterial(_materialName);
+    _resources->Despawn(std::exchange(_ground, {}));
+  }
+  MonoPoolableObject::OnDespawned();
+}
+
+void AHexView::Appear(Callback appeared) {
+  Play(Engine::ScaleTo(Object(), 1, _viewConfig->HexAppearingAnimationDuration), std::move(appeared));
+}
+
+void AHexView::Unlock(bool isAnimated, Callback unlocked) {
+  Object().GetTransform().SetLocalScale(1);
+  if (!isAnimated) {
+    MarkForSale(false);
+    ShowOpen();
+    return unlocked();
+  }
+  Play(Engine::Sequence().Wait(_viewConfig->HexAppearingAnimationDelay), [this, unlocked] {
+    MarkForSale(false);
+    Common::ManagerFactory::Get<SoundManager>().PlaySound(Common::SoundType::HexUnlock, "", &Object());
+    PlayUnlock(unlocked);
+  });
+}
+
+void AHexView::Play(const Engine::Tween& animation, Callback completed) {
+  _animation.Kill();
+  _animation = animation.TiedTo(Object()).OnCompleted(std::move(completed));
+}
+
+void AHexView::MarkForSale(bool isForSale) {
+  if (_forSale) _forSale->SetActive(isForSale);
+}
+
+}  // namespace Varnholt::Client

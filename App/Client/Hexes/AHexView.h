@@ -1,0 +1,60 @@
+#pragma once
+
+#include "App/Client/Hexes/HexChildView.h"
+#include "App/Common/Services/DiContext.h"
+
+namespace Varnholt::Common {
+struct HexConfig;
+struct TileConfig;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+class ResourceManager;
+
+// A hex of the map: its ground, and what is seen in its place until it is unlocked.
+class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
+ public:
+  static const Engine::Record& Description();
+
+  using Callback = std::function<void()>;
+
+  void OnDespawned() override;
+
+  // Takes its place. What is not shown yet then either appears, as something that can be unlocked, or comes
+  // up unlocked at once.
+  void SetData(const Common::HexConfig& config, const Common::TileConfig& tile, HexChildView& ground,
+               bool isShown, bool isLocked);
+  void Appear(Callback appeared);
+  void Unlock(bool isAnimated, Callback unlocked);
+
+ protected:
+  void Inject(Common::DiContext& services) override;
+
+  virtual void ShowLocked() {}
+  virtual void ShowOpen() {}
+  // From the locked look to the open one.
+  virtual void PlayUnlock(Callback unlocked) = 0;
+
+  // One at a time. It ends when the view goes back to its pool.
+  void Play(const Engine::Tween& animation, Callback completed);
+  HexChildView& Ground() const { return *_ground; }
+  const Common::HexConfig& Config() const { return *_config; }
+  const Common::HexViewConfig& ViewConfig() const { return *_viewConfig; }
+
+ private:
+  void MarkForSale(bool isForSale);
+
+  // Drawn on the water.
+  Engine::Ref<Engine::SceneObject> _forSale;
+
+  ResourceManager* _resources = nullptr;
+  const Common::HexViewConfig* _viewConfig = nullptr;
+
+  const Common::HexConfig* _config = nullptr;
+  Engine::Ref<HexChildView> _ground;
+  std::string _materialName;
+  Engine::Tween _animation;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,72 @@
+#include "App/Client/Hexes/HexViews.h"
+
+#include "App/Client/Settings/SettingsManager.h"
+#include "Configs/Hexes/HexConfig.h"
+#include "Configs/Hexes/HexViewConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Motion/DissolveEffect.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "KW/Pooling/PrefabPool.h"
+
+namespace Varnholt::Client {
+
+DESCRIBE_COMPONENT_WITH(DefaultHexView, .Inherits<AHexView>());
+DESCRIBE_COMPONENT_WITH(BridgeHexView, .Inherits<AHexView>());
+DESCRIBE_COMPONENT_WITH(SpoilageHexView, .Inherits<AHexView>());
+DESCRIBE_COMPONENT(SpoilageHexHidingView);
+
+void DefaultHexView::PlayUnlock(Callback unlocked) {
+  const Common::HexViewConfig& config = ViewConfig();
+  Engine::SceneObject& land = Ground().ViewRoot();
+  land.GetTransform().SetLocalPosition({0, config.RisingStartY, 0});
+  land.SetActive(true);
+  const glm::quat tilted = Engine::AnglesToRotation({config.RisingTilt, 0, 0});
+  Play(Engine::Sequence()
+           .Append(Engine::MoveLocalTo(land, Engine::Axis::Y, config.RisingMaxY,
+                                       config.HexAppearingAnimationDuration)
+                       .Ease(Engine::Ease::OutCubic))
+           .Join(Engine::TurnLocalTo(land, tilted, config.HexAppearingAnimationDuration))
+           .Append(Engine::MoveLocalTo(land, Engine::Axis::Y, 0, config.SettlingDuration))
+           .Join(Engine::TurnLocalTo(land, {1, 0, 0, 0}, config.SettlingDuration)),
+       std::move(unlocked));
+}
+
+void SpoilageHexHidingView::OnDespawned() {
+  Object().Find<Engine::DissolveEffect>()->MaterializeNow();
+  MonoPoolableObject::OnDespawned();
+}
+
+void SpoilageHexHidingView::Dissolve(std::function<void()> dissolved) {
+  Object().Find<Engine::DissolveEffect>()->Dissolve(std::move(dissolved));
+}
+
+void SpoilageHexView::Inject(Common::DiContext& services) {
+  AHexView::Inject(services);
+  _settings = &services.Need<SettingsManager>()->GetGameSettings().MapSettings;
+}
+
+void SpoilageHexView::ShowLocked() {
+  Engine::Random& chance = Engine::Application::Current().GetLookChance();
+  const Engine::Prefab& prefab = _settings->GetHexPrefabForHidingType(Config().HidingType, chance);
+  _cover = KW::PrefabPool::InstanceGlobal().Spawn<SpoilageHexHidingView>(prefab, &Object());
+  _cover->Object().GetTransform().SetLocalAngles({0, 60 * chance.Range(0, 6), 0});
+}
+
+void SpoilageHexView::PlayUnlock(Callback unlocked) {
+  _cover->Dissolve([this, unlocked = std::move(unlocked)] {
+    Uncover();
+    unlocked();
+  });
+}
+
+void SpoilageHexView::Uncover() {
+  KW::PrefabPool::InstanceGlobal().Despawn(std::exchange(_cover, {}));
+}
+
+void SpoilageHexView::OnDespawned() {
+  Uncover();
+  AHexView::OnDespawned();
+}
+
+}  // namespace Varnholt::Client

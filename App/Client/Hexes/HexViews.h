@@ -1,0 +1,63 @@
+#pragma once
+
+#include "App/Client/Hexes/AHexView.h"
+
+namespace Varnholt::Common {
+struct MapSettings;
+}
+
+// How a hex is hidden until it is unlocked. Each is a prefab that is called like its HexHidingType.
+namespace Varnholt::Client {
+
+// Land that is still under water. It rises, and the water runs off it.
+class DefaultHexView final : public AHexView {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void ShowLocked() override { Ground().ViewRoot().SetActive(false); }
+  void ShowOpen() override { Ground().ViewRoot().SetActive(true); }
+  void PlayUnlock(Callback unlocked) override;
+};
+
+// A bridge that is not built yet. Its ground is a BridgeHexChildView.
+class BridgeHexView final : public AHexView {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  BridgeHexChildView& Bridge() const { return static_cast<BridgeHexChildView&>(Ground()); }
+  void ShowOpen() override { Bridge().MakeAvailable(); }
+  void PlayUnlock(Callback unlocked) override {
+    Play(Bridge().PlayBridge(ViewConfig()), std::move(unlocked));
+  }
+};
+
+// What grows all over a spoiled hex, and dissolves.
+class SpoilageHexHidingView final : public KW::MonoPoolableObject {
+ public:
+  static const Engine::Record& Description();
+
+  void OnDespawned() override;
+  void Dissolve(std::function<void()> dissolved);
+};
+
+// Ground that can be seen, but is covered.
+class SpoilageHexView final : public AHexView {
+ public:
+  static const Engine::Record& Description();
+
+  void OnDespawned() override;
+
+ private:
+  void Inject(Common::DiContext& services) override;
+  void ShowLocked() override;
+  void ShowOpen() override { Uncover(); }
+  void PlayUnlock(Callback unlocked) override;
+  void Uncover();
+
+  const Common::MapSettings* _settings = nullptr;
+  Engine::Ref<SpoilageHexHidingView> _cover;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,31 @@
+#include "App/Client/World/ViewBuilder.h"
+
+#include <algorithm>
+
+#include "App/Common/Components/Views.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+
+namespace Varnholt::Client {
+
+void ViewBuilder::OnCreate() {
+  _resources = Services().Need<ResourceManager>();
+  _map = Services().Need<MapView>();
+}
+
+bool ViewBuilder::HasAssets(Engine::Entity object, const std::vector<std::string>& keys) {
+  const bool hasAsked = GetWorld().IsEnabled<Common::C_WaitViewTag>(object);
+  const bool hasAll =
+      std::all_of(keys.begin(), keys.end(), [&](const auto& key) { return _resources->HasResource(key); });
+  GetWorld().Enable<Common::C_WaitViewTag>(object, !hasAll);
+  if (!hasAll && !hasAsked) {
+    for (const std::string& key : keys) _resources->RequestResource(key, nullptr);
+  }
+  return hasAll;
+}
+
+void ViewBuilder::MarkInvalid(Engine::Entity object, const std::string& key) {
+  GetWorld().Add<C_InvalidViewTag>(object);
+  Common::EngineLoggerUtils::Error(Name(), "resourceManager return null instance for key {}", key);
+}
+
+}  // namespace Varnholt::Client
