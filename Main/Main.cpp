@@ -71,6 +71,10 @@ std::optional<std::vector<std::string>> Run(const Options& options) {
     application.RunFrame(elapsed);
     host->EndFrame();
   }
+  if (!application.Failure().empty()) {
+    host->ShowFailure(application.Failure());
+    throw std::runtime_error(application.Failure());
+  }
   if (!application.ShallRestart()) return std::nullopt;
   std::vector<std::string> more;
   if (script) more.insert(more.end(), {"--play-from", std::to_string(script->Position())});

@@ -95,6 +95,13 @@ class Application {
   // with `Closed`.
   void Quit() { _shallQuit = true; }
   bool HasQuit() const { return _hasQuit; }
+  // For a game that cannot go on: ends it, and has the host tell the player why.
+  void Fail(std::string message) {
+    _failure = std::move(message);
+    Quit();
+  }
+  // Empty when nothing has failed.
+  const std::string& Failure() const { return _failure; }
   // The same, and the host begins the program anew, for what only a new start can change.
   void Restart() { _shallQuit = _shallRestart = true; }
   bool ShallRestart() const { return _shallRestart; }
@@ -136,6 +143,7 @@ class Application {
   bool _isFocused = true;
   bool _isPaused = false;
   bool _shallQuit = false;
+  std::string _failure;
   bool _shallRestart = false;
   bool _hasQuit = false;
 };

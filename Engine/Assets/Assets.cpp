@@ -80,6 +80,11 @@ bool Assets::Has(std::string_view kind, const std::string& key) const {
   return catalogue && catalogue->Files.contains(key);
 }
 
+bool Assets::Has(const std::string& key) const {
+  return std::any_of(_catalogues.begin(), _catalogues.end(),
+                     [&](const Catalogue& catalogue) { return catalogue.Files.contains(key); });
+}
+
 std::vector<std::string> Assets::Keys(std::string_view kind, const std::filesystem::path& folder) const {
   std::vector<std::string> keys;
   const Catalogue* const catalogue = Find(kind);

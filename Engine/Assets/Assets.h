@@ -120,6 +120,8 @@ class Assets {
   }
   void Fill(AssetReference& reference, std::string_view kind, const std::string& key);
   bool Has(std::string_view kind, const std::string& key) const;
+  // Whether the key names anything.
+  bool Has(const std::string& key) const;
   // The sorted keys of a kind, all or those in one folder below the kind's own.
   std::vector<std::string> Keys(std::string_view kind, const std::filesystem::path& folder = {}) const;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <string>
 
 namespace Engine {
 class Application;
@@ -18,6 +19,8 @@ class Host {
   // The next frame is drawn, and saved when it is done.
   virtual void SaveNextFrame(const std::filesystem::path& pngFile) = 0;
   virtual void EndFrame() = 0;
+  // Tells the player why the game has ended, where he would not see the console.
+  virtual void ShowFailure(const std::string& /*message*/) {}
 };
 
 }  // namespace Varnholt

@@ -33,7 +33,7 @@ const std::vector<Option>& AllOptions() {
        [](Options& options, const std::string& value) { options.DataFolder = value; }},
       {"--content", "FOLDER", "the game's data",
        [](Options& options, const std::string& value) { options.ContentFolder = value; }},
-      {"--scene", "PREFAB", "show this prefab instead of the island",
+      {"--scene", "PREFAB", "show this prefab instead of the game",
        [](Options& options, const std::string& value) { options.Scene = value; }},
       {"--play", "FILE", "play by a script; see docs/adding-things.md",
        [](Options& options, const std::string& value) { options.Script = value; }},

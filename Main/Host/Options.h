@@ -22,7 +22,7 @@ struct Options {
 
   std::filesystem::path DataFolder;
   std::filesystem::path ContentFolder;
-  std::string Scene = "TestIsland";
+  std::string Scene = "Game";
   bool IsHeadless = false;
   std::optional<Time> Start;
   std::optional<uint64_t> Seed;

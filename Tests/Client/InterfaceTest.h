@@ -15,7 +15,7 @@ class InterfaceTest : public testing::Test {
  protected:
   InterfaceTest()
       : Registry(*App.GetAssets()
-                      .Get<Engine::Prefab>("Game")
+                      .Get<Engine::Prefab>("GameScene")
                       ->Instantiate(App.GetScene().Root())
                       .Find<SceneObjectsRegistry>()),
         UI(Common::ManagerFactory::Get<UIManager>()) {

@@ -23,8 +23,6 @@ class LoadingScreenManager final : public Common::IManager {
  public:
   Engine::Signal<LoadingType> Started{"Loading started"};
   Engine::Signal<> Ended{"Loading ended"};
-  // Told by the steps themselves; analytics know them by these names.
-  Engine::Signal<std::string> StepFinished{"Loading step finished"};
 
   void Init(const SceneObjectsRegistry& sceneObjects);
 

@@ -7,7 +7,12 @@ namespace Varnholt::Client {
 
 void UIManager::Init(const SceneObjectsRegistry& sceneObjects, Engine::Assets& assets) {
   _root = sceneObjects.Object();
+  _lockPanel = sceneObjects.LockPanel;
   Windows.Init(*sceneObjects.Windows, assets);
+}
+
+void UIManager::LockTouches(bool on) {
+  if (_lockPanel) _lockPanel->SetActive(on);
 }
 
 void UIManager::SetWorld(Engine::World& world) {

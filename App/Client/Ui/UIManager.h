@@ -18,6 +18,9 @@ class UIManager final : public Common::IManager, public Common::IClientResettabl
   void SetWorld(Engine::World& world);
   void Reset() override;
 
+  // While it is on, the player cannot touch anything but windows.
+  void LockTouches(bool on);
+
   // The one view of a class, for example the panel of the HUD that a reward flies to. Null when there is
   // none.
   template <class T>
@@ -27,6 +30,7 @@ class UIManager final : public Common::IManager, public Common::IClientResettabl
 
  private:
   Engine::Ref<Engine::SceneObject> _root;
+  Engine::Ref<Engine::SceneObject> _lockPanel;
 };
 
 }  // namespace Varnholt::Client

@@ -37,8 +37,8 @@ class WaitingGameSessionRequestState final : public ServerGameFSM::State {
   }
   void Open(const UpdateGameDataRequestNetworkMessage& request) {
     if (ManagerFactory::Get<StorageManager>().LoadPlayerData().IsTimeRiftInProcess) {
-      // This save comes from the middle of a reset. It is finished first, which leads back to this state; then
-      // the request is served with the map that the new run begins on.
+      // This save comes from the middle of a reset. It is finished first, which leads back to this state;
+      // then the request is served with the map that the new run begins on.
       Machine().Trigger(On::PrepareForTimeRift);
       ManagerFactory::Get<SessionManager>().MoveToMap({}, std::nullopt);
     } else {

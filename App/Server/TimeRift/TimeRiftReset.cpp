@@ -8,6 +8,8 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
 
 namespace Varnholt::Server {
 
@@ -81,6 +83,7 @@ void RenumberBonuses(StorageManager& storage, int skins, int timeRift, int& next
 void ResetSaveForTimeRift() {
   auto& storage = ManagerFactory::Get<StorageManager>();
   const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+  int restarts = 0;
   storage.Transact([&] {
     ResetHero(storage, config);
     DeleteProgress(storage);
@@ -92,7 +95,7 @@ void ResetSaveForTimeRift() {
     storage.Save(skins);
     TimeRiftSerializable timeRift = storage.Load<TimeRiftSerializable>();
     timeRift.EntityId = nextEntityId++;
-    ++timeRift.RestartAmount;
+    restarts = ++timeRift.RestartAmount;
     storage.Save(timeRift);
     RenumberBonuses(storage, skins.EntityId, timeRift.EntityId, nextEntityId);
     SubscriptionSerializable subscription = storage.Load<SubscriptionSerializable>();
@@ -106,6 +109,7 @@ void ResetSaveForTimeRift() {
     });
   });
   storage.Backups().Request();
+  ManagerFactory::Get<AnalyticsController>().SendEvent(TimeRiftResetParamContainer{.ResetAmount = restarts});
 }
 
 }  // namespace Varnholt::Server

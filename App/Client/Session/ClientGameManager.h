@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Items/FullIdTag.h"
+
+namespace Varnholt::Client {
+
+class ClientGameFSM;
+
+// What windows remember until the program ends.
+struct ClientGameState {
+  bool IsStartSequenceFinished = false;
+  bool WasDoubleGatherUsedAtSession = false;
+  bool WasShopOpenedAtSession = false;
+  bool NotificationShownThisSession = false;
+};
+
+// For everyone who wants to be somewhere else. Before there is a session, requests are ignored; while a map
+// loads, they wait until it is played.
+class ClientGameManager final : public Common::IManager {
+ public:
+  void SetSession(ClientGameFSM* session) { _session = session; }
+
+  // An empty map is the player's current one, no point the map's own.
+  void RequestToMoveToAnotherMap(const std::string& mapId, std::optional<Common::FullIdTag> targetPoint);
+  // Loads the map again, in the language with this number.
+  void RequestChangeLocale(int locale);
+  void RequestPrepareToTimeRift();
+
+  ClientGameState State;
+
+ private:
+  ClientGameFSM* _session = nullptr;
+};
+
+}  // namespace Varnholt::Client

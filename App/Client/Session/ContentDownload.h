@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Engine/Assets/Assets.h"
+
+namespace Varnholt::Client {
+
+// "999b", "2.345 Kb", "1.500 Mb"
+std::string FormatBytes(int64_t bytes);
+
+// Content that is fetched while the loading screen shows how far it is.
+class ContentDownload {
+ public:
+  void Start(std::vector<std::string> keys);
+  // Once a frame. Null until the end, which is told once: the assets stay as long as someone keeps the load.
+  std::shared_ptr<Engine::CombinedLoad> Update();
+
+ private:
+  std::shared_ptr<Engine::CombinedLoad> _load;
+  // What is there already needs no bar of its own.
+  bool _isShown = false;
+  float _progressBefore = 0;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,61 @@
+#include "App/Client/Session/MapAssetKeys.h"
+
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DesignData.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+using Keys = std::set<std::string>;
+
+// "Decor_" and the names of all decors that stand on the map.
+template <class Config, class Type>
+void AddTypes(Keys& keys, const std::string& prefix, const std::vector<Config>& objects, Type Config::*type) {
+  for (const Config& object : objects) keys.insert(prefix + Engine::EnumName(object.*type));
+}
+
+void AddHexes(Keys& keys, const MapConfig& map, const TileRegistry& tiles) {
+  for (const HexConfig& hex : map.HexField) {
+    const TileConfig& tile = tiles.GetTileConfig(hex.BiomeId, hex.TileId);
+    keys.insert(tile.MaterialName);
+    keys.insert(Engine::EnumName(tile.HexChildViewType));
+    keys.insert(Engine::EnumName(hex.HidingType));
+  }
+}
+
+// Those that the hero has in use; better ones are loaded when he gets them.
+void AddTools(Keys& keys, const Inventory& inventory) {
+  for (const ToolType tool : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe})
+    keys.insert(GetToolAssetKey(tool, inventory.GetLastObtainedItemTier(static_cast<ItemType>(tool))));
+}
+
+}  // namespace
+
+std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
+  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+  const MapConfig& map = config.GetMapConfig(save.GameWorld.Map.MapName);
+  Keys keys{"ChestView", "UnlockerView"};
+  AddHexes(keys, map, *ManagerFactory::Get<DesignData>().TileRegistry);
+  AddTypes(keys, "Decor_", map.Decors, &DecorObjectConfig::Type);
+  AddTypes(keys, "ResourceDeposit_", map.ResourceDeposits, &ResourceDepositConfig::Type);
+  AddTypes(keys, "", map.Converters, &ConverterConfig::ConverterType);
+  AddTypes(keys, "", map.ContractProviders, &ContractProviderConfig::ContractProviderType);
+  AddTypes(keys, "Workbench", map.Workbenches, &WorkbenchConfig::ToolType);
+  AddTypes(keys, "InteractiveButton_", map.InteractionButtons, &InteractionButtonConfig::Type);
+  AddTypes(keys, "LockableObject_", map.LockableObjects, &LockableObjectConfig::Type);
+  AddTypes(keys, "Obstacle_", map.Obstacles, &ObstacleConfig::Type);
+  AddTypes(keys, "Obstacle_", map.StateableObstacles, &StateableObstacleConfig::Type);
+  AddTypes(keys, "Teleport_", map.Teleports, &TeleportConfig::Type);
+  AddTypes(keys, "Monster_", map.Monsters, &MonsterConfig::Type);
+  AddTools(keys, *DeserializeInventory(save.GameWorld.Hero.Inventory));
+  const SoundTypeData* const music = config.SoundsConfig.GetSoundData(SoundType::Background, map.Id);
+  if (music && !music->AudioClipKey.empty()) keys.insert(music->AudioClipKey);
+  return keys;
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,63 @@
+#include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/Session/ClientGameStates.h"
+#include "App/Client/World/ClientSystems.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using Common::ManagerFactory;
+
+// One step of the building: adds systems to the world, lets them all have a turn, and goes on.
+class BuildState final : public ClientGameFSM::State {
+ public:
+  using AddSystems = void (*)(ClientSession& session);
+
+  BuildState(AddSystems addSystems, ClientGameFSMTriggerTypes built, std::string loadingEvent)
+      : _addSystems(addSystems), _built(built), _loadingEvent(std::move(loadingEvent)) {}
+
+ private:
+  void OnEnter() override { _addSystems(Machine().GetData()); }
+  void OnLogic() override {
+    if (!Machine().GetData().World->Update())
+      throw std::runtime_error("The client's world could not be built");
+    ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.1f, 0.1f);
+    Machine().Trigger(_built);
+  }
+  void OnExit() override { ManagerFactory::Get<LoadingAnalyticsManager>().SendAnalyticsEvent(_loadingEvent); }
+
+  AddSystems _addSystems;
+  ClientGameFSMTriggerTypes _built;
+  std::string _loadingEvent;
+};
+
+// The systems of play come last. They begin with the world's turn in the frame loop.
+class InitializeWorkState final : public ClientGameFSM::State {
+  void OnEnter() override {
+    AddPlaySystems(*Machine().GetData().World);
+    ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.1f, 0.1f);
+    Machine().Trigger(ClientGameFSMTriggerTypes::WorkStateInitialized);
+  }
+  void OnExit() override {
+    ManagerFactory::Get<LoadingAnalyticsManager>().SendAnalyticsEvent("Loading_InitializeWorkStateState");
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<ClientGameFSM::State> MakeBuildGameDataState() {
+  return std::make_unique<BuildState>(
+      [](ClientSession& session) {
+        AddCompositionSystems(*session.World, session.Save, session.PreviousMapId);
+      },
+      ClientGameFSMTriggerTypes::GameDataBuilt, "Loading_BuildGameDataState");
+}
+std::unique_ptr<ClientGameFSM::State> MakeBuildMapState() {
+  return std::make_unique<BuildState>([](ClientSession& session) { AddViewBuilders(*session.World); },
+                                      ClientGameFSMTriggerTypes::MapBuilt, "Loading_BuildMapState");
+}
+std::unique_ptr<ClientGameFSM::State> MakeInitializeWorkState() {
+  return std::make_unique<InitializeWorkState>();
+}
+
+}  // namespace Varnholt::Client

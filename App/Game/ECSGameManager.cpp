@@ -1,0 +1,63 @@
+#include "App/Game/ECSGameManager.h"
+
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Common/Logging/CrashReports.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Game/StartUp/CompositionRoot.h"
+#include "App/Server/Session/Session.h"
+#include "Engine/App/Application.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+
+namespace Varnholt {
+
+using Common::ManagerFactory;
+
+DESCRIBE_COMPONENT(ECSGameManager);
+
+void ECSGameManager::OnCreated() {
+  const Engine::Services& services = Engine::Application::Current().GetServices();
+  services.BackEnd->CheckAvailability().Then([game = Engine::Ref(this), crashes = services.CrashReporter](
+                                                 const Engine::Outcome<Engine::Done>& available) {
+    if (available) {
+      crashes->ReportUncaught(true);
+      Common::CrashReports::SetService(crashes);
+    } else {
+      Common::EngineLoggerUtils::Error("ECS GameManager", "Could not resolve all dependencies: {}",
+                                       available.Error);
+    }
+    if (game) game->StartUp();
+  });
+}
+
+void ECSGameManager::StartUp() {
+  Engine::Application& application = Engine::Application::Current();
+  try {
+    _states = std::make_unique<GameFSM>();
+    ComposeGame(application, *Object().FindInTree<Client::SceneObjectsRegistry>(), *_states);
+    const Engine::ApplicationInfo& info = application.Info();
+    ManagerFactory::Get<Common::AnalyticsController>().SendEvent(Common::GameApplicationStartedParamContainer{
+        .OperatingSystem = info.OperatingSystem, .Is64Bit = info.Is64Bit});
+    ManagerFactory::Get<Client::LoadingScreenManager>().StartLoading(Client::LoadingType::GameLaunch);
+    application.GetPlayedGame().IsPlaying = [&worlds = application.GetWorlds()] {
+      return worlds.Find("ClientWorld") != nullptr;
+    };
+    _states->Init();
+  } catch (const std::exception& error) {
+    // A program that cannot start says so and ends, instead of loading for ever.
+    application.Fail(error.what());
+  }
+}
+
+void ECSGameManager::OnFrame() {
+  if (_states) _states->OnLogic();
+}
+
+void ECSGameManager::OnDestroyed() {
+  _states.reset();
+  ManagerFactory::Get<Server::SessionManager>().CurrentSession().Reset();
+}
+
+}  // namespace Varnholt

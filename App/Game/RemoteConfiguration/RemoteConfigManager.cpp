@@ -1,0 +1,177 @@
+#include "App/Game/RemoteConfiguration/RemoteConfigManager.h"
+
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/FillableConfigsProvider.h"
+#include "App/Game/RemoteConfiguration/RemoteValues.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Records/Json.h"
+
+namespace Varnholt {
+
+using namespace Common;
+using Client::ClientSaveManager, Client::ClientSaveType;
+
+namespace {
+
+constexpr std::string_view Tag = "RemoteConfigManager";
+constexpr double CacheExpirationInSeconds = 300;
+
+struct Target {
+  GameConfig& Config;
+  FillableConfigsProvider& FillableConfigs;
+};
+
+template <class T>
+T Read(const std::string& value, T defaults = {}) {
+  Engine::FromJsonText(value, defaults, Engine::JsonForm::Compact);
+  return defaults;
+}
+template <class T>
+std::string Write(const T& value) {
+  return Engine::ToJsonText(value, Engine::JsonForm::Compact);
+}
+
+// World composition reports the groups later.
+void RememberTestGroup(const std::string& value) {
+  const auto group = Read<TestGroup>(value);
+  if (group.GroupName.empty()) return;
+  auto& saves = ManagerFactory::Get<ClientSaveManager>();
+  const std::string entry = group.TestName + "%_%_%_%" + group.GroupName;
+  const std::vector<std::string> known = saves.LoadStringList(ClientSaveType::ABTestSaveRequest);
+  if (std::find(known.begin(), known.end(), entry) == known.end())
+    saves.SaveToArray(ClientSaveType::ABTestSaveRequest, entry);
+}
+
+// A campaign is called like "summer_cnfg7_a"; its settings go by the part with "cnfg".
+void ApplyCampaign(InterstitialsConfig& config, const std::string& campaign) {
+  for (size_t begin = 0; begin < campaign.size();) {
+    const size_t end = std::min(campaign.find_first_of("_ ", begin), campaign.size());
+    const std::string part = campaign.substr(begin, end - begin);
+    begin = end + 1;
+    if (part.find("cnfg") == std::string::npos) continue;
+    const auto settings = config.InterstitialDynamicPartConfigsByCampaignName.find(part);
+    if (settings != config.InterstitialDynamicPartConfigsByCampaignName.end())
+      config.InterstitialDynamicPartConfigsList = settings->second;
+    return;
+  }
+}
+
+void ApplyInterstitials(const std::string& value, const Target& target) {
+  InterstitialsConfig& config = target.Config.InterstitialsConfig;
+  const auto data = Read<InterstitialsRemoteConfigData>(value);
+  config.WasChanged = true;
+  config.CanBeShown = data.isOn;
+  config.SessionNumber = data.SessionNumber;
+  config.InterstitialDynamicPartConfigsList = data.TimeSettings;
+  for (const auto& [campaign, settings] : data.TimeSettingsByCampaign)
+    config.InterstitialDynamicPartConfigsByCampaignName[campaign] = settings;
+  const auto common = config.InterstitialDynamicPartConfigsByCampaignName.find("default");
+  if (common != config.InterstitialDynamicPartConfigsByCampaignName.end())
+    config.InterstitialDynamicPartConfigsList = common->second;
+  // May come at any later time, or never.
+  Engine::Application::Current().GetServices().Attribution->RequestCampaign().Then(
+      [&config](const Engine::Outcome<std::string>& campaign) {
+        if (campaign) ApplyCampaign(config, *campaign.Value);
+      });
+}
+
+void ApplyProducts(const std::string& value, const Target& target) {
+  auto* const products = target.FillableConfigs.GetConfig<IAPProductConfig>();
+  for (const ProductDataExtended& product : Read<IAPProductConfig>(value).Products)
+    products->SetProductFromSource(product);
+  products->CheckForProductIdDuplicate();
+}
+
+struct RemoteKey {
+  std::string_view Name;
+  // Null: without a value from the server nothing changes.
+  std::string (*Default)(const GameConfig& config);
+  void (*Apply)(const std::string& value, const Target& target);
+};
+
+constexpr RemoteKey AllKeys[] = {
+    {"Interstitial", nullptr, &ApplyInterstitials},
+    {"IAPProductsConfig",
+     [](const GameConfig& config) { return Write(IAPProductConfig(config.DefaultIAPConfig)); },
+     &ApplyProducts},
+    {"MinVersion",
+     [](const GameConfig&) {
+       return Write(ApplicationVersionRemoteConfigData{Engine::Application::Current().Info().BuildNumber()});
+     },
+     [](const std::string& value, const Target& target) {
+       target.FillableConfigs.GetConfig<ApplicationVersionConfig>()->MinPermittedVersion =
+           Read<ApplicationVersionRemoteConfigData>(value).minv;
+     }},
+    {"Vibration",
+     [](const GameConfig& config) {
+       return Write(VibrationRemoteConfigData{config.DefaultVibrationSettings.IsAvailable});
+     },
+     [](const std::string& value, const Target& target) {
+       target.FillableConfigs.GetConfig<VibrationSettings>()->IsAvailable =
+           Read<VibrationRemoteConfigData>(value).isOn;
+     }},
+    {"InternetConfig", nullptr,
+     [](const std::string& value, const Target& target) {
+       const InternetConfig& config = target.Config.InternetConfig;
+       const auto data = Read<InternetRemoteConfigData>(
+           value, {config.PlayWithoutInternet, config.InternetTimeoutTimeInSeconds});
+       target.Config.InternetConfig = {data.CanPlayWithoutInternet, data.InternetTimeoutTimeInSeconds};
+     }},
+};
+
+}  // namespace
+
+void RemoteConfigManager::Init(GameConfig& config, FillableConfigsProvider& fillableConfigs) {
+  _config = &config;
+  _fillableConfigs = &fillableConfigs;
+  fillableConfigs.AddConfig(IAPProductConfig(config.DefaultIAPConfig));
+  fillableConfigs.AddConfig(config.DefaultApplicationVersionConfig);
+  fillableConfigs.AddConfig(config.DefaultVibrationSettings);
+}
+
+Engine::RemoteConfig::Values RemoteConfigManager::Defaults() const {
+  Engine::RemoteConfig::Values defaults;
+  for (const RemoteKey& key : AllKeys) {
+    if (key.Default) defaults[std::string(key.Name)] = key.Default(*_config);
+  }
+  return defaults;
+}
+
+void RemoteConfigManager::Fetch() {
+  using Engine::Done, Engine::Outcome;
+  EngineLoggerUtils::Info(Tag, "Fetching data start...");
+  Engine::RemoteConfig& server = *Engine::Application::Current().GetServices().RemoteConfig;
+  server.SetDefaults(Defaults()).Then([this, &server](const Outcome<Done>&) {
+    server.Fetch(CacheExpirationInSeconds).Then([this, &server](const Outcome<Done>& fetched) {
+      if (!fetched) {
+        EngineLoggerUtils::Warning(Tag, "FetchComplete was unsuccessful: {}", fetched.Error);
+        return Apply();
+      }
+      server.Activate().Then([this](const Outcome<Done>&) { Apply(); });
+    });
+  });
+}
+
+void RemoteConfigManager::Apply() {
+  for (const auto& [name, value] :
+       Engine::Application::Current().GetServices().RemoteConfig->ActiveValues()) {
+    const auto* const key = std::find_if(std::begin(AllKeys), std::end(AllKeys),
+                                         [&](const RemoteKey& candidate) { return candidate.Name == name; });
+    if (key == std::end(AllKeys)) {
+      EngineLoggerUtils::Warning(
+          Tag, "Remote config with key=[{}] does not have handler for applying changes", name);
+      continue;
+    }
+    try {
+      key->Apply(value, {*_config, *_fillableConfigs});
+      RememberTestGroup(value);
+    } catch (const std::exception& error) {
+      EngineLoggerUtils::Warning(Tag, "The value of {} cannot be used: {}", name, error.what());
+    }
+  }
+  _isPrepared = true;
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,107 @@
+#include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Session/ContentDownload.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/AdMediationManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Game/StartUp/GameStates.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+
+// What must be in order before the game can start.
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+using namespace Client;
+
+class CheckLocalizationState final : public GameState {
+  void OnEnter() override {
+    const auto& localization = ManagerFactory::Get<LocalizationManager>();
+    _language.Start({"Locale-" + localization.GetLocales().at(localization.GetLocaleIndex())});
+  }
+  void OnLogic() override {
+    const std::shared_ptr<Engine::CombinedLoad> language = _language.Update();
+    if (!language) return;
+    if (language->Status() != Engine::LoadStatus::Succeeded) {
+      // The first language is part of the game.
+      ManagerFactory::Get<LocalizationManager>().SetLocale(0);
+    }
+    Finish();
+  }
+
+  ContentDownload _language;
+};
+
+class CheckInternetState final : public GameState {
+  void OnEnter() override {
+    if (ManagerFactory::Get<ConfigManager>().GetGameConfig().InternetConfig.PlayWithoutInternet) {
+      Finish();
+    } else {
+      Check();
+    }
+  }
+  void Check() {
+    ManagerFactory::Get<EthernetConnectionManager>().RequestCheck([this](bool hasInternet) {
+      if (hasInternet) {
+        Finish();
+      } else {
+        OpenNoInternetPopup([this] { Check(); });
+      }
+    });
+  }
+  void OnLogic() override { ManagerFactory::Get<EthernetConnectionManager>().UpdateState(); }
+};
+
+class WaitForAdsState final : public GameState {
+  void OnEnter() override {
+    ManagerFactory::Get<AdMediationManager>().IsInitialized.Subscribe(_initialized,
+                                                                      [this](bool isInitialized) {
+                                                                        if (isInitialized) Finish();
+                                                                      });
+  }
+  void OnExit() override {
+    _initialized = {};
+    ManagerFactory::Get<LoadingAnalyticsManager>().SendAnalyticsEvent("Loading_ApplovinInit");
+  }
+
+  Engine::Subscription _initialized;
+};
+
+// A version that is too old stays here, with a link to the store.
+class ApplicationVersionState final : public GameState {
+  void OnEnter() override {
+    const int version = Engine::Application::Current().Info().BuildNumber();
+    const auto* const config =
+        ManagerFactory::Get<ConfigManager>().GetFillableConfig<ApplicationVersionConfig>();
+    EngineLoggerUtils::Info("ApplicationVersionPermittedState",
+                            "Current application version {}, remote config version {}", version,
+                            config->MinPermittedVersion);
+    if (version >= config->MinPermittedVersion) {
+      Finish();
+    } else {
+      OpenForceUpdatePopup(
+          [config] { Engine::Application::Current().GetLinks().Open(config->AndroidAppURL); });
+    }
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<GameFSM::State> MakeCheckLocalizationState() {
+  return std::make_unique<CheckLocalizationState>();
+}
+std::unique_ptr<GameFSM::State> MakeCheckInternetState() {
+  return std::make_unique<CheckInternetState>();
+}
+std::unique_ptr<GameFSM::State> MakeWaitForAdsState() {
+  return std::make_unique<WaitForAdsState>();
+}
+std::unique_ptr<GameFSM::State> MakeApplicationVersionState() {
+  return std::make_unique<ApplicationVersionState>();
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "App/Game/CloudSaves/CloudSaveManager.h"
+#include "Engine/Core/StateMachine.h"
+
+namespace Varnholt {
+
+// In the order of a start; the last one is never left.
+enum class GameFSMStateTypes {
+  CheckLocalization,
+  CheckInternet,
+  WaitForAds,
+  RemoteConfig,
+  ApplicationVersion,
+  RemoteStorage,
+  ConnectToServer,
+  GameSession,
+};
+
+// The application from its start to the session. Every state waits for one thing and then says Next, some
+// while they are entered. The order of the states is the order of the start.
+class GameFSM final : public Engine::TriggerMachine<GameFSMStateTypes, GameFSMStateTypes>,
+                      public IPausableGame {
+ public:
+  GameFSM();
+
+  // Delivers the messages of both sides, the client's first, then runs the active state.
+  void OnLogic() override;
+
+  // Before the session, these do nothing.
+  void Pause() override;
+  void Unpause() override;
+  void LoadOtherSave() override;
+};
+
+}  // namespace Varnholt

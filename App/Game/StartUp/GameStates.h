@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+
+#include "App/Client/Session/ClientGameFSM.h"
+#include "App/Game/StartUp/GameFSM.h"
+#include "App/Server/Session/ServerGameFSM.h"
+
+namespace Varnholt {
+
+// The steps of a start. What each does stands in its .cpp.
+class GameState : public GameFSM::State {
+ protected:
+  // Goes on with the next step. Once this one has been left, it does nothing.
+  void Finish() { Machine().Trigger(Id()); }
+};
+
+std::unique_ptr<GameFSM::State> MakeCheckLocalizationState();
+std::unique_ptr<GameFSM::State> MakeCheckInternetState();
+std::unique_ptr<GameFSM::State> MakeWaitForAdsState();
+std::unique_ptr<GameFSM::State> MakeRemoteConfigState();
+std::unique_ptr<GameFSM::State> MakeApplicationVersionState();
+std::unique_ptr<GameFSM::State> MakeRemoteStorageState();
+std::unique_ptr<GameFSM::State> MakeConnectToServerState();
+std::unique_ptr<GameFSM::State> MakeGameSessionState();
+
+// Runs both halves of the session, the server's first.
+class GameSessionState final : public GameState {
+ public:
+  void Pause();
+  void Unpause();
+  void LoadOtherSave();
+
+ private:
+  void OnEnter() override;
+  void OnLogic() override;
+
+  // Until the save can be played, the player is asked to try again.
+  void OpenSave(std::function<void()> opened);
+  void StartSession();
+
+  std::unique_ptr<Client::ClientGameFSM> _client;
+  std::unique_ptr<Server::ServerGameFSM> _server;
+};
+
+}  // namespace Varnholt

@@ -1,0 +1,40 @@
+#include "App/Game/StartUp/SignInWindows.h"
+
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Windows/WarningPopupWithConfirmation.h"
+
+namespace Varnholt {
+
+using namespace Client;
+using Common::ManagerFactory;
+
+void SignInWindows::OpenLoading() {
+  ManagerFactory::Get<UIManager>().LockTouches(true);
+}
+void SignInWindows::CloseLoading() {
+  ManagerFactory::Get<UIManager>().LockTouches(false);
+}
+
+void SignInWindows::CloseSettings() {
+  ManagerFactory::Get<UIManager>().Windows.CloseAll(KW::Window::Leaving::Moving);
+}
+
+void SignInWindows::OpenChoice(const Choice& choice) {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  ManagerFactory::Get<UIManager>().Windows.Open<SignInWarningPopup>(
+      SignInWarningPopup::Question({.RemoteLevel = choice.RemoteLevel,
+                                    .LocalLevel = choice.LocalLevel,
+                                    .AuthServiceName = localization.GetUIText("sign_in_service"),
+                                    .OnRestore = choice.OnRestore,
+                                    .OnSync = choice.OnSync,
+                                    .OnClose = choice.OnClose}));
+}
+
+void SignInWindows::OpenError() {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(
+      {.Title = localization.GetUIText("error"), .Text = localization.GetUIText("error_occured_message")});
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "App/Game/CloudSaves/CloudSaveManager.h"
+
+namespace Varnholt {
+
+// Shows a sign-in in the game's windows.
+class SignInWindows final : public Common::IManager, public ISignInWindows {
+ public:
+  void OpenLoading() override;
+  void CloseLoading() override;
+  void CloseSettings() override;
+  void OpenChoice(const Choice& choice) override;
+  void OpenError() override;
+};
+
+}  // namespace Varnholt
