@@ -1,6 +1,7 @@
 #include "Settings/ItemsSettings.h"
 
 #include "Engine/Records/Record.h"
+#include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Ui/Sprite.h"
 
 namespace Varnholt::Common {
@@ -9,7 +10,7 @@ DESCRIBE_WITH(ItemSettings, .TextKey("ItemNameKey", "Items"), ItemNameKey, Icon)
 DESCRIBE(ItemsSettings, Items, FeatureIcons);
 DESCRIBE_WITH(BonusSettings, .TextKey("BonusNameKey", "Bonuses").TextKey("DescriptionKey", "Bonuses"),
               BonusNameKey, DescriptionKey, Icon);
-DESCRIBE(BonusesSettings, Bonuses, RaidBonuses, TieredBonuses);
+DESCRIBE(BonusesSettings, Bonuses, RaidBonuses, TieredBonuses, GoldDepositMaterial);
 
 const ItemSettings* ItemsSettings::GetItemSettings(ItemType type) const {
   const auto found = Items.find(type);

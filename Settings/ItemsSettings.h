@@ -9,6 +9,7 @@
 #include "Engine/Assets/AssetRef.h"
 
 namespace Engine {
+class Material;
 struct Sprite;
 }
 
@@ -48,6 +49,8 @@ struct BonusesSettings {
   std::map<BonusType, BonusSettings> Bonuses;
   std::map<BonusType, BonusSettings> RaidBonuses;
   std::map<TieredBonusType, BonusSettings> TieredBonuses;
+  // Of deposits that hold more than usual.
+  Engine::AssetRef<Engine::Material> GoldDepositMaterial;
 };
 
 }  // namespace Varnholt::Common

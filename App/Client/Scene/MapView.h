@@ -4,10 +4,15 @@
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
+class Model;
 class Record;
 class SceneObject;
+class ScreenEffects;
 class Surroundings;
 }  // namespace Engine
+namespace Varnholt::Common {
+struct MapBackGroundConfig;
+}
 
 namespace Varnholt::Client {
 
@@ -22,10 +27,13 @@ class MapView final : public Engine::Component {
 
   // The object below which all views of a kind live.
   Engine::SceneObject& ParentOf(MapViewKind kind);
-  Engine::Surroundings& Background() const { return *_background; }
+  void SetBackground(const Common::MapBackGroundConfig& config);
 
  private:
   Engine::Ref<Engine::Surroundings> _background;
+  Engine::Ref<Engine::Model> _backgroundShadow;
+  // The first one is what makes a map look as if it lay under water.
+  Engine::Ref<Engine::ScreenEffects> _screenEffects;
 };
 
 }  // namespace Varnholt::Client

@@ -1,6 +1,9 @@
 #include "App/Client/World/ClientSystems.h"
 
+#include "App/Client/Decors/DecorView.h"
+#include "App/Client/Deposits/DepositViews.h"
 #include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/Scene/MapBackground.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Contracts/S_UpdatePurchasingResource.h"
@@ -23,10 +26,14 @@ void AddCompositionSystems(Engine::World& world, std::shared_ptr<const GameSeria
 
 void AddViewBuilders(Engine::World& world) {
   AddHexViewBuilder(world);
+  AddDecorViewBuilder(world);
+  AddDepositViewBuilder(world);
+  AddMapBackground(world);
 }
 
 void AddPlaySystems(Engine::World& world) {
   AddManagerSystems(world);
+  AddDepositViewSystems(world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate, S_RaidLevelActualize>(world);
   AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(world);
   AddSystems<CleanupGroup, S_MaxResourceAmountCalculatedCleanup, S_RecalculateDirtyEntitiesCleanup,

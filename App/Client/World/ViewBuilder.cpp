@@ -4,6 +4,7 @@
 
 #include "App/Common/Components/Views.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Engine/Core/Clock.h"
 
 namespace Varnholt::Client {
 
@@ -21,6 +22,15 @@ bool ViewBuilder::HasAssets(Engine::Entity object, const std::vector<std::string
     for (const std::string& key : keys) _resources->RequestResource(key, nullptr);
   }
   return hasAll;
+}
+
+bool ViewBuilder::IsTurnOf(Engine::Entity object) {
+  constexpr double TimeBetweenTurns = 0.06;
+  if (!GetWorld().Has<Common::C_LockableShowState_Appearing>(object)) return true;
+  const double now = GetClock().GameTime();
+  if (now < _nextTurn) return false;
+  _nextTurn = now + TimeBetweenTurns;
+  return true;
 }
 
 void ViewBuilder::MarkInvalid(Engine::Entity object, const std::string& key) {

@@ -21,6 +21,8 @@ class ViewBuilder : public Engine::System {
 
   // Whether all of these are there. What is missing is asked for, once for each object.
   bool HasAssets(Engine::Entity object, const std::vector<std::string>& keys);
+  // What appears in play pops up one after the other. False while others are before it.
+  bool IsTurnOf(Engine::Entity object);
   void MarkInvalid(Engine::Entity object, const std::string& key);
 
   Common::DiContext& Services() const { return Common::ServicesOf(GetWorld()); }
@@ -30,6 +32,8 @@ class ViewBuilder : public Engine::System {
  private:
   ResourceManager* _resources = nullptr;
   Engine::Ref<MapView> _map;
+  // In game time.
+  double _nextTurn = 0;
 };
 
 // Gives each object of a kind its view, as soon as the object is to be seen and the assets are there. Holder

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "App/Client/Deposits/ResourceDepositViewBase.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+struct C_DepositView {
+  Engine::Ref<ResourceDepositViewBase> View;
+};
+
+void AddDepositViewBuilder(Engine::World& world);
+// Keeps what is seen of each deposit to what is left of it.
+void AddDepositViewSystems(Engine::World& world);
+
+}  // namespace Varnholt::Client

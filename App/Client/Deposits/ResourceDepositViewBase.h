@@ -1,0 +1,86 @@
+#pragma once
+
+#include "App/Common/Services/DiContext.h"
+#include "Engine/Core/StateMachine.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/SceneObject.h"
+#include "KW/Pooling/MonoPoolableObject.h"
+#include "Settings/GameSettings.h"
+
+namespace Varnholt::Common {
+struct C_Transform;
+}
+
+namespace Varnholt::Client {
+
+// A tree, a rock or the like. It loses a piece with each stage and shakes when it is hit; full again, it grows
+// out of the ground.
+class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::IInjectable {
+ public:
+  static const Engine::Record& Description();
+
+  void OnDespawned() override;
+  void SetAndBindData(const Common::C_Transform& place, bool needUseIdleAnimation);
+
+  // From 0, used up, to LastStageIndex, full.
+  int CurrentStage() const { return _currentStage; }
+  int LastStageIndex() const { return static_cast<int>(_stages.size()) - 1; }
+  void SetStage(int stage);
+  void SetGoldState(bool isGold);
+
+  // Nothing is seen of it until the growing begins.
+  void Grow();
+  void OnHit() { _isHit = true; }
+
+  // Where numbers rise, and where what was gathered flies off.
+  Engine::SceneObject& WorldPopupPosition() const { return *_worldPopupPosition; }
+  Engine::SceneObject& ResourceAnimationPosition() const { return *_resourceAnimationPosition; }
+
+ protected:
+  void Inject(Common::DiContext& services) override;
+  void OnCreated() override;
+  void OnFrame() override { _animations.OnLogic(); }
+
+  virtual void ShowStage(int stage) = 0;
+  // More than shaking, growing and swaying in the wind.
+  virtual void AddStates(Engine::ConditionMachine& /*animations*/) {}
+  virtual void OnGrowing() {}
+  virtual void BuildAnimations(bool needUseIdleAnimation);
+
+  const std::vector<Engine::Ref<Engine::SceneObject>>& Stages() const { return _stages; }
+  const Common::ResourceDepositAnimationSettings& AnimationSettings() const {
+    return _settings->ResourceAnimationSettings.ResourceDepositAnimationSettings;
+  }
+  void CompleteMining() { _mining.Complete(); }
+
+ private:
+  void BuildStates();
+  void BuildWoodTransitions();
+  void BuildTransitions();
+  Engine::Tween MakeMining();
+  Engine::Tween MakeSwaying();
+  void StartMining();
+  void StartGrowing();
+
+  Common::ResourceType _resourceType = Common::ResourceType::Ore;
+  std::vector<Engine::Ref<Engine::SceneObject>> _stages;
+  Engine::Ref<Engine::SceneObject> _worldPopupPosition;
+  Engine::Ref<Engine::SceneObject> _resourceAnimationPosition;
+  // All that moves.
+  Engine::Ref<Engine::SceneObject> _meshTransform;
+  Engine::Ref<Engine::SceneObject> _miningImpactParent;
+  // Degrees.
+  float _treeIdleShakeDegrees = 2;
+  float _hitShakeDegrees = 3;
+
+  const Common::GameSettings* _settings = nullptr;
+  Engine::ConditionMachine _animations;
+  Engine::Tween _mining, _growing, _swaying;
+  glm::quat _startRotation{1, 0, 0, 0};
+  int _currentStage = -1;
+  bool _isGold = false;
+  bool _isHit = false;
+  bool _isGrowing = false;
+};
+
+}  // namespace Varnholt::Client
