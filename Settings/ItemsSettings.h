@@ -11,7 +11,7 @@
 namespace Engine {
 class Material;
 struct Sprite;
-}
+}  // namespace Engine
 
 // What things are called and how they are pictured.
 namespace Varnholt::Common {

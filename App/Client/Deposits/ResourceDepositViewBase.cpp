@@ -62,48 +62,26 @@ void ResourceDepositViewBase::Grow() {
 
 void ResourceDepositViewBase::BuildStates() {
   _animations.AddState(
-      "Idle", [this] { _swaying.Restart(); }, [this] { _swaying.Pause(); });
+      "Idle", [this] { StartSwaying(); }, [this] { _swaying.Pause(); });
   _animations.AddState(
-      "Mining", [this] { StartMining(); },
-      [this] {
-        _isHit = false;
-        _mining.Complete();
-      });
+      "Mining", [this] { StartMining(); }, [this] { _mining.Complete(); });
   _animations.AddState(
-      "Growing", [this] { StartGrowing(); },
-      [this] {
-        _isGrowing = false;
-        _growing.Complete(Tween::Callbacks::Skip);
-      });
+      "Growing", [this] { StartGrowing(); }, [this] { _growing.Complete(Tween::Callbacks::Skip); });
   _animations.AddTransition("Idle", "Growing", [this] { return _isGrowing; });
   _animations.AddTransition("Idle", "Mining", [this] { return _isHit; });
-  _resourceType == Common::ResourceType::Wood ? BuildWoodTransitions() : BuildTransitions();
-  AddStates(_animations);
-}
-
-void ResourceDepositViewBase::BuildTransitions() {
+  _animations.AddTransition("Mining", "Mining", [this] { return _isHit; });
   _animations.AddTransition("Mining", "Idle", [this] { return _mining.IsAtEnd(); });
-  _animations.AddTransition("Mining", "Mining", [this] { return _isHit; });
-  _animations.AddTransition("Growing", "Idle", [this] { return _growing.IsAtEnd(); });
-  _animations.AddTransition("Growing", "Mining", [this] { return _isHit; });
-}
-
-// A stump does not sway. A tree that is hit just as it comes to rest shakes again.
-void ResourceDepositViewBase::BuildWoodTransitions() {
-  _animations.AddState("StumpIdle");
-  _animations.AddTransition("Mining", "Mining", [this] { return _isHit; });
-  _animations.AddTransition("Mining", "Idle", [this] { return _mining.IsAtEnd() && _currentStage != 0; });
-  _animations.AddTransition("Mining", "StumpIdle", [this] { return _mining.IsAtEnd(); });
   _animations.AddTransition("Growing", "Mining", [this] { return _isHit; });
   _animations.AddTransition("Growing", "Idle", [this] { return _growing.IsAtEnd(); });
-  _animations.AddTransition("StumpIdle", "Mining", [this] { return _isHit; });
-  _animations.AddTransition("StumpIdle", "Growing", [this] { return _isGrowing; });
-  _animations.AddTransition("StumpIdle", "Idle", [this] { return _currentStage != 0; });
+  AddStates(_animations);
 }
 
 void ResourceDepositViewBase::BuildAnimations(bool needUseIdleAnimation) {
   _mining = MakeMining().Keep().TiedTo(*_meshTransform).Pause();
-  _growing = GrowTo(*_meshTransform, AnimationSettings().ResourceDepositGrowingAnimationSettings).Keep().TiedTo(*_meshTransform).Pause();
+  _growing = GrowTo(*_meshTransform, AnimationSettings().ResourceDepositGrowingAnimationSettings)
+                 .Keep()
+                 .TiedTo(*_meshTransform)
+                 .Pause();
   if (needUseIdleAnimation) _swaying = MakeSwaying().Keep().TiedTo(*_meshTransform).Pause();
 }
 
@@ -137,15 +115,25 @@ Tween ResourceDepositViewBase::MakeSwaying() {
     return Engine::TurnBy(*_meshTransform, {0, 0, degrees}, settings.IdleDuration)
         .Loops(settings.IdleLoopCount, Engine::LoopMode::BackAndForth);
   };
-  return Engine::Sequence().Append(sway(_treeIdleShakeDegrees)).Append(sway(-_treeIdleShakeDegrees)).Loops(-1);
+  return Engine::Sequence()
+      .Append(sway(_treeIdleShakeDegrees))
+      .Append(sway(-_treeIdleShakeDegrees))
+      .Loops(-1);
+}
+
+void ResourceDepositViewBase::StartSwaying() {
+  const bool isStump = _currentStage == 0;
+  if (!isStump) _swaying.Restart();
 }
 
 void ResourceDepositViewBase::StartMining() {
+  _isHit = false;
   _meshTransform->GetTransform().SetLocalRotation(_startRotation);
   _mining.Restart();
 }
 
 void ResourceDepositViewBase::StartGrowing() {
+  _isGrowing = false;
   _meshTransform->GetTransform().SetLocalScale(
       AnimationSettings().ResourceDepositGrowingAnimationSettings.ScaleStartValue);
   _growing.Restart();

@@ -13,8 +13,8 @@ struct C_Transform;
 
 namespace Varnholt::Client {
 
-// A tree, a rock or the like. It loses a piece with each stage and shakes when it is hit; full again, it grows
-// out of the ground.
+// A tree, a rock or the like. It loses a piece with each stage and shakes when it is hit; full again, it
+// grows out of the ground.
 class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::IInjectable {
  public:
   static const Engine::Record& Description();
@@ -45,20 +45,18 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   // More than shaking, growing and swaying in the wind.
   virtual void AddStates(Engine::ConditionMachine& /*animations*/) {}
   virtual void OnGrowing() {}
-  virtual void BuildAnimations(bool needUseIdleAnimation);
 
   const std::vector<Engine::Ref<Engine::SceneObject>>& Stages() const { return _stages; }
   const Common::ResourceDepositAnimationSettings& AnimationSettings() const {
     return _settings->ResourceAnimationSettings.ResourceDepositAnimationSettings;
   }
-  void CompleteMining() { _mining.Complete(); }
 
  private:
   void BuildStates();
-  void BuildWoodTransitions();
-  void BuildTransitions();
+  void BuildAnimations(bool needUseIdleAnimation);
   Engine::Tween MakeMining();
   Engine::Tween MakeSwaying();
+  void StartSwaying();
   void StartMining();
   void StartGrowing();
 

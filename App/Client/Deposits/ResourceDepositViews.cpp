@@ -49,14 +49,14 @@ void CrystalResourceDepositView::Close() {
 void CrystalResourceDepositView::Disappear() {
   const Common::ResourceDepositDisappearingAnimationSettings& settings =
       AnimationSettings().ResourceDepositDisappearingAnimationSettings;
-  _disappearing = Engine::Sequence()
-                      .Append(Engine::TurnLocalTo(*_chestLidTransform,
-                                                  Engine::AnglesToRotation(_openedLidRotation),
-                                                  settings.OpenLidAnimationDuration)
-                                  .Ease(settings.OpenLidAnimationEase))
-                      .Wait(settings.DelayBeforeDissolveInSeconds)
-                      .Append([this] { _dissolver->Dissolve(); })
-                      .TiedTo(Object());
+  _disappearing =
+      Engine::Sequence()
+          .Append(Engine::TurnLocalTo(*_chestLidTransform, Engine::AnglesToRotation(_openedLidRotation),
+                                      settings.OpenLidAnimationDuration)
+                      .Ease(settings.OpenLidAnimationEase))
+          .Wait(settings.DelayBeforeDissolveInSeconds)
+          .Append([this] { _dissolver->Dissolve(); })
+          .TiedTo(Object());
 }
 
 }  // namespace Varnholt::Client

@@ -20,6 +20,7 @@
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
+#include "App/Client/WorldPopups/WorldPopupsManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
@@ -38,13 +39,14 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers = WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager,
-                               PauseStatusManager, AnalyticsController, SettingsManager, AddressableManager,
-                               ResourceManager, LocalizationManager, ClientSaveManager, SoundManager,
-                               VibrationManager, InGameSettingsManager, ClientStatisticsManager,
-                               LocalStatisticManager, FPSTrackerProviderManager, EthernetConnectionManager,
-                               UIManager, StandardAnimationManager, ClientTrackAnalyticsManager,
-                               GameWithInternetManager, ClientBonusManager, ProductPurchaseManager>;
+using Managers =
+    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
+                  AnalyticsController, SettingsManager, AddressableManager, ResourceManager,
+                  LocalizationManager, ClientSaveManager, SoundManager, VibrationManager,
+                  InGameSettingsManager, ClientStatisticsManager, LocalStatisticManager,
+                  FPSTrackerProviderManager, EthernetConnectionManager, UIManager, StandardAnimationManager,
+                  ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
+                  ProductPurchaseManager, WorldPopupsManager>;
 
 }  // namespace
 
@@ -63,6 +65,7 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
   statistics.Init(saves);
   analytics.Init(settings->AnalyticsSettings);
   ManagerFactory::Get<SettingsManager>().Init(std::move(settings));
+  ManagerFactory::Get<StandardAnimationManager>().Init(config.StandardAnimationTypesConfig);
   ManagerFactory::Get<ResourceManager>().Initialize(ManagerFactory::Get<AddressableManager>());
   sounds.Init(config.SoundsConfig);
   vibration.Initialize(configs, analytics);

@@ -1,6 +1,7 @@
 #include "App/Client/World/ClientSystems.h"
 
 #include "App/Client/Decors/DecorView.h"
+#include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Scene/MapBackground.h"
@@ -33,6 +34,7 @@ void AddViewBuilders(Engine::World& world) {
 
 void AddPlaySystems(Engine::World& world) {
   AddManagerSystems(world);
+  AddDepositRules(world);
   AddDepositViewSystems(world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate, S_RaidLevelActualize>(world);
   AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(world);

@@ -18,6 +18,7 @@
 #include "App/Common/Values/RecalculateValues.h"
 #include "App/Common/WorldCreation/S_CompositeGameWorld.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
+#include "App/Server/Deposits/DepositHealth.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 
@@ -83,6 +84,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddSystems<CleanupGroup, S_UnregisterEntity, S_StatisticChangesCleanUp, S_RecalculateDirtyEntitiesCleanup,
              S_RemoveEntities>(*world);
   AddBonusSystems(*world);
+  AddDepositHealth(*world);
   return world;
 }
 

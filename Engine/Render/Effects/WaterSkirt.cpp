@@ -40,7 +40,7 @@ void WaterSkirt::OnFrame() {
   const Transform& transform = Object().GetTransform();
   const float frameTime = static_cast<float>(Application::Current().GetClock().FrameTime());
   const float scale = transform.Scale().x;
-  const bool isRising = scale > 0 && (scale < 0.99f || transform.Position().y < -0.02f);
+  const bool isRising = scale > 0 && (scale < 0.99f || std::abs(transform.LocalPosition().y) > 0.02f);
   _time += frameTime;
   _strength = isRising ? 1 : std::max(0.0f, _strength - frameTime / Calming);
 }

@@ -1,5 +1,6 @@
 #include "Engine/Render/World/Shore.h"
 
+#include "Engine/Render/World/Water.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Engine {
@@ -12,7 +13,13 @@ glm::vec2 Shore::Center() const {
 }
 
 float Shore::Size() const {
-  return Radius * Object().GetTransform().Scale().x;
+  const Transform& transform = Object().GetTransform();
+  const float size = Radius * transform.Scale().x;
+  if (Form == Outline::Round) return size;
+  // The sea grows pale over land that comes up, and breaks on it once it is out.
+  constexpr float SurfHeight = 0.25f;
+  constexpr float Steepness = 8;
+  return size - Steepness * std::max(0.0f, Water::Level + SurfHeight - transform.Position().y);
 }
 
 float Shore::DistanceTo(const glm::vec2& point) const {

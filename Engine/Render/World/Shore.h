@@ -18,7 +18,7 @@ class Shore final : public ListedComponent<Shore> {
   // From the middle to the water's edge, for a hex at the middle of a side.
   float Radius = 2.724f;
 
-  // From the edge, negative on land. A shore that is still growing counts with its size.
+  // From the edge, negative on land. A shore that is still growing or rising counts with what is there.
   float DistanceTo(const glm::vec2& point) const;
   glm::vec2 Center() const;
   float Size() const;

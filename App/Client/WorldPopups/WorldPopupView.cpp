@@ -1,0 +1,97 @@
+#include "App/Client/WorldPopups/WorldPopupView.h"
+
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "Engine/App/Application.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/Camera.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using Engine::SceneObject;
+using Engine::Tween;
+using Type = Common::StandardAnimationType;
+
+DESCRIBE_COMPONENT(WorldPopupView, _moveAnimationTransform, _icon, _text);
+
+void WorldPopupView::OnDespawned() {
+  _sequence.Kill();
+  _moveAnimationTransform->GetTransform().SetLocalPosition({0, 0, 0});
+  _moveAnimationTransform->GetTransform().SetLocalScale(1);
+  _moveAnimationTransform->Find<Engine::CanvasGroup>()->SetAlpha(1);
+  MonoPoolableObject::OnDespawned();
+}
+
+void WorldPopupView::SetData(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text,
+                             const Engine::Color& color) {
+  _icon->Object().SetActive(static_cast<bool>(icon));
+  if (icon) _icon->SetSprite(icon);
+  _text->SetText(text);
+  _text->SetColor(color);
+}
+
+void WorldPopupView::FaceCamera() {
+  if (const Engine::Camera* const camera = Engine::Camera::Main())
+    Object().GetTransform().SetRotation(camera->Object().GetTransform().Rotation());
+}
+
+namespace {
+
+Tween MakePrompt(SceneObject& label, const Common::StandardAnimationTypesConfig& config,
+                 const StandardAnimationManager& animations) {
+  return Engine::Sequence()
+      .Insert(0, animations.GetStandardAnimationByType(Type::DefaultScaleIn, label))
+      .Insert(0, animations.GetStandardAnimationByType(Type::DefaultFadeIn, label))
+      .Wait(config.AnimationPromptDelayDuration)
+      .Append(animations.GetStandardAnimationByType(Type::DefaultFadeOut, label));
+}
+
+Tween MakeDamage(SceneObject& label, const Common::StandardAnimationTypesConfig& config,
+                 const StandardAnimationManager& animations) {
+  const float aside =
+      Engine::Application::Current().GetLookChance().Range(-config.XSlideValue, config.XSlideValue);
+  return Engine::Sequence()
+      .Append(Engine::MoveLocalTo(label, {aside, config.YMoveValue, 0}, config.AnimationDamageMoveDuration)
+                  .From(glm::vec3(aside, 0, 0)))
+      .Join(animations.GetStandardAnimationByType(Type::GatherResourceScaleIn, label))
+      .Append(animations.GetStandardAnimationByType(Type::DefaultFadeOut, label));
+}
+
+// Shrinking and fading end together, with the whole.
+Tween MakeGathered(SceneObject& label, const Common::StandardAnimationTypesConfig& config,
+                   const StandardAnimationManager& animations) {
+  const Tween all = Engine::Sequence()
+                        .Append(Engine::MoveLocalTo(label, {0, config.GatherResourceYMoveValue, 0},
+                                                    config.AnimationGatherResourceMoveUpDuration)
+                                    .From(glm::vec3(0)))
+                        .Insert(0, animations.GetStandardAnimationByType(Type::DefaultFadeIn, label))
+                        .Insert(0, animations.GetStandardAnimationByType(Type::GatherResourceScaleIn, label));
+  for (const Type type : {Type::GatherResourceScaleOut, Type::DefaultFadeOut}) {
+    const auto found = config.AnimationTypeConfigs.find(type);
+    if (found == config.AnimationTypeConfigs.end()) continue;
+    all.Insert(config.AnimationGatherResourceFullDuration - found->second.AnimationDuration,
+               animations.GetStandardAnimationByType(type, label));
+  }
+  return all;
+}
+
+}  // namespace
+
+void WorldPopupView::PlayAnimation(WorldPopupAnimationType type,
+                                   const Common::StandardAnimationTypesConfig& config,
+                                   const StandardAnimationManager& animations,
+                                   std::function<void()> completed) {
+  FaceCamera();
+  SceneObject& label = *_moveAnimationTransform;
+  switch (type) {
+    case WorldPopupAnimationType::Prompt: _sequence = MakePrompt(label, config, animations); break;
+    case WorldPopupAnimationType::Damage: _sequence = MakeDamage(label, config, animations); break;
+    case WorldPopupAnimationType::GatherResource: _sequence = MakeGathered(label, config, animations); break;
+  }
+  _sequence.TiedTo(Object()).OnCompleted(std::move(completed));
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Motion/Tween.h"
+#include "Engine/Render/Ui/Sprite.h"
+#include "Engine/Scene/SceneObject.h"
+#include "KW/Pooling/MonoPoolableObject.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct StandardAnimationTypesConfig;
+}
+
+namespace Varnholt::Client {
+
+class StandardAnimationManager;
+
+// How a label moves: it pops up and stays a while, drifts off to the side, or rises.
+enum class WorldPopupAnimationType { Prompt, Damage, GatherResource };
+
+// A short label that floats over the map and always faces the camera.
+class WorldPopupView final : public KW::MonoPoolableObject {
+ public:
+  static const Engine::Record& Description();
+
+  void OnDespawned() override;
+
+  // Without an icon only the text is seen.
+  void SetData(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text,
+               const Engine::Color& color);
+  void PlayAnimation(WorldPopupAnimationType type, const Common::StandardAnimationTypesConfig& config,
+                     const StandardAnimationManager& animations, std::function<void()> completed);
+  // It is over at once.
+  void Stop() { _sequence.CompleteAndKill(); }
+
+ private:
+  void OnFrame() override { FaceCamera(); }
+  void FaceCamera();
+
+  // Has a CanvasGroup, to fade.
+  Engine::Ref<Engine::SceneObject> _moveAnimationTransform;
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _text;
+  Engine::Tween _sequence;
+};
+
+}  // namespace Varnholt::Client

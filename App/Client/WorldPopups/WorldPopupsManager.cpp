@@ -1,0 +1,100 @@
+#include "App/Client/WorldPopups/WorldPopupsManager.h"
+
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Scene/MapView.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/VarnholtException.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+#include "Engine/App/Application.h"
+#include "KW/Pooling/PrefabPool.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+void WorldPopupsManager::Inject(DiContext& services) {
+  _map = services.Get<MapView>();
+  _settings = services.Need<SettingsManager>();
+  _localization = services.Need<LocalizationManager>();
+  _animations = services.Need<StandardAnimationManager>();
+  _config = &services.Need<ConfigManager>()->GetGameConfig().StandardAnimationTypesConfig;
+}
+
+const WorldPopupSettings& WorldPopupsManager::SettingsOf(Type type) const {
+  const auto& all = _settings->GetGameSettings().WorldPopupsSettings.WorldPopupSettingsByType;
+  return Need(FindIn(all, type), "WorldPopupsSettings does not contain WorldPopupSettings for type {}", type);
+}
+
+std::string WorldPopupsManager::FormatText(Type type, const Engine::TextArgument& argument) const {
+  return _localization->GetUILocalizedSmartString(SettingsOf(type).TextTemplateKey, {argument});
+}
+
+void WorldPopupsManager::ShowWorldPopupWithDamage(const glm::vec3& position, int damage) {
+  Show(Type::Damage, WorldPopupAnimationType::Damage, position, {.Text = FormatText(Type::Damage, -damage)});
+}
+
+void WorldPopupsManager::ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text) {
+  Show(Type::Damage, WorldPopupAnimationType::Damage, position, {.Text = text});
+}
+
+void WorldPopupsManager::ShowWorldPopupForToolLevelTooLow(const glm::vec3& position, ToolType tool,
+                                                          int neededTier) {
+  Show(Type::ToolLevel, WorldPopupAnimationType::Prompt, position,
+       {.Text = FormatText(Type::ToolLevel, neededTier + 1),
+        .Icon = _settings->GetIconByItemType(static_cast<ItemType>(tool), neededTier)});
+}
+
+void WorldPopupsManager::ShowWorldPopupForUncompletedItemAmount(const glm::vec3& position,
+                                                                const ItemAmountSerializable& requirement) {
+  switch (requirement.ItemType) {
+    case ItemType::HeroLevel:
+      return Show(Type::HeroLevel, WorldPopupAnimationType::Prompt, position,
+                  {.Text = FormatText(Type::HeroLevel, requirement.Amount)});
+    case ItemType::HexUnlocked:
+      return Show(Type::HexUnlock, WorldPopupAnimationType::Prompt, position,
+                  {.Text = FormatText(Type::HexUnlock, requirement.Data)});
+    default: throw VarnholtException("Invalid itemAmount type for ShowWorldPopupForUncompletedItemAmount");
+  }
+}
+
+void WorldPopupsManager::ShowWorldPopupForGatherResource(const glm::vec3& position, ItemType resource,
+                                                         int amount, std::optional<Engine::Color> color) {
+  Show(Type::GatherResource, WorldPopupAnimationType::GatherResource, position,
+       {.Text = FormatText(Type::GatherResource, amount),
+        .Icon = _settings->GetIconByItemType(resource),
+        .Color = color});
+}
+
+void WorldPopupsManager::Show(Type type, WorldPopupAnimationType animation, const glm::vec3& position,
+                              const Label& label) {
+  const WorldPopupSettings& settings = SettingsOf(type);
+  Engine::AssetRef<Engine::Prefab>& prefab = _prefabs[settings.ViewType];
+  if (!prefab) {
+    prefab =
+        Engine::Application::Current().GetAssets().Get<Engine::Prefab>(Engine::EnumName(settings.ViewType));
+  }
+  WorldPopupView& popup = KW::PrefabPool::InstanceGlobal().Spawn<WorldPopupView>(
+      *prefab, &_map->ParentOf(MapViewKind::WorldPopups));
+  _currentWorldPopups.push_back(popup);
+  popup.Object().GetTransform().SetPosition(position);
+  popup.SetData(label.Icon ? label.Icon : settings.Icon, label.Text,
+                label.Color.value_or(_settings->GetGameSettings().WorldPopupsSettings.DefaultColor));
+  popup.PlayAnimation(animation, *_config, *_animations, [this, &popup] { Release(popup); });
+}
+
+void WorldPopupsManager::Release(WorldPopupView& popup) {
+  std::erase(_currentWorldPopups, &popup);
+  KW::PrefabPool::InstanceGlobal().Despawn(popup);
+}
+
+void WorldPopupsManager::Reset() {
+  for (const Engine::Ref<WorldPopupView>& popup : std::vector(_currentWorldPopups)) {
+    if (popup) popup->Stop();
+  }
+  _currentWorldPopups.clear();
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,98 @@
+#include "App/Client/Deposits/DepositRules.h"
+
+#include <gtest/gtest.h>
+
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "App/Common/Values/RecalculateValues.h"
+#include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+struct DepositRules : testing::Test {
+  void Begin() {
+    Game.Client.Services.Add(Pause);
+    Game.Step();
+    AddDepositRules(World);
+    AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(World);
+    Game.Step();
+    for (auto [deposit, config] : World.Query<const C_ResourceDepositConfig>()) {
+      if (config.Config->Id == 1) Tree = deposit;
+    }
+  }
+  void UseUp() {
+    World.At<C_HealthPoints>(Tree).HealthPoints = 0;
+    World.Enable<C_ResourceDepositLastInteractionTime>(Tree);
+    World.At<C_ResourceDepositLastInteractionTime>(Tree).LastTime = Game.Clock.Now();
+  }
+  float Health() { return World.At<C_HealthPoints>(Tree).HealthPoints; }
+  void PlaceHero(const glm::vec3& place) { Game.Client.At<C_Transform>("HeroEntity").Position = place; }
+
+  SmallContent Content;
+  PauseStatusManager Pause;
+  TestGame Game{Content};
+  Engine::World& World = Game.Client.World;
+  Engine::Entity Tree;
+};
+
+TEST_F(DepositRules, GrowBackAfterTheirTimeOnceTheHeroIsOutOfTheWay) {
+  Begin();
+  UseUp();
+  Game.Step(9.9);
+  EXPECT_EQ(Health(), 0);
+  PlaceHero(World.At<C_Transform>(Tree).Position);
+  Game.Step(0.1);
+  EXPECT_EQ(Health(), 0);
+  PlaceHero({-3, 0, 0});
+  Game.Step();
+  EXPECT_EQ(Health(), 3);
+}
+
+TEST_F(DepositRules, DoNotGrowWhileTheGameRests) {
+  Begin();
+  UseUp();
+  for (int i = 0; i < 2; ++i) {
+    Pause.PauseGame();
+    Game.Step(60);
+    Pause.UnPauseGame();
+  }
+  Game.Step(9.9);
+  EXPECT_EQ(Health(), 0);
+  Game.Step(0.1);
+  EXPECT_EQ(Health(), 3);
+}
+
+TEST_F(DepositRules, BringBackOnRequestWhatNeverGrowsBackByItself) {
+  Content.Config.GameObjectConfigs.ResourceDeposits[0].NonRecoverable = true;
+  Begin();
+  UseUp();
+  Game.Step(1000);
+  EXPECT_EQ(Health(), 0);
+  EXPECT_FALSE(World.Has<C_ActiveObjectTag>(Tree));
+  World.Add<C_DepositRestoreRequest>(Tree);
+  Game.Step();
+  EXPECT_EQ(Health(), 3);
+  EXPECT_TRUE(World.Has<C_ActiveObjectTag>(Tree));
+  EXPECT_FALSE(World.IsEnabled<C_DepositRestoreRequest>(Tree));
+}
+
+TEST_F(DepositRules, KeepTheShareThatIsLeftWhenABonusChangesTheWhole) {
+  Begin();
+  World.At<C_ResourceDepositRemainingResourceAmount>(Tree).Amount = 2;
+  C_MaxResourceAmount& maximum = World.At<C_MaxResourceAmount>(Tree);
+  maximum.PercentModifier = {100};
+  maximum.IsNeedRecalculate = true;
+  World.Enable<C_CalculatableValueDirtyTag>(Tree);
+  Game.Step();
+  EXPECT_EQ(World.At<C_ResourceDepositRemainingResourceAmount>(Tree).Amount, 4);
+}
+
+}  // namespace
+}  // namespace Varnholt::Client

@@ -1,0 +1,152 @@
+#include "Tests/Client/Map/MapViewsTest.h"
+
+#include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/WorldPopups/WorldPopupsManager.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/VarnholtException.h"
+#include "Engine/Records/Json.h"
+#include "Engine/Render/Models/Model.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+struct HexViews : MapViewsTest {
+  HexViews() {
+    Content.Tiles.Biomes[0].Tiles[0].MaterialName = "Grass";
+    Content.Config.HexViewConfig.HexAppearingAnimationDuration = 0.7f;
+    AddHexViewBuilder(Game.Client.World);
+    AddDepositViewBuilder(Game.Client.World);
+    AddDepositViewSystems(Game.Client.World);
+    Play(0.2);
+  }
+
+  Engine::Entity Hex(const char* name) { return Game.Client.Find(name); }
+  Engine::SceneObject& GroundOf(const char* name) {
+    return *Registry.MapView->ParentOf(MapViewKind::Hexes)
+                .FindByPath(std::string(name) + "/DefaultGroundChildHexView/Ground");
+  }
+};
+
+TEST_F(HexViews, RiseOutOfTheSeaAndGoBackToThePoolWithTheWorld) {
+  EXPECT_TRUE(GroundOf("Hex_0_0").IsActiveInTree());
+  EXPECT_FALSE(GroundOf("Hex_0_1").IsActive());
+
+  int unlocks = 0;
+  Game.Client.At<C_HexView>("Hex_0_1").View->Unlock(true, [&] { ++unlocks; });
+  Play(0.1);
+  EXPECT_LT(GroundOf("Hex_0_1").GetTransform().LocalPosition().y, 0);
+  Play(1.5);
+  EXPECT_EQ(unlocks, 1);
+  EXPECT_EQ(GroundOf("Hex_0_1").GetTransform().LocalPosition().y, 0);
+
+  Played.reset();
+  EXPECT_EQ(Registry.MapView->ParentOf(MapViewKind::Hexes).ChildCount(), 0u);
+  EXPECT_EQ(Registry.MapView->ParentOf(MapViewKind::ResourceDeposits).ChildCount(), 0u);
+}
+
+TEST_F(HexViews, AppearWhenTheHexIsShown) {
+  Engine::World& world = Game.Client.World;
+  const Engine::Entity hex = world.Create("New");
+  HexConfig config = SmallContent::Hex({3, 3});
+  world.Add<C_HexConfig>(hex, {&config, &Content.Tiles.Biomes[0].Tiles[0]});
+  world.Add<C_LockableLockState_Locked>(hex);
+  Play(0.2);
+  EXPECT_FALSE(world.Has<C_HexView>(hex));
+  world.Add<C_LockableShowState_Appearing>(hex);
+  Play(0.1);
+  EXPECT_TRUE(world.Has<C_HexView>(hex));
+  EXPECT_FALSE(world.Has<C_LockableShowState_Shown>(hex));
+  Play(1);
+  EXPECT_TRUE(world.Has<C_LockableShowState_Shown>(hex));
+  EXPECT_FALSE(world.Has<C_LockableShowState_Appearing>(hex));
+  Played.reset();
+}
+
+struct DepositViews : HexViews {
+  Engine::Entity Tree() { return Game.Client.World.SingleEntity<C_DepositView>(); }
+  ResourceDepositViewBase& View() { return *Game.Client.World.At<C_DepositView>(Tree()).View; }
+  void SetHealth(float health) {
+    Game.Client.World.At<C_HealthPoints>(Tree()).HealthPoints = health;
+    Play(0.05);
+  }
+  int CountPieces() {
+    int pieces = 0;
+    for (const char* const piece : {"Foot", "Piece1", "Piece2", "Piece3"})
+      pieces += View().Object().FindByPath(std::string("Mesh/") + piece)->IsActive();
+    return pieces;
+  }
+  const Engine::Transform& Mesh() { return View().Object().FindByPath("Mesh")->GetTransform(); }
+};
+
+TEST_F(DepositViews, LosePiecesWithTheirHealthAndGrowBackAsGold) {
+  const std::vector<std::pair<float, int>> piecesByHealth{{3, 4},    {2.9f, 4}, {2, 3},  {1.1f, 3}, {1, 2},
+                                                          {0.1f, 2}, {0, 1},    {-5, 1}, {99, 4}};
+  for (const auto& [health, pieces] : piecesByHealth) {
+    SetHealth(health);
+    EXPECT_EQ(CountPieces(), pieces) << health;
+  }
+
+  SetHealth(0);
+  Game.Client.World.Enable<C_GoldDepositTag>(Tree());
+  SetHealth(3);
+  EXPECT_LT(Mesh().LocalScale().x, 0.5f);
+  Play(1);
+  EXPECT_EQ(Mesh().LocalScale(), glm::vec3(1));
+  const auto& materials = View().Object().FindByPath("Mesh/Piece1")->Find<Engine::Model>()->Materials();
+  ASSERT_EQ(materials.size(), 1u);
+  EXPECT_EQ(materials[0].Key, "Gold");
+}
+
+TEST_F(DepositViews, ShakeWithEachBlowAndComeToRest) {
+  Play(1);
+  const glm::quat rest = Mesh().LocalRotation();
+  for (size_t blow = 1; blow <= 3; ++blow) {
+    View().OnHit();
+    Play(0.15);
+    EXPECT_NE(Mesh().LocalScale(), glm::vec3(1));
+    EXPECT_EQ(View().Object().FindByPath("Impact")->ChildCount(), blow);
+  }
+  Play(2);
+  EXPECT_EQ(Mesh().LocalScale(), glm::vec3(1));
+  EXPECT_NEAR(glm::dot(Mesh().LocalRotation(), rest), 1, 1e-5);
+  EXPECT_EQ(View().Object().FindByPath("Impact")->ChildCount(), 0u);
+}
+
+TEST_F(MapViewsTest, NumbersRiseAndAreGone) {
+  LocalizationManager localization;
+  StandardAnimationManager animations;
+  Engine::ReadJsonFile(VARNHOLT_SOURCE_DIR "/Content/config/StandardAnimationTypesConfig.json",
+                       Content.Config.StandardAnimationTypesConfig);
+  animations.Init(Content.Config.StandardAnimationTypesConfig);
+  Game.Client.Services.Add(localization);
+  Game.Client.Services.Add(animations);
+  WorldPopupsManager popups;
+  Game.Client.Services.AddInject(popups);
+
+  popups.ShowWorldPopupWithDamage({1, 0, 0}, 12);
+  popups.ShowWorldPopupForGatherResource({2, 0, 0}, ItemType::Wood, 3);
+  popups.ShowWorldPopupForUncompletedItemAmount({3, 0, 0}, {.ItemType = ItemType::HeroLevel, .Amount = 5});
+  EXPECT_THROW(popups.ShowWorldPopupForUncompletedItemAmount({}, {.ItemType = ItemType::Wood}),
+               VarnholtException);
+
+  const Engine::SceneObject& parent = Registry.MapView->ParentOf(MapViewKind::WorldPopups);
+  std::vector<std::string> texts;
+  parent.VisitTree<Engine::Text>([&](Engine::Text& text) { texts.push_back(text.GetText()); });
+  EXPECT_THAT(texts, testing::ElementsAre("-12", "+3", "Level 5"));
+  Play(3);
+  EXPECT_EQ(parent.ChildCount(), 0u);
+
+  popups.ShowWorldPopupWithDamage({1, 0, 0}, 12);
+  popups.Reset();
+  EXPECT_EQ(parent.ChildCount(), 0u);
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
