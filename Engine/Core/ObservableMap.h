@@ -16,16 +16,21 @@ class ObservableMap {
   V* Edit(const K& key) { return _items.Find(key); }
 
   void Set(const K& key, V value) {
-    const bool isNew = !_items.contains(key);
-    _items[key] = value;
-    (isNew ? Added : Replaced).Publish(key, value);
+    if (V* const known = _items.Find(key)) {
+      const V old = std::exchange(*known, value);
+      Replaced.Publish(key, value, old);
+    } else {
+      _items[key] = value;
+      Added.Publish(key, value);
+    }
   }
   void Remove(const K& key) {
     if (_items.erase(key)) Removed.Publish(key);
   }
 
   Signal<K, V> Added{"Added"};
-  Signal<K, V> Replaced{"Replaced"};
+  // Key, new value, old value.
+  Signal<K, V, V> Replaced{"Replaced"};
   Signal<K> Removed{"Removed"};
 
  private:

@@ -67,6 +67,7 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
   ManagerFactory::Get<SettingsManager>().Init(std::move(settings));
   ManagerFactory::Get<StandardAnimationManager>().Init(config.StandardAnimationTypesConfig);
   ManagerFactory::Get<ResourceManager>().Initialize(ManagerFactory::Get<AddressableManager>());
+  ManagerFactory::Get<StandardAnimationManager>().Init(config.StandardAnimationTypesConfig);
   sounds.Init(config.SoundsConfig);
   vibration.Initialize(configs, analytics);
   ManagerFactory::Get<InGameSettingsManager>().Init(sounds, vibration);

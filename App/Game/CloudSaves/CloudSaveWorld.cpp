@@ -24,7 +24,8 @@ void CloudSaveManager::SetWorld(Engine::World& world) {
   };
   auto& items = world.At<C_Inventory>(world.SingleEntity<C_HeroTag>()).Inventory->TieredItems();
   _worldSubscriptions += items.Added.Subscribe(onItem);
-  _worldSubscriptions += items.Replaced.Subscribe(onItem);
+  _worldSubscriptions += items.Replaced.Subscribe([onItem](ItemType type, const Inventory::Tiers& tiers,
+                                                           const Inventory::Tiers&) { onItem(type, tiers); });
 
   const DiContext& services = ServicesOf(world);
   if (const Engine::Entity skins = world.TrySingleEntity<C_SkinsConfig>()) {

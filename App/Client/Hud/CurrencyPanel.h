@@ -1,0 +1,45 @@
+#pragma once
+
+#include "App/Client/Ui/IUIView.h"
+#include "App/Common/Items/ItemType.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
+namespace Varnholt::Common {
+class Inventory;
+}
+
+namespace Varnholt::Client {
+
+class ResourceItemView;
+
+// What the hero has of a currency. While what he bought flies in, whoever shows that holds the panel back and
+// counts it up by hand.
+class CurrencyPanel final : public Engine::Component, public IUIView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetWorld(Engine::World& world) override;
+  void Reset() override;
+
+  // Each "off" needs its "on", also across worlds. With the last one the true balance comes back.
+  void SetAutomaticUpdateValue(bool isOn);
+  // These do something only while it is off.
+  void SetValue(int value);
+  void AddValue(int value);
+
+ private:
+  void ShowBalance();
+
+  Common::ItemType _currency = Common::ItemType::None;
+  Engine::Ref<ResourceItemView> _counter;
+
+  int _automaticUpdateLockCounter = 0;
+  Common::Inventory* _inventory = nullptr;
+  Engine::Subscription _changes;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Client/Ui/IUIView.h"
+#include "App/Common/Items/ItemType.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+class SceneObject;
+class Slider;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// The hero's level, and how far it is to the next one.
+class ExperiencePanel final : public Engine::Component, public IUIView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetWorld(Engine::World& world) override;
+  void Reset() override { _subscriptions.Clear(); }
+
+  // Where experience flies to.
+  Engine::SceneObject& ExpBar() const;
+
+ private:
+  void OnAmountChanged(Common::ItemType type, int amount);
+  void SetLevel(int level);
+  void SetExperience(int experience);
+
+  Engine::Ref<Engine::SceneObject> _levelShield;
+  Engine::Ref<Engine::Text> _levelText;
+  Engine::Ref<Engine::Slider> _expSlider;
+  Engine::Ref<Engine::Text> _experience;
+  float _fillingTime = 0.3f;
+
+  // What each level takes.
+  const std::vector<int>* _expLevels = nullptr;
+  Engine::Subscriptions _subscriptions;
+};
+
+}  // namespace Varnholt::Client

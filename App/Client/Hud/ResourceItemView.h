@@ -1,0 +1,46 @@
+#pragma once
+
+#include "App/Common/Items/ItemType.h"
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Render/Ui/Sprite.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Image;
+class Record;
+class SceneObject;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// How much there is of something, beside its picture. The number counts to its new value and bounces; when
+// there is more than before, the whole counter glows.
+class ResourceItemView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // From now on it shows this item, of which there is so much.
+  void SetupView(Common::ItemType itemType, const Engine::AssetRef<Engine::Sprite>& icon, int value);
+  void SetValue(int value);
+
+  Common::ItemType ItemType() const { return _itemType; }
+  int LastValue() const { return _lastValue; }
+  // Where rewards fly to.
+  Engine::SceneObject& Icon() const;
+
+ private:
+  void ShowNumber(int number);
+
+  Engine::Ref<Engine::Text> _counter;
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::SceneObject> _glow;
+  float _countingTime = 0.3f;
+
+  Common::ItemType _itemType = Common::ItemType::None;
+  int _lastValue = 0;
+  // Still on its way to the last value.
+  int _shownNumber = 0;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Client/Ui/IUIView.h"
+#include "App/Common/Items/ItemType.h"
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Prefab;
+class Record;
+class SceneObject;
+}  // namespace Engine
+namespace Varnholt::Common {
+class Inventory;
+}
+
+namespace Varnholt::Client {
+
+class ResourceItemView;
+
+// The counters of what the hero has gathered and made. There is a fixed number of them: what is new stands
+// first, in place of what was new the longest time ago. Money, tools and gear are never shown here.
+class ResourcePanel final : public Engine::Component, public IUIView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetWorld(Engine::World& world) override;
+  void Reset() override;
+
+  // Brings the resource's counter to the first place, even when the hero has none of it.
+  void ForceShowResourceItemViewForItemType(Common::ItemType type);
+  // The picture that gained resources fly to. Null while none shows this one.
+  Engine::SceneObject* GetResourceCounterIcon(Common::ItemType type) const;
+
+ private:
+  using Views = std::vector<Engine::Ref<ResourceItemView>>;
+
+  void CreateViews();
+  void OnAmountChanged(Common::ItemType type, int amount, int oldAmount);
+  ResourceItemView* FindView(Common::ItemType type) const;
+  Views::iterator FindSpareView();
+  // In a spare view, or else in the one that was set up the longest time ago.
+  void SetUpView(Common::ItemType type);
+
+  Engine::AssetRef<Engine::Prefab> _resourceItemViewPrefab;
+
+  // In the order in which they were set up. Spare ones are not active.
+  Views _views;
+  Common::Inventory* _inventory = nullptr;
+  Engine::Subscriptions _subscriptions;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,140 @@
+#include "App/Client/Hud/CurrencyPanel.h"
+#include "App/Client/Hud/ExperiencePanel.h"
+#include "App/Client/Hud/ResourcePanel.h"
+#include "App/Client/World/ClientServices.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Configs/LoadGameConfig.h"
+#include "Engine/Ui/Slider.h"
+#include "Engine/Ui/Text.h"
+#include "Settings/GameSettings.h"
+#include "Tests/Client/InterfaceTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum Common::ItemType;
+
+class Hud : public InterfaceTest {
+ protected:
+  Hud() {
+    _config->HeroConfig.ExperienceLevels = {0, 20, 35};
+    ManagerFactory::Get<ConfigManager>().Init(*_config, _fillableConfigs);
+    const auto settings = LoadGameSettings(App.GetAssets());
+    settings->UISettings.ShowResourceCount = 3;
+    for (const ItemType type : {Bolt, Plank, Slime, Iron}) {
+      settings->ItemsSettings.Items[type].Icon = settings->ItemsSettings.Items[Wood].Icon;
+    }
+    InitClientManagers(settings);
+    _world.Add<C_HeroTag>(_hero);
+    _world.Add<C_Inventory>(_hero);
+  }
+
+  Inventory& Bag() { return *_world.At<C_Inventory>(_hero).Inventory; }
+  void BeginMap() {
+    UI.SetWorld(_world);
+    RunFrames(60);
+  }
+  // From left to right.
+  std::vector<std::string> Resources() {
+    RunFrames(60);
+    std::vector<std::string> shown;
+    const Engine::SceneObject& panel = UI.Find<ResourcePanel>()->Object();
+    for (size_t i = 0; i < panel.ChildCount(); ++i) {
+      const Engine::SceneObject& view = panel.Child(i);
+      if (view.IsActive()) shown.push_back(view.Name().substr(17) + " " + TextOf(view.Path() + "/Amount"));
+    }
+    return shown;
+  }
+  std::string TextOf(const std::string& path) {
+    return App.GetInterface().FindElement(path).Find<Engine::Text>()->GetText();
+  }
+
+ private:
+  std::shared_ptr<GameConfig> _config = LoadGameConfig(App.GetAssets());
+  FillableConfigsProvider _fillableConfigs;
+  Engine::World _world{"Test", App.GetClock()};
+  Engine::Entity _hero = _world.Create("Hero");
+};
+
+TEST_F(Hud, ShowsTheNewestResourcesFirst) {
+  for (const ItemType type : {Wood, Coraluma, Plank, Bolt}) Bag().SetItemAmount(type, 5);
+  Bag().SetItemAmount(Iron, 0);
+  BeginMap();
+  EXPECT_THAT(Resources(), ElementsAre("Plank 5", "Coraluma 5", "Wood 5"));
+
+  // One that is shown keeps its place and its counter; one that is not needs to grow.
+  Bag().SetItemAmount(Wood, 0);
+  Bag().SetItemAmount(Bolt, 4);
+  Bag().SetItemAmount(HardCurrency, 100);
+  EXPECT_THAT(Resources(), ElementsAre("Plank 5", "Coraluma 5", "Wood 0"));
+  Bag().SetItemAmount(Slime, 1);
+  EXPECT_THAT(Resources(), ElementsAre("Slime 1", "Plank 5", "Coraluma 5"));
+
+  // What is shown on demand comes first, but is not the last to go.
+  ResourcePanel& panel = *UI.Find<ResourcePanel>();
+  panel.ForceShowResourceItemViewForItemType(Coraluma);
+  panel.ForceShowResourceItemViewForItemType(Axe);
+  EXPECT_THAT(Resources(), ElementsAre("Coraluma 5", "Slime 1", "Plank 5"));
+  panel.ForceShowResourceItemViewForItemType(Iron);
+  EXPECT_THAT(Resources(), ElementsAre("Iron 0", "Slime 1", "Plank 5"));
+  EXPECT_EQ(panel.GetResourceCounterIcon(Coraluma), nullptr);
+  EXPECT_NE(panel.GetResourceCounterIcon(Plank), nullptr);
+
+  UI.Reset();
+  EXPECT_THAT(Resources(), IsEmpty());
+  BeginMap();
+  EXPECT_THAT(Resources(), ElementsAre("Bolt 4", "Plank 5", "Coraluma 5"));
+}
+
+TEST_F(Hud, HoldsMoneyBackWhileItIsCountedByHand) {
+  BeginMap();
+  CurrencyPanel& coins = *UI.Find<CurrencyPanel>();
+  const auto expectCoins = [this](const std::string& amount) {
+    RunFrames(60);
+    EXPECT_EQ(TextOf("Coins/Amount"), amount);
+  };
+  coins.SetValue(7);
+  Bag().SetItemAmount(Skipit, 3);
+  expectCoins("0");
+  Bag().SetItemAmount(HardCurrency, 10);
+  expectCoins("10");
+
+  coins.SetAutomaticUpdateValue(false);
+  coins.SetAutomaticUpdateValue(false);
+  Bag().SetItemAmount(HardCurrency, 50);
+  coins.AddValue(5);
+  expectCoins("15");
+  coins.SetAutomaticUpdateValue(true);
+  expectCoins("15");
+  coins.SetAutomaticUpdateValue(true);
+  expectCoins("50");
+}
+
+TEST_F(Hud, FillsTheBarOfEachLevel) {
+  Bag().SetItemAmount(HeroLevel, 1);
+  Bag().SetItemAmount(Experience, 12);
+  BeginMap();
+  const Engine::Slider& bar = *UI.Find<ExperiencePanel>()->ExpBar().Find<Engine::Slider>();
+  EXPECT_EQ(TextOf("Experience/Amount"), "12/20");
+  EXPECT_FLOAT_EQ(bar.NormalizedValue(), 0.6f);
+
+  Bag().SetItemAmount(HeroLevel, 2);
+  Bag().SetItemAmount(Experience, 7);
+  RunFrames(60);
+  EXPECT_EQ(TextOf("Level/Number"), "2");
+  EXPECT_EQ(TextOf("Experience/Amount"), "7/35");
+  EXPECT_FLOAT_EQ(bar.NormalizedValue(), 0.2f);
+
+  // From a save of a game with more levels.
+  Bag().SetItemAmount(HeroLevel, 9);
+  RunFrames(60);
+  EXPECT_FLOAT_EQ(bar.MaxValue(), 35);
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
