@@ -26,10 +26,9 @@ void BridgeHexChildView::OnCreated() {
   for (const auto& part : _parts) _places.push_back(part->GetTransform().LocalPosition());
 }
 
-void BridgeHexChildView::OnDespawned() {
+void BridgeHexChildView::TakeApart() {
   for (const auto& part : _parts) part->SetActive(false);
   Light(false);
-  HexChildView::OnDespawned();
 }
 
 void BridgeHexChildView::Light(bool isOpen) {

@@ -37,8 +37,7 @@ class BridgeHexChildView final : public HexChildView {
  public:
   static const Engine::Record& Description();
 
-  void OnDespawned() override;
-
+  void TakeApart();
   void MakeAvailable();
   Engine::Tween PlayBridge(const Common::HexViewConfig& config);
 

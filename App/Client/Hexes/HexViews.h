@@ -27,6 +27,7 @@ class BridgeHexView final : public AHexView {
 
  private:
   BridgeHexChildView& Bridge() const { return static_cast<BridgeHexChildView&>(Ground()); }
+  void ShowLocked() override { Bridge().TakeApart(); }
   void ShowOpen() override { Bridge().MakeAvailable(); }
   void PlayUnlock(Callback unlocked) override {
     Play(Bridge().PlayBridge(ViewConfig()), std::move(unlocked));
