@@ -1,7 +1,10 @@
 #include "App/Game/ECSGameManager.h"
 
+#include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Logging/CrashReports.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Game/StartUp/CompositionRoot.h"
@@ -32,6 +35,23 @@ void ECSGameManager::OnCreated() {
   });
 }
 
+namespace {
+
+// For play scripts.
+void TellWhatIsPlayed(Engine::Application& application) {
+  Engine::PlayedGame& game = application.GetPlayedGame();
+  const auto world = [&worlds = application.GetWorlds()] { return worlds.Find("ClientWorld"); };
+  game.IsPlaying = [world] { return world() != nullptr; };
+  game.HeroPosition = [world] {
+    return world()->At<Common::C_Transform>(world()->SingleEntity<Common::C_HeroTag>()).Position;
+  };
+  const Client::Joystick& stick = *ManagerFactory::Get<Client::InputManager>().GetJoystick();
+  game.JoystickPlace = [&stick] { return stick.Place(); };
+  game.JoystickReach = [&stick] { return stick.Reach(); };
+}
+
+}  // namespace
+
 void ECSGameManager::StartUp() {
   Engine::Application& application = Engine::Application::Current();
   try {
@@ -41,9 +61,7 @@ void ECSGameManager::StartUp() {
     ManagerFactory::Get<Common::AnalyticsController>().SendEvent(Common::GameApplicationStartedParamContainer{
         .OperatingSystem = info.OperatingSystem, .Is64Bit = info.Is64Bit});
     ManagerFactory::Get<Client::LoadingScreenManager>().StartLoading(Client::LoadingType::GameLaunch);
-    application.GetPlayedGame().IsPlaying = [&worlds = application.GetWorlds()] {
-      return worlds.Find("ClientWorld") != nullptr;
-    };
+    TellWhatIsPlayed(application);
     _states->Init();
   } catch (const std::exception& error) {
     // A program that cannot start says so and ends, instead of loading for ever.

@@ -9,6 +9,10 @@ DESCRIBE_WITH(SkinConfig, .TextKey("NameKey", "Skins"), NameKey, Id, Rarity, Obt
               InGamePriceUnlock, IsRealPrice, RealPriceProductId);
 DESCRIBE(SkinsConfig, DefaultSkinId, Configs);
 
+std::string GetSkinAssetKey(const SkinConfig& skin) {
+  return "Skin_" + skin.NameKey;
+}
+
 const SkinConfig* SkinsConfig::GetSkinConfig(int id) const {
   return FindFirst(Configs, &SkinConfig::Id, id);
 }

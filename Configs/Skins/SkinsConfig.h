@@ -25,6 +25,9 @@ struct SkinConfig {
   std::string RealPriceProductId;
 };
 
+// The name of the skin's prefab: "Skin_wanderer".
+std::string GetSkinAssetKey(const SkinConfig& skin);
+
 struct SkinsConfig {
   static const Engine::Record& Description();
 

@@ -1,5 +1,6 @@
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 
+#include "App/Client/Input/Joystick.h"
 #include "App/Client/LoadingScreen/FaderView.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Scene/MapView.h"
@@ -9,7 +10,7 @@
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT(SceneObjectsRegistry, MapView, PrefabPoolInstaller, HUD, Windows, LockPanel, LoadingScreen,
+DESCRIBE_COMPONENT(SceneObjectsRegistry, MapView, PrefabPoolInstaller, HUD, Windows, LockPanel, Joystick, LoadingScreen,
                    FaderView);
 
 }  // namespace Varnholt::Client

@@ -15,6 +15,7 @@ class PrefabPoolInstaller;
 namespace Varnholt::Client {
 
 class FaderView;
+class Joystick;
 class LoadingScreenView;
 class MapView;
 
@@ -31,6 +32,7 @@ class SceneObjectsRegistry final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> Windows;
   // Active for as long as the player shall not act: it lies over the HUD and catches the touches.
   Engine::Ref<Engine::SceneObject> LockPanel;
+  Engine::Ref<Client::Joystick> Joystick;
   Engine::Ref<LoadingScreenView> LoadingScreen;
   Engine::Ref<Client::FaderView> FaderView;
 };

@@ -39,7 +39,11 @@ void AddTools(Keys& keys, const Inventory& inventory) {
 std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
   const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
   const MapConfig& map = config.GetMapConfig(save.GameWorld.Map.MapName);
-  Keys keys{"ChestView", "UnlockerView"};
+  Keys keys{"HeroView", "ChestView", "UnlockerView"};
+  const int skin = save.SkinsSerializable.Selected;
+  if (const SkinConfig* const selected =
+          config.SkinsConfig.GetSkinConfig(skin < 0 ? config.SkinsConfig.DefaultSkinId : skin))
+    keys.insert(GetSkinAssetKey(*selected));
   AddHexes(keys, map, *ManagerFactory::Get<DesignData>().TileRegistry);
   AddTypes(keys, "Decor_", map.Decors, &DecorObjectConfig::Type);
   AddTypes(keys, "ResourceDeposit_", map.ResourceDeposits, &ResourceDepositConfig::Type);

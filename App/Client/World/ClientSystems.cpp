@@ -1,10 +1,13 @@
 #include "App/Client/World/ClientSystems.h"
 
+#include "App/Client/Camera/CameraSystems.h"
 #include "App/Client/Decors/DecorView.h"
 #include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Scene/MapBackground.h"
+#include "App/Client/Tools/ToolView.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Contracts/S_UpdatePurchasingResource.h"
@@ -30,10 +33,17 @@ void AddViewBuilders(Engine::World& world) {
   AddDecorViewBuilder(world);
   AddDepositViewBuilder(world);
   AddMapBackground(world);
+  AddHeroViewBuilder(world);
+  AddToolViewBuilder(world);
 }
 
 void AddPlaySystems(Engine::World& world) {
   AddManagerSystems(world);
+  AddHeroMovement(world);
+  AddHeroFieldOfView(world);
+  AddHeroRespawn(world);
+  AddHeroInteractions(world);
+  AddToolSystems(world);
   AddDepositRules(world);
   AddDepositViewSystems(world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate, S_RaidLevelActualize>(world);
@@ -42,6 +52,9 @@ void AddPlaySystems(Engine::World& world) {
              S_RemoveAfterCooldown, S_RemoveUnits>(world);
   AddSystems<ViewGroup, S_UpdatePurchasingResource>(world);
   AddBonusSystems(world);
+  // Last: the camera follows what is seen in this frame.
+  AddHeroViewSystems(world);
+  AddCameraSystems(world);
 }
 
 }  // namespace Varnholt::Client

@@ -1,6 +1,7 @@
 #include "App/Game/StartUp/CompositionRoot.h"
 
 #include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
@@ -80,6 +81,7 @@ void ComposeGame(Engine::Application& application, const Client::SceneObjectsReg
   Client::InitClientManagers(LoadGameSettings(application.GetAssets()));
   ManagerFactory::Get<Client::LoadingScreenManager>().Init(scene);
   ManagerFactory::Get<Client::UIManager>().Init(scene, application.GetAssets());
+  ManagerFactory::Get<Client::InputManager>().Init(*scene.Joystick, application.GetKeys());
   ComposeSaves(application, config, game);
   ComposeConnectionRules(application, config);
 }

@@ -1,0 +1,136 @@
+#include "App/Client/Camera/CameraSystems.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Views.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Scene/Camera.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+using Engine::Entity;
+
+// The offset lies along the way that the target faces.
+glm::vec3 PointOf(const C_Transform& target, const glm::vec3& offset) {
+  return target.Position + target.Forward() * offset;
+}
+
+const CameraSettings& SettingsOf(Engine::World& world) {
+  return ServicesOf(world).Need<SettingsManager>()->GetGameSettings().CameraSettings;
+}
+
+// Follows something that moves evenly. What lags behind it does so by the same distance at any frame rate, so
+// that a hero who runs straight on stands still on the screen.
+glm::vec3 Approach(const glm::vec3& from, const glm::vec3& oldTarget, const glm::vec3& target, float speed,
+                   float seconds) {
+  if (speed <= 0) return target;
+  if (seconds <= 0) return from;
+  const glm::vec3 lagAtSpeed = (target - oldTarget) / (seconds * speed);
+  const glm::vec3 lag = oldTarget - from;
+  return target - (lagAtSpeed + (lag - lagAtSpeed) * std::exp(-speed * seconds));
+}
+
+// One camera that the scene holds ready shows every map. Of what wants it, a temporary target comes first,
+// then a static one, then the hero.
+class S_CameraMove final : public Engine::System {
+  void OnUpdate() override {
+    Engine::World& world = GetWorld();
+    Engine::Camera* const camera = Engine::Camera::Main();
+    if (!camera) return;
+    C_CameraMove& move = world.Single<C_CameraMove>();
+    const glm::vec3 target = ChooseTarget().value_or(move.Target);
+    const CameraSettings& settings = SettingsOf(world);
+    const auto seconds = static_cast<float>(GetClock().FrameTime());
+    if (!_hasStarted) move.LookPoint = move.Target = target;
+    _hasStarted = true;
+    // Another target is no movement of the old one.
+    const bool isSameTarget = glm::distance(target, move.Target) < LongestStep;
+    move.LookPoint = Approach(move.LookPoint, isSameTarget ? move.Target : target, target,
+                              settings.AverageCameraSpeed, seconds);
+    move.Target = target;
+    Engine::Transform& transform = camera->Object().GetTransform();
+    transform.SetPosition(move.LookPoint + settings.CameraOffset);
+    transform.SetAngles(settings.Rotation);
+  }
+
+  std::optional<glm::vec3> ChooseTarget() {
+    Engine::World& world = GetWorld();
+    for (auto [entity, target, transform] : world.Query<C_CameraTemporaryTarget, const C_Transform>()) {
+      if (!target.Sequence.IsAlive()) LookFor(entity, target);
+      return PointOf(transform, target.Offset);
+    }
+    for (auto [entity, target, transform] : world.Query<const C_CameraStaticTarget, const C_Transform>())
+      return PointOf(transform, target.Offset);
+    const float ahead = SettingsOf(world).CameraTargetDistanceFromHero;
+    for (auto [entity, transform] : world.Query<const C_Transform>().With<C_CameraTarget>())
+      return PointOf(transform, glm::vec3(ahead));
+    return std::nullopt;
+  }
+
+  // After a while the camera goes back by itself.
+  void LookFor(Entity entity, C_CameraTemporaryTarget& target) {
+    const CameraMovingTimesSettings& times = SettingsOf(GetWorld()).QuestCameraMoving;
+    target.Sequence =
+        Engine::Sequence()
+            .Wait(std::max(0.0f, 2 * times.CameraMovingTime + target.Duration + times.CameraRotationTime))
+            .OnCompleted([world = Engine::Ref(&GetWorld()), entity, finished = target.OnFinishLook] {
+              if (world) world->Enable<C_CameraTemporaryTarget>(entity, false);
+              if (finished) finished();
+            });
+  }
+
+  void OnDestroy() override {
+    for (auto [entity, target] : GetWorld().Query<C_CameraTemporaryTarget>()) target.Sequence.Kill();
+  }
+
+  // More than a hero makes in a frame.
+  static constexpr float LongestStep = 3;
+  bool _hasStarted = false;
+};
+
+class S_HeroCameraAtStart final : public Engine::System {
+  void OnUpdate() override {
+    const Entity hero = GetWorld().SingleEntity<C_PlayerMoveInput>();
+    if (GetWorld().At<C_PlayerMoveInput>(hero).Value == glm::vec2(0)) return;
+    GetWorld().Enable<C_CameraStaticTarget>(hero, false);
+    SwitchOn(false);
+  }
+};
+
+// While the hero works with a converter or a workbench, the player sees it.
+class S_CameraStaticTargetsChange final : public Engine::System {
+  void OnUpdate() override {
+    const auto objects = GetWorld().Query<const C_Interaction>().Any<C_WorkbenchTag, C_ConverterTag>();
+    for (auto [object, interaction] : objects) {
+      if (interaction.State != ProcessState::InProcess)
+        GetWorld().Enable<C_CameraStaticTarget>(object, interaction.State == ProcessState::JustStarted);
+    }
+  }
+};
+
+}  // namespace
+
+void AddCamera(Engine::World& world) {
+  world.Add<C_CameraMove>(world.Create("Camera"));
+  AddSystems<ViewGroup, S_CameraMove>(world);
+}
+
+void AddCameraSystems(Engine::World& world) {
+  AddSystems<PreLogicGroup, S_HeroCameraAtStart>(world);
+  AddSystems<PreViewGroup, S_CameraStaticTargetsChange>(world);
+}
+
+}  // namespace Varnholt::Client

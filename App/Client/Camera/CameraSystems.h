@@ -1,0 +1,25 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "Engine/Ecs/ComponentKind.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+// What the camera follows while nothing else wants it: see C_CameraStaticTarget and C_CameraTemporaryTarget.
+struct C_CameraTarget {};
+
+// Where the camera looks, and whither it is on its way.
+struct C_CameraMove {
+  glm::vec3 LookPoint{0};
+  glm::vec3 Target{0};
+};
+
+void AddCamera(Engine::World& world);
+void AddCameraSystems(Engine::World& world);
+
+}  // namespace Varnholt::Client

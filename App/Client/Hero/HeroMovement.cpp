@@ -1,0 +1,100 @@
+#include <glm/geometric.hpp>
+
+#include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Input/InputManager.h"
+#include "App/Common/Colliders/HeroColliders.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Hexes/HexPlacement.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Scene/Camera.h"
+#include "Registries/TileRegistry.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+class S_GameInput final : public Engine::System {
+  void OnUpdate() override {
+    GetWorld().Single<C_PlayerMoveInput>().Value = ManagerFactory::Get<InputManager>().GetInput();
+  }
+};
+
+// Away from the camera is where the stick is pushed up, whatever way the camera looks.
+glm::vec3 DirectionOnMap(const glm::vec2& input) {
+  const Engine::Camera* const camera = Engine::Camera::Main();
+  const float yaw = camera ? camera->Object().GetTransform().Angles().y : 0;
+  return glm::normalize(RotationY(yaw) * glm::vec3(input.x, 0, input.y));
+}
+
+class S_HeroMove final : public Engine::System {
+  void OnUpdate() override {
+    Engine::World& world = GetWorld();
+    for (auto [hero, input, speed, transform] :
+         world.Query<const C_PlayerMoveInput, const C_MoveSpeed, C_Transform>()) {
+      const bool isMoving = input.Value != glm::vec2(0);
+      world.Enable<C_IsMovingTag>(hero, isMoving);
+      if (!isMoving) continue;
+      const glm::vec3 direction = DirectionOnMap(input.Value);
+      transform.Rotation = *Engine::LookRotation(direction);
+      const float way = speed.Value * static_cast<float>(GetClock().FrameTime());
+      const glm::vec3 start = transform.Position;
+      Move(hero, transform, {start.x + way * direction.x, 0, start.z + way * direction.z});
+    }
+  }
+
+  bool IsEnterable(Engine::Entity hex) const {
+    const Engine::World& world = GetWorld();
+    return world.Has<C_LockableShowState_Shown>(hex) && world.Has<C_LockableLockState_Unlocked>(hex) &&
+           GetWorld().At<C_HexConfig>(hex).TileConfig->IsWalkable;
+  }
+
+  void Move(Engine::Entity hero, C_Transform& transform, const glm::vec3& wanted) {
+    Engine::World& world = GetWorld();
+    const auto& hexes = world.Single<C_HexesCache>();
+    const HexCoords from = HexCoords::FromPoint(transform.Position);
+    const Engine::Entity hex = hexes.Find(from.ToId());
+    if (!hex) return EngineLoggerUtils::Error("PlayerMove", "Can't find start hex {}", from.ToText());
+
+    std::vector<Engine::Entity> units;
+    for (auto [unit] : world.Query<>().With<C_MovableUnitTag>()) units.push_back(unit);
+    MovingUnit body{.Self = hero,
+                    .Radius = world.At<CS_Collider>(hero).at(0).Collider.WidthOrRadius,
+                    .MovableObstacles = units};
+    for (const CS_HexNeighbors& neighbor : world.At<CS_HexNeighbors>(hex)) {
+      body.WalkableNeighbors[static_cast<size_t>(neighbor.NeighborIndex)] =
+          neighbor.Neighbor && IsEnterable(neighbor.Neighbor);
+    }
+    const glm::vec3 place = CalculateCirclePositionRelativeToLockedNeighborsOrObstacles(
+        world, hexes, body, transform.Position, wanted);
+    if (HexCoords::FromPoint(place) != from) {
+      const Engine::Entity next = hexes.Find(HexCoords::FromPoint(place).ToId());
+      if (!next || !IsEnterable(next)) return;
+    }
+    transform.Position = place;
+  }
+};
+
+// Zones are tested against the body, so it has to be where the hero is.
+class S_HeroMovableColliderUpdate final : public Engine::System {
+  void OnUpdate() override {
+    for (auto [hero] : GetWorld().Query<>().With<C_HeroTag, C_IsMovingTag>())
+      UpdateHeroColliders(GetWorld(), hero);
+  }
+};
+
+}  // namespace
+
+void AddHeroMovement(Engine::World& world) {
+  AddSystems<PreLogicGroup, S_GameInput, S_HeroMove, S_HeroMovableColliderUpdate>(world);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "Engine/Core/Ref.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+class HeroView;
+
+struct C_HeroView {
+  Engine::Ref<HeroView> View;
+};
+
+// Where the hero is to go: x to the right, y up as the player sees it. Scripts may overwrite what the player
+// wants.
+struct C_PlayerMoveInput {
+  glm::vec2 Value{0};
+};
+
+void AddHeroViewBuilder(Engine::World& world);
+
+// The player's wishes, the way over the map, and what the hero has before him.
+void AddHeroMovement(Engine::World& world);
+void AddHeroFieldOfView(Engine::World& world);
+// Blows, and the areas in which things act on him.
+void AddHeroInteractions(Engine::World& world);
+void AddHeroRespawn(Engine::World& world);
+void AddHeroViewSystems(Engine::World& world);
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,193 @@
+#include "App/Client/Hero/HeroView.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/Effects/EffectView.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Tools/ToolView.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Tools.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Messages/UnitMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(HeroView, _healEffect, _takenHitEffect, _levelUpEffect);
+
+void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
+  _world = world;
+  _hero = hero;
+  _shownHealth = world.At<C_HealthPoints>(hero).HealthPoints;
+  const Engine::Entity skins = world.SingleEntity<C_Skins>();
+  auto& changes = *_services->Need<ChangesManager>();
+  _subscriptions += changes.Subscribe<C_Skins>(skins, [this] { OnSkinChange(); });
+  _subscriptions += changes.SubscribeWithoutInvoke<C_HealthPoints>(hero, [this] { OnHealthChange(); });
+  _subscriptions += changes.SubscribeWithoutInvoke<C_Respawn>(hero, [this] { OnRespawnStateChange(); });
+  _subscriptions += world.At<C_Inventory>(hero).Inventory->OnItemChange.Subscribe(
+      [this](ItemType type, int) {
+        if (type == ItemType::HeroLevel) PlayEffect(_levelUpEffect);
+      });
+}
+
+void HeroView::OnDespawned() {
+  _subscriptions.Clear();
+  _skinEvents.Clear();
+  if (_skin) _services->Need<ResourceManager>()->Despawn(_skin);
+  _skin = {};
+  _skinKey.clear();
+  _world = {};
+  MonoPoolableObject::OnDespawned();
+}
+
+void HeroView::OnSkinChange() {
+  const GameConfig& config = _services->Need<ConfigManager>()->GetGameConfig();
+  const SkinConfig* const skin = config.SkinsConfig.GetSkinConfig(_world->Single<C_Skins>().SelectedId);
+  if (!skin || GetSkinAssetKey(*skin) == _skinKey) return;
+  _skinKey = GetSkinAssetKey(*skin);
+  // Whatever was selected meanwhile has asked for itself.
+  _services->Need<ResourceManager>()->RequestResource(_skinKey,
+                                                      [this, binding = Binding()](const std::string& key) {
+                                                        if (binding && key == _skinKey) ChangeSkinView(key);
+                                                      });
+}
+
+void HeroView::ChangeSkinView(const std::string& key) {
+  auto& resources = *_services->Need<ResourceManager>();
+  HeroSkinView* const next = resources.Spawn<HeroSkinView>(key, Object());
+  if (!next) return;
+  const Engine::Ref<HeroSkinView> old = std::exchange(_skin, next);
+  if (old) {
+    Engine::SceneObject& tools = old->ToolParent();
+    while (tools.ChildCount() > 0) tools.Child(0).SetParent(next->ToolParent(), Engine::Placement::KeepLocal);
+    resources.Despawn(old);
+  }
+  _skinEvents.Clear();
+  ListenTo(*next);
+  // Whoever changes his clothes while he appears is there.
+  const C_Respawn& respawn = _world->At<C_Respawn>(_hero);
+  if (old && _world->IsEnabled<C_Respawn>(_hero) && respawn.CurrentState == RespawnState::Spawning)
+    OnShowWhenSpawned();
+}
+
+void HeroView::ListenTo(HeroSkinView& skin) {
+  _skinEvents += skin.SwingStarted.Subscribe([this] { _skin->Animator().SetBool("IsAfterHit", false); });
+  _skinEvents += skin.Hit.Subscribe([this] {
+    _world->Enable<C_HitTag>(_hero);
+    _skin->Animator().SetBool("IsAfterHit", true);
+  });
+  _skinEvents += skin.Step.Subscribe([this] { PlayStep(); });
+  _skinEvents += skin.Swung.Subscribe([this] { PlaySwing(); });
+}
+
+void HeroView::OnUpdate() {
+  if (!_skin) return;
+  Engine::World& world = *_world;
+  const C_Transform& transform = world.At<C_Transform>(_hero);
+  Object().GetTransform().SetPosition(transform.Position);
+  Object().GetTransform().SetRotation(transform.Rotation);
+
+  const C_Respawn& respawn = world.At<C_Respawn>(_hero);
+  const bool isLeaving = world.IsEnabled<C_Respawn>(_hero) &&
+                         (respawn.CurrentState == RespawnState::DespawnJustStarted ||
+                          respawn.CurrentState == RespawnState::Despawning);
+  const C_HeroActiveTool& tool = world.At<C_HeroActiveTool>(_hero);
+  Engine::Animator& animator = _skin->Animator();
+  animator.SetBool("IsRun", world.IsEnabled<C_IsMovingTag>(_hero));
+  animator.SetBool("HasAttackableEntitiesInFOV", !world.At<CS_HeroAttackableEntities>(_hero).empty());
+  animator.SetBool("HasAttackableEntitiesInFOVForCurrentTool",
+                   world.At<C_AttackableEntitiesCountInFOVOfActiveTool>(_hero).Count > 0);
+  animator.SetBool("IsDead", isLeaving && world.At<C_HealthPoints>(_hero).HealthPoints <= 0);
+  animator.SetFloat("MoveSpeedMultiplier", world.At<C_MoveAnimationSpeed>(_hero).Value);
+  animator.SetFloat("AttackSpeedMultiplier", world.At<C_InteractionSpeed>(tool.E_activeTool).Value);
+  if (const C_ToolView* const held = world.Get<C_ToolView>(tool.E_activeTool)) {
+    held->View->SetTrailVisibility(animator.IsInState("MeleeAttackStart") ||
+                                   animator.IsInState("MeleeAttackEnd"));
+  }
+}
+
+void HeroView::OnHealthChange() {
+  const float health = _world->At<C_HealthPoints>(_hero).HealthPoints;
+  if (health > _shownHealth) {
+    PlayEffect(_healEffect);
+  } else if (health < _shownHealth && _world->At<C_LastDamageSourceType>(_hero).LastDamageSourceType ==
+                                          DamageSourceType::Monster) {
+    PlayEffect(_takenHitEffect);
+  }
+  _shownHealth = health;
+}
+
+void HeroView::OnRespawnStateChange() {
+  if (!_world->IsEnabled<C_Respawn>(_hero) || !_skin) return;
+  switch (_world->At<C_Respawn>(_hero).CurrentState) {
+    case RespawnState::SpawnJustStarted:
+      _skin->Dissolve().Materialize([this, binding = Binding()] {
+        if (binding) OnShowWhenSpawned();
+      });
+      break;
+    case RespawnState::DespawnJustStarted:
+      _services->Need<UIManager>()->LockTouches(true);
+      _skin->Dissolve().Dissolve([this, binding = Binding()] {
+        if (binding) OnHideWhenDespawned();
+      });
+      break;
+    default: break;
+  }
+}
+
+void HeroView::OnShowWhenSpawned() {
+  _world->At<C_Respawn>(_hero).RequestedState = RespawnState::SpawnJustFinished;
+  _services->Need<UIManager>()->LockTouches(false);
+  ToolParent().SetActive(true);
+}
+
+void HeroView::OnHideWhenDespawned() {
+  _world->At<C_Respawn>(_hero).RequestedState = RespawnState::DespawnJustFinished;
+  ToolParent().SetActive(false);
+  _world->Enable<C_CanRespawn>(_hero);
+  _services->Need<IClientAdapter>()->ClientSendMessage(
+      UnitSetCanRespawnNetworkMessage{.EntityId = 1, .CanRespawn = true});
+}
+
+void HeroView::ShowOrHide(bool isVisible) {
+  _skin->Object().SetActive(isVisible);
+  const RespawnState state = _world->At<C_Respawn>(_hero).CurrentState;
+  if (isVisible) {
+    _skin->Dissolve().MaterializeNow();
+    if (state == RespawnState::Spawning) OnShowWhenSpawned();
+  } else if (state == RespawnState::Despawning) {
+    OnHideWhenDespawned();
+  }
+}
+
+void HeroView::PlayStep() {
+  const std::vector<SoundType>& steps =
+      _services->Need<SettingsManager>()->GetGameSettings().PlayerSettings.StepSounds;
+  if (steps.empty()) return;
+  Engine::Random& chance = Engine::Application::Current().GetLookChance();
+  _services->Need<SoundManager>()->PlaySound(
+      steps[static_cast<size_t>(chance.Range(0, static_cast<int>(steps.size())))]);
+}
+
+void HeroView::PlaySwing() {
+  const Engine::Entity tool = _world->At<C_HeroActiveTool>(_hero).E_activeTool;
+  const bool isSword = _world->At<C_ToolType>(tool).ToolType == ToolType::Sword;
+  _services->Need<SoundManager>()->PlaySound(isSword ? SoundType::UseAttackTool : SoundType::UseResourceTool,
+                                             "", &Object());
+}
+
+void HeroView::PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect) {
+  if (effect) EffectView::Play(*effect, Object());
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "App/Client/Hero/HeroSkinView.h"
+#include "App/Common/Services/DiContext.h"
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Ecs/World.h"
+
+namespace Engine {
+class Prefab;
+}
+
+namespace Varnholt::Client {
+
+class ResourceManager;
+
+// The hero as he is seen. He wears the skin that was chosen last, holds his tools, and tells the rules when a
+// blow lands and when he has come or gone.
+class HeroView final : public KW::MonoPoolableObject, public Common::IInjectable {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity hero);
+  void OnDespawned() override;
+  // Once a frame.
+  void OnUpdate();
+
+  // Not until its prefab is loaded.
+  bool HasSkin() const { return bool(_skin); }
+  Engine::SceneObject& ToolParent() const { return _skin->ToolParent(); }
+  // Scripts take him out of sight without taking him off the map.
+  void ShowOrHide(bool isVisible);
+
+ private:
+  void Inject(Common::DiContext& services) override { _services = &services; }
+
+  void OnSkinChange();
+  void ChangeSkinView(const std::string& key);
+  void ListenTo(HeroSkinView& skin);
+  void OnHealthChange();
+  void OnRespawnStateChange();
+  void OnShowWhenSpawned();
+  void OnHideWhenDespawned();
+  void PlayStep();
+  void PlaySwing();
+  void PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect);
+
+  Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _levelUpEffect;
+
+  Common::DiContext* _services = nullptr;
+  Engine::Ref<Engine::World> _world;
+  Engine::Entity _hero;
+  Engine::Ref<HeroSkinView> _skin;
+  std::string _skinKey;
+  float _shownHealth = 0;
+  Engine::Subscriptions _subscriptions, _skinEvents;
+};
+
+}  // namespace Varnholt::Client

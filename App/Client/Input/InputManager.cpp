@@ -1,0 +1,23 @@
+#include "App/Client/Input/InputManager.h"
+
+#include <glm/geometric.hpp>
+
+#include "Engine/Input/Keys.h"
+
+namespace Varnholt::Client {
+
+glm::vec2 InputManager::GetInput() const {
+  constexpr float deadZone = 1e-5f;
+  const auto direction = [](const glm::vec2& input) {
+    const float length = glm::length(input);
+    return length > deadZone ? input / length : glm::vec2(0);
+  };
+  const glm::vec2 stick = _joystick ? direction(_joystick->Value()) : glm::vec2(0);
+  if (stick != glm::vec2(0) || !_keys) return stick;
+  const auto axis = [&](const char* plus, const char* minus) {
+    return static_cast<float>(_keys->IsHeld(plus)) - static_cast<float>(_keys->IsHeld(minus));
+  };
+  return direction({axis("d", "a"), axis("w", "s")});
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,96 @@
+#include "App/Client/Input/Joystick.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "App/Client/Windows/UILayer.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "Engine/App/Application.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Rect.h"
+
+namespace Varnholt::Client {
+
+using Engine::Rect;
+using Engine::Touch;
+using Engine::TouchPhase;
+
+DESCRIBE_COMPONENT(Joystick, _area, _base, _knob, _hintFinger);
+
+void Joystick::OnCreated() {
+  _rest = _base->Position();
+  PlayHint(false);
+}
+
+glm::vec2 Joystick::Place() const {
+  return _base->OnScreen().Center();
+}
+float Joystick::Reach() const {
+  return (_base->OnScreen().Size().x - _knob->OnScreen().Size().x) / 2;
+}
+
+void Joystick::OnFrame() {
+  const Common::PauseStatus& pause =
+      Common::ManagerFactory::Get<Common::PauseStatusManager>().GetPauseStatus();
+  if (pause.AdsPause || pause.FocusPause) return LetGo();
+  for (const Touch& touch : Engine::Application::Current().GetTouches().Current()) {
+    if (touch.Phase == TouchPhase::Began && _finger < 0) {
+      if (CanBegin(touch.Position)) Hold(touch);
+    } else if (touch.Finger == _finger) {
+      const bool isOver = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+      isOver || IsCovered(touch.Position) ? LetGo() : Follow(touch.Position);
+    }
+  }
+}
+
+bool Joystick::CanBegin(const glm::vec2& pixel) const {
+  const Engine::Bounds area = _area->OnScreen();
+  const bool isInArea =
+      pixel.x > area.Min.x && pixel.y > area.Min.y && pixel.x < area.Max.x && pixel.y < area.Max.y;
+  return isInArea && Engine::Application::Current().GetInterface().HitsAt(pixel).empty();
+}
+
+// The HUD may lie under a finger that wanders, but windows may not.
+bool Joystick::IsCovered(const glm::vec2& pixel) const {
+  const std::vector<Engine::SceneObject*> hits = Engine::Application::Current().GetInterface().HitsAt(pixel);
+  return std::any_of(hits.begin(), hits.end(), [](const Engine::SceneObject* hit) {
+    const Engine::Canvas* const canvas = Engine::Canvas::Above(*hit);
+    return canvas && canvas->Root().SortingOrder() >= static_cast<int>(UILayer::OverlayWorldUI);
+  });
+}
+
+void Joystick::Hold(const Touch& touch) {
+  PlayHint(false);
+  _finger = touch.Finger;
+  _base->Object().GetTransform().SetPosition({touch.Position, 0});
+}
+
+void Joystick::Follow(const glm::vec2& pixel) {
+  const glm::vec2 way = (pixel - Place()) / Reach();
+  _value = way / std::max(1.0f, glm::length(way));
+  _knob->Object().GetTransform().SetPosition({Place() + _value * Reach(), 0});
+}
+
+void Joystick::LetGo() {
+  if (_finger < 0) return;
+  _finger = -1;
+  _value = {0, 0};
+  _base->SetPosition(_rest);
+  _knob->SetPosition({0, 0});
+}
+
+void Joystick::PlayHint(bool isPlaying) {
+  _hint.Kill();
+  _knob->SetPosition({0, 0});
+  _hintFinger->SetActive(isPlaying);
+  if (!isPlaying) return;
+  _hint = Engine::Sequence()
+              .Wait(2)
+              .Append(Engine::Animate(*_knob, &Rect::Position, &Rect::SetPosition, glm::vec2(16, 62), 1)
+                          .Loops(2, Engine::LoopMode::BackAndForth))
+              .Loops(-1)
+              .TiedTo(Object());
+}
+
+}  // namespace Varnholt::Client
