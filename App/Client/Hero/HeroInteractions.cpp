@@ -22,8 +22,6 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-namespace {
-
 using Engine::Entity;
 
 // A swing has met: the tool works on everything that it can work on.
@@ -55,6 +53,8 @@ class S_HeroToolInteraction final : public Engine::System {
   }
 };
 
+namespace {
+
 // A blow counts once.
 class S_HeroCleanup final : public Engine::System {
   void OnUpdate() override {
@@ -70,8 +70,7 @@ bool Touches(const ColliderData& hero, const ColliderData& zone) {
     case ColliderType::Sector:
       return DoesCircleOverlapSector(center, hero.WidthOrRadius, zone.Transform, zone.HeightOrAngle,
                                      zone.WidthOrRadius);
-    default:
-      return DoCirclesOverlap(center, hero.WidthOrRadius, zone.Transform.Position, zone.WidthOrRadius);
+    default: return DoCirclesOverlap(center, hero.WidthOrRadius, zone.Transform.Position, zone.WidthOrRadius);
   }
 }
 
@@ -101,7 +100,8 @@ class S_HeroCheckInteractableColliders final : public Engine::System {
     for (const Entity object : running) GoOn(object);
     if (!_isAlive) return;
     BeginOn(hex, running);
-    for (const CS_HexNeighbors& neighbor : world.At<CS_HexNeighbors>(hex)) BeginOn(neighbor.Neighbor, running);
+    for (const CS_HexNeighbors& neighbor : world.At<CS_HexNeighbors>(hex))
+      BeginOn(neighbor.Neighbor, running);
     for (auto [object] : world.Query<>().With<C_NonStaticInteractable>()) BeginWith(object, running);
   }
 

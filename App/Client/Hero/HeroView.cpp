@@ -8,8 +8,8 @@
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
@@ -23,7 +23,7 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(HeroView, _healEffect, _takenHitEffect, _levelUpEffect);
+DESCRIBE_COMPONENT(HeroView, _resourceAnimationTarget, _healEffect, _takenHitEffect, _levelUpEffect);
 
 void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _world = world;
@@ -34,10 +34,9 @@ void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _subscriptions += changes.Subscribe<C_Skins>(skins, [this] { OnSkinChange(); });
   _subscriptions += changes.SubscribeWithoutInvoke<C_HealthPoints>(hero, [this] { OnHealthChange(); });
   _subscriptions += changes.SubscribeWithoutInvoke<C_Respawn>(hero, [this] { OnRespawnStateChange(); });
-  _subscriptions += world.At<C_Inventory>(hero).Inventory->OnItemChange.Subscribe(
-      [this](ItemType type, int) {
-        if (type == ItemType::HeroLevel) PlayEffect(_levelUpEffect);
-      });
+  _subscriptions += world.At<C_Inventory>(hero).Inventory->OnItemChange.Subscribe([this](ItemType type, int) {
+    if (type == ItemType::HeroLevel) PlayEffect(_levelUpEffect);
+  });
 }
 
 void HeroView::OnDespawned() {
@@ -98,9 +97,9 @@ void HeroView::OnUpdate() {
   Object().GetTransform().SetRotation(transform.Rotation);
 
   const C_Respawn& respawn = world.At<C_Respawn>(_hero);
-  const bool isLeaving = world.IsEnabled<C_Respawn>(_hero) &&
-                         (respawn.CurrentState == RespawnState::DespawnJustStarted ||
-                          respawn.CurrentState == RespawnState::Despawning);
+  const bool isLeaving =
+      world.IsEnabled<C_Respawn>(_hero) && (respawn.CurrentState == RespawnState::DespawnJustStarted ||
+                                            respawn.CurrentState == RespawnState::Despawning);
   const C_HeroActiveTool& tool = world.At<C_HeroActiveTool>(_hero);
   Engine::Animator& animator = _skin->Animator();
   animator.SetBool("IsRun", world.IsEnabled<C_IsMovingTag>(_hero));
@@ -120,8 +119,8 @@ void HeroView::OnHealthChange() {
   const float health = _world->At<C_HealthPoints>(_hero).HealthPoints;
   if (health > _shownHealth) {
     PlayEffect(_healEffect);
-  } else if (health < _shownHealth && _world->At<C_LastDamageSourceType>(_hero).LastDamageSourceType ==
-                                          DamageSourceType::Monster) {
+  } else if (health < _shownHealth &&
+             _world->At<C_LastDamageSourceType>(_hero).LastDamageSourceType == DamageSourceType::Monster) {
     PlayEffect(_takenHitEffect);
   }
   _shownHealth = health;

@@ -27,6 +27,8 @@ class HeroView final : public KW::MonoPoolableObject, public Common::IInjectable
   // Not until its prefab is loaded.
   bool HasSkin() const { return bool(_skin); }
   Engine::SceneObject& ToolParent() const { return _skin->ToolParent(); }
+  // Where what he gathers flies.
+  Engine::SceneObject& ResourceAnimationTarget() const { return *_resourceAnimationTarget; }
   // Scripts take him out of sight without taking him off the map.
   void ShowOrHide(bool isVisible);
 
@@ -44,6 +46,7 @@ class HeroView final : public KW::MonoPoolableObject, public Common::IInjectable
   void PlaySwing();
   void PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect);
 
+  Engine::Ref<Engine::SceneObject> _resourceAnimationTarget;
   Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _levelUpEffect;
 
   Common::DiContext* _services = nullptr;

@@ -14,7 +14,7 @@ namespace Varnholt::Client {
 // Where the player wants to go, with whatever he has at hand: the stick, or the keys of a desk.
 class InputManager final : public Common::IManager {
  public:
-  void Init(Joystick& joystick, const Engine::Keys& keys) {
+  void Init(Joystick* joystick, const Engine::Keys& keys) {
     _joystick = joystick;
     _keys = &keys;
   }

@@ -1,9 +1,11 @@
 #include "App/Client/Session/MapAssetKeys.h"
 
 #include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DesignData.h"
+#include "Engine/App/Application.h"
 
 namespace Varnholt::Client {
 
@@ -34,6 +36,14 @@ void AddTools(Keys& keys, const Inventory& inventory) {
     keys.insert(GetToolAssetKey(tool, inventory.GetLastObtainedItemTier(static_cast<ItemType>(tool))));
 }
 
+// They fly whenever something is gained or paid.
+void AddResources(Keys& keys) {
+  const Engine::Assets& assets = Engine::Application::Current().GetAssets();
+  for (const ItemType resource : StaticCaches::ResourceItems) {
+    if (assets.Has("Prefab", Engine::EnumName(resource))) keys.insert(Engine::EnumName(resource));
+  }
+}
+
 }  // namespace
 
 std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
@@ -57,6 +67,7 @@ std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
   AddTypes(keys, "Teleport_", map.Teleports, &TeleportConfig::Type);
   AddTypes(keys, "Monster_", map.Monsters, &MonsterConfig::Type);
   AddTools(keys, *DeserializeInventory(save.GameWorld.Hero.Inventory));
+  AddResources(keys);
   const SoundTypeData* const music = config.SoundsConfig.GetSoundData(SoundType::Background, map.Id);
   if (music && !music->AudioClipKey.empty()) keys.insert(music->AudioClipKey);
   return keys;

@@ -32,7 +32,8 @@ class S_ToolsView final : public ViewBuilder {
     Engine::World& world = GetWorld();
     const C_HeroView* const hero = world.TrySingle<C_HeroView>();
     if (!hero) return;
-    const auto tools = world.Query<const C_ToolType, const C_Level>().With<C_ToolTag>().None<C_InvalidViewTag>();
+    const auto tools =
+        world.Query<const C_ToolType, const C_Level>().With<C_ToolTag>().None<C_InvalidViewTag>();
     for (auto [tool, type, level] : tools) {
       if (!world.Has<C_ToolView>(tool) || world.IsEnabled<C_ToolUpgradeRequestedTag>(tool))
         BuildView(tool, GetToolAssetKey(type.ToolType, level.Level), *hero->View);

@@ -7,9 +7,11 @@
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/Hero/HeroInteractionEffects.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Scene/MapView.h"
 #include "App/Client/Settings/InGameSettingsManager.h"
@@ -39,14 +41,13 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers =
-    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
-                  AnalyticsController, SettingsManager, AddressableManager, ResourceManager,
-                  LocalizationManager, ClientSaveManager, SoundManager, VibrationManager,
-                  InGameSettingsManager, ClientStatisticsManager, LocalStatisticManager,
-                  FPSTrackerProviderManager, EthernetConnectionManager, UIManager, StandardAnimationManager,
-                  ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
-                  ProductPurchaseManager, WorldPopupsManager>;
+using Managers = WorldManagers<
+    ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
+    AnalyticsController, SettingsManager, AddressableManager, ResourceManager, LocalizationManager,
+    ClientSaveManager, SoundManager, VibrationManager, InGameSettingsManager, ClientStatisticsManager,
+    LocalStatisticManager, FPSTrackerProviderManager, EthernetConnectionManager, UIManager,
+    StandardAnimationManager, ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
+    ResourceAnimationManager, HeroInteractionEffects, ProductPurchaseManager, WorldPopupsManager>;
 
 }  // namespace
 

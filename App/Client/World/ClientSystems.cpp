@@ -35,6 +35,7 @@ void AddViewBuilders(Engine::World& world) {
   AddMapBackground(world);
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
+  AddCamera(world);
 }
 
 void AddPlaySystems(Engine::World& world) {

@@ -81,7 +81,7 @@ void ComposeGame(Engine::Application& application, const Client::SceneObjectsReg
   Client::InitClientManagers(LoadGameSettings(application.GetAssets()));
   ManagerFactory::Get<Client::LoadingScreenManager>().Init(scene);
   ManagerFactory::Get<Client::UIManager>().Init(scene, application.GetAssets());
-  ManagerFactory::Get<Client::InputManager>().Init(*scene.Joystick, application.GetKeys());
+  ManagerFactory::Get<Client::InputManager>().Init(scene.Joystick.Get(), application.GetKeys());
   ComposeSaves(application, config, game);
   ComposeConnectionRules(application, config);
 }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "App/Common/Items/ItemAmount.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Settings/AnimationSettings.h"
+
+namespace Varnholt::Client {
+
+class ResourceManager;
+
+// Resources that fly through the world: from what was gathered to the hero, and from him to what he pays for.
+// What flies is the prefab with the name of the item type, such as "Wood".
+class ResourceAnimationManager final : public Common::IManager,
+                                       public Common::IClientResettableModule,
+                                       public Common::IInjectable {
+ public:
+  // Not every single piece is seen to fly. `arrived` hears how many were, once, when they are there.
+  void PlayResourceAnimation(Common::ResourceAnimationType type, Engine::SceneObject& start,
+                             Engine::SceneObject& end, const Common::ItemAmount& resource,
+                             std::function<void(int count)> arrived = {});
+  // Everything is at once where it was to fly.
+  void StopAllAnimations();
+  void Reset() override { StopAllAnimations(); }
+
+ private:
+  void Inject(Common::DiContext& services) override;
+
+  Engine::Tween Fly(Common::ResourceAnimationType type, Engine::SceneObject& piece, Engine::SceneObject& end);
+
+  const Common::ResourceAnimationSettings* _settings = nullptr;
+  ResourceManager* _resources = nullptr;
+  std::vector<Engine::Tween> _flights;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Input/InputManager.h"
+#include "App/Common/Colliders/HeroColliders.h"
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Hexes/HexCoords.h"
+#include "App/Common/Hexes/HexGrid.h"
+#include "Engine/Input/Keys.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+// The hero of the client's world on the keyboard, on hex 0_0. Hex 0_1 above it is locked.
+class HeroTest : public testing::Test {
+ protected:
+  HeroTest() : Game(Content) {
+    Content.Map.ResourceDeposits.clear();
+    ManagerFactory::Get<InputManager>().Init(nullptr, Keys);
+    Game.Step();
+    Hero = World.SingleEntity<C_HeroTag>();
+    World.Add<C_PlayerMoveInput>(Hero);
+    World.Add<C_IsMovingTag>(Hero);
+    World.Enable<C_Respawn>(Hero, false);
+    AddHeroMovement(World);
+    AddHeroInteractions(World);
+    World.At<C_MoveSpeed>(Hero).Value = 4;
+    Place() = Center;
+    UpdateHeroColliders(World, Hero);
+  }
+  ~HeroTest() override { ManagerFactory::Instance().Clear(); }
+
+  glm::vec3& Place() { return World.At<C_Transform>(Hero).Position; }
+  void Walk(const std::string& keys, double seconds) {
+    for (const char key : keys) Keys.Press({key});
+    for (double passed = 0; passed < seconds; passed += 0.02) Game.Step();
+    Keys.ReleaseAll();
+  }
+
+  const glm::vec3 Center = HexCoords(0, 0).ToFloat3();
+  SmallContent Content;
+  TestGame Game;
+  Engine::World& World = Game.Client.World;
+  Engine::Keys Keys;
+  Engine::Entity Hero;
+};
+
+TEST_F(HeroTest, StopsAtLockedLandAndSlidesAlongIt) {
+  const float edge = Center.z + HexGrid::InnerRadius - 0.5f;
+  Walk("w", 2);
+  EXPECT_NEAR(Place().z, edge, 0.01f);
+  EXPECT_NEAR(Place().x, Center.x, 0.01f);
+  Walk("wd", 0.3);
+  EXPECT_NEAR(Place().z, edge, 0.01f);
+  EXPECT_GT(Place().x, Center.x + 0.5f);
+}
+
+TEST_F(HeroTest, EntersAndLeavesAnAreaStepByStep) {
+  const Engine::Entity thing = World.Create("Thing");
+  World.Add<C_Interaction>(thing);
+  World.Enable<C_Interaction>(thing, false);
+  World.Add<CS_InteractableColliders>(thing, {{{.Transform = {.Position = Center}, .WidthOrRadius = 1}}});
+  World.Add<CS_HexChildrenGO>(Game.Client.Find("Hex_0_0"))->push_back({thing});
+  const auto state = [&]() -> std::optional<ProcessState> {
+    if (!World.IsEnabled<C_Interaction>(thing)) return std::nullopt;
+    return World.At<C_Interaction>(thing).State;
+  };
+
+  Game.Step();
+  EXPECT_EQ(state(), ProcessState::JustStarted);
+  Game.Step();
+  EXPECT_EQ(state(), ProcessState::InProcess);
+  Place().x -= 2;
+  UpdateHeroColliders(World, Hero);
+  Game.Step();
+  EXPECT_EQ(state(), ProcessState::JustFinished);
+  Game.Step();
+  EXPECT_EQ(state(), std::nullopt);
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
