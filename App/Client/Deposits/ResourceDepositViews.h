@@ -21,8 +21,21 @@ class ResourceDepositView final : public ResourceDepositViewBase {
  public:
   static const Engine::Record& Description();
 
+  void OnDespawned() override;
+
  private:
+  // A piece of the deposit, and where it belongs.
+  struct Piece {
+    Engine::Ref<Engine::SceneObject> Object;
+    glm::vec3 Position;
+    glm::quat Rotation;
+    Engine::Tween Fall;
+  };
+
+  void OnCreated() override;
   void ShowStage(int stage) override;
+  static void PutBack(Piece& piece, bool isSeen);
+  static void ThrowOff(Piece& piece);
   void OnGrowing() override;
 
   // Each stage is a whole of its own, instead of a piece more.
@@ -30,6 +43,8 @@ class ResourceDepositView final : public ResourceDepositViewBase {
   // While it grows.
   Engine::Ref<Engine::ParticleEmitter> _vfx;
   std::vector<ResourceDepositVFXByStage> _vfxByStages;
+  std::vector<Piece> _pieces;
+  bool _wasSeen = false;
 };
 
 // A box that stays as it is until it is empty. Then it opens and dissolves.

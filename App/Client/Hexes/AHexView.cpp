@@ -11,7 +11,7 @@
 
 namespace Varnholt::Client {
 
-DESCRIBE_WITH(AHexView, .Optional("_forSale"), _forSale);
+DESCRIBE_WITH(AHexView, .Optional("_forSale"), _forSale, _newLand);
 
 void AHexView::Inject(Common::DiContext& services) {
   _resources = services.Need<ResourceManager>();
@@ -36,6 +36,7 @@ void AHexView::SetData(const Common::HexConfig& config, const Common::TileConfig
 
 void AHexView::OnDespawned() {
   _animation.Kill();
+  _newLand->SetActive(false);
   if (_ground) {
     _ground->SetMaterial({});
     _resources->DespawnMaterial(_materialName);
@@ -58,8 +59,17 @@ void AHexView::Unlock(bool isAnimated, Callback unlocked) {
   Play(Engine::Sequence().Wait(_viewConfig->HexAppearingAnimationDelay), [this, unlocked] {
     MarkForSale(false);
     Common::ManagerFactory::Get<SoundManager>().PlaySound(Common::SoundType::HexUnlock, "", &Object());
-    PlayUnlock(unlocked);
+    PlayUnlock([this, unlocked] {
+      Celebrate();
+      unlocked();
+    });
   });
+}
+
+void AHexView::Celebrate() {
+  constexpr double Duration = 1.6;
+  _newLand->SetActive(true);
+  Play(Engine::Sequence().Wait(Duration), [this] { _newLand->SetActive(false); });
 }
 
 void AHexView::Play(const Engine::Tween& animation, Callback completed) {

@@ -44,9 +44,12 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
 
  private:
   void MarkForSale(bool isForSale);
+  void Celebrate();
 
   // Drawn on the water.
   Engine::Ref<Engine::SceneObject> _forSale;
+  // Seen for a moment once the hex is unlocked.
+  Engine::Ref<Engine::SceneObject> _newLand;
 
   ResourceManager* _resources = nullptr;
   const Common::HexViewConfig* _viewConfig = nullptr;

@@ -74,7 +74,7 @@ struct DepositViews : HexViews {
   ResourceDepositViewBase& View() { return *Game.Client.World.At<C_DepositView>(Tree()).View; }
   void SetHealth(float health) {
     Game.Client.World.At<C_HealthPoints>(Tree()).HealthPoints = health;
-    Play(0.05);
+    Play(0.4);
   }
   int CountPieces() {
     int pieces = 0;
@@ -95,7 +95,8 @@ TEST_F(DepositViews, LosePiecesWithTheirHealthAndGrowBackAsGold) {
 
   SetHealth(0);
   Game.Client.World.Enable<C_GoldDepositTag>(Tree());
-  SetHealth(3);
+  Game.Client.World.At<C_HealthPoints>(Tree()).HealthPoints = 3;
+  Play(0.05);
   EXPECT_LT(Mesh().LocalScale().x, 0.5f);
   Play(1);
   EXPECT_EQ(Mesh().LocalScale(), glm::vec3(1));
