@@ -1,6 +1,7 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 
 #include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Statistics/StatisticsContainers.h"
 
 namespace Varnholt::Client {
 
@@ -14,7 +15,7 @@ void ClientStatisticsManager::SetWorld(Engine::World& world) {
 
 void ClientStatisticsManager::IncrementStatistic(StatisticType type, int amount) {
   if (_world) {
-    PendingChange(type).Amount += amount;
+    AmountOf(_world->Single<CS_StatisticChange>(), type) += amount;
   } else {
     _delayed.push_back({type, amount});
   }
@@ -34,15 +35,9 @@ int ClientStatisticsManager::GetStatisticAmount(StatisticType type) const {
 
 void ClientStatisticsManager::ResetStatisticValue(StatisticType type) {
   if (!_world) return;
-  if (const int total = GetStatisticAmount(type)) PendingChange(type).Amount = -total;
-}
-
-CS_StatisticChange& ClientStatisticsManager::PendingChange(StatisticType type) {
-  std::vector<CS_StatisticChange>& changes = _world->Single<CS_StatisticChange>();
-  for (CS_StatisticChange& change : changes) {
-    if (change.Type == type) return change;
+  if (const int total = GetStatisticAmount(type)) {
+    AmountOf(_world->Single<CS_StatisticChange>(), type) = -total;
   }
-  return changes.emplace_back(CS_StatisticChange{type, 0});
 }
 
 }  // namespace Varnholt::Client

@@ -24,9 +24,6 @@ class ClientStatisticsManager final : public Common::IManager, public Common::IC
   void Reset() override { _world = nullptr; }
 
  private:
-  // The change of this type that waits to be sent.
-  Common::CS_StatisticChange& PendingChange(Common::StatisticType type);
-
   Engine::Ref<Engine::World> _world;
   std::vector<Common::StatisticElement> _delayed;
 };

@@ -25,6 +25,8 @@ class WindowBase : public KW::Window {
   static const Engine::Record& Description();
 
   virtual UILayer Layer() const { return UILayer::Window; }
+  // Whether monsters leave the hero alone while it is open.
+  virtual bool KeepsHeroBusy() const { return false; }
 
  protected:
   // Null before the first map and between two maps.

@@ -7,6 +7,7 @@
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/Hero/HeroBusyManager.h"
 #include "App/Client/Hero/HeroInteractionEffects.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
@@ -20,6 +21,7 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/Statistics/FPSTrackerProviderManager.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
@@ -41,13 +43,15 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers = WorldManagers<
-    ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
-    AnalyticsController, SettingsManager, AddressableManager, ResourceManager, LocalizationManager,
-    ClientSaveManager, SoundManager, VibrationManager, InGameSettingsManager, ClientStatisticsManager,
-    LocalStatisticManager, FPSTrackerProviderManager, EthernetConnectionManager, UIManager,
-    StandardAnimationManager, ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
-    ResourceAnimationManager, HeroInteractionEffects, ProductPurchaseManager, WorldPopupsManager>;
+using Managers =
+    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
+                  AnalyticsController, SettingsManager, AddressableManager, ResourceManager,
+                  LocalizationManager, ClientSaveManager, SoundManager, VibrationManager,
+                  InGameSettingsManager, ClientStatisticsManager, LocalStatisticManager,
+                  FPSTrackerProviderManager, EthernetConnectionManager, UIManager, StandardAnimationManager,
+                  ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
+                  ResourceAnimationManager, HeroInteractionEffects, ProductPurchaseManager,
+                  WorldPopupsManager, HeroBusyManager, TeleportationManager>;
 
 }  // namespace
 
@@ -68,7 +72,6 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
   ManagerFactory::Get<SettingsManager>().Init(std::move(settings));
   ManagerFactory::Get<StandardAnimationManager>().Init(config.StandardAnimationTypesConfig);
   ManagerFactory::Get<ResourceManager>().Initialize(ManagerFactory::Get<AddressableManager>());
-  ManagerFactory::Get<StandardAnimationManager>().Init(config.StandardAnimationTypesConfig);
   sounds.Init(config.SoundsConfig);
   vibration.Initialize(configs, analytics);
   ManagerFactory::Get<InGameSettingsManager>().Init(sounds, vibration);

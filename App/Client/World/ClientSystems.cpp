@@ -1,12 +1,15 @@
 #include "App/Client/World/ClientSystems.h"
 
+#include "App/Client/Bonuses/S_BonusLifecycle.h"
 #include "App/Client/Camera/CameraSystems.h"
 #include "App/Client/Decors/DecorView.h"
 #include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
 #include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Hero/PositionReports.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Scene/MapBackground.h"
+#include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Bonuses/BonusSystems.h"
@@ -53,6 +56,9 @@ void AddPlaySystems(Engine::World& world) {
              S_RemoveAfterCooldown, S_RemoveUnits>(world);
   AddSystems<ViewGroup, S_UpdatePurchasingResource>(world);
   AddBonusSystems(world);
+  AddSystems<CoreLogicGroup, S_BonusLifecycle>(world);
+  AddStatisticsSystems(world);
+  AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddHeroViewSystems(world);
   AddCameraSystems(world);

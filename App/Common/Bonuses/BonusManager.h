@@ -39,6 +39,9 @@ class BonusManager : public IManager, public virtual IResettableModule {
   }
 
  protected:
+  // Null between two maps.
+  Engine::World* GetWorld() const { return _world.Get(); }
+
   // After a bonus that does not come from the save has begun to work, and before one is destroyed.
   virtual void DoAddBonus(Engine::Entity /*bonus*/) {}
   virtual void DoRemoveBonus(Engine::Entity /*bonus*/) {}

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <vector>
+
+#include "App/Common/Components/Statistics.h"
+
 namespace Engine {
 class World;
 }
@@ -8,5 +12,14 @@ namespace Varnholt::Common {
 
 // The two entities of each world that hold the totals and the changes to come.
 void CreateStatisticsContainers(Engine::World& world);
+
+// The number of this type in a list of totals or changes, which begins with 0.
+template <class Element>
+int& AmountOf(std::vector<Element>& elements, StatisticType type) {
+  for (Element& element : elements) {
+    if (element.Type == type) return element.Amount;
+  }
+  return elements.emplace_back(Element{type, 0}).Amount;
+}
 
 }  // namespace Varnholt::Common

@@ -17,9 +17,12 @@
 #include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "App/Common/WorldCreation/S_CompositeGameWorld.h"
+#include "App/Server/Bonuses/BonusClocks.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Deposits/DepositHealth.h"
+#include "App/Server/MapObjects/MapObjectRequests.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "App/Server/Statistics/StatisticsSystems.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt::Server {
@@ -81,10 +84,12 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddSystems<CoreLogicGroup, S_CooldownUpdate, S_UpdatePurchasingResource, S_RaidLevelActualize>(*world);
   AddSystems<PostLogicGroup, S_ServerReceivedTransactionRequests, S_StorageSave,
              S_RecalculateBonusedValueComponentsSystem>(*world);
-  AddSystems<CleanupGroup, S_UnregisterEntity, S_StatisticChangesCleanUp, S_RecalculateDirtyEntitiesCleanup,
-             S_RemoveEntities>(*world);
+  AddSystems<CleanupGroup, S_RemoveEntities, S_UnregisterEntity, S_RecalculateDirtyEntitiesCleanup>(*world);
   AddBonusSystems(*world);
+  AddBonusClocks(*world);
   AddDepositHealth(*world);
+  AddMapObjectRequests(*world);
+  AddStatisticsSystems(*world);
   return world;
 }
 

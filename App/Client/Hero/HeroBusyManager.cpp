@@ -1,0 +1,43 @@
+#include "App/Client/Hero/HeroBusyManager.h"
+
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Services/PauseStatusManager.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+void HeroBusyManager::SetWorld(Engine::World& world) {
+  Reset();
+  _world = world;
+  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  const auto count = [this](bool isOpen) {
+    return [this, isOpen](const WindowBase* window) {
+      if (window->KeepsHeroBusy()) SetBusy(isOpen);
+    };
+  };
+  _subscriptions += windows.Opened.Subscribe(count(true));
+  _subscriptions += windows.Closed.Subscribe(count(false));
+  _subscriptions += ManagerFactory::Get<PauseStatusManager>().Subscribe(
+      [this](const PauseStatus& status) { OnPauseChange(status.GamePause); });
+}
+
+void HeroBusyManager::SetBusy(bool isBusy) {
+  if (!_world) return;
+  _reasons += isBusy ? 1 : -1;
+  _world->Enable<C_IsBusy>(_world->SingleEntity<C_HeroTag>(), _reasons != 0);
+}
+
+void HeroBusyManager::OnPauseChange(bool isPaused) {
+  if (std::exchange(_isBusyBecauseOfPause, isPaused) != isPaused) SetBusy(isPaused);
+}
+
+void HeroBusyManager::Reset() {
+  _subscriptions.Clear();
+  _world = nullptr;
+  _reasons = 0;
+  _isBusyBecauseOfPause = false;
+}
+
+}  // namespace Varnholt::Client

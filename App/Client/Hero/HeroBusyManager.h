@@ -1,0 +1,32 @@
+#pragma once
+
+#include "App/Common/Bonuses/IHeroBonusEffects.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Client {
+
+// Counts the reasons for which the hero cannot defend himself, and marks him with C_IsBusy while there is
+// any. Pauses and windows that keep him busy are counted by themselves.
+class HeroBusyManager final : public Common::IManager,
+                              public Common::IHeroBusyManager,
+                              public Common::IClientResettableModule {
+ public:
+  using Interfaces = Common::Types<Common::IHeroBusyManager>;
+
+  void SetWorld(Engine::World& world);
+  void SetBusy(bool isBusy) override;
+  void Reset() override;
+
+ private:
+  void OnPauseChange(bool isPaused);
+
+  Engine::Ref<Engine::World> _world;
+  int _reasons = 0;
+  bool _isBusyBecauseOfPause = false;
+  Engine::Subscriptions _subscriptions;
+};
+
+}  // namespace Varnholt::Client

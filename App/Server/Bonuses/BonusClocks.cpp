@@ -1,0 +1,73 @@
+#include "App/Server/Bonuses/BonusClocks.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Bonuses/BonusManager.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Messages/BonusMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+class S_BonusPause final : public Engine::System {
+  void OnUpdate() override {
+    // A game in the background does not count: what was bought for an hour ends after an hour.
+    const PauseStatus& status = ServicesOf(GetWorld()).Get<PauseStatusManager>()->GetPauseStatus();
+    const bool isPaused = status.AdsPause || status.GamePause;
+    if (std::exchange(_isPaused, isPaused) == isPaused) return;
+    isPaused ? Pause() : Resume();
+  }
+
+  void Pause() {
+    for (auto [bonus] : GetWorld().Query<>().With<C_BonusTag>().Disabled<C_Pause>()) {
+      GetWorld().Enable<C_Pause>(bonus);
+      GetWorld().At<C_Pause>(bonus).StartTime = GetClock().UtcNow();
+    }
+  }
+
+  void Resume() {
+    for (auto [bonus, pause, end] : GetWorld().Query<const C_Pause, C_TargetTime>().With<C_BonusTag>()) {
+      GetWorld().Enable<C_Pause>(bonus, false);
+      if (!end.TargetTime.IsSet()) continue;
+      end.TargetTime = end.TargetTime + (GetClock().UtcNow() - pause.StartTime);
+      TellNewEnd(bonus, end.TargetTime);
+    }
+  }
+
+  void TellNewEnd(Engine::Entity bonus, Engine::DateTime end) {
+    const DiContext& services = ServicesOf(GetWorld());
+    services.Get<IServerAdapter>()->ServerSendMessage(BonusUpdateDataNetworkMessage{
+        .BonusId = GetWorld().At<C_EntityId>(bonus).EntityId, .TargetTime = end});
+    if (GetWorld().Has<C_UnsavableBonusTag>(bonus)) return;
+    services.Get<IStorageManager>()->SaveEntity(SaveEntityType::Bonus, bonus);
+  }
+
+  bool _isPaused = false;
+};
+
+class S_BonusTimeOut final : public Engine::System {
+ public:
+  using After = Engine::Systems<S_BonusPause>;
+
+ private:
+  void OnUpdate() override {
+    for (auto [bonus, end] : GetWorld().Query<const C_TargetTime>().With<C_BonusTag>().None<C_Pause>()) {
+      if (!end.TargetTime.IsSet() || end.TargetTime > GetClock().UtcNow()) continue;
+      ServicesOf(GetWorld()).Get<BonusManager>()->RemoveBonus(bonus);
+    }
+  }
+};
+
+}  // namespace
+
+void AddBonusClocks(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_BonusPause, S_BonusTimeOut>(world);
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,61 @@
+#include "App/Server/MapObjects/MapObjectRequests.h"
+
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/MapObjectMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+Engine::Entity FindEntity(Engine::World& world, int id) {
+  return ServicesOf(world).Get<EntityRegistry>()->GetEntity(id);
+}
+
+class S_UpdateObjectPosition final : public S_MessageBase {
+  void OnCreate() override { On(&S_UpdateObjectPosition::Move); }
+
+  void Move(const ChangeObjectPositionNetworkMessage& message) {
+    const Engine::Entity object = FindEntity(GetWorld(), message.EntityId);
+    if (!GetWorld().Has<C_SynchronizedPositionTag>(object)) {
+      EngineLoggerUtils::Warning(Name(), "Can not synchronize entity without C_SynchronizedPositionTag");
+    } else if (C_Transform* const transform = GetWorld().Get<C_Transform>(object)) {
+      transform->Position = message.Position;
+    } else {
+      EngineLoggerUtils::Warning(Name(), "Can not synchronize entity without C_Transform");
+    }
+  }
+};
+
+class S_InteractionButton final : public S_MessageBase {
+  void OnCreate() override { On(&S_InteractionButton::Use); }
+
+  void Use(const RequestInteractionWithButtonNetworkMessage& request) {
+    const Engine::Entity button = FindEntity(GetWorld(), request.EntityId);
+    C_InteractionButtonData* const data = GetWorld().Get<C_InteractionButtonData>(button);
+    if (!data) {
+      EngineLoggerUtils::Error(Name(), "{} is no button", request.EntityId);
+    } else if (data->IsUsed) {
+      EngineLoggerUtils::Error(Name(), "try interaction with already used interaction button");
+    } else {
+      data->IsUsed = true;
+      ServicesOf(GetWorld()).Get<IStorageManager>()->SaveEntity(SaveEntityType::InteractionButton, button);
+    }
+  }
+};
+
+}  // namespace
+
+void AddMapObjectRequests(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_InteractionButton>(world);
+  AddSystems<PostLogicGroup, S_UpdateObjectPosition>(world);
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,38 @@
+#include "App/Client/Statistics/ClientStatisticsManager.h"
+#include "App/Client/Statistics/StatisticsSystems.h"
+#include "App/Server/Statistics/StatisticsSystems.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+using enum StatisticType;
+
+TEST(StatisticsSync, AddsUpOnTheServerWhatTheClientCounts) {
+  SmallContent content;
+  TestGame game(content);
+  game.Save.Statistics.Statistics = {{PaymentCount, 2}};
+  Server::AddStatisticsSystems(game.Server.World);
+  Client::AddStatisticsSystems(game.Client.World);
+  Client::ClientStatisticsManager statistics;
+  statistics.SetWorld(game.Client.World);
+  game.Step();
+  game.Storage.Saved.clear();
+
+  statistics.IncrementStatistic(PaymentCount);
+  statistics.IncrementStatistic(PaymentCount);
+  statistics.IncrementStatistic(TotalRewardedAds);
+  for (int i = 0; i < 5; ++i) game.Step();
+  EXPECT_EQ(statistics.GetStatisticAmount(PaymentCount), 4);
+  EXPECT_EQ(statistics.GetStatisticAmount(TotalRewardedAds), 1);
+  ASSERT_EQ(game.Storage.Saved.size(), 1u);
+  EXPECT_EQ(game.Storage.Saved[0].Kind, SaveEntityType::Statistic);
+
+  statistics.ResetStatisticValue(PaymentCount);
+  for (int i = 0; i < 5; ++i) game.Step();
+  EXPECT_EQ(statistics.GetStatisticAmount(PaymentCount), 0);
+}
+
+}  // namespace
+}  // namespace Varnholt
