@@ -114,10 +114,11 @@ constexpr RemoteKey AllKeys[] = {
      }},
     {"InternetConfig", nullptr,
      [](const std::string& value, const Target& target) {
-       const InternetConfig& config = target.Config.InternetConfig;
+       InternetConfig& config = target.Config.InternetConfig;
        const auto data = Read<InternetRemoteConfigData>(
            value, {config.PlayWithoutInternet, config.InternetTimeoutTimeInSeconds});
-       target.Config.InternetConfig = {data.CanPlayWithoutInternet, data.InternetTimeoutTimeInSeconds};
+       config.PlayWithoutInternet = data.CanPlayWithoutInternet;
+       config.InternetTimeoutTimeInSeconds = data.InternetTimeoutTimeInSeconds;
      }},
 };
 

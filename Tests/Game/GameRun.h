@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Scene/Prefab.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt {
+
+// The whole game from its start to its end, with everything but a screen and a player.
+class GameRun {
+ public:
+  explicit GameRun(const std::filesystem::path& data) : App({VARNHOLT_SOURCE_DIR "/Content", data}) {
+    App.GetAssets().Get<Engine::Prefab>("Game")->Instantiate(App.GetScene().Root());
+  }
+  ~GameRun() {
+    App.Quit();
+    Frame();
+    Common::ManagerFactory::Instance().Clear();
+  }
+
+  void Frame() { App.RunFrame(1.0 / 60); }
+  // False when it does not come true within so many seconds of the game.
+  bool Until(const std::function<bool()>& condition, double seconds = 60) {
+    for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
+      if (condition()) return true;
+      if (App.HasQuit()) return false;
+      Frame();
+    }
+    return condition();
+  }
+  void Wait(double seconds) {
+    Until([] { return false; }, seconds);
+  }
+
+  Engine::World* Client() { return App.GetWorlds().Find("ClientWorld"); }
+  bool Play(double seconds = 60) {
+    return Until([this] { return Client() != nullptr; }, seconds);
+  }
+  // As a player would.
+  void Tap(const std::string& path) {
+    const glm::vec2 point = App.GetInterface().FindTapPoint(path);
+    App.GetTouches().Press(0, point);
+    Frame();
+    App.GetTouches().Release(0, point);
+    Frame();
+  }
+
+  // "BackEnd.Check", "fails"
+  void Set(const std::string& operation, Engine::ServiceEnding::Kind how, std::string text = {},
+           std::optional<double> seconds = {}) {
+    App.GetServiceCalls().Set(operation, {.How = how, .Text = std::move(text), .Seconds = seconds});
+  }
+
+  Engine::Application App;
+};
+
+}  // namespace Varnholt

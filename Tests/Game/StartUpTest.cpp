@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DesignData.h"
+#include "Configs/GameConfig.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+namespace {
+
+using Engine::ServiceEnding;
+using Kind = Engine::ServiceEnding::Kind;
+using testing::ElementsAre;
+
+class StartUp : public testing::Test {
+ protected:
+  // Names of the steps that the analytics have heard of.
+  static std::vector<std::string> LoadingSteps(GameRun& run) {
+    std::vector<std::string> steps;
+    for (const std::string& line : run.App.GetServiceCalls().Log()->Lines("ProductAnalytics.SendEvent")) {
+      const size_t name = line.find("\"Loading");
+      if (name != std::string::npos)
+        steps.push_back(line.substr(name + 1, line.find('"', name + 1) - name - 1));
+    }
+    return steps;
+  }
+  static bool IsAsking() {
+    return Common::ManagerFactory::Get<Client::UIManager>()
+        .Windows.IsOpened<Client::WarningPopupWithConfirmation>();
+  }
+
+  Engine::TemporaryFolder Folder;
+};
+
+TEST_F(StartUp, TellsItsStepsInOrder) {
+  GameRun run(Folder.Path());
+  ASSERT_TRUE(run.Play());
+  run.Wait(2);
+  EXPECT_THAT(LoadingSteps(run),
+              ElementsAre("LoadingScreenStarted", "Loading_ApplovinInit", "Loading_RemoteConfigFetchState",
+                          "Loading_RemoteStorageConfigureState", "Loading_AfterFetchDataState",
+                          "Loading_ServerPrepareWorld", "Loading_PrepareMapResourcesState",
+                          "Loading_BuildGameDataState", "Loading_BuildMapState",
+                          "Loading_InitializeWorkStateState", "LoadingScreenFinished"));
+}
+
+TEST_F(StartUp, EndsWhateverTheServicesDo) {
+  for (const char* const operation :
+       {"BackEnd.Check", "AdMediation.Start", "RemoteConfig.SetDefaults", "RemoteConfig.Fetch",
+        "RemoteConfig.Activate", "Reachability.Request", "GamesSignIn.Authenticate", "GamesSignIn.ServerCode",
+        "CloudSignIn.SignIn", "CloudFiles.Download"}) {
+    for (const ServiceEnding& ending : {ServiceEnding{.How = Kind::Failure, .Text = "out of order"},
+                                        ServiceEnding{.How = Kind::Success, .Seconds = 20}}) {
+      const Engine::TemporaryFolder folder;
+      GameRun run(folder.Path());
+      run.App.GetServiceCalls().Set(operation, ending);
+      EXPECT_TRUE(run.Play()) << operation << " " << ending.Text;
+      EXPECT_FALSE(IsAsking()) << operation;
+    }
+  }
+}
+
+TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {
+  GameRun run(Folder.Path());
+  run.App.Info().IsOnline = false;
+  // The language takes a second to come, and the check follows.
+  run.App.GetAssets().Simulation().BytesPerKey = 1'000'000;
+  run.Until([] { return Common::ManagerFactory::Get<Common::DesignData>().GameConfig != nullptr; });
+  Common::ManagerFactory::Get<Common::DesignData>().GameConfig->InternetConfig.PlayWithoutInternet = false;
+  ASSERT_TRUE(run.Until(IsAsking));
+  run.Wait(1);
+  run.Tap("WarningPopupWithConfirmation/First");
+  ASSERT_TRUE(run.Until(IsAsking));
+  EXPECT_FALSE(run.Client());
+  run.App.Info().IsOnline = true;
+  run.Wait(1);
+  run.Tap("WarningPopupWithConfirmation/First");
+  EXPECT_TRUE(run.Play());
+}
+
+TEST_F(StartUp, TakesWhatItCanReadOfTheValuesFromAfar) {
+  Folder.Write("values.json", R"({
+    "MinVersion": "no json", "Interstitial": {"TimeSettings": 7}, "Vibration": {"isOn": true},
+    "InternetConfig": {"CanPlayWithoutInternet": true, "InternetTimeoutTimeInSeconds": 17}, "Unknown": 1
+  })");
+  GameRun run(Folder.Path());
+  run.App.Info().RemoteConfig = Folder.Path() / "values.json";
+  ASSERT_TRUE(run.Play());
+  const Common::GameConfig& config = Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig();
+  EXPECT_EQ(config.InternetConfig.InternetTimeoutTimeInSeconds, 17);
+  EXPECT_FALSE(config.InternetConfig.ReachabilityAddresses.empty());
+}
+
+TEST_F(StartUp, RefusesAVersionThatIsTooOld) {
+  Folder.Write("values.json", R"({"MinVersion": {"minv": 99}})");
+  GameRun run(Folder.Path());
+  run.App.Info().RemoteConfig = Folder.Path() / "values.json";
+  ASSERT_TRUE(run.Until(IsAsking));
+  run.Wait(1);
+  run.Tap("WarningPopupWithConfirmation/First");
+  EXPECT_FALSE(run.Play(20));
+  EXPECT_TRUE(IsAsking());
+}
+
+}  // namespace
+}  // namespace Varnholt
