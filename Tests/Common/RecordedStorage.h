@@ -14,6 +14,7 @@ struct RecordedStorage final : IStorageManager {
 
   void SaveEntity(SaveEntityType kind, Engine::Entity entity) override { Saved.push_back({kind, entity}); }
   void SaveData(Engine::Entity entity, bool /*isUrgent*/) override { SavedByComponents.push_back(entity); }
+  void DeleteEntity(Engine::Entity entity) override { Deleted.push_back(entity); }
   void SaveLastAvailableEntityId(int next) override { LastAvailableEntityId = next; }
   void DeleteBonus(const Engine::ObjectId& bonus) override { DeletedBonuses.push_back(bonus); }
   std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
@@ -21,6 +22,7 @@ struct RecordedStorage final : IStorageManager {
 
   std::vector<SavedEntity> Saved;
   std::vector<Engine::Entity> SavedByComponents;
+  std::vector<Engine::Entity> Deleted;
   int LastAvailableEntityId = 0;
   std::vector<Engine::ObjectId> DeletedBonuses;
   std::vector<ConverterSerializable> Converters;

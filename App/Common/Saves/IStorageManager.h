@@ -22,6 +22,8 @@ class IStorageManager {
   // The same, with the kind that follows from the entity's components. With `isUrgent`, the save also goes to
   // the cloud.
   virtual void SaveData(Engine::Entity entity, bool isUrgent) = 0;
+  // The next save pass deletes the entity's record, whatever else was to be saved of it.
+  virtual void DeleteEntity(Engine::Entity entity) = 0;
 
   // At once, and nothing else of the player's record.
   virtual void SaveLastAvailableEntityId(int next) = 0;

@@ -41,13 +41,20 @@ void SaveAs(Engine::World& world, Engine::Entity entity, DatabaseHandler& databa
   id.ObjectId = record.ObjectId;
 }
 
+template <class Record>
+void DeleteRecord(Engine::World& world, Engine::Entity entity, DatabaseHandler& database) {
+  if (const C_ObjectId* const id = world.Get<C_ObjectId>(entity)) {
+    database.Delete(Record::Description(), id->ObjectId);
+  }
+}
+
 template <class Record, class... Tags>
 constexpr RecordHandler Handler(SaveEntityType kind) {
-  return {kind, &HasAll<Tags...>, &SaveAs<Record>};
+  return {kind, &HasAll<Tags...>, &SaveAs<Record>, &DeleteRecord<Record>};
 }
 template <class Tag>
 constexpr RecordHandler NoRecord() {
-  return {Player, &HasAll<Tag>, nullptr};
+  return {Player, &HasAll<Tag>, nullptr, nullptr};
 }
 
 // An entity may have the tags of several kinds: the first one counts.

@@ -15,8 +15,9 @@ class DatabaseHandler;
 struct RecordHandler {
   Common::SaveEntityType Kind;
   bool (*IsOfThisKind)(Engine::World& world, Engine::Entity entity);
-  // Null for what needs no record.
+  // Both are null for what needs no record.
   void (*Save)(Engine::World& world, Engine::Entity entity, DatabaseHandler& database);
+  void (*Delete)(Engine::World& world, Engine::Entity entity, DatabaseHandler& database);
 };
 
 // Null when there is none.

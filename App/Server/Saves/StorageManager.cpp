@@ -34,13 +34,13 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
 void StorageManager::ReplaceSave(const std::filesystem::path& source) {
   _backups->Abandon();
   _database->ReplaceFile(source);
-  _marked.clear();
+  Forget();
 }
 
 void StorageManager::ResetSave() {
   _backups->Abandon();
   _database->RemoveFile();
-  _marked.clear();
+  Forget();
 }
 
 void StorageManager::SaveEntity(Common::SaveEntityType kind, Engine::Entity entity) {
@@ -52,13 +52,27 @@ void StorageManager::SaveData(Engine::Entity entity, bool isUrgent) {
   if (isUrgent) _backups->Request();
 }
 
+void StorageManager::DeleteEntity(Engine::Entity entity) {
+  _leaving.insert(entity);
+}
+
+void StorageManager::Forget() {
+  _marked.clear();
+  _leaving.clear();
+}
+
 void StorageManager::SaveAll(Engine::World& world) {
   const std::set<Marking> marked = std::exchange(_marked, {});
+  const std::set<Engine::Entity> leaving = std::exchange(_leaving, {});
   _database->Transact([&] {
     for (const Marking& marking : marked) {
       // One that is gone, perhaps with its world, has nothing left to save.
       if (!world.IsAlive(marking.Entity)) continue;
       Engine::Guard("StorageManager", [&] { SaveRecord(world, marking); });
+    }
+    for (const Engine::Entity entity : leaving) {
+      const RecordHandler* const handler = FindRecordHandler(world, entity);
+      if (handler && handler->Delete) handler->Delete(world, entity, *_database);
     }
     if (!marked.empty()) SaveGameTime(GameTimeType::SaveTime, _clock->UtcNow());
   });

@@ -61,6 +61,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
 
   void SaveEntity(Common::SaveEntityType kind, Engine::Entity entity) override;
   void SaveData(Engine::Entity entity, bool isUrgent) override;
+  void DeleteEntity(Engine::Entity entity) override;
   // The save pass.
   void SaveAll(Engine::World& world);
 
@@ -131,6 +132,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
     auto operator<=>(const Marking&) const = default;
   };
 
+  void Forget();
   void SaveRecord(Engine::World& world, const Marking& marking);
   void OnPause(bool isPaused);
 
@@ -139,6 +141,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   std::unique_ptr<DatabaseHandler> _database;
   std::unique_ptr<SaveBackups> _backups;
   std::set<Marking> _marked;
+  std::set<Engine::Entity> _leaving;
   std::optional<bool> _isRestored;
   bool _isAway = false;
   Engine::Subscriptions _subscriptions;

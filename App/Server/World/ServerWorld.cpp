@@ -20,6 +20,8 @@
 #include "App/Server/Bonuses/BonusClocks.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Deposits/DepositHealth.h"
+#include "App/Server/Lockables/LockableRules.h"
+#include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/MapObjects/MapObjectRequests.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
@@ -31,8 +33,9 @@ using namespace Common;
 
 namespace {
 
-using Managers = WorldManagers<ConfigManager, ServerEntityRegistry, StorageManager, EventManager,
-                               PauseStatusManager, ServerBonusManager, ServerTransactionManager>;
+using Managers =
+    WorldManagers<ConfigManager, ServerEntityRegistry, StorageManager, EventManager, PauseStatusManager,
+                  ServerBonusManager, ServerTransactionManager, ServerLockableManager>;
 
 void BindServices(Engine::World& world) {
   auto& road = ManagerFactory::Get<NetworkAdapterFactory>();
@@ -90,6 +93,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddDepositHealth(*world);
   AddMapObjectRequests(*world);
   AddStatisticsSystems(*world);
+  AddLockableRules(*world);
   return world;
 }
 

@@ -40,5 +40,25 @@ TEST(WorldSaves, BringBackTheWorldThatWasSaved) {
   EXPECT_EQ(saved(), first);
 }
 
+TEST(WorldSaves, LoseWhatHasLeftWhateverElseWasToBeSaved) {
+  const Engine::TemporaryFolder folder;
+  Engine::Application application({.Data = folder.Path()});
+  SmallContent content;
+  TestGame game(content);
+  StorageManager storage;
+  storage.Init(application, *game.Config);
+  storage.InitStorage();
+  game.Step();
+  const Engine::Entity platform = game.Server.Find("UnlockerForHex_0_1");
+  const auto savePlatform = [&] {
+    storage.SaveData(platform, false);
+    storage.SaveAll(game.Server.World);
+    return storage.LoadAll<UnlockerSerializable>().size();
+  };
+  EXPECT_EQ(savePlatform(), 1u);
+  storage.DeleteEntity(platform);
+  EXPECT_EQ(savePlatform(), 0u);
+}
+
 }  // namespace
 }  // namespace Varnholt::Server

@@ -1,0 +1,109 @@
+#include "App/Server/Lockables/ServerLockableManager.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/LockableEvents.h"
+#include "App/Common/Messages/LockableMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/Hexes/HexConfig.h"
+#include "Configs/LockableObjects/LockableObjectConfig.h"
+#include "Configs/Teleports/TeleportConfig.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+// An interrupted scenario is played at the next start, and so is one that has never begun.
+void ListScenario(Engine::World& world, const ScenarioRef& scenario) {
+  if (!scenario) return;
+  const Engine::Entity list = world.SingleEntity<C_StartedScenariosData>();
+  std::vector<std::string>& ids = world.At<C_StartedScenariosData>(list).ScenarioIds;
+  if (std::find(ids.begin(), ids.end(), scenario->Id) == ids.end()) ids.push_back(scenario->Id);
+  ServicesOf(world).Need<IStorageManager>()->SaveData(list, false);
+}
+
+}  // namespace
+
+void ServerLockableManager::Show(Engine::Entity lockable) {
+  _world->Remove<C_LockableShowState_Hidden>(lockable);
+  _world->Remove<C_ShowTrackTag>(lockable);
+  _world->Add<C_LockableShowState_Shown>(lockable);
+  const DiContext& services = ServicesOf(*_world);
+  services.Need<IStorageManager>()->SaveData(lockable, false);
+  services.Need<IServerAdapter>()->ServerSendMessage(
+      LockableShowNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
+  if (_world->Has<C_LockableLockState_Unlocked>(lockable)) WatchThoseThatWaitFor(lockable);
+}
+
+void ServerLockableManager::Unlock(Engine::Entity lockable) {
+  if (!_world->Has<C_LockableLockState_Locked>(lockable)) return;
+  RemovePlatformOf(lockable);
+  _world->Remove<C_LockableLockState_Locked>(lockable);
+  _world->Remove<C_UnlockTrackTag>(lockable);
+  _world->Add<C_LockableLockState_Unlocked>(lockable);
+  Reward(lockable);
+  const DiContext& services = ServicesOf(*_world);
+  services.Need<IStorageManager>()->SaveData(lockable, false);
+  services.Need<IServerAdapter>()->ServerSendMessage(
+      LockableUnlockNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
+  WatchThoseThatWaitFor(lockable);
+  if (const C_FullIdTag* const tag = _world->Get<C_FullIdTag>(lockable)) {
+    services.Need<EventManager>()->Publish(UnlockLockableEvent{tag->FullIdTag});
+  }
+}
+
+void ServerLockableManager::RemovePlatformOf(Engine::Entity lockable) {
+  const C_UnlockerLink* const link = _world->Get<C_UnlockerLink>(lockable);
+  if (!link) return;
+  const Engine::Entity platform = link->UnlockerEntity;
+  std::erase_if(_world->At<CS_HexChildrenGO>(_world->At<C_ParentHex>(platform).Entity),
+                [&](const CS_HexChildrenGO& child) { return child.GOEntity == platform; });
+  ServicesOf(*_world).Need<IStorageManager>()->DeleteEntity(platform);
+  _world->Add<C_RemoveTag>(platform);
+  _world->Remove<C_UnlockerLink>(lockable);
+}
+
+void ServerLockableManager::Reward(Engine::Entity lockable) {
+  const auto give = [this](const ItemAmount& item) {
+    ServicesOf(*_world).Need<ServerTransactionManager>()->AddTransaction(Transaction::Gain(item));
+  };
+  if (const auto* const hex = _world->Get<C_HexConfig>(lockable)) {
+    const std::string& token = hex->HexConfig->OnUnlockHexToken;
+    if (!token.empty()) give({ItemType::Token, TokenRegistry::GetIntToken(token)});
+    ListScenario(*_world, hex->HexConfig->OnUnlockScenario);
+  } else if (const auto* const object = _world->Get<C_LockableObjectConfig>(lockable)) {
+    for (const ItemAmountSerializable& reward : object->Config->RewardsOnUnlock) give(reward.ToItemAmount());
+    ListScenario(*_world, object->Config->OnUnlockScenario);
+  }
+}
+
+void ServerLockableManager::WatchThoseThatWaitFor(Engine::Entity opened) {
+  const auto watchHidden = [this](Engine::Entity hidden) {
+    if (_world->Has<C_LockableShowState_Hidden>(hidden)) _world->Add<C_ShowTrackTag>(hidden);
+  };
+  if (const auto* const children = _world->Get<CS_ChildrenForShow>(opened)) {
+    for (const CS_ChildrenForShow& child : *children) watchHidden(child.ChildForShow);
+  }
+  if (const auto* const deposits = _world->Get<CS_DepositForGeneratorEntities>(opened)) {
+    for (const CS_DepositForGeneratorEntities& deposit : *deposits) watchHidden(deposit.E_deposit);
+  }
+  if (const auto* const children = _world->Get<CS_ChildrenForUnlock>(opened)) {
+    for (const CS_ChildrenForUnlock& child : *children) {
+      if (_world->Has<C_LockableLockState_Locked>(child.ChildForUnlock)) {
+        _world->Add<C_UnlockTrackTag>(child.ChildForUnlock);
+      }
+    }
+  }
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "App/Common/Requirements/ILockableManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/ManagerFactory.h"
+
+namespace Varnholt::Server {
+
+// Shows and opens what is hidden and locked: nobody else does on the server. The client is told, the new
+// state is saved, and what waited for it is looked at from now on. When to do it is up to the caller.
+class ServerLockableManager final : public Common::IManager,
+                                    public Common::ILockableManager,
+                                    public Common::IServerResettableModule {
+ public:
+  using Interfaces = Common::Types<Common::ILockableManager>;
+
+  void SetWorld(Engine::World& world) { _world = &world; }
+  void Reset() override { _world = nullptr; }
+
+  void Show(Engine::Entity lockable) override;
+  // Its platform leaves. What the object gives when it opens is the hero's in the same save.
+  void Unlock(Engine::Entity lockable);
+
+ private:
+  void RemovePlatformOf(Engine::Entity lockable);
+  void Reward(Engine::Entity lockable);
+  void WatchThoseThatWaitFor(Engine::Entity opened);
+
+  Engine::World* _world = nullptr;
+};
+
+}  // namespace Varnholt::Server
