@@ -5,9 +5,10 @@
 namespace Varnholt::Common {
 
 DESCRIBE(CameraMovingTimesSettings, CameraMovingTime, CameraRotationTime);
-DESCRIBE(CameraSettings, Rotation, CameraOffset, IsOrthographic, FieldOfView, CameraMovingType,
-         DependenceType, CameraTargetDistanceFromHero, AverageCameraSpeed, PositionCameraAnimationTime,
-         CameraMovingEase, AverageRotationCameraSpeed, RotationCameraAnimationTime, CameraRotationEase,
-         SquaredDelta, CameraMovingByRotationEase, HeroCameraMoving, QuestCameraMoving);
+DESCRIBE(CameraSettings, Rotation, CameraOffset, Framing, LeanToNewLand, IsOrthographic, FieldOfView,
+         CameraMovingType, DependenceType, CameraTargetDistanceFromHero, AverageCameraSpeed,
+         PositionCameraAnimationTime, CameraMovingEase, AverageRotationCameraSpeed,
+         RotationCameraAnimationTime, CameraRotationEase, SquaredDelta, CameraMovingByRotationEase,
+         HeroCameraMoving, QuestCameraMoving);
 
 }  // namespace Varnholt::Common

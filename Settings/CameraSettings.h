@@ -28,6 +28,10 @@ struct CameraSettings {
   float FieldOfView = 0;
   Common::CameraMovingType CameraMovingType = Common::CameraMovingType::Position;
   CameraAnimationDependenceType DependenceType = CameraAnimationDependenceType::Velocity;
+  // From what it follows to the middle of the picture, so that most of it shows what lies ahead.
+  glm::vec3 Framing{0};
+  // The part of the way to a hex that is being unlocked by which it leans over.
+  float LeanToNewLand = 0.25f;
   // How far it looks ahead of the hero.
   float CameraTargetDistanceFromHero = 2;
 

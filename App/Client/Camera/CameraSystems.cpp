@@ -8,9 +8,12 @@
 #include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Hexes/HexConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/SceneObject.h"
@@ -61,8 +64,10 @@ class S_CameraMove final : public Engine::System {
     move.LookPoint = Approach(move.LookPoint, isSameTarget ? move.Target : target, target,
                               settings.AverageCameraSpeed, seconds);
     move.Target = target;
+    const glm::vec3 lean = FindLean(move.LookPoint, settings.LeanToNewLand);
+    _lean = Approach(_lean, lean, lean, settings.AverageCameraSpeed, seconds);
     Engine::Transform& transform = camera->Object().GetTransform();
-    transform.SetPosition(move.LookPoint + settings.CameraOffset);
+    transform.SetPosition(move.LookPoint + _lean + settings.Framing + settings.CameraOffset);
     transform.SetAngles(settings.Rotation);
   }
 
@@ -78,6 +83,12 @@ class S_CameraMove final : public Engine::System {
     for (auto [entity, transform] : world.Query<const C_Transform>().With<C_CameraTarget>())
       return PointOf(transform, glm::vec3(ahead));
     return std::nullopt;
+  }
+
+  glm::vec3 FindLean(const glm::vec3& lookPoint, float share) {
+    for (auto [hex, config] : GetWorld().Query<const C_HexConfig>().With<C_LockableLockState_Unlocking>())
+      return (config.HexConfig->Position() - lookPoint) * share;
+    return glm::vec3(0);
   }
 
   // After a while the camera goes back by itself.
@@ -99,6 +110,7 @@ class S_CameraMove final : public Engine::System {
   // More than a hero makes in a frame.
   static constexpr float LongestStep = 3;
   bool _hasStarted = false;
+  glm::vec3 _lean{0};
 };
 
 class S_HeroCameraAtStart final : public Engine::System {

@@ -60,7 +60,7 @@ void AHexView::Unlock(bool isAnimated, Callback unlocked) {
     MarkForSale(false);
     Common::ManagerFactory::Get<SoundManager>().PlaySound(Common::SoundType::HexUnlock, "", &Object());
     PlayUnlock([this, unlocked] {
-      Celebrate();
+      if (_config->IsLocked()) Celebrate();
       unlocked();
     });
   });
