@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+namespace Engine {
+class SceneObject;
+}
+
+namespace Varnholt::Client {
+
+// A short notice that pops up over an element of the interface, such as "Not enough resources" over the
+// button that was pressed, and soon leaves by itself. A new one takes the place of the old one.
+void ShowTintMessage(Engine::SceneObject& anchor, const std::string& text);
+void CloseTintMessage(Engine::SceneObject& anchor);
+
+}  // namespace Varnholt::Client
