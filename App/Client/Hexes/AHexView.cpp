@@ -31,6 +31,7 @@ void AHexView::SetData(const Common::HexConfig& config, const Common::TileConfig
   Object().SetName("Hex_" + config.Coords.ToText());
   const bool isOpen = isShown && !isLocked;
   MarkForSale(!isOpen);
+  ground.MakeAvailable();
   isOpen ? ShowOpen() : ShowLocked();
 }
 
@@ -50,9 +51,12 @@ void AHexView::Appear(Callback appeared) {
 }
 
 void AHexView::Unlock(bool isAnimated, Callback unlocked) {
+  // It may still be appearing, and someone waits for that.
+  _animation.CompleteAndKill();
   Object().GetTransform().SetLocalScale(1);
   if (!isAnimated) {
     MarkForSale(false);
+    _ground->MakeAvailable();
     ShowOpen();
     return unlocked();
   }

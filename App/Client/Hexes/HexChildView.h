@@ -26,6 +26,11 @@ class HexChildView : public KW::MonoPoolableObject {
   // All that is seen of it.
   Engine::SceneObject& ViewRoot() const { return *_viewRoot; }
 
+  // For ground that has to be built before anybody can walk on it.
+  virtual void TakeApart() {}
+  virtual void MakeAvailable() {}
+  virtual Engine::Tween PlayBridge(const Common::HexViewConfig& /*config*/) { return Engine::Sequence(); }
+
  private:
   Engine::Ref<Engine::SceneObject> _viewRoot;
   // Ground that nobody sees has none.
@@ -37,9 +42,9 @@ class BridgeHexChildView final : public HexChildView {
  public:
   static const Engine::Record& Description();
 
-  void TakeApart();
-  void MakeAvailable();
-  Engine::Tween PlayBridge(const Common::HexViewConfig& config);
+  void TakeApart() override;
+  void MakeAvailable() override;
+  Engine::Tween PlayBridge(const Common::HexViewConfig& config) override;
 
  private:
   void OnCreated() override;

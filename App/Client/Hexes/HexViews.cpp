@@ -54,6 +54,7 @@ void SpoilageHexView::ShowLocked() {
 }
 
 void SpoilageHexView::PlayUnlock(Callback unlocked) {
+  if (!_cover) return unlocked();
   _cover->Dissolve([this, unlocked = std::move(unlocked)] {
     Uncover();
     unlocked();

@@ -20,17 +20,15 @@ class DefaultHexView final : public AHexView {
   void PlayUnlock(Callback unlocked) override;
 };
 
-// A bridge that is not built yet. Its ground is a BridgeHexChildView.
+// A bridge that is not built yet.
 class BridgeHexView final : public AHexView {
  public:
   static const Engine::Record& Description();
 
  private:
-  BridgeHexChildView& Bridge() const { return static_cast<BridgeHexChildView&>(Ground()); }
-  void ShowLocked() override { Bridge().TakeApart(); }
-  void ShowOpen() override { Bridge().MakeAvailable(); }
+  void ShowLocked() override { Ground().TakeApart(); }
   void PlayUnlock(Callback unlocked) override {
-    Play(Bridge().PlayBridge(ViewConfig()), std::move(unlocked));
+    Play(Ground().PlayBridge(ViewConfig()), std::move(unlocked));
   }
 };
 
