@@ -62,7 +62,6 @@ void AHexView::Unlock(bool isAnimated, Callback unlocked) {
   }
   Play(Engine::Sequence().Wait(_viewConfig->HexAppearingAnimationDelay), [this, unlocked] {
     MarkForSale(false);
-    Common::ManagerFactory::Get<SoundManager>().PlaySound(Common::SoundType::HexUnlock, "", &Object());
     PlayUnlock([this, unlocked] {
       if (_config->IsLocked()) Celebrate();
       unlocked();
@@ -74,6 +73,10 @@ void AHexView::Celebrate() {
   constexpr double Duration = 1.6;
   _newLand->SetActive(true);
   Play(Engine::Sequence().Wait(Duration), [this] { _newLand->SetActive(false); });
+}
+
+void AHexView::PlaySound(Common::SoundType type) {
+  Common::ManagerFactory::Get<SoundManager>().PlaySound(type, "", &Object());
 }
 
 void AHexView::Play(const Engine::Tween& animation, Callback completed) {

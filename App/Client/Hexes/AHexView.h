@@ -2,6 +2,7 @@
 
 #include "App/Client/Hexes/HexChildView.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/Sounds/SoundType.h"
 
 namespace Varnholt::Common {
 struct HexConfig;
@@ -38,6 +39,7 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
 
   // One at a time. It ends when the view goes back to its pool.
   void Play(const Engine::Tween& animation, Callback completed);
+  void PlaySound(Common::SoundType type);
   HexChildView& Ground() const { return *_ground; }
   const Common::HexConfig& Config() const { return *_config; }
   const Common::HexViewConfig& ViewConfig() const { return *_viewConfig; }

@@ -17,6 +17,7 @@ DESCRIBE_COMPONENT_WITH(SpoilageHexView, .Inherits<AHexView>());
 DESCRIBE_COMPONENT(SpoilageHexHidingView);
 
 void DefaultHexView::PlayUnlock(Callback unlocked) {
+  PlaySound(Common::SoundType::HexUnlock);
   const Common::HexViewConfig& config = ViewConfig();
   Engine::SceneObject& land = Ground().ViewRoot();
   land.GetTransform().SetLocalPosition({0, config.RisingStartY, 0});
@@ -30,6 +31,11 @@ void DefaultHexView::PlayUnlock(Callback unlocked) {
            .Append(Engine::MoveLocalTo(land, Engine::Axis::Y, 0, config.SettlingDuration))
            .Join(Engine::TurnLocalTo(land, {1, 0, 0, 0}, config.SettlingDuration)),
        std::move(unlocked));
+}
+
+void BridgeHexView::PlayUnlock(Callback unlocked) {
+  PlaySound(Common::SoundType::BridgeUnlock);
+  Play(Ground().PlayBridge(ViewConfig()), std::move(unlocked));
 }
 
 void SpoilageHexHidingView::OnDespawned() {

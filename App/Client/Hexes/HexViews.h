@@ -27,9 +27,7 @@ class BridgeHexView final : public AHexView {
 
  private:
   void ShowLocked() override { Ground().TakeApart(); }
-  void PlayUnlock(Callback unlocked) override {
-    Play(Ground().PlayBridge(ViewConfig()), std::move(unlocked));
-  }
+  void PlayUnlock(Callback unlocked) override;
 };
 
 // What grows all over a spoiled hex, and dissolves.

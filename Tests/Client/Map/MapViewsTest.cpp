@@ -27,7 +27,6 @@ struct HexViews : MapViewsTest {
     Play(0.2);
   }
 
-  Engine::Entity Hex(const char* name) { return Game.Client.Find(name); }
   Engine::SceneObject& GroundOf(const char* name) {
     return *Registry.MapView->ParentOf(MapViewKind::Hexes)
                 .FindByPath(std::string(name) + "/DefaultGroundChildHexView/Ground");
@@ -51,22 +50,33 @@ TEST_F(HexViews, RiseOutOfTheSeaAndGoBackToThePoolWithTheWorld) {
   EXPECT_EQ(Registry.MapView->ParentOf(MapViewKind::ResourceDeposits).ChildCount(), 0u);
 }
 
-TEST_F(HexViews, AppearWhenTheHexIsShown) {
-  Engine::World& world = Game.Client.World;
-  const Engine::Entity hex = world.Create("New");
-  HexConfig config = SmallContent::Hex({3, 3});
-  world.Add<C_HexConfig>(hex, {&config, &Content.Tiles.Biomes[0].Tiles[0]});
-  world.Add<C_LockableLockState_Locked>(hex);
-  Play(0.2);
-  EXPECT_FALSE(world.Has<C_HexView>(hex));
-  world.Add<C_LockableShowState_Appearing>(hex);
-  Play(0.1);
-  EXPECT_TRUE(world.Has<C_HexView>(hex));
-  EXPECT_FALSE(world.Has<C_LockableShowState_Shown>(hex));
+struct AppearingHex : HexViews {
+  AppearingHex() {
+    World.Add<C_HexConfig>(Hex, {&Config, &Content.Tiles.Biomes[0].Tiles[0]});
+    World.Add<C_LockableLockState_Locked>(Hex);
+    Play(0.2);
+    EXPECT_FALSE(World.Has<C_HexView>(Hex));
+    World.Add<C_LockableShowState_Appearing>(Hex);
+    Play(0.1);
+    EXPECT_TRUE(World.Has<C_LockableShowState_Appearing>(Hex));
+  }
+  ~AppearingHex() override {
+    EXPECT_FALSE(World.Has<C_LockableShowState_Appearing>(Hex));
+    EXPECT_TRUE(World.Has<C_LockableShowState_Shown>(Hex));
+    Played.reset();
+  }
+
+  HexConfig Config = SmallContent::Hex({3, 3});
+  Engine::World& World = Game.Client.World;
+  Engine::Entity Hex = World.Create("New");
+};
+
+TEST_F(AppearingHex, IsShownOnceItIsThere) {
   Play(1);
-  EXPECT_TRUE(world.Has<C_LockableShowState_Shown>(hex));
-  EXPECT_FALSE(world.Has<C_LockableShowState_Appearing>(hex));
-  Played.reset();
+}
+
+TEST_F(AppearingHex, IsShownAtTheLatestWhenItIsUnlocked) {
+  World.At<C_HexView>(Hex).View->Unlock(true, [] {});
 }
 
 struct DepositViews : HexViews {
