@@ -12,6 +12,14 @@ using enum Common::StandardAnimationType;
 
 DESCRIBE_COMPONENT(ResourceItemView, _counter, _icon, _glow, _countingTime);
 
+namespace {
+
+void Play(Common::StandardAnimationType animation, Engine::SceneObject& target) {
+  Common::ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(animation, target);
+}
+
+}  // namespace
+
 void ResourceItemView::SetupView(Common::ItemType itemType, const Engine::AssetRef<Engine::Sprite>& icon,
                                  int value) {
   Engine::KillTweensOf(*this);
@@ -19,6 +27,7 @@ void ResourceItemView::SetupView(Common::ItemType itemType, const Engine::AssetR
   _icon->SetSprite(icon);
   _lastValue = value;
   ShowNumber(value);
+  Celebrate();
 }
 
 void ResourceItemView::SetValue(int value) {
@@ -30,12 +39,17 @@ void ResourceItemView::SetValue(int value) {
       *this, [](const ResourceItemView& view) { return view._shownNumber; }, &ResourceItemView::ShowNumber,
       value, _countingTime);
 
-  auto& animations = Common::ManagerFactory::Get<StandardAnimationManager>();
-  animations.PlayStandardAnimationByType(isMore ? DefaultScaleBounce : DefaultScaleBackBounce,
-                                         _counter->Object());
-  if (!isMore) return;
-  animations.PlayStandardAnimationByType(DefaultScaleBounce, Icon());
-  animations.PlayStandardAnimationByType(DefaultFadeOut, *_glow);
+  if (isMore) {
+    Celebrate();
+  } else {
+    Play(DefaultScaleBackBounce, _counter->Object());
+  }
+}
+
+void ResourceItemView::Celebrate() {
+  Play(DefaultScaleBounce, _counter->Object());
+  Play(DefaultScaleBounce, Icon());
+  Play(DefaultFadeOut, *_glow);
 }
 
 Engine::SceneObject& ResourceItemView::Icon() const {

@@ -31,6 +31,7 @@ class ResourceItemView final : public Engine::Component {
 
  private:
   void ShowNumber(int number);
+  void Celebrate();
 
   Engine::Ref<Engine::Text> _counter;
   Engine::Ref<Engine::Image> _icon;
