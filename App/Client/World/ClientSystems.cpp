@@ -8,9 +8,12 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/PositionReports.h"
 #include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/Inventory/InventorySync.h"
+#include "App/Client/Lockables/LockableSystems.h"
 #include "App/Client/Scene/MapBackground.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
+#include "App/Client/Unlockers/UnlockerViews.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Contracts/S_UpdatePurchasingResource.h"
@@ -35,6 +38,7 @@ void AddViewBuilders(Engine::World& world) {
   AddHexViewBuilder(world);
   AddDecorViewBuilder(world);
   AddDepositViewBuilder(world);
+  AddUnlockerViewBuilder(world);
   AddMapBackground(world);
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
@@ -47,6 +51,10 @@ void AddPlaySystems(Engine::World& world) {
   AddHeroFieldOfView(world);
   AddHeroRespawn(world);
   AddHeroInteractions(world);
+  AddInventorySync(world);
+  AddLockableSystems(world);
+  AddUnlockerPayments(world);
+  AddUnlockerViewCleanup(world);
   AddToolSystems(world);
   AddDepositRules(world);
   AddDepositViewSystems(world);

@@ -2,6 +2,8 @@
 
 #include "App/Client/Connection/EthernetConnectionManager.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/Core/Clock.h"
 
@@ -21,11 +23,19 @@ class S_CommonManagersUpdater final : public Engine::System {
   }
 };
 
+class S_FirstCycle final : public Engine::System {
+  void OnUpdate() override {
+    ManagerFactory::Get<ClientEventManager>().Publish(FirstCycleFinishedEvent{});
+    SwitchOn(false);
+  }
+};
+
 }  // namespace
 
 void AddManagerSystems(Engine::World& world) {
   AddSystems<PreLogicGroup, S_EthernetConnectionCheck>(world);
   AddSystems<PostLogicGroup, S_CommonManagersUpdater>(world);
+  AddSystems<CleanupGroup, S_FirstCycle>(world);
 }
 
 }  // namespace Varnholt::Client

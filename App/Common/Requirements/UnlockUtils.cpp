@@ -126,4 +126,14 @@ void UnlockLockable(Engine::World& world, Engine::Entity lockable) {
   }
 }
 
+Engine::Entity DetachUnlocker(Engine::World& world, Engine::Entity lockable) {
+  const C_UnlockerLink* const link = world.Get<C_UnlockerLink>(lockable);
+  if (!link) return {};
+  const Engine::Entity platform = link->UnlockerEntity;
+  std::erase_if(world.At<CS_HexChildrenGO>(world.At<C_ParentHex>(platform).Entity),
+                [&](const CS_HexChildrenGO& child) { return child.GOEntity == platform; });
+  world.Remove<C_UnlockerLink>(lockable);
+  return platform;
+}
+
 }  // namespace Varnholt::Common

@@ -19,4 +19,7 @@ void UnlockByFullIdTag(Engine::World& world, const FullIdTag& fullIdTag);
 // Only this hex or object.
 void UnlockLockable(Engine::World& world, Engine::Entity lockable);
 
+// Takes the platform from the object that it has opened, in either world. Null when there is none.
+Engine::Entity DetachUnlocker(Engine::World& world, Engine::Entity lockable);
+
 }  // namespace Varnholt::Common

@@ -10,6 +10,7 @@
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/LockableEvents.h"
 #include "App/Common/Messages/LockableMessages.h"
+#include "App/Common/Requirements/UnlockUtils.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Transactions/ServerTransactionManager.h"
 #include "Configs/Hexes/HexConfig.h"
@@ -47,12 +48,15 @@ void ServerLockableManager::Show(Engine::Entity lockable) {
 
 void ServerLockableManager::Unlock(Engine::Entity lockable) {
   if (!_world->Has<C_LockableLockState_Locked>(lockable)) return;
-  RemovePlatformOf(lockable);
+  const DiContext& services = ServicesOf(*_world);
+  if (const Engine::Entity platform = DetachUnlocker(*_world, lockable)) {
+    services.Need<IStorageManager>()->DeleteEntity(platform);
+    _world->Add<C_RemoveTag>(platform);
+  }
   _world->Remove<C_LockableLockState_Locked>(lockable);
   _world->Remove<C_UnlockTrackTag>(lockable);
   _world->Add<C_LockableLockState_Unlocked>(lockable);
   Reward(lockable);
-  const DiContext& services = ServicesOf(*_world);
   services.Need<IStorageManager>()->SaveData(lockable, false);
   services.Need<IServerAdapter>()->ServerSendMessage(
       LockableUnlockNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
@@ -60,17 +64,6 @@ void ServerLockableManager::Unlock(Engine::Entity lockable) {
   if (const C_FullIdTag* const tag = _world->Get<C_FullIdTag>(lockable)) {
     services.Need<EventManager>()->Publish(UnlockLockableEvent{tag->FullIdTag});
   }
-}
-
-void ServerLockableManager::RemovePlatformOf(Engine::Entity lockable) {
-  const C_UnlockerLink* const link = _world->Get<C_UnlockerLink>(lockable);
-  if (!link) return;
-  const Engine::Entity platform = link->UnlockerEntity;
-  std::erase_if(_world->At<CS_HexChildrenGO>(_world->At<C_ParentHex>(platform).Entity),
-                [&](const CS_HexChildrenGO& child) { return child.GOEntity == platform; });
-  ServicesOf(*_world).Need<IStorageManager>()->DeleteEntity(platform);
-  _world->Add<C_RemoveTag>(platform);
-  _world->Remove<C_UnlockerLink>(lockable);
 }
 
 void ServerLockableManager::Reward(Engine::Entity lockable) {

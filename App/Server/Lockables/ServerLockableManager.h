@@ -22,7 +22,6 @@ class ServerLockableManager final : public Common::IManager,
   void Unlock(Engine::Entity lockable);
 
  private:
-  void RemovePlatformOf(Engine::Entity lockable);
   void Reward(Engine::Entity lockable);
   void WatchThoseThatWaitFor(Engine::Entity opened);
 

@@ -1,0 +1,133 @@
+#include "App/Client/Lockables/LockableSystems.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Unlockers/UnlockerViews.h"
+#include "App/Common/Analytics/Milestones.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Views.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/LockableMessages.h"
+#include "App/Common/Messages/MapObjectMessages.h"
+#include "App/Common/Requirements/RequirementsHelper.h"
+#include "App/Common/Requirements/UnlockUtils.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Hexes/HexConfig.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+using Engine::Entity;
+
+class S_ClientLockableUnlock final : public S_MessageBase {
+  void OnCreate() override {
+    On(&S_ClientLockableUnlock::OnShow);
+    On(&S_ClientLockableUnlock::OnUnlock);
+  }
+
+  void OnShow(const LockableShowNetworkMessage& message) {
+    GetWorld().Enable<C_ClientShowTrackTag>(FindEntity(message.EntityId));
+  }
+  void OnUnlock(const LockableUnlockNetworkMessage& message) {
+    GetWorld().Enable<C_ClientUnlockTrackTag>(FindEntity(message.EntityId));
+  }
+  Entity FindEntity(int id) const { return ServicesOf(GetWorld()).Get<EntityRegistry>()->GetEntity(id); }
+
+  void OnUpdate() override {
+    HandleMessages();
+    Engine::World& world = GetWorld();
+    for (auto [hidden, requirements] :
+         world.Query<const CS_ShowRequirements>().With<C_ClientShowTrackTag>()) {
+      if (!AreHexesOpen(requirements)) continue;
+      world.Enable<C_ClientShowTrackTag>(hidden, false);
+      world.Remove<C_LockableShowState_Hidden>(hidden);
+      world.Add<C_LockableShowState_Appearing>(hidden);
+    }
+    for (auto [locked, requirements] : world.Query<const CS_UnlockRequirements>()
+                                           .With<C_ClientUnlockTrackTag, C_LockableLockState_Locked>()
+                                           .Any<C_UnlockerTag, C_HexView>()
+                                           .None<C_LockableShowState_Appearing>()) {
+      if (AreHexesOpen(requirements)) Unlock(locked);
+    }
+  }
+
+  // The server has looked at everything else. On this side a hex is open when the player has seen it rise.
+  template <class Element>
+  bool AreHexesOpen(const std::vector<Element>& requirements) {
+    return GetUncompletedRequirementsByType(GetWorld(), requirements, ItemType::HexUnlocked).empty();
+  }
+
+  void Unlock(Entity lockable) {
+    Engine::World& world = GetWorld();
+    world.Enable<C_ClientUnlockTrackTag>(lockable, false);
+    world.Destroy(DetachUnlocker(world, lockable));
+    world.Remove<C_LockableLockState_Locked>(lockable);
+    world.Has<C_HexTag>(lockable) ? RaiseHex(lockable) : OpenPlatform(lockable);
+  }
+
+  void RaiseHex(Entity hex) {
+    Engine::World& world = GetWorld();
+    world.Add<C_LockableLockState_Unlocking>(hex);
+    const HexConfig& config = *world.At<C_HexConfig>(hex).HexConfig;
+    if (Milestones::IsHex(config.FullIdTag.MapId, config.Coords)) {
+      ServicesOf(world).Need<AnalyticsController>()->SendEvent(
+          HexUnlockedEventParamContainer{.HexId = config.Coords.ToText()});
+    }
+    if (config.HidingType == HexHidingType::Spoilage) {
+      ServicesOf(world).Need<SoundManager>()->PlaySound(SoundType::SpoilageUnlock);
+    }
+    world.At<C_HexView>(hex).View->Unlock(true, [world = Engine::Ref(world), hex] {
+      if (!world || !world->Has<C_LockableLockState_Unlocking>(hex)) return;
+      FinishUnlocking(*world, hex);
+      ServicesOf(*world).Need<IClientAdapter>()->ClientSendMessage(
+          UnlockHexWithAnimationCompleteNetworkMessage{world->At<C_EntityId>(hex).EntityId});
+    });
+  }
+
+  void OpenPlatform(Entity platform) {
+    if (const C_UnlockerView* const holder = GetWorld().Get<C_UnlockerView>(platform)) {
+      holder->View->SetLocked(false);
+    }
+    FinishUnlocking(GetWorld(), platform);
+  }
+
+  static void FinishUnlocking(Engine::World& world, Entity lockable) {
+    world.Remove<C_LockableLockState_Unlocking>(lockable);
+    world.Add<C_LockableLockState_Unlocked>(lockable);
+    ServicesOf(world).Need<ChangesManager>()->AppendChanges<C_LockableLockState_Unlocked>(lockable);
+  }
+};
+
+class S_InteractionAreas final : public S_MessageBase {
+  void OnCreate() override { On(&S_InteractionAreas::Switch); }
+
+  void Switch(const SetInteractionAreaVisibilityNetworkMessage& message) {
+    const Entity object = ServicesOf(GetWorld()).Get<EntityRegistry>()->GetEntity(message.EntityId);
+    if (!object) {
+      return EngineLoggerUtils::Error(Name(), "Entity with id={} was not found in client world",
+                                      message.EntityId);
+    }
+    GetWorld().Enable<C_InteractiveAreaShown>(object, message.IsVisible);
+    GetWorld().Enable<CS_InteractableColliders>(object, message.IsVisible);
+    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(object);
+  }
+};
+
+}  // namespace
+
+void AddLockableSystems(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ClientLockableUnlock>(world);
+  AddSystems<PostLogicGroup, S_InteractionAreas>(world);
+}
+
+}  // namespace Varnholt::Client
