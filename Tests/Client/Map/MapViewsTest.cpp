@@ -130,6 +130,30 @@ TEST_F(DepositViews, ShakeWithEachBlowAndComeToRest) {
   EXPECT_EQ(View().Object().FindByPath("Impact")->ChildCount(), 0u);
 }
 
+TEST_F(HexViews, OfBoxesOpenAndVanishOnceTheyAreEmpty) {
+  Resources.RequestResource("ResourceDeposit_StyleTokensBox", nullptr);
+  Play(0.1);
+  auto& box = *Resources.Spawn<ResourceDepositViewBase>("ResourceDeposit_StyleTokensBox", Registry.Object(),
+                                                        &Game.Client.Services);
+  box.SetAndBindData({}, false);
+  box.SetStage(1);
+  const Engine::SceneObject& lid = *box.Object().FindByPath("Mesh/Lid");
+  const auto visibleShare = [&] { return lid.FindInTree<Engine::Model>()->VisibleShare(); };
+  const glm::vec3 closed = lid.GetTransform().LocalAngles();
+  box.OnHit();
+  Play(1);
+  EXPECT_EQ(lid.GetTransform().LocalAngles(), closed);
+  box.SetStage(0);
+  Play(1);
+  EXPECT_NE(lid.GetTransform().LocalAngles(), closed);
+  EXPECT_EQ(visibleShare(), 1);
+  Play(3);
+  EXPECT_EQ(visibleShare(), 0);
+  Resources.Despawn(&box);
+  EXPECT_EQ(visibleShare(), 1);
+  EXPECT_EQ(lid.GetTransform().LocalAngles(), closed);
+}
+
 TEST_F(MapViewsTest, NumbersRiseAndAreGone) {
   LocalizationManager localization;
   StandardAnimationManager animations;
