@@ -8,7 +8,7 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(MapSettings, ResourceMiningImpactPrefabs, HexHidingPrefabs);
+DESCRIBE(MapSettings, ResourceMiningImpactPrefabs, HexHidingPrefabs, InteractionAreaPrefabs);
 DESCRIBE(PlayerSettings, StepSounds);
 DESCRIBE(MonsterViewSettings, AttackSoundType, DeathSoundType, ProjectilePrefab);
 DESCRIBE(MonstersSettings, MonsterViews);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Hexes/HexConfig.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Sounds/SoundType.h"
@@ -26,6 +27,7 @@ struct MapSettings {
   std::map<ResourceType, Engine::AssetRef<Engine::Prefab>> ResourceMiningImpactPrefabs;
   // What covers a hex that is not hidden by water. Each takes one of them.
   std::map<HexHidingType, std::vector<Engine::AssetRef<Engine::Prefab>>> HexHidingPrefabs;
+  std::map<InteractionAreaType, Engine::AssetRef<Engine::Prefab>> InteractionAreaPrefabs;
 
   // Both throw when there is none.
   const Engine::Prefab& GetResourceMiningImpactPrefab(ResourceType type) const;

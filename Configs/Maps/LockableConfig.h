@@ -28,7 +28,7 @@ struct LockableConfig : PlacementConfig {
   bool IsLocked() const { return !UnlockPrice.empty(); }
 };
 
-// Where the platform and its price stand beside the object that they open.
+// Where the platform stands before the object that it opens, and the price above the platform.
 struct UnlockerPositionConfig {
   static const Engine::Record& Description();
 

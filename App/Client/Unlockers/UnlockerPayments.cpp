@@ -51,11 +51,15 @@ class S_UnlockerResourceTransit final : public Engine::System {
     Engine::World& world = GetWorld();
     for (auto [platform, interaction, view] : world.Query<const C_Interaction, const C_UnlockerView>()
                                                   .With<C_UnlockerTag, C_LockableShowState_Shown>()) {
+      const bool isLocked = world.Has<C_LockableLockState_Locked>(platform);
       if (interaction.State == ProcessState::JustFinished) {
         world.Remove<CS_TransitResourcesToUnlockerProcess>(platform);
-      } else if (interaction.State == ProcessState::JustStarted) {
-        world.Has<C_LockableLockState_Unlocked>(platform) ? Start(platform)
-                                                          : TellWhatIsMissing(platform, *view.View);
+        view.View->MakeRoomForHero(false);
+      } else if (!isLocked && !world.Has<CS_TransitResourcesToUnlockerProcess>(platform)) {
+        Start(platform);
+        view.View->MakeRoomForHero(true);
+      } else if (isLocked && interaction.State == ProcessState::JustStarted) {
+        TellWhatIsMissing(platform, *view.View);
       }
     }
     bool hasPaid = false;

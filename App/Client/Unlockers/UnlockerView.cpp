@@ -18,7 +18,7 @@ using namespace Common;
 using enum StandardAnimationType;
 
 DESCRIBE_COMPONENT(UnlockerView, _platform, _paidPart, _tag, _requirementParent, _lockSign,
-                   _worldPopupPosition, _itemRequirementView, _paidEffect);
+                   _worldPopupPosition, _raisedBy, _itemRequirementView, _paidEffect);
 
 void UnlockerView::Inject(DiContext& services) {
   _settings = &services.Need<SettingsManager>()->GetGameSettings();
@@ -27,10 +27,10 @@ void UnlockerView::Inject(DiContext& services) {
 void UnlockerView::SetAndBindData(const C_Transform& place, const UnlockerPositionConfig& position,
                                   Inventory& paid, const std::vector<CS_UnlockRequirements>& price) {
   Engine::Transform& transform = Object().GetTransform();
-  transform.SetPosition(place.Position);
+  transform.SetPosition(place.Position + place.Forward() * position.DistanceFromCenterToPlatform);
   transform.SetRotation(place.Rotation);
-  _platform->GetTransform().SetLocalPosition({0, 0, position.DistanceFromCenterToPlatform});
-  _tag->GetTransform().SetLocalPosition(position.CanvasLocalPosition);
+  _tagPosition = position.CanvasLocalPosition;
+  _tag->GetTransform().SetLocalPosition(_tagPosition);
   FaceCamera();
 
   for (const CS_UnlockRequirements& entry : price) {
@@ -39,7 +39,7 @@ void UnlockerView::SetAndBindData(const C_Transform& place, const UnlockerPositi
       AddRequirement(item, paid.GetItemAmount(item.ItemType));
     }
   }
-  _paidPart->GetTransform().SetLocalScale({PaidShare(), 1, PaidShare()});
+  _paidPart->GetTransform().SetLocalScale(PaidPartScale());
   auto& items = paid.StackableItems();
   _subscriptions += items.Added.Subscribe([this](ItemType type, int amount) { OnPaid(type, amount); });
   _subscriptions +=
@@ -62,6 +62,13 @@ void UnlockerView::SetLocked(bool isLocked) {
   _requirementParent->SetActive(!isLocked);
 }
 
+void UnlockerView::MakeRoomForHero(bool isThere) {
+  constexpr double Duration = 0.25;
+  Engine::KillTweensOf(*_tag);
+  Engine::MoveLocalTo(*_tag, _tagPosition + glm::vec3(0, isThere ? _raisedBy : 0, 0), Duration)
+      .Ease(Engine::Ease::OutBack);
+}
+
 float UnlockerView::FlightTime() const {
   return _settings->ResourceAnimationSettings.UnlockHexAnimationSettings.MoveToTargetDuration;
 }
@@ -78,7 +85,7 @@ void UnlockerView::ShowPaid(ItemType type, int amount) {
   found->second->UpdateData(amount, true);
   constexpr double FillingTime = 0.2;
   Engine::KillTweensOf(*_paidPart);
-  Engine::ScaleTo(*_paidPart, {PaidShare(), 1, PaidShare()}, FillingTime);
+  Engine::ScaleTo(*_paidPart, PaidPartScale(), FillingTime);
   if (PaidShare() == 1) EffectView::Play(*_paidEffect, *_platform);
 }
 
@@ -89,6 +96,12 @@ float UnlockerView::PaidShare() const {
     paid += static_cast<float>(requirement->Paid());
   }
   return price > 0 ? paid / price : 0;
+}
+
+// As much of the floor as of the price.
+glm::vec3 UnlockerView::PaidPartScale() const {
+  const float side = std::sqrt(PaidShare());
+  return {side, 1, side};
 }
 
 void UnlockerView::Leave() {

@@ -30,6 +30,8 @@ class UnlockerView final : public KW::MonoPoolableObject, public Common::IInject
                       Common::Inventory& paid, const std::vector<Common::CS_UnlockRequirements>& price);
   // Nothing can be paid yet.
   void SetLocked(bool isLocked);
+  // The tag rises above his head.
+  void MakeRoomForHero(bool isThere);
   // Waits for what is in the air, and goes back to where it came from.
   void Leave();
   void OnDespawned() override;
@@ -47,6 +49,7 @@ class UnlockerView final : public KW::MonoPoolableObject, public Common::IInject
   void OnPaid(Common::ItemType type, int amount);
   void ShowPaid(Common::ItemType type, int amount);
   float PaidShare() const;
+  glm::vec3 PaidPartScale() const;
   // How long a piece is in the air.
   float FlightTime() const;
 
@@ -57,10 +60,13 @@ class UnlockerView final : public KW::MonoPoolableObject, public Common::IInject
   Engine::Ref<Engine::SceneObject> _requirementParent;
   Engine::Ref<Engine::SceneObject> _lockSign;
   Engine::Ref<Engine::SceneObject> _worldPopupPosition;
+  // How much higher the tag is while the hero pays.
+  float _raisedBy = 1.7f;
   Engine::AssetRef<Engine::Prefab> _itemRequirementView;
   Engine::AssetRef<Engine::Prefab> _paidEffect;
 
   const Common::GameSettings* _settings = nullptr;
+  glm::vec3 _tagPosition{0};
   std::map<Common::ItemType, Engine::Ref<ItemRequirementView>> _requirements;
   Engine::Subscriptions _subscriptions;
 };
