@@ -4,55 +4,16 @@
 #include <stdexcept>
 
 #include "Engine/App/Application.h"
-#include "Engine/Scene/Camera.h"
 #include "Engine/Ui/Text.h"
+#include "Main/Play/LandBuyer.h"
 #include "Main/Play/ScriptCommands.h"
+#include "Main/Play/StickHand.h"
 
 namespace Varnholt::ScriptCommands {
 namespace {
 
-// Fingers that no real hand has.
-constexpr int StickFinger = 100;
+// A finger that no real hand has.
 constexpr int TapFinger = 101;
-
-// A finger on the joystick.
-class StickHand {
- public:
-  explicit StickHand(Engine::Application& game) : _game(game) {}
-
-  // `direction` is that of the stick: x to the right, y up, at most 1 long.
-  void Push(const glm::vec2& direction) {
-    const Engine::PlayedGame& played = _game.GetPlayedGame();
-    if (!played.JoystickPlace) throw std::runtime_error("The game shows no joystick");
-    if (!_isHeld) _game.GetTouches().Press(StickFinger, _place = played.JoystickPlace());
-    _isHeld = true;
-    _game.GetTouches().Move(StickFinger, _place + direction * played.JoystickReach());
-  }
-  // Gives whether it had let go before.
-  bool LetGo() {
-    if (!_isHeld) return true;
-    _game.GetTouches().Release(StickFinger, _place);
-    _isHeld = false;
-    return false;
-  }
-
- private:
-  Engine::Application& _game;
-  glm::vec2 _place{0};
-  bool _isHeld = false;
-};
-
-glm::vec2 Ground(const glm::vec3& vector) {
-  return {vector.x, vector.z};
-}
-
-// The hero goes where the stick points on the screen.
-glm::vec2 ToStick(const glm::vec2& groundDirection) {
-  const Engine::Camera* const camera = Engine::Camera::Main();
-  if (!camera) return groundDirection;
-  const glm::vec2 right = glm::normalize(Ground(camera->Object().GetTransform().Right()));
-  return {glm::dot(groundDirection, right), glm::dot(groundDirection, glm::vec2(-right.y, right.x))};
-}
 
 }  // namespace
 
@@ -73,20 +34,32 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
   const double x = words.TakeNumber("X"), z = words.TakeNumber("Z");
   const double radius = words.TakeIf("within") ? words.TakeNumber("R") : 0.5;
   const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 30;
-  return [&game = player.Game, stick = StickHand(player.Game), target = glm::vec2(x, z), radius, longest,
-          end = 0.0]() mutable {
-    if (!game.GetPlayedGame().HeroPosition) throw std::runtime_error("There is no hero to steer");
-    const double now = game.GetClock().SecondsSinceStart();
+  return [&clock = player.Game.GetClock(), stick = StickHand(player.Game), target = glm::vec2(x, z), radius,
+          longest, end = 0.0]() mutable {
+    const double now = clock.SecondsSinceStart();
     if (end == 0) end = now + longest;
-    const glm::vec2 hero = Ground(game.GetPlayedGame().HeroPosition());
-    const float distance = glm::distance(hero, target);
-    if (distance <= radius) return stick.LetGo();
+    const glm::vec2 hero = stick.HeroPlace();
+    if (glm::distance(hero, target) <= radius) return stick.LetGo();
     if (now > end) {
       throw std::runtime_error(
           fmt::format("After {} s the hero is at {:.1f} {:.1f}", longest, hero.x, hero.y));
     }
-    stick.Push(ToStick((target - hero) / distance));
+    stick.SteerTo(target);
     return false;
+  };
+}
+
+ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
+  const Common::HexCoords land = Common::HexCoords::FromText(words.Take("HEX"));
+  const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
+  return [&clock = player.Game.GetClock(), buyer = LandBuyer(player.Game, land), land, longest,
+          start = -1.0]() mutable {
+    const double now = clock.SecondsSinceStart();
+    if (start < 0) start = now;
+    if (now > start + longest) throw std::runtime_error(fmt::format("Still closed after {} s", longest));
+    if (!buyer.Play()) return false;
+    fmt::print("{} is open after {:.0f} s, {:.1f} min since the start\n", land.ToText(), now - start, now / 60);
+    return true;
   };
 }
 
