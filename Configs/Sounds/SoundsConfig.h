@@ -18,6 +18,8 @@ struct SoundTypeData {
   Common::SoundType SoundType = Common::SoundType::Background;
   // The key of the sound; empty: the type's name.
   std::string AudioClipKey;
+  // Played in turn with it, so that what is heard all the time does not tire.
+  std::vector<std::string> MoreClipKeys;
   // Heard alike from everywhere.
   bool Is2D = false;
   float Volume = 1;

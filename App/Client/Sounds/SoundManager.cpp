@@ -62,9 +62,16 @@ void SoundManager::Play(const Common::SoundTypeData& data, const std::string& so
   view.Play(data.SoundType, soundId, [this, &view] { Release(view); });
 }
 
+std::string SoundManager::NextKeyOf(const Common::SoundTypeData& data) {
+  if (!data.MoreClipKeys.empty()) {
+    const size_t turn = _turns[data.SoundType]++ % (data.MoreClipKeys.size() + 1);
+    if (turn > 0) return data.MoreClipKeys[turn - 1];
+  }
+  return data.AudioClipKey.empty() ? std::string(Engine::EnumName(data.SoundType)) : data.AudioClipKey;
+}
+
 Engine::AssetRef<Engine::Sound> SoundManager::ClipOf(const Common::SoundTypeData& data) {
-  const std::string key =
-      data.AudioClipKey.empty() ? std::string(Engine::EnumName(data.SoundType)) : data.AudioClipKey;
+  const std::string key = NextKeyOf(data);
   Engine::AssetRef<Engine::Sound>& clip = _clips[key];
   if (clip) return clip;
   try {

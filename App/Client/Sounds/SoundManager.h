@@ -50,6 +50,7 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
 
  private:
   void Play(const Common::SoundTypeData& data, const std::string& soundId, Engine::SceneObject* parent);
+  std::string NextKeyOf(const Common::SoundTypeData& data);
   Engine::AssetRef<Engine::Sound> ClipOf(const Common::SoundTypeData& data);
   // One line for each problem, however often the sound is wanted.
   void ReportOnce(const std::string& problem);
@@ -63,6 +64,8 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   std::vector<Engine::Ref<AudioSourceView>> _active;
   // Once played they stay loaded. By key.
   std::unordered_map<std::string, Engine::AssetRef<Engine::Sound>> _clips;
+  // How often each kind was played that has several.
+  std::unordered_map<Common::SoundType, size_t> _turns;
   std::set<std::string> _reported;
 };
 

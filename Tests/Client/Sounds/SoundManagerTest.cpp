@@ -81,6 +81,19 @@ TEST_F(SoundManagerTest, PlaysCombosOneAfterTheOther) {
   EXPECT_EQ(Playing(), 3u);
 }
 
+TEST_F(SoundManagerTest, PlaysSeveralClipsInTurn) {
+  _config.SoundsData[0].MoreClipKeys = {"ResourceContract", "Background"};
+  std::vector<std::string> played;
+  for (int i = 0; i < 4; ++i) {
+    _sounds.PlaySound(SoundType::GatherTree);
+    _application.GetScene().Root().VisitTree<Engine::AudioSource>([&](const Engine::AudioSource& source) {
+      if (source.IsPlaying()) played.push_back(source.Clip.Key);
+    });
+    _sounds.StopAllSounds();
+  }
+  EXPECT_EQ(played, (std::vector<std::string>{"GatherTree", "ResourceContract", "Background", "GatherTree"}));
+}
+
 TEST_F(SoundManagerTest, StaysSilentWhereSomethingIsMissing) {
   // Without a file, and without an entry.
   _sounds.PlaySound(SoundType::Explosion);
