@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "Engine/App/Application.h"
+#include "Engine/Scene/Camera.h"
 #include "Main/Host/Host.h"
 #include "Main/Host/Options.h"
 
@@ -36,6 +37,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
       &ScriptCommands::Service}},
     {"pause", {"pause", &ScriptCommands::Pause}},
     {"resume", {"resume", &ScriptCommands::Resume}},
+    {"zoom", {"zoom UNITS", &ScriptCommands::Zoom}},
     {"screenshot", {"screenshot FILE.png", &ScriptCommands::Screenshot}},
     {"dump", {"dump client|server FILE.json", &ScriptCommands::Dump}},
     {"tree", {"tree FILE.json", &ScriptCommands::Tree}},
@@ -146,6 +148,16 @@ ScriptStep Resume(ScriptWords&, ScriptPlayer& player) {
   return Once([&game = player.Game] {
     game.SetPaused(false);
     game.SetFocused(true);
+  });
+}
+
+ScriptStep Zoom(ScriptWords& words, ScriptPlayer&) {
+  const double height = words.TakeNumber("UNITS");
+  if (height <= 0) throw std::runtime_error("The picture must show something");
+  return Once([height] {
+    Engine::Camera* const camera = Engine::Camera::Main();
+    if (!camera) throw std::runtime_error("There is no camera");
+    camera->OrthographicSize = static_cast<float>(height / 2);
   });
 }
 

@@ -35,6 +35,7 @@ ScriptStep Clock(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Network(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Pause(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Resume(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Zoom(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Restart(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Quit(ScriptWords& words, ScriptPlayer& player);
