@@ -58,7 +58,8 @@ ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
     if (start < 0) start = now;
     if (now > start + longest) throw std::runtime_error(fmt::format("Still closed after {} s", longest));
     if (!buyer.Play()) return false;
-    fmt::print("{} is open after {:.0f} s, {:.1f} min since the start\n", land.ToText(), now - start, now / 60);
+    fmt::print("{} is open after {:.0f} s, {:.1f} min since the start\n", land.ToText(), now - start,
+               now / 60);
     return true;
   };
 }
