@@ -10,6 +10,7 @@
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Inventory/InventorySync.h"
 #include "App/Client/Lockables/LockableSystems.h"
+#include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scene/MapBackground.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
@@ -53,6 +54,7 @@ void AddPlaySystems(Engine::World& world) {
   AddHeroInteractions(world);
   AddInventorySync(world);
   AddLockableSystems(world);
+  AddPurchaseAnswers(world);
   AddUnlockerPayments(world);
   AddUnlockerViewCleanup(world);
   AddToolSystems(world);

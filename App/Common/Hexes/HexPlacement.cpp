@@ -119,4 +119,9 @@ std::vector<Entity> GetHexesForCurrentHeroPositionForFOV(World& world, const C_H
   return reachable;
 }
 
+void LeaveHex(World& world, Entity object) {
+  std::erase_if(world.At<CS_HexChildrenGO>(world.At<C_ParentHex>(object).Entity),
+                [&](const CS_HexChildrenGO& child) { return child.GOEntity == object; });
+}
+
 }  // namespace Varnholt::Common

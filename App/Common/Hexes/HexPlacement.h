@@ -37,4 +37,7 @@ std::vector<Engine::Entity> GetHexesForCurrentHeroPositionForFOV(Engine::World& 
                                                                  const C_HexesCache& hexes,
                                                                  const C_Transform& hero);
 
+// The hero no longer meets the object on its hex.
+void LeaveHex(Engine::World& world, Engine::Entity object);
+
 }  // namespace Varnholt::Common

@@ -6,6 +6,7 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Hexes/HexPlacement.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Requirements/ILockableManager.h"
@@ -130,8 +131,7 @@ Engine::Entity DetachUnlocker(Engine::World& world, Engine::Entity lockable) {
   const C_UnlockerLink* const link = world.Get<C_UnlockerLink>(lockable);
   if (!link) return {};
   const Engine::Entity platform = link->UnlockerEntity;
-  std::erase_if(world.At<CS_HexChildrenGO>(world.At<C_ParentHex>(platform).Entity),
-                [&](const CS_HexChildrenGO& child) { return child.GOEntity == platform; });
+  LeaveHex(world, platform);
   world.Remove<C_UnlockerLink>(lockable);
   return platform;
 }

@@ -23,6 +23,7 @@
 #include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/MapObjects/MapObjectRequests.h"
+#include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
 #include "Engine/App/Application.h"
@@ -94,6 +95,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddMapObjectRequests(*world);
   AddStatisticsSystems(*world);
   AddLockableRules(*world);
+  AddResourcePurchases(*world);
   return world;
 }
 

@@ -1,0 +1,142 @@
+#include "App/Server/ResourcePurchases/ResourcePurchases.h"
+
+#include <set>
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Hexes/HexPlacement.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/MapObjectMessages.h"
+#include "App/Common/Messages/ResourceMessages.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/Chests/MapChestConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using Engine::Entity;
+
+constexpr std::string_view Tag = "Server Make Resource Purchase";
+
+class S_ServerMakeResourcePurchase final : public S_MessageBase {
+  void OnCreate() override { On(&S_ServerMakeResourcePurchase::Handle); }
+
+  void OnUpdate() override {
+    HandleMessages();
+    _usedChestsIds.clear();
+  }
+
+  void Handle(const RequestResourcePurchaseNetworkMessage& request) {
+    if (request.Source == PurchasedResourceSource::None) {
+      return EngineLoggerUtils::Error(Tag, "Try purchase from None source");
+    }
+    const Entity seller = Service<EntityRegistry>().GetEntity(request.EntityId);
+    if (!seller) {
+      return EngineLoggerUtils::Error(Tag, "Cannot find purchase source entity with id {}", request.EntityId);
+    }
+    if (!IsOfKind(seller, request.Source)) {
+      return EngineLoggerUtils::Error(Tag, "Source entity '{}' is not {}", GetWorld().NameOf(seller),
+                                      Engine::EnumName(request.Source));
+    }
+    const bool isChest = request.Source == PurchasedResourceSource::Chest;
+    if (isChest && !CanOpen(seller, request.EntityId)) return;
+    const std::optional<ItemAmount> reward = Sell(seller, request.IsUseHardCurrency);
+    if (!reward) return;
+    if (isChest) OpenChest(seller, request.EntityId);
+    Service<IServerAdapter>().ServerSendMessage(
+        ResponseResourcesPurchaseNetworkMessage{.EntityId = request.EntityId,
+                                                .IsUseHardCurrency = request.IsUseHardCurrency,
+                                                .Source = request.Source,
+                                                .PurchasedResource = reward->ItemType,
+                                                .Amount = reward->Amount});
+  }
+
+  bool IsOfKind(Entity seller, PurchasedResourceSource kind) {
+    switch (kind) {
+      case PurchasedResourceSource::None: return false;
+      case PurchasedResourceSource::Chest: return GetWorld().Has<C_ChestTag>(seller);
+      case PurchasedResourceSource::Converter: return GetWorld().Has<C_ConverterTag>(seller);
+      case PurchasedResourceSource::Workbench: return GetWorld().Has<C_WorkbenchTag>(seller);
+    }
+    return false;
+  }
+
+  bool CanOpen(Entity chest, int id) {
+    if (!_usedChestsIds.insert(id).second) {
+      EngineLoggerUtils::Error(Tag, "Try use chest with id {} twice", id);
+      return false;
+    }
+    if (GetWorld().IsEnabled<C_Cooldown>(chest) &&
+        GetWorld().At<C_Cooldown>(chest).State != ProcessState::JustFinished) {
+      EngineLoggerUtils::Error(Tag, "Try use chest with id {} which on cooldown", id);
+      return false;
+    }
+    return true;
+  }
+
+  // Price and reward change hands together, or not at all.
+  std::optional<ItemAmount> Sell(Entity seller, bool isPaid) {
+    const C_ResourcePurchasing& offer = GetWorld().At<C_ResourcePurchasing>(seller);
+    const ItemAmount reward = isPaid ? offer.PurchaseByHardCurrency : offer.PurchaseByAds;
+    if (reward.ItemType == ItemType::None) {
+      EngineLoggerUtils::Error(Tag, "{} resource for {} is None", isPaid ? "Hard currency" : "Ads",
+                               GetWorld().NameOf(seller));
+      return {};
+    }
+    auto& trades = Service<ServerTransactionManager>();
+    if (isPaid) {
+      if (!GetHeroInventory(GetWorld()).HasItemAmount(offer.Price)) {
+        EngineLoggerUtils::Warning(Tag, "Player doesn't have enough hard currency");
+        Service<IServerAdapter>().ServerSendMessage(NotEnoughHardCurrencyMessage{});
+        return {};
+      }
+      trades.ApplyTransactionImmediate(Transaction::Cost(offer.Price));
+    }
+    trades.ApplyTransactionImmediate(Transaction::Gain(reward));
+    return reward;
+  }
+
+  void OpenChest(Entity chest, int id) {
+    const MapChestConfig& config = *GetWorld().At<C_ChestConfig>(chest).Config;
+    ChestEntityChangeNetworkMessage change{.EntityId = id, .IsNeedRemove = !config.IsRepeatable};
+    if (config.IsRepeatable) {
+      change.StartTimeCooldown = GetClock().UtcNow();
+      GetWorld().At<C_Cooldown>(chest) = {.StartTime = change.StartTimeCooldown,
+                                          .DurationInSeconds = config.CooldownInSeconds};
+      GetWorld().Enable<C_Cooldown>(chest);
+    } else {
+      // Without its tag nobody can address it any more; its record tells the next start.
+      GetWorld().Remove<C_EntityIdCleanupTag>(chest);
+      LeaveHex(GetWorld(), chest);
+    }
+    Service<IServerAdapter>().ServerSendMessage(change);
+    Service<IStorageManager>().SaveEntity(SaveEntityType::Chest, chest);
+  }
+
+  template <class T>
+  T& Service() {
+    return *ServicesOf(GetWorld()).template Need<T>();
+  }
+
+  // Of this update.
+  std::set<int> _usedChestsIds;
+};
+
+}  // namespace
+
+void AddResourcePurchases(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ServerMakeResourcePurchase>(world);
+}
+
+}  // namespace Varnholt::Server
