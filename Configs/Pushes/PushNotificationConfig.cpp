@@ -6,7 +6,7 @@ namespace Varnholt::Common {
 
 DESCRIBE_WITH(PushConfig, .TextKey("MessageKey", "Pushes").TextKey("TitleKey", "Pushes"), Id,
               PushDelayInHours, MessageKey, TitleKey);
-DESCRIBE(PushNotificationConfig, MinLocalHoursToGetPush, MaxLocalHoursToGetPush, Pushes, TimerRewardPush,
-         DailyRewardPush, DailyDealsPush, FreeGearChestPush);
+DESCRIBE(PushNotificationConfig, NotificationsConfig, MinLocalHoursToGetPush, MaxLocalHoursToGetPush, Pushes,
+         TimerRewardPush, DailyRewardPush, DailyDealsPush, FreeGearChestPush);
 
 }  // namespace Varnholt::Common

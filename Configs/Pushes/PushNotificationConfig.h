@@ -3,9 +3,7 @@
 #include <string>
 #include <vector>
 
-namespace Engine {
-class Record;
-}
+#include "KW/Notifications/NotificationWrapper.h"
 
 namespace Varnholt::Common {
 
@@ -22,6 +20,7 @@ struct PushConfig {
 struct PushNotificationConfig {
   static const Engine::Record& Description();
 
+  KW::NotificationsConfig NotificationsConfig;
   // The local hours between which the player may be disturbed.
   int MinLocalHoursToGetPush = 9;
   int MaxLocalHoursToGetPush = 22;

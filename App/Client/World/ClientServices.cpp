@@ -11,6 +11,7 @@
 #include "App/Client/Hero/HeroInteractionEffects.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Notifications/PushNotificationsManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
@@ -51,7 +52,7 @@ using Managers =
                   FPSTrackerProviderManager, EthernetConnectionManager, UIManager, StandardAnimationManager,
                   ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
                   ResourceAnimationManager, HeroInteractionEffects, ProductPurchaseManager,
-                  WorldPopupsManager, HeroBusyManager, TeleportationManager>;
+                  WorldPopupsManager, HeroBusyManager, TeleportationManager, PushNotificationsManager>;
 
 }  // namespace
 
@@ -80,6 +81,8 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
                                                       analytics);
   ManagerFactory::Get<EthernetConnectionManager>().Initialize(*services.Reachability,
                                                               config.InternetConfig.ReachabilityAddresses);
+  ManagerFactory::Get<PushNotificationsManager>().Initialize(
+      application, config.PushNotificationConfig, ManagerFactory::Get<LocalizationManager>(), analytics);
   ManagerFactory::Get<AdsController>().Init(*services.AdMediation, {}, application.Info().DeviceId);
 }
 

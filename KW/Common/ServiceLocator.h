@@ -1,0 +1,70 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <ranges>
+#include <stdexcept>
+#include <typeindex>
+#include <vector>
+
+#include "Engine/Core/Log.h"
+#include "Engine/Core/TypeName.h"
+
+namespace KW {
+
+// A list of services that are asked for by what they are: by their own class, or by a base that they share.
+// It owns none of them.
+//
+//   ServiceLocator<IService> services;
+//   services.Register(clock);
+//   services.Get<Clock>().Tick();
+template <class Service>
+class ServiceLocator {
+ public:
+  // One of each class. A second one is left out, with a warning.
+  void Register(Service& service) {
+    const auto sameClass = [&](const Service* other) { return typeid(*other) == typeid(service); };
+    if (std::ranges::any_of(_services, sameClass)) {
+      Engine::Log::Warning("[ServiceLocator] Service with type {} is already registered",
+                           Engine::ShortTypeName(typeid(service)));
+    } else {
+      _services.push_back(&service);
+    }
+  }
+  void Unregister(Service& service) {
+    if (std::erase(_services, &service) == 0) {
+      Engine::Log::Warning("[ServiceLocator] Can't find service {}", Engine::ShortTypeName(typeid(service)));
+    }
+  }
+  void UnregisterAll() { _services.clear(); }
+
+  // The first that is a T. Throws when there is none.
+  template <class T>
+  T& Get() const {
+    if (T* const service = TryGet<T>()) return *service;
+    throw std::out_of_range(
+        fmt::format("[ServiceLocator] Service of type {} is not found!", Engine::ShortTypeName(typeid(T))));
+  }
+  template <class T>
+  T* TryGet() const {
+    for (Service* const service : _services) {
+      if (T* const found = dynamic_cast<T*>(service)) return found;
+    }
+    return nullptr;
+  }
+  template <class T>
+  std::vector<T*> GetAll() const {
+    std::vector<T*> all;
+    for (Service* const service : _services) {
+      if (T* const found = dynamic_cast<T*>(service)) all.push_back(found);
+    }
+    return all;
+  }
+  const std::vector<Service*>& GetAll() const { return _services; }
+
+ private:
+  std::vector<Service*> _services;
+};
+
+}  // namespace KW

@@ -1,0 +1,112 @@
+#include "KW/Notifications/NotificationWrapper.h"
+
+#include "Engine/Records/Json.h"
+
+namespace KW {
+
+DESCRIBE(Notification, Id, Title, Body, FireTime, TimeType, RepeatInterval, IntentData);
+DESCRIBE(NotificationsConfig, ChannelId, ChannelName, ChannelDescription, SmallIcon, BigIcon,
+         IsClearAllNotificationsWhenFocusRestored, LogEnabled);
+
+NotificationWrapper::NotificationWrapper(NotificationsConfig config, Engine::Notifications& device,
+                                         Engine::KeyValueStore& store, const Engine::Clock& clock,
+                                         Engine::Signal<bool>& focusChanged)
+    : _config(std::move(config)), _device(device), _store(store), _clock(clock) {
+  _logger.LogEnabled = _config.LogEnabled;
+  _focus = focusChanged.Subscribe([this](bool hasFocus) { OnFocusChanged(hasFocus); });
+  LoadSavedNotifications();
+}
+
+void NotificationWrapper::Initialize(std::function<void()> onSuccess, std::function<void()> onFail) {
+  using Engine::NotificationPermission;
+  if (_device.AreAllowed()) return Begin(onSuccess);
+  const std::string never = Engine::EnumName(NotificationPermission::DeniedDontAskAgain);
+  if (_store.GetText(AnswerSaveKey) == never) return onFail();
+  _device.RequestPermission().Then([=, this, life = std::weak_ptr(_life)](const auto& answer) {
+    if (life.expired()) return;
+    if (answer.Value == NotificationPermission::Allowed) return Begin(onSuccess);
+    if (answer.Value == NotificationPermission::DeniedDontAskAgain) _store.SetText(AnswerSaveKey, never);
+    onFail();
+  });
+}
+
+void NotificationWrapper::Begin(const std::function<void()>& onSuccess) {
+  _device.CreateChannel({_config.ChannelId, _config.ChannelName, _config.ChannelDescription});
+  _isAvailable = true;
+  WelcomeBack();
+  onSuccess();
+}
+
+bool NotificationWrapper::TryRemoveFirstFoundNotification(const std::string& id) {
+  const auto found = std::ranges::find(_currentNotifications, id, &Notification::Id);
+  if (found == _currentNotifications.end()) {
+    _logger.LogWarning("Cannot Find Notification In Internal Storage With Id " + id + " During Remove");
+    return false;
+  }
+  _currentNotifications.erase(found);
+  return true;
+}
+
+bool NotificationWrapper::TryRemoveAllFoundNotifications(const std::string& id) {
+  if (!TryRemoveFirstFoundNotification(id)) return false;
+  std::erase_if(_currentNotifications, [&](const Notification& notice) { return notice.Id == id; });
+  return true;
+}
+
+void NotificationWrapper::OnFocusChanged(bool hasFocus) {
+  if (!_isAvailable) return;
+  if (hasFocus) {
+    WelcomeBack();
+    AfterFocusRestored.Publish();
+  } else {
+    BeforeFocusLost.Publish();
+    ScheduleNotifications();
+  }
+}
+
+void NotificationWrapper::WelcomeBack() {
+  _lastIntentData = _device.OpeningData().value_or("");
+  _device.CancelAll();
+  if (_config.IsClearAllNotificationsWhenFocusRestored) RemoveAllNotifications();
+}
+
+void NotificationWrapper::ScheduleNotifications() {
+  const Engine::DateTime now = _clock.Now();
+  for (const Notification& notice : _currentNotifications) {
+    Engine::DeviceNotice planned{.Channel = _config.ChannelId,
+                                 .Title = notice.Title,
+                                 .Text = notice.Body,
+                                 .FireTime = notice.FireTime,
+                                 .Data = notice.IntentData,
+                                 .SmallIcon = _config.SmallIcon,
+                                 .LargeIcon = _config.BigIcon};
+    switch (notice.TimeType) {
+      case NotificationTimeType::None: continue;
+      case NotificationTimeType::ConcreteDate:
+        if (notice.FireTime < now) continue;
+        break;
+      case NotificationTimeType::RepeatableOncePerDay:
+        planned.RepeatInterval = Engine::TimeSpan::FromDays(1);
+        break;
+      case NotificationTimeType::IntervalTime:
+        planned.FireTime = now + notice.RepeatInterval;
+        planned.RepeatInterval = notice.RepeatInterval;
+        break;
+    }
+    _device.Schedule(planned);
+  }
+  _store.SetText(SaveNotificationKey, ToJsonText(_currentNotifications, Engine::JsonForm::Design));
+}
+
+void NotificationWrapper::LoadSavedNotifications() {
+  const std::string saved = _store.GetText(SaveNotificationKey);
+  if (saved.empty()) return;
+  try {
+    Engine::FromJsonText(saved, _currentNotifications, Engine::JsonForm::Design);
+  } catch (const std::exception&) {
+    _currentNotifications.clear();
+    _logger.LogWarning("Can't decode from json: " + saved);
+  }
+}
+
+}  // namespace KW

@@ -1,0 +1,100 @@
+#include <gmock/gmock.h>
+
+#include "Engine/App/Application.h"
+#include "KW/Common/DoubleDictionary.h"
+#include "KW/Common/FocusedGameStopwatch.h"
+#include "KW/Common/OneOffSubscriptions.h"
+#include "KW/Common/ServiceLocator.h"
+#include "KW/Common/TextUtils.h"
+#include "KW/Common/WeightedList.h"
+
+namespace KW {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(ServiceLocators, FindServicesByClassAndByBase) {
+  struct Service {
+    virtual ~Service() = default;
+  };
+  struct Clock : Service {
+  } clock, secondClock;
+  struct AlarmClock : Clock {
+  } alarm;
+  ServiceLocator<Service> services;
+  services.Register(alarm);
+  services.Register(clock);
+  services.Register(secondClock);
+  EXPECT_THAT(services.GetAll(), ElementsAre(&alarm, &clock));
+  EXPECT_EQ(&services.Get<Clock>(), &alarm);
+  services.Unregister(alarm);
+  EXPECT_EQ(&services.Get<Clock>(), &clock);
+  EXPECT_THROW(services.Get<AlarmClock>(), std::out_of_range);
+}
+
+TEST(DoubleDictionaries, KeepBothSidesTogether) {
+  DoubleDictionary<int, std::string> names;
+  names.AddItem(1, "a");
+  names.AddItem(2, "b");
+  EXPECT_THROW(names.AddItem(3, "a"), std::invalid_argument);
+  EXPECT_FALSE(names.HasKey(3));
+  EXPECT_THROW(names.AddItem(1, "c"), std::invalid_argument);
+  EXPECT_FALSE(names.HasValue("c"));
+  names.RemoveByValue("a");
+  EXPECT_FALSE(names.HasKey(1));
+  EXPECT_THROW(names.RemoveByKey(1), std::out_of_range);
+  EXPECT_EQ(names.GetKey("b"), 2);
+}
+
+TEST(WeightedLists, DrawByWeight) {
+  WeightedList<char> letters;
+  Engine::Random chance(7);
+  EXPECT_EQ(letters.GetRandomItem(chance), nullptr);
+  letters.Add(1, 'a');
+  letters.Add(0, 'b');
+  letters.Add(3, 'c');
+  std::map<char, int> drawn;
+  for (int i = 0; i < 4000; ++i) ++drawn[*letters.GetRandomItem(chance)];
+  EXPECT_FALSE(drawn.contains('b'));
+  EXPECT_NEAR(drawn['a'], 1000, 100);
+  EXPECT_EQ(*letters.GetMostProbableItem(), 'c');
+}
+
+TEST(FocusedGameStopwatches, StandStillWhileThePlayerIsAway) {
+  Engine::Application application;
+  FocusedGameStopwatch stopwatch(application);
+  stopwatch.Start();
+  application.RunFrame(0.1);
+  application.SetFocused(false);
+  application.RunFrame(10);
+  application.SetFocused(true);
+  application.RunFrame(0.1);
+  EXPECT_NEAR(stopwatch.GetFocusedTime(), 0.2, 1e-6);
+  stopwatch.Reset();
+  application.RunFrame(0.1);
+  EXPECT_EQ(stopwatch.GetFocusedTime(), 0);
+}
+
+TEST(OneOffSubscriptions, EndWithTheFirstSignal) {
+  Engine::Signal<int> bought;
+  Engine::Signal<> closed;
+  std::string heard;
+  OneOffSubscriptions end;
+  end.Add(bought, [&](int price) { heard += std::to_string(price); });
+  end.Add(closed, [&] { heard += "closed"; });
+  bought.Publish(5);
+  bought.Publish(6);
+  closed.Publish();
+  EXPECT_EQ(heard, "5");
+}
+
+TEST(TextUtils, SplitAndMeasure) {
+  EXPECT_THAT(SplitWithIgnorableRange("a,\"b,c\",d", ",", '"'), ElementsAre("a", "\"b,c\"", "d"));
+  EXPECT_THAT(SplitWithIgnorableRange("a::", "::", '"'), ElementsAre("a", ""));
+  EXPECT_THAT(SplitWithIgnorableRange("", ",", '"'), ElementsAre());
+  EXPECT_EQ(LengthWithoutTags("5 > 4: <b>größer</b>"), 13);
+  EXPECT_EQ(FillSpacesUntil("ab", 4), "ab  ");
+}
+
+}  // namespace
+}  // namespace KW
