@@ -155,13 +155,17 @@ TEST_F(WidgetTest, OnlyWhatChangedIsPaintedAgain) {
   RunFrames(3);
   EXPECT_EQ(Painted().Revision, revision);
 
+  // The fastest counts: a busy machine only ever makes things slower.
   const auto time = [&](const std::function<void()>& change) {
-    const auto begin = std::chrono::steady_clock::now();
+    double fastest = 1;
     for (int i = 0; i < 50; ++i) {
+      const auto begin = std::chrono::steady_clock::now();
       change();
       Painted();
+      fastest =
+          std::min(fastest, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+    return fastest;
   };
   Image& fade = *At("Screen/Fade").Find<Image>();
   const double one = time([&] { fade.SetAlpha(fade.Alpha() * 0.9f); });
