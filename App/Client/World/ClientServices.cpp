@@ -1,6 +1,7 @@
 #include "App/Client/World/ClientServices.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Analytics/ClientTrackAnalyticsManager.h"
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Assets/AddressableManager.h"
@@ -11,6 +12,7 @@
 #include "App/Client/Hero/HeroInteractionEffects.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Notices/NotificationManager.h"
 #include "App/Client/Notifications/PushNotificationsManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
@@ -52,7 +54,8 @@ using Managers =
                   FPSTrackerProviderManager, EthernetConnectionManager, UIManager, StandardAnimationManager,
                   ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
                   ResourceAnimationManager, HeroInteractionEffects, ProductPurchaseManager,
-                  WorldPopupsManager, HeroBusyManager, TeleportationManager, PushNotificationsManager>;
+                  WorldPopupsManager, HeroBusyManager, TeleportationManager, PushNotificationsManager,
+                  ClientAdsManager, NotificationManager>;
 
 }  // namespace
 

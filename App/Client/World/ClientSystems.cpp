@@ -1,5 +1,6 @@
 #include "App/Client/World/ClientSystems.h"
 
+#include "App/Client/Ads/AdsSystems.h"
 #include "App/Client/Bonuses/S_BonusLifecycle.h"
 #include "App/Client/Camera/CameraSystems.h"
 #include "App/Client/Decors/DecorView.h"
@@ -68,6 +69,7 @@ void AddPlaySystems(Engine::World& world) {
   AddBonusSystems(world);
   AddSystems<CoreLogicGroup, S_BonusLifecycle>(world);
   AddStatisticsSystems(world);
+  AddAdsSystems(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddHeroViewSystems(world);

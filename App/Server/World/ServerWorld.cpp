@@ -17,8 +17,10 @@
 #include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "App/Common/WorldCreation/S_CompositeGameWorld.h"
+#include "App/Server/Ads/RewardedAdsLimit.h"
 #include "App/Server/Bonuses/BonusClocks.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
+#include "App/Server/Contracts/ServerContracts.h"
 #include "App/Server/Deposits/DepositHealth.h"
 #include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
@@ -94,6 +96,8 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddDepositHealth(*world);
   AddMapObjectRequests(*world);
   AddStatisticsSystems(*world);
+  AddRewardedAdsLimit(*world);
+  AddContracts(*world);
   AddLockableRules(*world);
   AddResourcePurchases(*world);
   return world;

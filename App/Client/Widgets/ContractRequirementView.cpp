@@ -1,0 +1,34 @@
+#include "App/Client/Widgets/ContractRequirementView.h"
+
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "Configs/Items/ItemAmountSerializable.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(ContractRequirementView, _requiredAmountText, _icon);
+
+void ContractRequirementView::SetData(const ItemAmountSerializable& requirement) {
+  _requiredAmount = requirement.Amount;
+  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(requirement.ItemType));
+  SetContracts(1);
+}
+
+void ContractRequirementView::SetContracts(int count) {
+  _requiredAmountText->SetText(ValueShowFormatUtil::FormatValue(_requiredAmount * count));
+}
+
+ContractRequirementState ContractRequirementView::CompareAndColor(int owned) {
+  const ContractRequirementState state =
+      owned < _requiredAmount ? ContractRequirementState::NotSatisfied : ContractRequirementState::Satisfied;
+  if (const auto color = _style->find(state); color != _style->end())
+    _requiredAmountText->SetColor(color->second);
+  return state;
+}
+
+}  // namespace Varnholt::Client

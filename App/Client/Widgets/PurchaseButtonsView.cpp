@@ -1,0 +1,97 @@
+#include "App/Client/Widgets/PurchaseButtonsView.h"
+
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/TimerPanelView.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/ButtonDelay.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+using enum StandardAnimationType;
+
+DESCRIBE_COMPONENT(PurchaseButtonsView, _hardCurrencyButton, _adsButton, _adsCooldown, _buttons,
+                   _hardCurrencyReward, _adsReward, _price, _hardCurrencyRewardIcon, _adsRewardIcon,
+                   _priceIcon);
+
+namespace {
+
+StandardAnimationManager& Animations() {
+  return ManagerFactory::Get<StandardAnimationManager>();
+}
+
+void Show(Engine::Text& text, Engine::Image& icon, const ItemAmount& item, const char* sign = "") {
+  text.SetText(sign + ValueShowFormatUtil::FormatValue(item.Amount));
+  icon.Object().SetActive(item.ItemType != ItemType::None);
+  if (item.ItemType != ItemType::None)
+    icon.SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item.ItemType));
+}
+
+}  // namespace
+
+void PurchaseButtonsView::OnCreated() {
+  _clicks += _hardCurrencyButton->Clicked.Subscribe([this] { Buy(*_hardCurrencyButton, true); });
+  _clicks += _adsButton->Clicked.Subscribe([this] { Buy(*_adsButton, false); });
+}
+
+void PurchaseButtonsView::Buy(Engine::Button& button, bool isPaid) {
+  Animations().PlayStandardAnimationByType(DefaultScaleBackBounce, button.Object(), {},
+                                           StandardAnimationManager::WhenStopped::Complete);
+  const auto takeTouches = [this](bool isOn) { return [this, isOn] { _buttons->SetBlocksTouches(isOn); }; };
+  Engine::StartRoutine(_buttons->Object(),
+                       Engine::WaitCommonButtonDelay(takeTouches(false), takeTouches(true)));
+  OnPurchase.Publish(isPaid);
+}
+
+void PurchaseButtonsView::SetData(const C_ResourcePurchasing& offer) {
+  Show(*_hardCurrencyReward, *_hardCurrencyRewardIcon, offer.PurchaseByHardCurrency, "+");
+  Show(*_adsReward, *_adsRewardIcon, offer.PurchaseByAds, "+");
+  Show(*_price, *_priceIcon, offer.Price);
+  _buttons->SetBlocksTouches(true);
+}
+
+void PurchaseButtonsView::ShowWhetherAdsAreLeft() {
+  const ClientAdsManager& ads = ManagerFactory::Get<ClientAdsManager>();
+  const bool canShow = ads.CanShowRewardedAds();
+  _adsButton->Object().SetActive(canShow);
+  _adsCooldown->Object().SetActive(!canShow);
+  if (!canShow)
+    _adsCooldown->SetTargetTime(static_cast<float>(ads.GetRemainingTimeUntilUpdateLimit().Seconds()));
+}
+
+void PurchaseButtonsView::DisplayInteractionView() {
+  Animations().TryForceStop(Object());
+  _buttons->SetBlocksTouches(true);
+  if (Object().IsActive()) return;
+  Object().SetActive(true);
+  Animations().PlayStandardAnimationByType(DefaultScaleIn, Object(), {},
+                                           StandardAnimationManager::WhenStopped::Complete);
+}
+
+void PurchaseButtonsView::HideButtons(std::function<void()> hidden) {
+  Animations().TryForceStop(Object());
+  const auto hide = [this, hidden = std::move(hidden)] {
+    Object().SetActive(false);
+    if (hidden) hidden();
+  };
+  if (!Object().IsActive()) return hide();
+  Animations().PlayStandardAnimationByType(DefaultScaleOut, Object(), hide,
+                                           StandardAnimationManager::WhenStopped::Complete);
+}
+
+Engine::SceneObject& PurchaseButtonsView::HardCurrencyButton() const {
+  return _hardCurrencyButton->Object();
+}
+Engine::SceneObject& PurchaseButtonsView::AdsButton() const {
+  return _adsButton->Object();
+}
+
+}  // namespace Varnholt::Client

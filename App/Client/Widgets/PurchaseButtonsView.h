@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class CanvasGroup;
+class Image;
+class Record;
+class SceneObject;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct C_ResourcePurchasing;
+}
+
+namespace Varnholt::Client {
+
+class TimerPanelView;
+
+// Two ways to have something at once: to pay for it, or to watch an ad. While no ad is left, a clock tells
+// when there will be one. Whoever shows the buttons decides what is bought.
+class PurchaseButtonsView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // Whether the player wants to pay. Once for several quick presses.
+  Engine::Signal<bool> OnPurchase{"Purchase"};
+
+  void SetData(const Common::C_ResourcePurchasing& offer);
+
+  // Pops up, if it is not there yet.
+  void DisplayInteractionView();
+  void HideButtons(std::function<void()> hidden = {});
+
+  // Where rewards start to fly.
+  Engine::SceneObject& HardCurrencyButton() const;
+  Engine::SceneObject& AdsButton() const;
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override { ShowWhetherAdsAreLeft(); }
+  void OnFrame() override { ShowWhetherAdsAreLeft(); }
+  void ShowWhetherAdsAreLeft();
+  void Buy(Engine::Button& button, bool isPaid);
+
+  Engine::Ref<Engine::Button> _hardCurrencyButton, _adsButton;
+  Engine::Ref<TimerPanelView> _adsCooldown;
+  Engine::Ref<Engine::CanvasGroup> _buttons;
+  Engine::Ref<Engine::Text> _hardCurrencyReward, _adsReward, _price;
+  Engine::Ref<Engine::Image> _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon;
+  Engine::Subscriptions _clicks;
+};
+
+}  // namespace Varnholt::Client

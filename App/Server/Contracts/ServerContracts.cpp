@@ -1,0 +1,231 @@
+#include "App/Server/Contracts/ServerContracts.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/ContractMessages.h"
+#include "App/Common/Requirements/RequirementsHelper.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using Engine::Entity;
+
+bool IsTool(ItemType type) {
+  return StaticCaches::IsItem(StaticCaches::ToolItems, type);
+}
+
+// All else that a contract asks for, such as a level, is a condition and is not used up.
+std::vector<ItemAmount> CostOf(const ContractConfig& contract, int repetitions) {
+  std::vector<ItemAmount> cost = contract.GetRequirementsForNContracts(repetitions);
+  std::erase_if(cost, [](const ItemAmount& item) {
+    return !StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType);
+  });
+  return cost;
+}
+
+int CountAffordable(const ContractConfig& contract, const Inventory& payer) {
+  int repetitions = std::numeric_limits<int>::max();
+  for (const ItemAmount& item : CostOf(contract, 1)) {
+    repetitions = std::min(repetitions, payer.GetItemAmount(item.ItemType) / std::max(1, item.Amount));
+  }
+  return repetitions;
+}
+
+class S_ServerContractProvider final : public S_MessageBase {
+  void OnCreate() override { On(&S_ServerContractProvider::TakeOrder); }
+
+  void OnUpdate() override {
+    HandleMessages();
+    const Engine::DateTime now = GetClock().UtcNow();
+    for (auto [provider, contract, process] :
+         GetWorld().Query<const C_CurrentContract, C_ContractProcess>().With<C_ContractProvider>()) {
+      // The device's clock may have been put back.
+      process.Time = std::min(process.Time, now);
+      if (process.Time + contract.Config->ContractDurationTimeSpan() < now) Complete(provider);
+    }
+    for (auto [workbench] : GetWorld().Query<>().With<C_WorkbenchTag>().Disabled<C_ContractProcess>()) {
+      OfferNextTool(workbench);
+    }
+    for (auto [provider] : GetWorld()
+                               .Query<>()
+                               .With<C_ContractProvider, C_ContractProcessAvailableTag>()
+                               .Disabled<C_ContractProcess>()) {
+      TryStart(provider, now);
+    }
+  }
+
+  void TakeOrder(const ContractStartRequestNetworkMessage& request) {
+    const int id = request.ContractProviderEntityId;
+    const Entity provider = Service<EntityRegistry>().GetEntity(id);
+    if (!provider) {
+      EngineLoggerUtils::Error(Name(), "Start contract request for entity={}. Entity was not found", id);
+      return;
+    }
+    if (!GetWorld().Has<C_ContractProcessAvailableTag>(provider)) {
+      EngineLoggerUtils::Error(
+          Name(), "Start contract request for entity={}. Entity is not active contract provider", id);
+      return;
+    }
+    const C_CurrentContract contract = GetWorld().At<C_CurrentContract>(provider);
+    if (KindOf(provider) == ContractKind::TierSequence &&
+        GetWorld().IsEnabled<C_ContractProcess>(provider)) {
+      EngineLoggerUtils::Error(Name(),
+                               "Client requested start contract id={} in buildingId={}, but on this building "
+                               "a contract already started, actualContractId={}",
+                               request.ContractIdx, id, contract.Idx);
+      return;
+    }
+    if (contract.Idx != request.ContractIdx) {
+      EngineLoggerUtils::Error(Name(), "Client try start not actual contract (id={}, actualId={})",
+                               request.ContractIdx, contract.Idx);
+      return;
+    }
+    const Inventory& hero = GetHeroInventory(GetWorld());
+    const int repetitions = request.ContractsAmount;
+    if (!IsOfUse(contract.Config->Reward) || repetitions < 1 ||
+        repetitions > CountAffordable(*contract.Config, hero)) {
+      return;
+    }
+    for (const ItemAmount& item : CostOf(*contract.Config, repetitions)) {
+      Service<ServerTransactionManager>().ApplyTransactionImmediate({item, EntityRegistry::HeroEntityId, id});
+    }
+    TryStart(provider, GetClock().UtcNow());
+  }
+
+  // With what has been paid in.
+  void TryStart(Entity provider, Engine::DateTime time) {
+    if (GetWorld().IsEnabled<C_ContractProcess>(provider) || !CanStart(provider)) return;
+    const C_CurrentContract& contract = GetWorld().At<C_CurrentContract>(provider);
+    UseUp(provider, CostOf(*contract.Config, 1));
+    GetWorld().At<C_ContractProcess>(provider) = {ProcessState::InProcess, time};
+    GetWorld().Enable<C_ContractProcess>(provider);
+    Tell(provider, ContractStartNetworkMessage{IdOf(provider), contract.Idx, time});
+    Service<IStorageManager>().SaveData(provider, false);
+  }
+
+  bool CanStart(Entity provider) const {
+    return AreRequirementsFulfilled(
+        GetWorld(), GetWorld().At<C_CurrentContract>(provider).Config->GetRequirementsForNContracts(1),
+        &InventoryOf(provider));
+  }
+
+  void Complete(Entity provider) {
+    const C_CurrentContract contract = GetWorld().At<C_CurrentContract>(provider);
+    const ContractKind kind = KindOf(provider);
+    const int repetitions = kind == ContractKind::Single ? CountFinished(provider) : 1;
+    UseUp(provider, CostOf(*contract.Config, repetitions - 1));
+
+    const Engine::DateTime end = GetWorld().At<C_ContractProcess>(provider).Time +
+                                 Engine::TimeSpan::FromSeconds(contract.Config->Duration * repetitions);
+    GetWorld().At<C_ContractProcess>(provider).Time = {};
+    GetWorld().Enable<C_ContractProcess>(provider, false);
+    if (GetWorld().Has<C_WasCompletedContracts>(provider)) {
+      GetWorld().Enable<C_WasCompletedContracts>(provider);
+    }
+    const bool isLast = kind != ContractKind::Single || !CanStart(provider);
+    Tell(provider, ContractFinishNetworkMessage{IdOf(provider), contract.Idx, isLast});
+    if (IsOfUse(contract.Config->Reward)) {
+      Service<ServerTransactionManager>().ApplyTransactionImmediate(
+          Transaction::Gain(contract.Config->Reward.ToItemAmount().Times(repetitions)));
+    }
+    PrepareNext(provider, contract, end);
+    Service<IStorageManager>().SaveData(provider, false);
+  }
+
+  // While the game was closed there was time for more than one, as far as the stock went.
+  int CountFinished(Entity provider) const {
+    const ContractConfig& contract = *GetWorld().At<C_CurrentContract>(provider).Config;
+    const double elapsed =
+        (GetClock().UtcNow() - GetWorld().At<C_ContractProcess>(provider).Time).Seconds();
+    const double more = std::floor(elapsed / contract.Duration) - 1;
+    return 1 + static_cast<int>(std::clamp<double>(more, 0, CountAffordable(contract, InventoryOf(provider))));
+  }
+
+  void PrepareNext(Entity provider, const C_CurrentContract& finished, Engine::DateTime end) {
+    Engine::World& world = GetWorld();
+    switch (KindOf(provider)) {
+      case ContractKind::Single: TryStart(provider, end); break;
+      case ContractKind::TierSequence:
+        world.At<C_LastFinishedContract>(provider).Idx = finished.Idx;
+        if (!IsTool(finished.Config->Reward.ItemType)) Offer(provider, finished.Idx + 1);
+        break;
+      case ContractKind::OneTime:
+        world.Remove<C_CurrentContract>(provider);
+        world.Remove<C_ContractProvider>(provider);
+        world.Remove<C_ContractProcessAvailableTag>(provider);
+        break;
+    }
+  }
+
+  // He may also have got a tool elsewhere.
+  void OfferNextTool(Entity workbench) {
+    const WorkbenchTypeConfig& type = *GetWorld().At<C_WorkbenchTypeConfig>(workbench).TypeConfig;
+    if (!IsTool(GetWorld().At<C_CurrentContract>(workbench).Config->Reward.ItemType)) return;
+    const int tier = GetHeroInventory(GetWorld()).GetLastObtainedItemTier(ToItemType(type.ToolType));
+    Offer(workbench, type.GetContractForRewardTierOrLast(tier + 1));
+  }
+
+  void Offer(Entity provider, int index) {
+    const auto& contracts = GetWorld().At<C_Contracts>(provider).Configs;
+    C_CurrentContract& current = GetWorld().At<C_CurrentContract>(provider);
+    if (index == current.Idx || index >= static_cast<int>(contracts.size())) return;
+    current = {contracts[static_cast<size_t>(index)], index};
+    Tell(provider, ContractSwitchNetworkMessage{IdOf(provider), index});
+    Service<IStorageManager>().SaveData(provider, false);
+  }
+
+  // Not if it is a tool that is no better than the hero's.
+  bool IsOfUse(const ItemAmountSerializable& reward) const {
+    return !IsTool(reward.ItemType) ||
+           GetHeroInventory(GetWorld()).GetLastObtainedItemTier(reward.ItemType) < reward.Amount;
+  }
+
+  void UseUp(Entity provider, const std::vector<ItemAmount>& items) {
+    for (const ItemAmount& item : items) {
+      if (item.Amount == 0) continue;
+      Service<ServerTransactionManager>().ApplyTransactionImmediate(
+          {item, IdOf(provider), EntityRegistry::GodEntityId}, IsOnOtherMap(provider));
+    }
+  }
+
+  // The client does not know the workshops of other maps.
+  template <Message T>
+  void Tell(Entity provider, T message) {
+    if (!IsOnOtherMap(provider)) Service<IServerAdapter>().ServerSendMessage(std::move(message));
+  }
+
+  template <class T>
+  T& Service() const {
+    return *ServicesOf(GetWorld()).template Need<T>();
+  }
+  ContractKind KindOf(Entity provider) const {
+    return GetWorld().At<C_ContractProvider>(provider).ContractKind;
+  }
+  const Inventory& InventoryOf(Entity provider) const {
+    return *GetWorld().At<C_Inventory>(provider).Inventory;
+  }
+  int IdOf(Entity provider) const { return GetWorld().At<C_EntityId>(provider).EntityId; }
+  bool IsOnOtherMap(Entity provider) const {
+    return GetWorld().Has<C_ContractProcessFromOtherMapTag>(provider);
+  }
+};
+
+}  // namespace
+
+void AddContracts(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ServerContractProvider>(world);
+}
+
+}  // namespace Varnholt::Server
