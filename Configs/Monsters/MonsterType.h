@@ -11,6 +11,6 @@ DESCRIBED_ENUM(MonsterType, MushroomMonster = 0, FlowerCrabMonster = 1, CyclopsM
                SpiderBoss = 16, RockSpider = 17, Crocodile = 18, ZombieBoss = 19, Corpo_Zombie = 20,
                Lizard = 21, Mushroom = 22, RiftMonster = 23, CrabMonster = 24, CrabRobot = 25, Yeti = 26,
                ReptiloidAquaGuard = 27, FishmanMutant = 28, AnglerFish = 29, ReptiloidAquaGuardLab = 30,
-               ScientistReptiloid = 31);
+               ScientistReptiloid = 31, SmallGrump = 32, Grump = 33, GrumpThrower = 34, GreatGrump = 35);
 
 }  // namespace Varnholt::Common

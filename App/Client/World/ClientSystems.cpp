@@ -11,6 +11,7 @@
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Inventory/InventorySync.h"
 #include "App/Client/Lockables/LockableSystems.h"
+#include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scene/MapBackground.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
@@ -44,6 +45,7 @@ void AddViewBuilders(Engine::World& world) {
   AddMapBackground(world);
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
+  AddMonsterViewBuilder(world);
   AddCamera(world);
 }
 
@@ -72,6 +74,7 @@ void AddPlaySystems(Engine::World& world) {
   AddAdsSystems(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
+  AddMonsterViewSystems(world);
   AddHeroViewSystems(world);
   AddCameraSystems(world);
 }

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "App/Common/Components/C_Transform.h"
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Core/Signal.h"
+#include "Engine/Motion/Animator.h"
+#include "Engine/Motion/DissolveEffect.h"
+#include "KW/Pooling/MonoPoolableObject.h"
+
+namespace Engine {
+class Prefab;
+}
+
+namespace Varnholt::Client {
+
+// What the rules hear of a monster's clips, and of its coming and going.
+enum class MonsterMoment {
+  DeathStarted,
+  DeathFinished,
+  Dissolved,
+  Materialized,
+  SwingStart,
+  Hit,
+  Shot,
+  SwingEnd,
+  AimStart,
+  AttackSound,
+  AttackFinished
+};
+
+// A monster as it is seen. It decides nothing: its MonsterViewController tells it what to show.
+class MonsterView final : public KW::MonoPoolableObject {
+ public:
+  static const Engine::Record& Description();
+
+  Engine::Signal<MonsterMoment> Happened{"Monster moment"};
+
+  void OnSpawned() override;
+
+  Engine::Animator& Animator() const { return *_animator; }
+  // Where numbers rise, and where loot flies out.
+  Engine::SceneObject& WorldPopupPosition() const { return *_worldPopupPosition; }
+  Engine::SceneObject& ResourceAnimationPosition() const { return *_resourceAnimationPosition; }
+  // Where shots begin.
+  Engine::SceneObject& ProjectileParent() const { return *_projectileParent; }
+
+  void SetTransform(const Common::C_Transform& transform);
+  void PlayHeal();
+  void PlayHit();
+
+  // Out of nothing, and away again.
+  void Materialize();
+  void Dissolve();
+  bool IsDissolverWorking() const { return _isDissolverWorking; }
+
+ private:
+  template <MonsterMoment Moment>
+  void Tell() {
+    Happened.Publish(Moment);
+  }
+  void Finish(MonsterMoment moment);
+
+  Engine::Ref<Engine::Animator> _animator;
+  Engine::Ref<Engine::DissolveEffect> _dissolve;
+  Engine::Ref<Engine::SceneObject> _worldPopupPosition, _resourceAnimationPosition, _projectileParent;
+  Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect;
+  bool _isDissolverWorking = false;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,177 @@
+#include "App/Client/Monsters/MonsterViewController.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/Monsters/UnitStates.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Messages/UnitMessages.h"
+#include "Configs/Monsters/MonsterConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+// Hurts the hero for as long as the attack goes on. The swing begins it, and the clip's end closes it.
+class DamageDealerMonsterViewController final : public MonsterViewController {
+ public:
+  using MonsterViewController::MonsterViewController;
+
+ private:
+  void OnUpdate() override {
+    MonsterViewController::OnUpdate();
+    View().Animator().SetBool("IsAttacking", State() == UnitState::Aim || State() == UnitState::Attack);
+    if (State() != UnitState::Attack) StopAttackSound();
+  }
+  void OnMoment(MonsterMoment moment) override {
+    switch (moment) {
+      case MonsterMoment::SwingStart:
+        SetState(UnitState::Attack);
+        PlaySound(Settings().AttackSoundType);
+        break;
+      case MonsterMoment::SwingEnd: StopAttackSound(); break;
+      case MonsterMoment::AttackFinished: SetState(UnitState::Watching); break;
+      default: MonsterViewController::OnMoment(moment); break;
+    }
+  }
+};
+
+// Aims for a while, holds still for a while, and throws.
+class RangeMonsterViewController final : public MonsterViewController {
+ public:
+  using MonsterViewController::MonsterViewController;
+
+ private:
+  void OnUpdate() override {
+    const UnitState state = State();
+    const double now = GetWorld().GetClock().GameTime();
+    if (state != UnitState::Aim && state != UnitState::TargetLocked) {
+      _phaseEnd.reset();
+    } else if (_phaseEnd && now >= *_phaseEnd) {
+      const bool wasAiming = state == UnitState::Aim;
+      _phaseEnd.reset();
+      if (wasAiming) _phaseEnd = now + TypeConfig().RangedAttackConfig->TargetLockTime;
+      SetState(wasAiming ? UnitState::TargetLocked : UnitState::Attack);
+    }
+    MonsterViewController::OnUpdate();
+  }
+  void OnMoment(MonsterMoment moment) override {
+    if (moment == MonsterMoment::AimStart) {
+      _phaseEnd = GetWorld().GetClock().GameTime() + TypeConfig().RangedAttackConfig->AimTime;
+    } else {
+      MonsterViewController::OnMoment(moment);
+    }
+  }
+
+  // In game time, while it aims or holds still.
+  std::optional<double> _phaseEnd;
+};
+
+}  // namespace
+
+std::unique_ptr<MonsterViewController> MonsterViewController::CreateFor(Engine::World& world,
+                                                                        Engine::Entity monster,
+                                                                        MonsterView& view) {
+  switch (world.At<C_MonsterTypeConfig>(monster).TypeConfig->AttackType) {
+    case MonsterAttackType::Ranged: return std::make_unique<RangeMonsterViewController>(world, monster, view);
+    case MonsterAttackType::Deal:
+      return std::make_unique<DamageDealerMonsterViewController>(world, monster, view);
+    default: return std::make_unique<MonsterViewController>(world, monster, view);
+  }
+}
+
+MonsterViewController::MonsterViewController(Engine::World& world, Engine::Entity monster, MonsterView& view)
+    : _world(world),
+      _monster(monster),
+      _typeConfig(world.At<C_MonsterTypeConfig>(monster).TypeConfig),
+      _view(view),
+      _shownHealth(world.At<C_HealthPoints>(monster).HealthPoints) {
+  _moments = view.Happened.Subscribe([this](MonsterMoment moment) { OnMoment(moment); });
+  view.Animator().SetFloat("MoveSpeed", _typeConfig->AnimationMoveSpeedMultiplier);
+  view.SetTransform(world.At<C_Transform>(monster));
+}
+
+MonsterViewController::~MonsterViewController() {
+  ServicesOf(*_world).Need<ResourceManager>()->Despawn(_view);
+}
+
+void MonsterViewController::OnUpdate() {
+  const UnitState state = State();
+  _view->SetTransform(_world->At<C_Transform>(_monster));
+  Engine::Animator& animator = _view->Animator();
+  animator.SetBool("IsWalking", _typeConfig->Speed > 0 &&
+                                    (state == UnitState::Returning || state == UnitState::Following));
+  animator.SetBool("IsDead", !_world->IsEnabled<C_IsAlive>(_monster));
+  animator.SetBool("IsAttacking", state == UnitState::Attack);
+  animator.SetBool("IsAim", state == UnitState::Aim);
+  animator.SetBool("IsTargetLocked", state == UnitState::TargetLocked);
+  animator.SetFloat("AttackSpeed", _world->At<C_InteractionSpeed>(_monster).Value);
+  if (state == UnitState::Bodiless && !_view->IsDissolverWorking()) _view->Materialize();
+  ShowHealth();
+}
+
+void MonsterViewController::ShowHealth() {
+  const float health = _world->At<C_HealthPoints>(_monster).HealthPoints;
+  if (health == _shownHealth) return;
+  if (health > _shownHealth) {
+    _view->PlayHeal();
+  } else {
+    _view->PlayHit();
+  }
+  _shownHealth = health;
+}
+
+void MonsterViewController::OnMoment(MonsterMoment moment) {
+  switch (moment) {
+    case MonsterMoment::DeathStarted: PlaySound(Settings().DeathSoundType); break;
+    case MonsterMoment::DeathFinished: _view->Dissolve(); break;
+    case MonsterMoment::Dissolved: OnDissolved(); break;
+    case MonsterMoment::Materialized: OnMaterialized(); break;
+    case MonsterMoment::Hit: _world->Enable<C_HitTag>(_monster); break;
+    case MonsterMoment::SwingEnd: SetState(UnitState::Watching); break;
+    case MonsterMoment::AttackSound: PlaySound(Settings().AttackSoundType); break;
+    default: break;
+  }
+}
+
+UnitState MonsterViewController::State() const {
+  return _world->At<C_UnitState>(_monster).State;
+}
+void MonsterViewController::SetState(UnitState state) {
+  SetUnitState(*_world, _monster, state);
+}
+
+const MonsterViewSettings& MonsterViewController::Settings() const {
+  const GameSettings& settings = ServicesOf(*_world).Need<SettingsManager>()->GetGameSettings();
+  return settings.MonstersSettings.GetMonsterViewSettings(_typeConfig->Type);
+}
+void MonsterViewController::PlaySound(SoundType sound) {
+  ServicesOf(*_world).Need<SoundManager>()->PlaySound(sound, "", &_view->Object());
+}
+void MonsterViewController::StopAttackSound() {
+  ServicesOf(*_world).Need<SoundManager>()->StopSoundsByType(Settings().AttackSoundType);
+}
+
+void MonsterViewController::OnDissolved() {
+  _world->Enable<C_CanRespawn>(_monster);
+  if (_world->At<C_MonsterConfig>(_monster).Config->HasOnlyOneLife) return;
+  ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(
+      UnitSetCanRespawnNetworkMessage{_world->At<C_EntityId>(_monster).EntityId, true});
+}
+
+void MonsterViewController::OnMaterialized() {
+  SetState(UnitState::Idle);
+  if (_world->Has<C_LockableShowState_Appearing>(_monster)) {
+    _world->Remove<C_LockableShowState_Appearing>(_monster);
+    _world->Add<C_LockableShowState_Shown>(_monster);
+  }
+  _world->Enable<CS_Collider>(_monster);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+
+#include "App/Client/Monsters/MonsterView.h"
+#include "App/Common/Components/Units.h"
+#include "Configs/Sounds/SoundType.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Common {
+struct MonsterViewSettings;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+// Stands between a monster and its view: shows what the monster does, and tells the rules when a blow lands,
+// when an attack is over and when the monster has come or gone. It gives the view back when it ends.
+class MonsterViewController {
+ public:
+  // As the monster's attack wants it.
+  static std::unique_ptr<MonsterViewController> CreateFor(Engine::World& world, Engine::Entity monster,
+                                                          MonsterView& view);
+
+  MonsterViewController(Engine::World& world, Engine::Entity monster, MonsterView& view);
+  MonsterViewController(const MonsterViewController&) = delete;
+  virtual ~MonsterViewController();
+
+  MonsterView& View() const { return *_view; }
+  // Once a frame.
+  virtual void OnUpdate();
+
+ protected:
+  virtual void OnMoment(MonsterMoment moment);
+
+  Engine::World& GetWorld() const { return *_world; }
+  Engine::Entity Monster() const { return _monster; }
+  const Common::MonsterTypeConfig& TypeConfig() const { return *_typeConfig; }
+  Common::UnitState State() const;
+  void SetState(Common::UnitState state);
+
+  const Common::MonsterViewSettings& Settings() const;
+  void PlaySound(Common::SoundType sound);
+  void StopAttackSound();
+
+ private:
+  void OnDissolved();
+  void OnMaterialized();
+  void ShowHealth();
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Entity _monster;
+  const Common::MonsterTypeConfig* _typeConfig;
+  Engine::Ref<MonsterView> _view;
+  float _shownHealth;
+  Engine::Subscription _moments;
+};
+
+// Outlives the monster, so that the view of a destroyed one finds its way back.
+struct C_MonsterViewController {
+  static constexpr auto Kind = Engine::Cleanup;
+  std::unique_ptr<MonsterViewController> ViewController;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,22 @@
+#include "App/Client/Monsters/UnitStates.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Messages/UnitMessages.h"
+#include "App/Common/Services/DiContext.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+void SetUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {
+  world.At<C_UnitState>(monster) = {state, ProcessState::JustStarted};
+  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
+      UnitStateNetworkMessage{.EntityId = world.At<C_EntityId>(monster).EntityId, .State = state});
+}
+
+void ChangeUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {
+  if (world.At<C_UnitState>(monster).State != state) SetUnitState(world, monster, state);
+}
+
+}  // namespace Varnholt::Client

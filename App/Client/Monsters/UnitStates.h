@@ -1,0 +1,17 @@
+#pragma once
+
+#include "App/Common/Components/Units.h"
+
+namespace Engine {
+class World;
+}
+
+// The client decides what monsters do, and tells the server each time.
+namespace Varnholt::Client {
+
+// The state begins anew, also when the monster is in it already.
+void SetUnitState(Engine::World& world, Engine::Entity monster, Common::UnitState state);
+// Nothing happens when the monster is in that state.
+void ChangeUnitState(Engine::World& world, Engine::Entity monster, Common::UnitState state);
+
+}  // namespace Varnholt::Client
