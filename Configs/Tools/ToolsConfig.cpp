@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
 
@@ -13,6 +15,10 @@ DESCRIBE(ToolsConfig, Tools);
 
 const ToolTierConfig* ToolConfig::GetTierConfig(int tier) const {
   return tier < static_cast<int>(Tiers.size()) ? &Tiers.at(static_cast<size_t>(tier)) : nullptr;
+}
+
+int ToolConfig::ClampTier(int tier) const {
+  return std::clamp(tier, 0, static_cast<int>(Tiers.size()) - 1);
 }
 
 const ToolConfig& ToolsConfig::GetTool(Common::ToolType type) const {

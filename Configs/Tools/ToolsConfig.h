@@ -25,6 +25,8 @@ struct ToolConfig {
 
   // Null beyond the last tier.
   const ToolTierConfig* GetTierConfig(int tier) const;
+  // A save may come from a game with more tiers: then it is the last.
+  int ClampTier(int tier) const;
   bool IsMaxTierIdx(int tier) const { return tier >= static_cast<int>(Tiers.size()) - 1; }
 };
 

@@ -24,9 +24,10 @@ const bool hasNames = Engine::RegisterAnimatorNames<HeroSkinView>(
 
 }  // namespace
 
-void HeroSkinView::OnSpawned() {
-  MonoPoolableObject::OnSpawned();
+void HeroSkinView::OnDespawned() {
+  // What it was in the middle of is no longer reported.
   _dissolve->MaterializeNow();
+  MonoPoolableObject::OnDespawned();
 }
 
 }  // namespace Varnholt::Client

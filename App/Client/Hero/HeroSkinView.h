@@ -14,7 +14,7 @@ class HeroSkinView final : public KW::MonoPoolableObject {
 
   Engine::Signal<> SwingStarted{"Hero swing"}, Hit{"Hero hit"}, Step{"Hero step"}, Swung{"Hero swing sound"};
 
-  void OnSpawned() override;
+  void OnDespawned() override;
 
   Engine::Animator& Animator() const { return *_animator; }
   Engine::DissolveEffect& Dissolve() const { return *_dissolve; }

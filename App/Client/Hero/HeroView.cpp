@@ -73,10 +73,14 @@ void HeroView::ChangeSkinView(const std::string& key) {
   }
   _skinEvents.Clear();
   ListenTo(*next);
-  // Whoever changes his clothes while he appears is there.
-  const C_Respawn& respawn = _world->At<C_Respawn>(_hero);
-  if (old && _world->IsEnabled<C_Respawn>(_hero) && respawn.CurrentState == RespawnState::Spawning)
+  if (!_world->IsEnabled<C_Respawn>(_hero)) return;
+  const RespawnState state = _world->At<C_Respawn>(_hero).CurrentState;
+  if (state == RespawnState::SpawnJustStarted || state == RespawnState::Spawning) {
+    // Whoever changes his clothes while he appears is there.
     OnShowWhenSpawned();
+  } else if (old && (state == RespawnState::DespawnJustStarted || state == RespawnState::Despawning)) {
+    Vanish();
+  }
 }
 
 void HeroView::ListenTo(HeroSkinView& skin) {
@@ -136,12 +140,16 @@ void HeroView::OnRespawnStateChange() {
       break;
     case RespawnState::DespawnJustStarted:
       _services->Need<UIManager>()->LockTouches(true);
-      _skin->Dissolve().Dissolve([this, binding = Binding()] {
-        if (binding) OnHideWhenDespawned();
-      });
+      Vanish();
       break;
     default: break;
   }
+}
+
+void HeroView::Vanish() {
+  _skin->Dissolve().Dissolve([this, binding = Binding()] {
+    if (binding) OnHideWhenDespawned();
+  });
 }
 
 void HeroView::OnShowWhenSpawned() {

@@ -40,6 +40,7 @@ class HeroView final : public KW::MonoPoolableObject, public Common::IInjectable
   void ListenTo(HeroSkinView& skin);
   void OnHealthChange();
   void OnRespawnStateChange();
+  void Vanish();
   void OnShowWhenSpawned();
   void OnHideWhenDespawned();
   void PlayStep();

@@ -31,9 +31,11 @@ void AddHexes(Keys& keys, const MapConfig& map, const TileRegistry& tiles) {
 }
 
 // Those that the hero has in use; better ones are loaded when he gets them.
-void AddTools(Keys& keys, const Inventory& inventory) {
-  for (const ToolType tool : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe})
-    keys.insert(GetToolAssetKey(tool, inventory.GetLastObtainedItemTier(static_cast<ItemType>(tool))));
+void AddTools(Keys& keys, const ToolsConfig& config, const Inventory& inventory) {
+  for (const ToolType tool : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
+    const int tier = inventory.GetLastObtainedItemTier(static_cast<ItemType>(tool));
+    keys.insert(GetToolAssetKey(tool, config.GetTool(tool).ClampTier(tier)));
+  }
 }
 
 // They fly whenever something is gained or paid.
@@ -66,7 +68,7 @@ std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
   AddTypes(keys, "Obstacle_", map.StateableObstacles, &StateableObstacleConfig::Type);
   AddTypes(keys, "Teleport_", map.Teleports, &TeleportConfig::Type);
   AddTypes(keys, "Monster_", map.Monsters, &MonsterConfig::Type);
-  AddTools(keys, *DeserializeInventory(save.GameWorld.Hero.Inventory));
+  AddTools(keys, config.ToolsConfig, *DeserializeInventory(save.GameWorld.Hero.Inventory));
   AddResources(keys);
   const SoundTypeData* const music = config.SoundsConfig.GetSoundData(SoundType::Background, map.Id);
   if (music && !music->AudioClipKey.empty()) keys.insert(music->AudioClipKey);

@@ -10,6 +10,8 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Components/Views.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/GameConfig.h"
@@ -46,9 +48,11 @@ class S_ToolsView final : public ViewBuilder {
     if (!hero.HasSkin() || !HasAssets(tool, {key})) return;
     ToolView* const view = Resources().Spawn<ToolView>(key, hero.ToolParent(), &Services());
     GetWorld().Enable<C_ToolUpgradeRequestedTag>(tool, false);
+    C_ToolView* const old = GetWorld().Get<C_ToolView>(tool);
+    if (!view && old) return EngineLoggerUtils::Error(Name(), "{} has no view: the old one stays", key);
     if (!view) return MarkInvalid(tool, key);
     view->SetTrailVisibility(false);
-    if (C_ToolView* const old = GetWorld().Get<C_ToolView>(tool)) Resources().Despawn(old->View);
+    if (old) Resources().Despawn(old->View);
     GetWorld().Add<C_ToolView>(tool, {view});
   }
 
@@ -66,8 +70,8 @@ class S_ToolUpgrade final : public Engine::System {
     for (auto [tool, type, level] : world.Query<const C_ToolType, C_Level>().With<C_ToolTag>()) {
       const ToolConfig& config =
           ServicesOf(world).Need<ConfigManager>()->GetGameConfig().ToolsConfig.GetTool(type.ToolType);
-      const int tier = std::min(inventory.GetLastObtainedItemTier(static_cast<ItemType>(type.ToolType)),
-                                static_cast<int>(config.Tiers.size()) - 1);
+      const int tier =
+          config.ClampTier(inventory.GetLastObtainedItemTier(static_cast<ItemType>(type.ToolType)));
       if (level.Level == tier) continue;
       level.Level = tier;
       Strengthen(tool, *config.GetTierConfig(tier));
@@ -88,6 +92,8 @@ class S_ToolUpgrade final : public Engine::System {
     speed.IsNeedRecalculate = true;
     world.Enable<C_CalculatableValueDirtyTag>(tool);
     world.Enable<C_ToolUpgradeRequestedTag>(tool);
+    // It may still wait for the look of the tier before.
+    world.Enable<C_WaitViewTag>(tool, false);
   }
 };
 

@@ -95,7 +95,9 @@ bool IsPointInRect(const glm::vec3& point, const ColliderData& rect) {
 std::optional<glm::vec3> PushOut(const glm::vec3& center, float radius, const ColliderData& other) {
   const C_Transform& place = other.Transform;
   if (other.ColliderType == ColliderType::Circle) {
-    if (!DoCirclesOverlap(center, radius, place.Position, other.WidthOrRadius)) return std::nullopt;
+    // Whoever has been pushed to the rim stands beside it, whatever rounding made of his place.
+    if (!DoCirclesOverlap(center, radius - RoundingErrorProtection, place.Position, other.WidthOrRadius))
+      return std::nullopt;
     return place.Position + (other.WidthOrRadius + radius) * Direction(center - place.Position);
   }
   if (other.ColliderType != ColliderType::Rect) return std::nullopt;

@@ -10,6 +10,7 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Items/ExperienceInventoryHandler.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"
@@ -47,10 +48,14 @@ void AddBody(MapObjectBuilder& hero, const HeroConfig& config, const MapPointCon
   hero.Add(std::vector{CS_Collider{GetColliderData(config.ColliderData, {})}});
 }
 
-Engine::Entity CreateTool(Engine::World& world, const ToolsConfig& tools, ToolType type, int level) {
+Engine::Entity CreateTool(Engine::World& world, const ToolsConfig& tools, ToolType type, int savedTier) {
   const ToolConfig& config = tools.GetTool(type);
-  // The tool may have had more tiers when the game was saved.
-  const ToolTierConfig& tier = config.Tiers.at(std::min<size_t>(level, config.Tiers.size() - 1));
+  const int level = config.ClampTier(savedTier);
+  if (level != savedTier) {
+    EngineLoggerUtils::Error("HeroComposition", "{} has no tier {}, the hero gets {}", Engine::EnumName(type),
+                             savedTier, level);
+  }
+  const ToolTierConfig& tier = *config.GetTierConfig(level);
   EntityBuilder tool(world, std::string(Engine::EnumName(type)) + "ToolEntity");
   tool.Add(C_ToolTag{}, C_ToolType{type}, C_Level{level});
   tool.Add(C_InteractionSpeed{{tier.SwingAnimationSpeedMultiplier}}, C_ToolDamage{{Round(tier.Damage)}},

@@ -1,4 +1,5 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
@@ -86,6 +87,8 @@ void GameSessionState::OpenSave(std::function<void()> opened) {
 }
 
 void GameSessionState::StartSession() {
+  ManagerFactory::Get<InputManager>().GetJoystick()->PlayHint(
+      !ManagerFactory::Get<Server::StorageManager>().IsPlayerDataRestoredFromSave());
   _client = std::make_unique<ClientGameFSM>();
   ManagerFactory::Get<ClientGameManager>().SetSession(_client.get());
   _server = std::make_unique<Server::ServerGameFSM>();

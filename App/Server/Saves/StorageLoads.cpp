@@ -38,6 +38,11 @@ PlayerSerializable StorageManager::LoadPlayerData() {
   return created;
 }
 
+bool StorageManager::IsPlayerDataRestoredFromSave() {
+  if (!_isRestored) LoadPlayerData();
+  return *_isRestored;
+}
+
 InterstitialSerializable StorageManager::LoadInterstitialConfig() {
   if (std::optional<InterstitialSerializable> saved = Find<InterstitialSerializable>()) return *saved;
   const InterstitialsConfig& config = _config->InterstitialsConfig;

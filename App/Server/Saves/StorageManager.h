@@ -103,8 +103,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   Common::PlayerSerializable LoadPlayerData();
   Common::PlayerSerializable ChangePlayerData(const std::function<void(Common::PlayerSerializable&)>& change);
   void SaveLastAvailableEntityId(int next) override;
-  // Whether this run found a player; none until it has looked.
-  std::optional<bool> IsPlayerDataRestoredFromSave() const { return _isRestored; }
+  // False in the run in which the player begins.
+  bool IsPlayerDataRestoredFromSave();
 
   template <class T>
   void Delete(const Engine::ObjectId& id) {

@@ -63,6 +63,17 @@ TEST_F(HeroTest, StopsAtLockedLandAndSlidesAlongIt) {
   EXPECT_GT(Place().x, Center.x + 0.5f);
 }
 
+TEST_F(HeroTest, SlidesAroundWhatIsRound) {
+  const Engine::Entity trunk = World.Create("Trunk");
+  World.Add<CS_Collider>(trunk, {{{.Transform = {.Position = Center}, .WidthOrRadius = 0.45f}}});
+  World.Add<CS_HexChildrenGO>(Game.Client.Find("Hex_0_0"))->push_back({trunk});
+  for (const float aside : {-0.6f, -0.4f, -0.2f, 0.1f, 0.3f, 0.5f}) {
+    Place() = Center + glm::vec3(aside, 0, -1.5f);
+    Walk("w", 1.5);
+    EXPECT_GT(Place().z, Center.z + 1) << aside;
+  }
+}
+
 TEST_F(HeroTest, EntersAndLeavesAnAreaStepByStep) {
   const Engine::Entity thing = World.Create("Thing");
   World.Add<C_Interaction>(thing);

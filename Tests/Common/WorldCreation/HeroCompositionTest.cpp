@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
@@ -28,6 +29,14 @@ TEST_F(HeroComposition, ANewHeroIsHealthyAndHasHisTools) {
   for (const auto& [tool] : game.Client.At<CS_HeroTools>("HeroEntity"))
     tools.push_back(game.Client.World.NameOf(tool));
   EXPECT_THAT(tools, ElementsAre("SwordToolEntity", "AxeToolEntity", "PickaxeToolEntity"));
+}
+
+TEST_F(HeroComposition, AToolOfATierThatIsNoMoreIsTheBestOne) {
+  TestGame game(Content);
+  game.Save.GameWorld.Hero.Inventory.TieredItems = {{ItemType::Axe, {0, 5}}};
+  game.Step();
+  EXPECT_EQ(game.Client.At<C_Level>("AxeToolEntity").Level, 1);
+  EXPECT_EQ(game.Client.At<C_ToolDamage>("AxeToolEntity").Base, 2);
 }
 
 TEST_F(HeroComposition, HealthIsKeptWhereOnlyABonusHeals) {

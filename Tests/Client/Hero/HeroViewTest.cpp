@@ -1,0 +1,67 @@
+#include "App/Client/Hero/HeroView.h"
+
+#include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Tools/ToolView.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Tools.h"
+#include "Tests/Client/Map/MapViewsTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+struct HeroViewTest : MapViewsTest {
+  HeroViewTest() {
+    Content.Config.SkinsConfig.Configs = {{.NameKey = "wanderer", .Id = 0}};
+    Game.Client.Services.Add(UI);
+    AddHeroViewBuilder(World);
+    AddToolViewBuilder(World);
+    AddHeroRespawn(World);
+    AddToolSystems(World);
+    AddHeroViewSystems(World);
+    Play(2);
+  }
+  ~HeroViewTest() override { Played.reset(); }
+
+  void Play(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) {
+      MapViewsTest::Play(0.05);
+      Game.Changes.FireAppended();
+    }
+  }
+  std::string NameOfHeldTool() {
+    std::string name;
+    for (auto [tool, holder] : World.Query<const C_ToolView>()) {
+      if (holder.View->Object().IsActiveInTree()) name += holder.View->Object().Name();
+    }
+    return name;
+  }
+
+  Engine::World& World = Game.Client.World;
+};
+
+TEST_F(HeroViewTest, AppearsWithOneToolAndGetsABetterOne) {
+  EXPECT_FALSE(World.IsEnabled<C_Respawn>(World.SingleEntity<C_HeroTag>()));
+  EXPECT_EQ(NameOfHeldTool(), "Pickaxe_01");
+  Game.Client.HeroInventory().SetItemTiers(ItemType::Axe, {0, 1});
+  Play(0.3);
+  EXPECT_EQ(NameOfHeldTool(), "Axe_02");
+  // More than there are: the last one stays.
+  Game.Client.HeroInventory().SetItemTiers(ItemType::Axe, {0, 1, 7});
+  Play(0.3);
+  EXPECT_EQ(NameOfHeldTool(), "Axe_02");
+}
+
+TEST_F(HeroViewTest, ASkinThatIsTakenOffReportsNothingMore) {
+  auto* const skin = Resources.Spawn<HeroSkinView>("Skin_wanderer", App.GetScene().Root());
+  int reports = 0;
+  skin->Dissolve().Materialize([&] { ++reports; });
+  Play(0.1);
+  Resources.Despawn(skin);
+  Play(1);
+  EXPECT_EQ(reports, 0);
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
