@@ -45,4 +45,8 @@ void CurrencyPanel::AddValue(int value) {
   SetValue(_counter->LastValue() + value);
 }
 
+Engine::SceneObject& CurrencyPanel::Icon() const {
+  return _counter->Icon();
+}
+
 }  // namespace Varnholt::Client

@@ -30,6 +30,8 @@ class SceneObjectsRegistry final : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> HUD;
   // What windows lie below.
   Engine::Ref<Engine::SceneObject> Windows;
+  // Rewards fly over everything else.
+  Engine::Ref<Engine::SceneObject> FlyingRewards;
   // Active for as long as the player shall not act: it lies over the HUD and catches the touches.
   Engine::Ref<Engine::SceneObject> LockPanel;
   Engine::Ref<Client::Joystick> Joystick;

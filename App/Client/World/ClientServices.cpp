@@ -16,6 +16,7 @@
 #include "App/Client/Notifications/PushNotificationsManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Scene/MapView.h"
 #include "App/Client/Settings/InGameSettingsManager.h"
@@ -55,7 +56,7 @@ using Managers =
                   ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
                   ResourceAnimationManager, HeroInteractionEffects, ProductPurchaseManager,
                   WorldPopupsManager, HeroBusyManager, TeleportationManager, PushNotificationsManager,
-                  ClientAdsManager, NotificationManager>;
+                  ClientAdsManager, NotificationManager, RewardAnimationManager>;
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Hud/ExperiencePanel.h"
 #include "App/Client/Hud/ResourcePanel.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -8,6 +9,8 @@
 #include "Configs/LoadGameConfig.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
+#include "KW/Pooling/PrefabPool.h"
+#include "KW/Pooling/PrefabPoolInstaller.h"
 #include "Settings/GameSettings.h"
 #include "Tests/Client/InterfaceTest.h"
 
@@ -113,6 +116,28 @@ TEST_F(Hud, HoldsMoneyBackWhileItIsCountedByHand) {
   expectCoins("15");
   coins.SetAutomaticUpdateValue(true);
   expectCoins("50");
+}
+
+TEST_F(Hud, CountsMoneyAsItFliesIn) {
+  BeginMap();
+  Registry.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
+  CurrencyPanel& coins = *UI.Find<CurrencyPanel>();
+  RewardAnimationManager rewards;
+  rewards.CreateCurrencyAnimation({HardCurrency, 10}, 2, *Registry.Windows, coins);
+  Bag().SetItemAmount(HardCurrency, 11);
+  RunFrames(18);
+  EXPECT_EQ(TextOf("Coins/Amount"), "0");
+  RunFrames(120);
+  EXPECT_EQ(TextOf("Coins/Amount"), "11");
+
+  // When the map ends, everything is at its goal.
+  rewards.CreateCurrencyAnimation({HardCurrency, 10}, 5, *Registry.Windows, coins);
+  rewards.GetRewardAnimationSequence({Slime, 10}, *Registry.Windows);  // nobody counts it
+  RunFrames(6);
+  Bag().SetItemAmount(HardCurrency, 21);
+  rewards.Reset();
+  RunFrames(60);
+  EXPECT_EQ(TextOf("Coins/Amount"), "21");
 }
 
 TEST_F(Hud, FillsTheBarOfEachLevel) {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Render/Ui/Sprite.h"
+#include "KW/Pooling/MonoPoolableObject.h"
+
+namespace Engine {
+class Image;
+}
+
+namespace Varnholt::Client {
+
+// One of the pictures that fly.
+class RewardIconParticleView final : public KW::MonoPoolableObject {
+ public:
+  static const Engine::Record& Description();
+
+  void SetIcon(const Engine::AssetRef<Engine::Sprite>& icon);
+
+ private:
+  Engine::Ref<Engine::Image> _icon;
+};
+
+}  // namespace Varnholt::Client
