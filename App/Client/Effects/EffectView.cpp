@@ -10,9 +10,18 @@ namespace Varnholt::Client {
 DESCRIBE_COMPONENT(EffectView);
 
 void EffectView::Play(const Engine::Prefab& prefab, Engine::SceneObject& parent) {
-  EffectView& effect = KW::PrefabPool::InstanceGlobal().Spawn<EffectView>(prefab, &parent);
-  Engine::Sequence().Wait(effect.EffectDuration()).OnCompleted([&effect, binding = effect.Binding()] {
-    if (binding) KW::PrefabPool::InstanceGlobal().Despawn(effect);
+  KW::PrefabPool::InstanceGlobal().Spawn<EffectView>(prefab, &parent).DespawnAtEnd();
+}
+
+void EffectView::PlayAt(const Engine::Prefab& prefab, const glm::vec3& position) {
+  EffectView& effect = KW::PrefabPool::InstanceGlobal().Spawn<EffectView>(prefab);
+  effect.Object().GetTransform().SetPosition(position);
+  effect.DespawnAtEnd();
+}
+
+void EffectView::DespawnAtEnd() {
+  Engine::Sequence().Wait(EffectDuration()).OnCompleted([this, binding = Binding()] {
+    if (binding) KW::PrefabPool::InstanceGlobal().Despawn(this);
   });
 }
 

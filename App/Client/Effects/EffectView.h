@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+
 #include "KW/Pooling/MonoPoolableObject.h"
 
 namespace Engine {
@@ -14,10 +16,15 @@ class EffectView final : public KW::MonoPoolableObject {
  public:
   static const Engine::Record& Description();
 
-  // At the parent's place. The prefab must have an EffectView at its root.
+  // The prefab must have an EffectView at its root. The effect is at the parent's place and goes with it.
   static void Play(const Engine::Prefab& prefab, Engine::SceneObject& parent);
+  // The effect stays there, whatever becomes of the one who plays it.
+  static void PlayAt(const Engine::Prefab& prefab, const glm::vec3& position);
 
   double EffectDuration() const;
+
+ private:
+  void DespawnAtEnd();
 };
 
 }  // namespace Varnholt::Client

@@ -7,6 +7,8 @@
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/FaceCamera.h"
+#include "App/Client/Widgets/HealthBar.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
@@ -18,20 +20,24 @@
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Image.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(HeroView, _resourceAnimationTarget, _healEffect, _takenHitEffect, _levelUpEffect);
+DESCRIBE_COMPONENT(HeroView, _resourceAnimationTarget, _healthBar, _buff, _buffIcon, _healEffect,
+                   _takenHitEffect, _levelUpEffect);
 
 void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _world = world;
   _hero = hero;
   _shownHealth = world.At<C_HealthPoints>(hero).HealthPoints;
+  _services->Add<IHeroBuffIcon>(*this);
   const Engine::Entity skins = world.SingleEntity<C_Skins>();
   auto& changes = *_services->Need<ChangesManager>();
   _subscriptions += changes.Subscribe<C_Skins>(skins, [this] { OnSkinChange(); });
+  _subscriptions += changes.Subscribe<C_MaxHP>(hero, [this] { OnMaxHealthChange(); });
   _subscriptions += changes.SubscribeWithoutInvoke<C_HealthPoints>(hero, [this] { OnHealthChange(); });
   _subscriptions += changes.SubscribeWithoutInvoke<C_Respawn>(hero, [this] { OnRespawnStateChange(); });
   _subscriptions += world.At<C_Inventory>(hero).Inventory->OnItemChange.Subscribe([this](ItemType type, int) {
@@ -46,6 +52,7 @@ void HeroView::OnDespawned() {
   _skin = {};
   _skinKey.clear();
   _world = {};
+  HideBuffIcon();
   MonoPoolableObject::OnDespawned();
 }
 
@@ -117,6 +124,20 @@ void HeroView::OnUpdate() {
     held->View->SetTrailVisibility(animator.IsInState("MeleeAttackStart") ||
                                    animator.IsInState("MeleeAttackEnd"));
   }
+  ShowHealth();
+  FaceCamera(*_buff);
+}
+
+void HeroView::ShowHealth() {
+  const float health = _world->At<C_HealthPoints>(_hero).HealthPoints;
+  const bool isWounded = health < static_cast<float>(_world->At<C_MaxHP>(_hero).Value);
+  _healthBar->SetBarVisibility(isWounded && _world->IsEnabled<C_IsAlive>(_hero));
+  _healthBar->SetValue(health);
+  _healthBar->OnUpdate();
+}
+
+void HeroView::OnMaxHealthChange() {
+  _healthBar->SetData(static_cast<float>(_world->At<C_MaxHP>(_hero).Value), _shownHealth);
 }
 
 void HeroView::OnHealthChange() {
@@ -175,6 +196,15 @@ void HeroView::ShowOrHide(bool isVisible) {
   } else if (state == RespawnState::Despawning) {
     OnHideWhenDespawned();
   }
+}
+
+void HeroView::ShowBuffIcon(GearType gear) {
+  _buffIcon->SetSprite(_services->Need<SettingsManager>()->GetIconByItemType(static_cast<ItemType>(gear)));
+  _buff->SetActive(true);
+}
+
+void HeroView::HideBuffIcon() {
+  _buff->SetActive(false);
 }
 
 void HeroView::PlayStep() {

@@ -1,21 +1,26 @@
 #pragma once
 
 #include "App/Client/Hero/HeroSkinView.h"
+#include "App/Common/Bonuses/IHeroBonusEffects.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Ecs/World.h"
 
 namespace Engine {
+class Image;
 class Prefab;
-}
+}  // namespace Engine
 
 namespace Varnholt::Client {
 
+class HealthBar;
 class ResourceManager;
 
 // The hero as he is seen. He wears the skin that was chosen last, holds his tools, and tells the rules when a
 // blow lands and when he has come or gone.
-class HeroView final : public KW::MonoPoolableObject, public Common::IInjectable {
+class HeroView final : public KW::MonoPoolableObject,
+                       public Common::IInjectable,
+                       public Common::IHeroBuffIcon {
  public:
   static const Engine::Record& Description();
 
@@ -31,6 +36,9 @@ class HeroView final : public KW::MonoPoolableObject, public Common::IInjectable
   Engine::SceneObject& ResourceAnimationTarget() const { return *_resourceAnimationTarget; }
   // Scripts take him out of sight without taking him off the map.
   void ShowOrHide(bool isVisible);
+  // The gear that strengthens him for a while.
+  void ShowBuffIcon(Common::GearType gear) override;
+  void HideBuffIcon() override;
 
  private:
   void Inject(Common::DiContext& services) override { _services = &services; }
@@ -38,16 +46,21 @@ class HeroView final : public KW::MonoPoolableObject, public Common::IInjectable
   void OnSkinChange();
   void ChangeSkinView(const std::string& key);
   void ListenTo(HeroSkinView& skin);
+  void OnMaxHealthChange();
   void OnHealthChange();
   void OnRespawnStateChange();
   void Vanish();
   void OnShowWhenSpawned();
   void OnHideWhenDespawned();
+  void ShowHealth();
   void PlayStep();
   void PlaySwing();
   void PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect);
 
   Engine::Ref<Engine::SceneObject> _resourceAnimationTarget;
+  Engine::Ref<HealthBar> _healthBar;
+  Engine::Ref<Engine::SceneObject> _buff;
+  Engine::Ref<Engine::Image> _buffIcon;
   Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _levelUpEffect;
 
   Common::DiContext* _services = nullptr;

@@ -3,11 +3,11 @@
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Effects/EffectView.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/FaceCamera.h"
 #include "App/Common/Components/C_Transform.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/StaticCaches.h"
 #include "Engine/Motion/TransformTweens.h"
-#include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "KW/Pooling/PrefabPool.h"
@@ -31,7 +31,7 @@ void UnlockerView::SetAndBindData(const C_Transform& place, const UnlockerPositi
   transform.SetRotation(place.Rotation);
   _tagPosition = position.CanvasLocalPosition;
   _tag->GetTransform().SetLocalPosition(_tagPosition);
-  FaceCamera();
+  FaceCamera(*_tag);
 
   for (const CS_UnlockRequirements& entry : price) {
     const ItemAmount& item = entry.Requirement;
@@ -123,9 +123,8 @@ void UnlockerView::OnDespawned() {
   MonoPoolableObject::OnDespawned();
 }
 
-void UnlockerView::FaceCamera() {
-  if (const Engine::Camera* const camera = Engine::Camera::Main())
-    _tag->GetTransform().SetRotation(camera->Object().GetTransform().Rotation());
+void UnlockerView::OnFrame() {
+  FaceCamera(*_tag);
 }
 
 }  // namespace Varnholt::Client

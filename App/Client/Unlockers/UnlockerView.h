@@ -42,8 +42,7 @@ class UnlockerView final : public KW::MonoPoolableObject, public Common::IInject
 
  private:
   void Inject(Common::DiContext& services) override;
-  void OnFrame() override { FaceCamera(); }
-  void FaceCamera();
+  void OnFrame() override;
 
   void AddRequirement(const Common::ItemAmount& price, int paid);
   void OnPaid(Common::ItemType type, int amount);

@@ -1,9 +1,9 @@
 #include "App/Client/WorldPopups/WorldPopupView.h"
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Widgets/FaceCamera.h"
 #include "Engine/App/Application.h"
 #include "Engine/Motion/TransformTweens.h"
-#include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
@@ -33,9 +33,8 @@ void WorldPopupView::SetData(const Engine::AssetRef<Engine::Sprite>& icon, const
   _text->SetColor(color);
 }
 
-void WorldPopupView::FaceCamera() {
-  if (const Engine::Camera* const camera = Engine::Camera::Main())
-    Object().GetTransform().SetRotation(camera->Object().GetTransform().Rotation());
+void WorldPopupView::OnFrame() {
+  FaceCamera(Object());
 }
 
 namespace {
@@ -84,7 +83,7 @@ void WorldPopupView::PlayAnimation(WorldPopupAnimationType type,
                                    const Common::StandardAnimationTypesConfig& config,
                                    const StandardAnimationManager& animations,
                                    std::function<void()> completed) {
-  FaceCamera();
+  FaceCamera(Object());
   SceneObject& label = *_moveAnimationTransform;
   switch (type) {
     case WorldPopupAnimationType::Prompt: _sequence = MakePrompt(label, config, animations); break;

@@ -38,8 +38,7 @@ class WorldPopupView final : public KW::MonoPoolableObject {
   void Stop() { _sequence.CompleteAndKill(); }
 
  private:
-  void OnFrame() override { FaceCamera(); }
-  void FaceCamera();
+  void OnFrame() override;
 
   // Has a CanvasGroup, to fade.
   Engine::Ref<Engine::SceneObject> _moveAnimationTransform;

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Engine {
+class SceneObject;
+}
+
+namespace Varnholt::Client {
+
+// Turns a label on the map so that the player sees it from the front. What hangs on something that turns
+// needs it each time after that has turned.
+void FaceCamera(Engine::SceneObject& label);
+
+}  // namespace Varnholt::Client
