@@ -3,18 +3,13 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Input/InputManager.h"
 #include "App/Common/Colliders/HeroColliders.h"
-#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
-#include "App/Common/Components/Lockables.h"
-#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Hexes/HexPlacement.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Hexes/Walking.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Camera.h"
-#include "Registries/TileRegistry.h"
 
 namespace Varnholt::Client {
 
@@ -47,39 +42,9 @@ class S_HeroMove final : public Engine::System {
       transform.Rotation = *Engine::LookRotation(direction);
       const float way = speed.Value * static_cast<float>(GetClock().FrameTime());
       const glm::vec3 start = transform.Position;
-      Move(hero, transform, {start.x + way * direction.x, 0, start.z + way * direction.z});
+      const glm::vec3 wanted(start.x + way * direction.x, 0, start.z + way * direction.z);
+      transform.Position = TakeStep(world, hero, start, wanted).value_or(start);
     }
-  }
-
-  bool IsEnterable(Engine::Entity hex) const {
-    const Engine::World& world = GetWorld();
-    return world.Has<C_LockableShowState_Shown>(hex) && world.Has<C_LockableLockState_Unlocked>(hex) &&
-           GetWorld().At<C_HexConfig>(hex).TileConfig->IsWalkable;
-  }
-
-  void Move(Engine::Entity hero, C_Transform& transform, const glm::vec3& wanted) {
-    Engine::World& world = GetWorld();
-    const auto& hexes = world.Single<C_HexesCache>();
-    const HexCoords from = HexCoords::FromPoint(transform.Position);
-    const Engine::Entity hex = hexes.Find(from.ToId());
-    if (!hex) return EngineLoggerUtils::Error("PlayerMove", "Can't find start hex {}", from.ToText());
-
-    std::vector<Engine::Entity> units;
-    for (auto [unit] : world.Query<>().With<C_MovableUnitTag>()) units.push_back(unit);
-    MovingUnit body{.Self = hero,
-                    .Radius = world.At<CS_Collider>(hero).at(0).Collider.WidthOrRadius,
-                    .MovableObstacles = units};
-    for (const CS_HexNeighbors& neighbor : world.At<CS_HexNeighbors>(hex)) {
-      body.WalkableNeighbors[static_cast<size_t>(neighbor.NeighborIndex)] =
-          neighbor.Neighbor && IsEnterable(neighbor.Neighbor);
-    }
-    const glm::vec3 place = CalculateCirclePositionRelativeToLockedNeighborsOrObstacles(
-        world, hexes, body, transform.Position, wanted);
-    if (HexCoords::FromPoint(place) != from) {
-      const Engine::Entity next = hexes.Find(HexCoords::FromPoint(place).ToId());
-      if (!next || !IsEnterable(next)) return;
-    }
-    transform.Position = place;
   }
 };
 

@@ -11,6 +11,7 @@
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Inventory/InventorySync.h"
 #include "App/Client/Lockables/LockableSystems.h"
+#include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scene/MapBackground.h"
@@ -55,6 +56,9 @@ void AddPlaySystems(Engine::World& world) {
   AddHeroFieldOfView(world);
   AddHeroRespawn(world);
   AddHeroInteractions(world);
+  AddMonsterBehaviour(world);
+  AddMonsterHits(world);
+  AddMonsterMovement(world);
   AddInventorySync(world);
   AddLockableSystems(world);
   AddPurchaseAnswers(world);

@@ -28,6 +28,7 @@
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
+#include "App/Server/Units/UnitHealth.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt::Server {
@@ -100,6 +101,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddContracts(*world);
   AddLockableRules(*world);
   AddResourcePurchases(*world);
+  AddUnitHealth(*world);
   return world;
 }
 

@@ -1,0 +1,229 @@
+#include <glm/gtx/norm.hpp>
+
+#include "App/Client/Monsters/MonsterRules.h"
+#include "App/Client/Monsters/UnitStates.h"
+#include "App/Common/Colliders/Colliders.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Monsters/MonsterConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Scene/Transform.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+using Engine::Entity;
+
+// Where the hero stands, as each monster sees it. Nobody sees a hero who is dead or busy.
+class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
+  void OnUpdate() override {
+    Engine::World& world = GetWorld();
+    const Entity hero = world.SingleEntity<C_HeroTag>();
+    const bool isSafe = !world.IsEnabled<C_IsAlive>(hero) || world.IsEnabled<C_IsBusy>(hero);
+    const ColliderData body = world.At<CS_Collider>(hero).at(0).Collider;
+    for (auto [monster, attention, state, transform, flags, type] :
+         world
+             .Query<const C_AttentionRange, const C_MonsterState, const C_Transform, C_InRangeFlags,
+                    const C_MonsterTypeConfig>()
+             .With<C_MonsterTag, C_LockableShowState_Shown, C_IsAlive>()) {
+      if (state.State == MonsterState::Hidden) continue;
+      const glm::vec3& place = transform.Position;
+      const auto isWithin = [&](float range) {
+        return DoCirclesOverlap(place, range, body.Transform.Position, body.WidthOrRadius);
+      };
+      flags.IsInAttentionLoseRange = !isSafe && isWithin(type.TypeConfig->AttentionLoseRange);
+      flags.IsInAttentionRange = flags.IsInAttentionLoseRange && isWithin(attention.Value);
+      flags.IsInAttackRange = flags.IsInAttentionRange && isWithin(type.TypeConfig->AttackDistance);
+    }
+  }
+};
+
+// One monster's next decision. Its clips decide the rest: when a blow lands, and when an attack is over.
+//
+//   Idle -> Following -> attack -> Watching -> attack ...
+//             ^   |                   |
+//             |   +--> Returning <----+
+//             +-----------+  -> Idle
+class MonsterBehaviour : public Engine::System {
+ protected:
+  // The first state of its attacks.
+  explicit MonsterBehaviour(UnitState attack) : _attack(attack) {}
+
+  void Decide(Entity monster) {
+    Engine::World& world = GetWorld();
+    C_UnitState& state = world.At<C_UnitState>(monster);
+    state.ProcessState = ProcessState::InProcess;
+    const C_InRangeFlags& hero = world.At<C_InRangeFlags>(monster);
+    const bool mustRest = world.IsEnabled<C_AttackCooldown>(monster);
+    switch (state.State) {
+      case UnitState::Idle:
+        if (hero.IsInAttentionRange) Follow(monster);
+        break;
+      case UnitState::Following:
+        if (!hero.IsInAttentionLoseRange) {
+          GoHome(monster);
+        } else if (!hero.IsInAttackRange) {
+          Follow(monster);
+        } else if (mustRest) {
+          Stop(monster, UnitState::Watching);
+        } else {
+          Attack(monster);
+        }
+        break;
+      case UnitState::Watching:
+        if (hero.IsInAttackRange) {
+          FaceHero(monster);
+          if (!mustRest) Attack(monster);
+        } else if (hero.IsInAttentionLoseRange) {
+          Follow(monster);
+        } else {
+          GoHome(monster);
+        }
+        break;
+      case UnitState::Returning:
+        if (hero.IsInAttentionRange) {
+          Follow(monster);
+        } else if (IsHome(monster)) {
+          Turn(monster, world.At<C_MonsterConfig>(monster).Config->Rotation());
+          Stop(monster, UnitState::Idle);
+        }
+        break;
+      case UnitState::Aim:
+      case UnitState::TargetLocked: OnAim(monster, state.State); break;
+      default: break;
+    }
+  }
+
+  virtual void OnAim(Entity /*monster*/, UnitState /*state*/) {}
+  virtual bool CanTurn(Entity monster) const {
+    return GetWorld().At<C_MonsterTypeConfig>(monster).TypeConfig->RotationSpeed != 0;
+  }
+
+  void FaceHero(Entity monster) {
+    const glm::vec3 way = HeroPlace() - GetWorld().At<C_Transform>(monster).Position;
+    if (const std::optional<glm::quat> rotation = Engine::LookRotation(way)) Turn(monster, *rotation);
+  }
+
+ private:
+  glm::vec3 HeroPlace() const {
+    return GetWorld().At<C_Transform>(GetWorld().SingleEntity<C_HeroTag>()).Position;
+  }
+
+  void Turn(Entity monster, const glm::quat& rotation) {
+    if (!CanTurn(monster)) return;
+    GetWorld().At<C_Transform>(monster).Rotation = rotation;
+    if (auto* const zones = GetWorld().Get<CS_InteractableColliders>(monster)) {
+      for (CS_InteractableColliders& zone : *zones) zone.Collider.Transform.Rotation = rotation;
+    }
+  }
+
+  bool IsHome(Entity monster) const {
+    constexpr float Tolerance = 0.1f;
+    return glm::distance2(GetWorld().At<C_TargetPosition>(monster).Position,
+                          GetWorld().At<C_Transform>(monster).Position) <= Tolerance * Tolerance;
+  }
+
+  void WalkTo(Entity monster, const glm::vec3& place, UnitState state) {
+    GetWorld().At<C_TargetPosition>(monster).Position = place;
+    GetWorld().Enable<C_TargetPosition>(monster);
+    ChangeUnitState(GetWorld(), monster, state);
+  }
+  void Follow(Entity monster) { WalkTo(monster, HeroPlace(), UnitState::Following); }
+  void GoHome(Entity monster) {
+    WalkTo(monster, GetWorld().At<C_MonsterConfig>(monster).Config->Position(), UnitState::Returning);
+  }
+  void Stop(Entity monster, UnitState state) {
+    GetWorld().Enable<C_TargetPosition>(monster, false);
+    ChangeUnitState(GetWorld(), monster, state);
+  }
+
+  void Attack(Entity monster) {
+    const float rest = GetWorld().At<C_MonsterTypeConfig>(monster).TypeConfig->AttackCooldown;
+    GetWorld().At<C_AttackCooldown>(monster).TargetTime = GetClock().UtcNow().AddSeconds(rest);
+    GetWorld().Enable<C_AttackCooldown>(monster);
+    Stop(monster, _attack);
+  }
+
+  UnitState _attack;
+};
+
+// Also of casters, who strike the ground instead of the hero.
+class S_MeleeAI final : public MonsterBehaviour {
+ public:
+  using After = Engine::Systems<S_HeroRelativeMonsterRangesCalculation>;
+  S_MeleeAI() : MonsterBehaviour(UnitState::Attack) {}
+
+ private:
+  void OnUpdate() override {
+    for (auto [monster] : GetWorld()
+                              .Query<>()
+                              .With<C_MeleeMonsterTag, C_LockableShowState_Shown, C_IsAlive>()
+                              .None<C_PeacefulStateTag>())
+      Decide(monster);
+  }
+  void OnAim(Entity, UnitState) override {
+    EngineLoggerUtils::Error("S_MeleeInteraction", "Melee monster can not be in aim or target locked state");
+  }
+};
+
+// Keeps the hero in sight while it aims, and no longer once it has settled on where to throw.
+class S_RangeAI final : public MonsterBehaviour {
+ public:
+  using After = Engine::Systems<S_HeroRelativeMonsterRangesCalculation>;
+  S_RangeAI() : MonsterBehaviour(UnitState::Aim) {}
+
+ private:
+  void OnUpdate() override {
+    for (auto [monster] :
+         GetWorld().Query<>().With<C_RangeMonsterTag, C_LockableShowState_Shown, C_IsAlive>())
+      Decide(monster);
+  }
+  void OnAim(Entity monster, UnitState state) override {
+    if (state == UnitState::Aim) FaceHero(monster);
+  }
+  bool CanTurn(Entity) const override { return true; }
+};
+
+// Its attack is a zone before it, which hurts the hero for as long as he stands there.
+class S_DamageDealer final : public MonsterBehaviour {
+ public:
+  using After = Engine::Systems<S_HeroRelativeMonsterRangesCalculation>;
+  S_DamageDealer() : MonsterBehaviour(UnitState::Aim) {}
+
+ private:
+  void OnUpdate() override {
+    Engine::World& world = GetWorld();
+    for (auto [dealer, state, cooldown] :
+         world.Query<const C_UnitState, C_Cooldown>().With<C_DamageDealer, C_MonsterTag>()) {
+      if (state.State == UnitState::Attack && cooldown.State == ProcessState::JustFinished)
+        ChangeUnitState(world, dealer, UnitState::AttackFinish);
+    }
+    for (auto [dealer, state] : world.Query<const C_UnitState>().With<C_DamageDealer, C_MonsterTag>()) {
+      const bool isAttacking = state.State == UnitState::Attack;
+      if (isAttacking && state.ProcessState == ProcessState::JustStarted) StartZone(dealer);
+      world.Enable<CS_InteractableColliders>(dealer, isAttacking);
+    }
+    for (auto [dealer] :
+         world.Query<>().With<C_DamageDealer, C_MonsterTag, C_LockableShowState_Shown, C_IsAlive>())
+      Decide(dealer);
+  }
+
+  void StartZone(Entity dealer) {
+    const AttackConfig& attack = GetWorld().At<C_MonsterTypeConfig>(dealer).TypeConfig->AttackConfig;
+    GetWorld().At<C_Cooldown>(dealer) = {.StartTime = GetClock().UtcNow(),
+                                         .DurationInSeconds = attack.AttackTime};
+    GetWorld().Enable<C_Cooldown>(dealer);
+  }
+};
+
+void AddMonsterBehaviour(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_HeroRelativeMonsterRangesCalculation, S_MeleeAI, S_RangeAI, S_DamageDealer>(
+      world);
+}
+
+}  // namespace Varnholt::Client

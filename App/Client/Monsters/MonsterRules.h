@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+// What monsters do: they notice the hero, chase him, strike, and walk home when he is out of reach.
+void AddMonsterBehaviour(Engine::World& world);
+// Their way over the map. Comes before the systems of their views.
+void AddMonsterMovement(Engine::World& world);
+// What their blows do to the hero.
+void AddMonsterHits(Engine::World& world);
+
+}  // namespace Varnholt::Client
