@@ -39,6 +39,8 @@ struct UISettings {
   float AnimationTime = 2;
   // Before a progress bar moves.
   float ProgressDelay = 1;
+  // Web pages that the settings lead to.
+  std::string PrivacyPolicyLink, TermsLink;
 };
 
 DESCRIBED_ENUM(WorldPopupType, None = 0, HexUnlock = 1, HeroLevel = 2, ToolLevel = 3, Damage = 4,

@@ -4,6 +4,8 @@
 #include "App/Common/Logging/CrashReports.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/App/Application.h"
+#include "Engine/Text/Font.h"
+#include "Engine/Text/LocalizedAsset.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -38,6 +40,16 @@ const std::vector<std::string>& LocalizationManager::GetLocales() const {
 
 int LocalizationManager::GetLocaleIndex() const {
   return static_cast<int>(Texts().SelectedIndex());
+}
+
+std::string LocalizationManager::GetLocaleName(int localeIdx) const {
+  const std::string* const name = Texts().Find("UI", "language_name", localeIdx);
+  return name ? *name : GetLocales().at(localeIdx);
+}
+
+Engine::AssetRef<Engine::Font> LocalizationManager::GetLocaleFont(int localeIdx) const {
+  return Engine::LocalizedAsset{"Fonts", "font"}.Load<Engine::Font>(
+      Texts(), Engine::Application::Current().GetAssets(), localeIdx);
 }
 
 void LocalizationManager::SetLocale(int localeIdx) {

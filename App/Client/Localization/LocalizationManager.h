@@ -7,8 +7,13 @@
 
 #include "App/Common/Items/ItemType.h"
 #include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Text/Format.h"
+
+namespace Engine {
+class Font;
+}
 
 namespace Varnholt::Client {
 
@@ -35,6 +40,9 @@ class LocalizationManager final : public Common::IManager {
   // Codes such as "de", in the order in which the player finds them.
   const std::vector<std::string>& GetLocales() const;
   int GetLocaleIndex() const;
+  // What a language calls itself, and the font that it is written in. None where it has none of its own.
+  std::string GetLocaleName(int localeIdx) const;
+  Engine::AssetRef<Engine::Font> GetLocaleFont(int localeIdx) const;
   void SetLocale(int localeIdx);
   // Languages whose texts take less room and are set larger.
   bool IsAsiaLocale() const;

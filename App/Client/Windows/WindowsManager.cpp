@@ -33,6 +33,12 @@ WindowBase& WindowsManager::Take(const std::type_info& type) {
   return *instance.Window;
 }
 
+void WindowsManager::Open(const Engine::Prefab& prefab) {
+  const WindowBase* const window = prefab.Find<WindowBase>();
+  if (!window) throw std::logic_error(prefab.Template().Name() + " is not a window");
+  Open(Take(typeid(*window)));
+}
+
 void WindowsManager::Open(WindowBase& window) {
   window._world = _world;
   _open.push_back(window);

@@ -9,6 +9,7 @@
 
 namespace Engine {
 class Assets;
+class Prefab;
 }
 
 namespace Varnholt::Client {
@@ -41,6 +42,8 @@ class WindowsManager {
     Open(window);
     return window;
   }
+  // By its prefab.
+  void Open(const Engine::Prefab& window);
 
   // The lowest open window of this class. Null when there is none.
   template <class T>

@@ -32,6 +32,7 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
+#include "App/Common/Saves/ICloudSaveManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/GameWithInternetManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
@@ -103,6 +104,7 @@ void BindClientServices(Engine::World& world) {
 
 void HandOutWorld(Engine::World& world) {
   Managers::HandOut(world);
+  if (auto* const saves = ManagerFactory::Get<CloudSaveAccess>().Manager) saves->SetWorld(world);
   ManagerFactory::Get<GameWithInternetManager>().StartWatching();
 }
 

@@ -2,6 +2,12 @@
 
 #include <string>
 
+#include "App/Common/Services/ManagerFactory.h"
+
+namespace Engine {
+class World;
+}
+
 namespace Varnholt::Common {
 
 // The player's way to a save that is kept elsewhere and follows him to other devices. LoggedInEvent and
@@ -16,6 +22,14 @@ class ICloudSaveManager {
   // The game rests until the end, and may go on with another save.
   virtual void Login() = 0;
   virtual void Logout() = 0;
+
+  // For each new world of the client.
+  virtual void SetWorld(Engine::World& world) = 0;
+};
+
+// Where the client finds it. A test may have none.
+struct CloudSaveAccess final : IManager {
+  ICloudSaveManager* Manager = nullptr;
 };
 
 }  // namespace Varnholt::Common

@@ -87,8 +87,7 @@ class CloudSaveManager final : public Common::IManager,
   void Init(const Services& services);
   // At start-up, before the game loads its save: signs in if the player wants it.
   void Configure();
-  // For each new world of the client.
-  void SetWorld(Engine::World& world);
+  void SetWorld(Engine::World& world) override;
   void Reset() override { _worldSubscriptions.Clear(); }
 
   bool IsLoggedIn() const override { return !_object.empty(); }

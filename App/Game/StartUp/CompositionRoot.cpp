@@ -46,7 +46,8 @@ void ComposeSaves(Engine::Application& application, const GameConfig& config, Ga
   storage.Init(application, config);
   ManagerFactory::Get<Server::MigrationManager>().Init(storage, config);
   const Engine::Services& services = application.GetServices();
-  ManagerFactory::Get<CloudSaveManager>().Init({.Application = application,
+  auto& cloudSaves = ManagerFactory::Get<CloudSaveManager>();
+  cloudSaves.Init({.Application = application,
                                                 .GamesUser = *services.GamesSignIn,
                                                 .CloudUser = *services.CloudSignIn,
                                                 .Files = *services.CloudFiles,
@@ -56,6 +57,7 @@ void ComposeSaves(Engine::Application& application, const GameConfig& config, Ga
                                                 .Storage = storage,
                                                 .Windows = ManagerFactory::Get<SignInWindows>(),
                                                 .Game = game});
+  ManagerFactory::Get<CloudSaveAccess>().Manager = &cloudSaves;
 }
 
 void ComposeConnectionRules(Engine::Application& application, const GameConfig& config) {

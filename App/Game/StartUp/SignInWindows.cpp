@@ -1,6 +1,7 @@
 #include "App/Game/StartUp/SignInWindows.h"
 
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Settings/SettingsPopup.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 
@@ -10,14 +11,14 @@ using namespace Client;
 using Common::ManagerFactory;
 
 void SignInWindows::OpenLoading() {
-  ManagerFactory::Get<UIManager>().LockTouches(true);
+  ManagerFactory::Get<UIManager>().Windows.Open<SignInLoadingWindow>();
 }
 void SignInWindows::CloseLoading() {
-  ManagerFactory::Get<UIManager>().LockTouches(false);
+  ManagerFactory::Get<UIManager>().Windows.Close<SignInLoadingWindow>();
 }
 
 void SignInWindows::CloseSettings() {
-  ManagerFactory::Get<UIManager>().Windows.CloseAll(KW::Window::Leaving::Moving);
+  ManagerFactory::Get<UIManager>().Windows.Close<SettingsPopup>();
 }
 
 void SignInWindows::OpenChoice(const Choice& choice) {

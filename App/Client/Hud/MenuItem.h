@@ -1,0 +1,47 @@
+#pragma once
+
+#include "App/Client/Ui/IUIView.h"
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Prefab;
+class Record;
+class SceneObject;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// A button of the HUD that opens a window. Most need nothing but a line in Hud.json:
+//
+//   {"name": "Inventory", "prefab": "IconButton", "MenuItem": {"Window": "InventoryPopup"},
+//    "overrides": {"Icon": {"Image": {"Sprite": "Bag"}}}}
+//
+// One that sometimes asks for attention, or is not always there, has a class of its own.
+class MenuItem : public Engine::Component, public IUIView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetWorld(Engine::World& world) final;
+  void Reset() final;
+
+ protected:
+  virtual void OnWorldSet(Engine::World&) {}
+  virtual void OnWorldReset() {}
+  virtual void OnClick();
+
+  void SetShown(bool isShown);
+  // The mark that something waits for the player behind the button.
+  void SetBadge(bool isShown);
+  bool HasBadge() const;
+
+  // End with the world.
+  Engine::Subscriptions Subscriptions;
+
+ private:
+  Engine::Ref<Engine::SceneObject> _badge;
+  Engine::AssetRef<Engine::Prefab> _window;
+};
+
+}  // namespace Varnholt::Client

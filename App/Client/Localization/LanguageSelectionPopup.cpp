@@ -1,0 +1,63 @@
+#include "App/Client/Localization/LanguageSelectionPopup.h"
+
+#include <numeric>
+
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Windows/MessagePopup.h"
+#include "Engine/App/Application.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using Common::ManagerFactory;
+
+DESCRIBE_COMPONENT(LanguageButtonView, _button, _flag, _name);
+DESCRIBE_COMPONENT_WITH(LanguageSelectionPopup, .Inherits<WindowBase>(), _languages);
+
+void LanguageButtonView::SetData(int localeIdx) {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  Engine::Assets& assets = Engine::Application::Current().GetAssets();
+  const std::string flag = "Flag_" + localization.GetLocales().at(localeIdx);
+  _flag->Object().SetActive(assets.Has(Engine::Sprite::AssetKind, flag));
+  if (_flag->Object().IsActive()) _flag->SetSprite(assets.Get<Engine::Sprite>(flag));
+  _name->SetFont(localization.GetLocaleFont(localeIdx));
+  _name->SetText(localization.GetLocaleName(localeIdx));
+}
+
+void LanguageButtonView::SetInteractable(bool isInteractable) {
+  _button->SetInteractable(isInteractable);
+}
+
+Engine::Signal<>& LanguageButtonView::Clicked() const {
+  return _button->Clicked;
+}
+
+namespace {
+
+void AskFor(int locale) {
+  Message question = ConfirmationPopup::Question(
+      [locale] { ManagerFactory::Get<ClientGameManager>().RequestChangeLocale(locale); });
+  question.Text = ManagerFactory::Get<LocalizationManager>().GetUIText("language_change_warning");
+  ManagerFactory::Get<UIManager>().Windows.Open<ConfirmationPopup>(std::move(question));
+}
+
+}  // namespace
+
+void LanguageSelectionPopup::OnOpened() {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  std::vector<int> locales(localization.GetLocales().size());
+  std::iota(locales.begin(), locales.end(), 0);
+  _languages->Show<LanguageButtonView>(locales, [&](LanguageButtonView& view, int locale) {
+    view.SetData(locale);
+    view.SetInteractable(locale != localization.GetLocaleIndex());
+    Subscriptions += view.Clicked().Subscribe([locale] { AskFor(locale); });
+  });
+}
+
+}  // namespace Varnholt::Client
