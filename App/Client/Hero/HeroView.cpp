@@ -1,5 +1,7 @@
 #include "App/Client/Hero/HeroView.h"
 
+#include <cmath>
+
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Effects/EffectView.h"
@@ -100,13 +102,19 @@ void HeroView::ListenTo(HeroSkinView& skin) {
   _skinEvents += skin.Swung.Subscribe([this] { PlaySwing(); });
 }
 
+void HeroView::FollowHero(const C_Transform& hero) {
+  // The rules turn him at once, but the player sees him turn. After a tenth of a second he has.
+  constexpr float TurnSpeed = 25;
+  const auto seconds = static_cast<float>(Engine::Application::Current().GetClock().FrameTime());
+  Engine::Transform& transform = Object().GetTransform();
+  transform.SetPosition(hero.Position);
+  transform.SetRotation(glm::slerp(transform.Rotation(), hero.Rotation, 1 - std::exp(-TurnSpeed * seconds)));
+}
+
 void HeroView::OnUpdate() {
   if (!_skin) return;
   Engine::World& world = *_world;
-  const C_Transform& transform = world.At<C_Transform>(_hero);
-  Object().GetTransform().SetPosition(transform.Position);
-  Object().GetTransform().SetRotation(transform.Rotation);
-
+  FollowHero(world.At<C_Transform>(_hero));
   const C_Respawn& respawn = world.At<C_Respawn>(_hero);
   const bool isLeaving =
       world.IsEnabled<C_Respawn>(_hero) && (respawn.CurrentState == RespawnState::DespawnJustStarted ||

@@ -11,6 +11,10 @@ class Image;
 class Prefab;
 }  // namespace Engine
 
+namespace Varnholt::Common {
+struct C_Transform;
+}
+
 namespace Varnholt::Client {
 
 class HealthBar;
@@ -43,6 +47,7 @@ class HeroView final : public KW::MonoPoolableObject,
  private:
   void Inject(Common::DiContext& services) override { _services = &services; }
 
+  void FollowHero(const Common::C_Transform& hero);
   void OnSkinChange();
   void ChangeSkinView(const std::string& key);
   void ListenTo(HeroSkinView& skin);

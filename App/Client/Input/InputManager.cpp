@@ -14,10 +14,10 @@ glm::vec2 InputManager::GetInput() const {
   };
   const glm::vec2 stick = _joystick ? direction(_joystick->Value()) : glm::vec2(0);
   if (stick != glm::vec2(0) || !_keys) return stick;
-  const auto axis = [&](const char* plus, const char* minus) {
-    return static_cast<float>(_keys->IsHeld(plus)) - static_cast<float>(_keys->IsHeld(minus));
+  const auto isHeld = [&](const char* letter, const char* arrow) {
+    return static_cast<float>(_keys->IsHeld(letter) || _keys->IsHeld(arrow));
   };
-  return direction({axis("d", "a"), axis("w", "s")});
+  return direction({isHeld("d", "right") - isHeld("a", "left"), isHeld("w", "up") - isHeld("s", "down")});
 }
 
 }  // namespace Varnholt::Client

@@ -1,0 +1,54 @@
+#include "App/Client/Input/Joystick.h"
+
+#include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "Tests/Client/InterfaceTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+struct JoystickTest : InterfaceTest {
+  JoystickTest() { Registry.LoadingScreen->Object().SetActive(false); }
+  void Pull(int finger, const glm::vec2& way) {
+    App.GetTouches().Press(finger, Start);
+    RunFrames(1);
+    App.GetTouches().Move(finger, Start + way * Stick.Reach());
+    RunFrames(1);
+  }
+
+  Joystick& Stick = *Registry.Joystick;
+  const glm::vec2 Start = Stick.Place() + glm::vec2(40, 90);
+};
+
+TEST_F(JoystickTest, LiesUnderTheFirstFingerAndFollowsOnlyIt) {
+  Pull(3, {0, 0.5f});
+  EXPECT_THAT(glm::distance(Stick.Place(), Start), testing::Lt(0.5f));
+  EXPECT_NEAR(Stick.Value().y, 0.5f, 0.01f);
+  Pull(4, {1, 0});
+  App.GetTouches().Release(4, Start);
+  RunFrames(2);
+  EXPECT_NEAR(Stick.Value().y, 0.5f, 0.01f);
+  App.GetTouches().Move(3, Start + glm::vec2(3, 0) * Stick.Reach());
+  RunFrames(1);
+  EXPECT_NEAR(Stick.Value().x, 1, 0.01f);
+}
+
+TEST_F(JoystickTest, IsLetGoByWhateverEndsTheTouch) {
+  const std::vector<std::pair<const char*, std::function<void()>>> ends{
+      {"lifted", [&] { App.GetTouches().Release(1, Start); }},
+      {"cancelled", [&] { App.GetTouches().CancelAll(); }},
+      {"the hero dies", [&] { UI.LockTouches(true); }},
+  };
+  for (const auto& [name, end] : ends) {
+    Pull(1, {0, 1});
+    ASSERT_NEAR(Stick.Value().y, 1, 0.01f) << name;
+    end();
+    RunFrames(1);
+    EXPECT_EQ(Stick.Value(), glm::vec2(0)) << name;
+    App.GetTouches().CancelAll();
+    UI.LockTouches(false);
+    RunFrames(2);
+  }
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
