@@ -46,9 +46,9 @@ struct C_QuestTime {
   float Duration = 0;
 };
 struct C_ActiveQuestTag {};
-// Shared: a phase may put its successor here while its own handler is still running.
 struct C_ActiveQuestPhase {
   static constexpr auto Kind = Engine::Class;
+  // The server's; plays the phase.
   std::shared_ptr<IQuestPhaseHandler> Handler;
   int ProgressPoints = 0;
   bool IsFinished = false;

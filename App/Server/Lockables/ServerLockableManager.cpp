@@ -5,7 +5,6 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
-#include "App/Common/Components/Quests.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/LockableEvents.h"
@@ -13,6 +12,7 @@
 #include "App/Common/Requirements/UnlockUtils.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Scenarios/ScenarioStates.h"
 #include "Configs/Hexes/HexConfig.h"
 #include "Configs/LockableObjects/LockableObjectConfig.h"
 #include "Configs/Teleports/TeleportConfig.h"
@@ -21,19 +21,6 @@
 namespace Varnholt::Server {
 
 using namespace Common;
-
-namespace {
-
-// An interrupted scenario is played at the next start, and so is one that has never begun.
-void ListScenario(Engine::World& world, const ScenarioRef& scenario) {
-  if (!scenario) return;
-  const Engine::Entity list = world.SingleEntity<C_StartedScenariosData>();
-  std::vector<std::string>& ids = world.At<C_StartedScenariosData>(list).ScenarioIds;
-  if (std::find(ids.begin(), ids.end(), scenario->Id) == ids.end()) ids.push_back(scenario->Id);
-  ServicesOf(world).Need<IStorageManager>()->SaveData(list, false);
-}
-
-}  // namespace
 
 void ServerLockableManager::Show(Engine::Entity lockable) {
   _world->Remove<C_LockableShowState_Hidden>(lockable);
@@ -73,10 +60,12 @@ void ServerLockableManager::Reward(Engine::Entity lockable) {
   if (const auto* const hex = _world->Get<C_HexConfig>(lockable)) {
     const std::string& token = hex->HexConfig->OnUnlockHexToken;
     if (!token.empty()) give({ItemType::Token, TokenRegistry::GetIntToken(token)});
-    ListScenario(*_world, hex->HexConfig->OnUnlockScenario);
+    if (const ScenarioRef& scenario = hex->HexConfig->OnUnlockScenario)
+      ListStartedScenario(*_world, scenario->Id);
   } else if (const auto* const object = _world->Get<C_LockableObjectConfig>(lockable)) {
     for (const ItemAmountSerializable& reward : object->Config->RewardsOnUnlock) give(reward.ToItemAmount());
-    ListScenario(*_world, object->Config->OnUnlockScenario);
+    if (const ScenarioRef& scenario = object->Config->OnUnlockScenario)
+      ListStartedScenario(*_world, scenario->Id);
   }
 }
 

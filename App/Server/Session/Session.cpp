@@ -2,6 +2,7 @@
 
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Server/Quests/QuestTime.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/World/ServerWorld.h"
 #include "Configs/GameConfig.h"
@@ -54,6 +55,11 @@ void SessionManager::MoveToMap(const std::string& mapId, std::optional<FullIdTag
   _session.GameSerializable->GameWorld.HeroSpawnPointOnStart = *spawnPoint;
 
   // The log of times covers one stay on one map.
+  if (std::optional<QuestSerializable>& quest = _session.GameSerializable->ActiveQuest;
+      quest && quest->State == QuestState::InProgress) {
+    quest->Duration += CalculateQuestTime(storage.GetAllSortedGameTimes(), quest->StartTime);
+    storage.Save(*quest);
+  }
   storage.RemoveAllGameTimes();
   storage.SaveGameTime(GameTimeType::Start, Engine::Application::Current().GetClock().UtcNow());
 

@@ -25,10 +25,13 @@
 #include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/MapObjects/MapObjectRequests.h"
+#include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "App/Server/Scenarios/ScenarioStates.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
 #include "App/Server/Units/UnitHealth.h"
+#include "App/Server/World/NetworkMessagesToEvents.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt::Server {
@@ -89,9 +92,11 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   world->FindSystem<S_CompositeGameWorld>()->SetGameSerializable(std::move(save));
   AddSystems<PreLogicGroup, S_ServerReceivedTransactionRequests>(*world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate, S_UpdatePurchasingResource, S_RaidLevelActualize>(*world);
-  AddSystems<PostLogicGroup, S_ServerReceivedTransactionRequests, S_StorageSave,
-             S_RecalculateBonusedValueComponentsSystem>(*world);
+  AddSystems<PostLogicGroup, S_ServerReceivedTransactionRequests>(*world);
+  AddActiveQuest(*world);
+  AddSystems<PostLogicGroup, S_StorageSave, S_RecalculateBonusedValueComponentsSystem>(*world);
   AddSystems<CleanupGroup, S_RemoveEntities, S_UnregisterEntity, S_RecalculateDirtyEntitiesCleanup>(*world);
+  AddNetworkMessagesToEvents(*world);
   AddBonusSystems(*world);
   AddBonusClocks(*world);
   AddDepositHealth(*world);
@@ -102,6 +107,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddLockableRules(*world);
   AddResourcePurchases(*world);
   AddUnitHealth(*world);
+  AddScenarioStates(*world);
   return world;
 }
 

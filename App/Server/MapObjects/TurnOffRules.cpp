@@ -1,0 +1,50 @@
+#include "App/Server/MapObjects/TurnOffRules.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Messages/MapObjectMessages.h"
+#include "App/Common/Requirements/UnlockUtils.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+void SaveAndTell(Engine::World& world, Engine::Entity object) {
+  const DiContext& services = ServicesOf(world);
+  services.Need<IStorageManager>()->SaveData(object, false);
+  services.Need<IServerAdapter>()->ServerSendMessage(
+      TurnoffMapObjectNetworkMessage{world.At<C_FullIdTag>(object).FullIdTag});
+}
+
+void TurnOffLockableObject(Engine::World& world, Engine::Entity object) {
+  if (const Engine::Entity platform = DetachUnlocker(world, object)) {
+    ServicesOf(world).Need<IStorageManager>()->DeleteEntity(platform);
+    world.Add<C_RemoveTag>(platform);
+  }
+  if (auto* const colliders = world.Get<CS_Collider>(object)) colliders->clear();
+  world.At<C_LockableObjectData>(object).IsTurnedOn = false;
+  SaveAndTell(world, object);
+}
+
+void TurnOffStateableObstacle(Engine::World& world, Engine::Entity obstacle) {
+  world.At<C_Index>(obstacle).Idx = -1;
+  SaveAndTell(world, obstacle);
+  world.Add<C_RemoveTag>(obstacle);
+}
+
+}  // namespace
+
+const TurnOffRules& GetTurnOffRules() {
+  static const TurnOffRules rules{{ObjectType::LockableObject, TurnOffLockableObject},
+                                  {ObjectType::StateableObstacle, TurnOffStateableObstacle}};
+  return rules;
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,102 @@
+#include "App/Server/Quests/ActiveQuest.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Quests/QuestUtils.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Quests/QuestRules.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+class S_ServerQuest final : public S_MessageBase {
+  void OnCreate() override {
+    Require<C_ActiveQuestTag>();
+    On(&S_ServerQuest::Tell);
+    On(&S_ServerQuest::TryCollectReward);
+  }
+
+  void OnStartRunning() override {
+    const MapProperties& map = GetWorld().Single<C_CurrentMapConfig>().MapConfig->MapProperties;
+    if (map.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) return SwitchOn(false);
+    _quest = GetWorld().SingleEntity<C_ActiveQuestTag>();
+    if (State() == QuestState::Collected) {
+      // The line may have grown since.
+      ActivateNextQuest();
+    } else {
+      SendActiveQuest();
+      StartQuestPhase(GetWorld(), _quest, true);
+    }
+  }
+
+  void OnUpdate() override {
+    HandleMessages();
+    ProcessQuest(GetWorld(), _quest);
+  }
+
+  void Tell(const RequestActiveQuestNetworkMessage&) { SendActiveQuest(); }
+
+  // Whatever quest the client names, only the active one can have a reward.
+  void TryCollectReward(const CollectQuestRewardRequestNetworkMessage&) {
+    if (State() != QuestState::Completed) return;
+    const QuestConfig& quest = *Tree().GetQuestConfig(Locator());
+    for (const ItemAmountSerializable& reward : quest.Rewards) {
+      ServicesOf(GetWorld())
+          .Need<ServerTransactionManager>()
+          ->ApplyTransactionImmediate(Transaction::Gain(reward.ToItemAmount()));
+    }
+    SetQuestState(GetWorld(), _quest, QuestState::Collected);
+    EngineLoggerUtils::Info("Quests", "{} -- quest collected", quest.Id);
+    if (!ActivateNextQuest()) Send(QuestContentEndNetworkMessage{});
+  }
+
+  // The same entity, and so the same record, goes on as the next quest. After the last one it stays
+  // collected.
+  bool ActivateNextQuest() {
+    QuestLocator next = Locator();
+    const QuestConfig* const config = Tree().GetNextQuest(next);
+    if (!config) return false;
+    Engine::World& world = GetWorld();
+    next.GlobalIdxForAnalytics =
+        GetQuestIdForAnalytics(world.Single<C_TimeRiftFeatureData>().RestartAmount, next.GlobalIdx);
+    world.At<C_QuestLocator>(_quest).Locator = next;
+    world.At<C_QuestConfig>(_quest).Config = config;
+    world.At<C_QuestState>(_quest).State = QuestState::InProgress;
+    world.At<C_QuestProgressPoints>(_quest).ProgressPoints = 0;
+    world.At<C_QuestTime>(_quest) = {.StartAt = GetClock().UtcNow()};
+    world.At<C_ActiveQuestPhase>(_quest) = {};
+    SendActiveQuest();
+    StartQuestPhase(world, _quest, false);
+    return true;
+  }
+
+  void SendActiveQuest() { Send(SetActiveQuestNetworkMessage{Locator()}); }
+
+  template <Message T>
+  void Send(T message) {
+    ServicesOf(GetWorld()).Need<IServerAdapter>()->ServerSendMessage(std::move(message));
+  }
+  QuestState State() { return GetWorld().At<C_QuestState>(_quest).State; }
+  const QuestLocator& Locator() { return GetWorld().At<C_QuestLocator>(_quest).Locator; }
+  const QuestTreeConfig& Tree() { return *GetWorld().Single<C_QuestTreeConfig>().Config; }
+
+  Engine::Entity _quest;
+};
+
+}  // namespace
+
+void AddActiveQuest(Engine::World& world) {
+  AddSystems<PostLogicGroup, S_ServerQuest>(world);
+}
+
+}  // namespace Varnholt::Server

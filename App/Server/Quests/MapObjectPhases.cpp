@@ -1,0 +1,105 @@
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Entities/FindEntity.h"
+#include "App/Common/Events/LockableEvents.h"
+#include "App/Common/Events/QuestEvents.h"
+#include "App/Common/Messages/QuestMessages.h"
+#include "App/Server/Lockables/LockableRules.h"
+#include "App/Server/MapObjects/TurnOffRules.h"
+#include "App/Server/Quests/AQuestPhaseHandler.h"
+#include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+// What is open before it was asked for counts, too. An object of another map waits until the hero gets there.
+template <class Config, class Event>
+class UnlockHandler : public AEventBasedQuestPhaseHandler<Config, Event> {
+ public:
+  void OnStartPhase(bool isFromSave) override {
+    AEventBasedQuestPhaseHandler<Config, Event>::OnStartPhase(isFromSave);
+    _lockable = FindObjectByFullIdTag(this->World(), this->Phase().LockableId);
+    if (this->World().template Has<C_LockableLockState_Unlocked>(_lockable)) this->FinishPhase();
+  }
+
+ protected:
+  Engine::Entity Lockable() const { return _lockable; }
+
+ private:
+  Engine::Entity _lockable;
+};
+
+class UnlockLockableQuestPhaseHandler final
+    : public UnlockHandler<UnlockLockableQuestPhaseConfig, UnlockLockableEvent> {
+  void OnEvent(const UnlockLockableEvent& event) override {
+    if (event.LockableId == Phase().LockableId) FinishPhase();
+  }
+};
+
+class UnlockHexWithAnimationQuestPhaseHandler final
+    : public UnlockHandler<UnlockHexWithAnimationQuestPhaseConfig, UnlockHexWithAnimationEvent> {
+  void OnEvent(const UnlockHexWithAnimationEvent& event) override {
+    const C_EntityId* const id = World().Get<C_EntityId>(Lockable());
+    if (id && id->EntityId == event.HexEntityId) FinishPhase();
+  }
+};
+
+class WaitingInteractionWithObjectQuestPhaseHandler final
+    : public AEventBasedQuestPhaseHandler<WaitingInteractionWithObjectQuestPhaseConfig,
+                                          InteractionWithObjectEvent> {
+  void OnEvent(const InteractionWithObjectEvent& event) override {
+    if (event.ObjectFullIdTag == Phase().ObjectId) FinishPhase();
+  }
+};
+
+class WaitingMinDistanceToObjectQuestPhaseHandler final
+    : public AQuestPhaseHandler<WaitingMinDistanceToObjectQuestPhaseConfig> {
+  void OnStartPhase(bool) override { _target = FindObjectByFullIdTag(World(), Phase().ObjectId); }
+  void ProcessPhase() override {
+    const C_Transform* const target = World().Get<C_Transform>(_target);
+    const C_Transform* const hero = World().Get<C_Transform>(World().SingleEntity<C_HeroTag>());
+    if (!target || !hero) return;
+    if (glm::distance(target->Position, hero->Position) < Phase().MinDistanceToObject) FinishPhase();
+  }
+
+  Engine::Entity _target;
+};
+
+class HideQuestPointerQuestPhaseHandler final : public AQuestPhaseHandler<HideQuestPointerQuestPhaseConfig> {
+  void ProcessPhase() override {
+    Need<IServerAdapter>().ServerSendMessage(HideQuestPointerNetworkMessage{Phase().TargetId});
+    FinishPhase();
+  }
+};
+
+class SetInteractionAreaVisibilityOnObjectQuestPhaseHandler final
+    : public AQuestPhaseHandler<SetInteractionAreaVisibilityOnObjectQuestPhaseConfig> {
+  void ProcessPhase() override {
+    if (SetInteractionAreaVisibility(World(), Phase().ObjectFullId, Phase().IsVisible)) FinishPhase();
+  }
+};
+
+class TurnoffMapObjectQuestPhaseHandler final : public AQuestPhaseHandler<TurnoffMapObjectQuestPhaseConfig> {
+  void ProcessPhase() override {
+    TurnOffMapObject(World(), Phase().FullIdTag, GetTurnOffRules());
+    FinishPhase();
+  }
+};
+
+}  // namespace
+
+void RegisterMapObjectPhases(QuestPhaseHandlerRegistry& registry) {
+  registry
+      .Register<UnlockLockableQuestPhaseHandler, UnlockHexWithAnimationQuestPhaseHandler,
+                WaitingInteractionWithObjectQuestPhaseHandler, WaitingMinDistanceToObjectQuestPhaseHandler,
+                HideQuestPointerQuestPhaseHandler, SetInteractionAreaVisibilityOnObjectQuestPhaseHandler,
+                TurnoffMapObjectQuestPhaseHandler>();
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,88 @@
+#include "App/Server/Quests/QuestRules.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Events/QuestEvents.h"
+#include "App/Common/Messages/QuestMessages.h"
+#include "App/Server/Quests/AQuestPhaseHandler.h"
+#include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "App/Server/Quests/QuestTime.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+void Save(Engine::World& world, Engine::Entity quest) {
+  ServicesOf(world).Need<IStorageManager>()->SaveEntity(SaveEntityType::Quest, quest);
+}
+
+template <Message T>
+void Tell(Engine::World& world, T message) {
+  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(std::move(message));
+}
+
+const QuestLocator& LocatorOf(Engine::World& world, Engine::Entity quest) {
+  return world.At<C_QuestLocator>(quest).Locator;
+}
+
+// Gives the play time until the quest was completed.
+float StopClock(Engine::World& world, Engine::Entity quest) {
+  C_QuestTime& time = world.At<C_QuestTime>(quest);
+  if (auto* const storage = ServicesOf(world).Get<StorageManager>()) {
+    storage->SaveGameTime(GameTimeType::SaveTime, world.GetClock().UtcNow());
+    time.Duration += CalculateQuestTime(storage->GetAllSortedGameTimes(), time.StartAt);
+  }
+  return time.Duration;
+}
+
+}  // namespace
+
+void QuestPhaseHandler::AddPoints(int points) {
+  C_ActiveQuestPhase& phase = _world->At<C_ActiveQuestPhase>(_quest);
+  if (phase.IsFinished) return;
+  points = std::min(points, FullProgress() - phase.ProgressPoints);
+  if (points > 0) {
+    phase.ProgressPoints += points;
+    int& total = _world->At<C_QuestProgressPoints>(_quest).ProgressPoints;
+    total += points;
+    Tell(*_world, SetQuestProgressNetworkMessage{LocatorOf(*_world, _quest), total});
+  }
+  phase.IsFinished = phase.ProgressPoints >= FullProgress() && CanFinish();
+  Save(*_world, _quest);
+}
+
+void StartQuestPhase(Engine::World& world, Engine::Entity quest, bool isFromSave) {
+  if (world.At<C_QuestState>(quest).State != QuestState::InProgress) return;
+  C_ActiveQuestPhase& phase = world.At<C_ActiveQuestPhase>(quest);
+  const auto& phases = world.At<C_QuestConfig>(quest).Config->Phases;
+  Save(world, quest);
+  if (phase.Idx >= static_cast<int>(phases.size())) return SetQuestState(world, quest, QuestState::Completed);
+  phase.Handler = BuildQuestPhaseHandler(*phases[phase.Idx]);
+  phase.Handler->SetData(world, quest);
+  if (!phase.IsFinished) phase.Handler->OnStartPhase(isFromSave);
+}
+
+void ProcessQuest(Engine::World& world, Engine::Entity quest) {
+  if (world.At<C_QuestState>(quest).State != QuestState::InProgress) return;
+  C_ActiveQuestPhase& phase = world.At<C_ActiveQuestPhase>(quest);
+  if (!phase.IsFinished) phase.Handler->ProcessPhase();
+  if (!phase.IsFinished) return;
+  phase.Handler->OnFinishPhase();
+  phase = {.Idx = phase.Idx + 1};
+  StartQuestPhase(world, quest, false);
+}
+
+void SetQuestState(Engine::World& world, Engine::Entity quest, QuestState state) {
+  const QuestLocator& locator = LocatorOf(world, quest);
+  world.At<C_QuestState>(quest).State = state;
+  const bool isActiveDone = state == QuestState::Completed && world.Has<C_ActiveQuestTag>(quest);
+  Tell(world, SetQuestStateNetworkMessage{locator, state, isActiveDone ? StopClock(world, quest) : 0});
+  Save(world, quest);
+  ServicesOf(world).Need<EventManager>()->Publish(ChangedQuestStatusEvent{locator, state});
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "App/Common/Components/Quests.h"
+
+namespace Engine {
+class World;
+}
+
+// How quests go on: the active one, and those that run side by side in one of its phases. The client hears of
+// every step, and it is saved.
+namespace Varnholt::Server {
+
+// Begins the phase that C_ActiveQuestPhase names. One from the save has begun before.
+void StartQuestPhase(Engine::World& world, Engine::Entity quest, bool isFromSave);
+
+// Gives the phase its turn. Once it is finished, the next one begins; after the last one the quest is
+// completed.
+void ProcessQuest(Engine::World& world, Engine::Entity quest);
+
+void SetQuestState(Engine::World& world, Engine::Entity quest, Common::QuestState state);
+
+}  // namespace Varnholt::Server

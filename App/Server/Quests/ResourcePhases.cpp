@@ -1,0 +1,111 @@
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Events/ResourceEvents.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "App/Common/Messages/ResourceMessages.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Quests/AQuestPhaseHandler.h"
+#include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+class GatherResourceQuestPhaseHandler final
+    : public AEventBasedQuestPhaseHandler<GatherResourceQuestPhaseConfig, GatherResourceEvent> {
+  void OnEvent(const GatherResourceEvent& event) override {
+    const ItemAmount& gathered = event.ResourceItemAmount;
+    if (gathered.ItemType == Phase().Resource.ItemType) AddPoints(gathered.Amount);
+  }
+};
+
+// Whatever the hero gets counts, wherever it comes from. A tool counts once, if it is good enough.
+template <class Config>
+class ResourceArrivalHandler : public AEventBasedQuestPhaseHandler<Config, GetResourceEvent> {
+ protected:
+  void Count(int amount) {
+    const ItemAmountSerializable& wanted = this->Phase().Resource;
+    const bool isTool = StaticCaches::IsItem(StaticCaches::ToolItems, wanted.ItemType);
+    this->AddPoints(isTool ? amount >= wanted.Amount : amount);
+  }
+
+ private:
+  void OnEvent(const GetResourceEvent& event) final {
+    if (event.IsTargetAndItemType(EntityRegistry::HeroEntityId, this->Phase().Resource.ItemType)) {
+      Count(event.ResourceItemAmount.Amount);
+    }
+  }
+};
+
+class GetResourceQuestPhaseHandler final : public ResourceArrivalHandler<GetResourceQuestPhaseConfig> {};
+
+class HasResourceQuestPhaseHandler final : public ResourceArrivalHandler<HasResourceQuestPhaseConfig> {
+  void OnStartPhase(bool isFromSave) override {
+    ResourceArrivalHandler::OnStartPhase(isFromSave);
+    const Inventory& hero = *World().At<C_Inventory>(World().SingleEntity<C_HeroTag>()).Inventory;
+    const ItemType type = Phase().Resource.ItemType;
+    if (const int tier = hero.GetLastObtainedItemTier(type)) Count(tier);
+    // What was counted before the game was left is not counted again.
+    const int known = World().At<C_ActiveQuestPhase>(Quest()).ProgressPoints;
+    if (const int held = hero.GetItemAmount(type); held > known) Count(held - known);
+  }
+};
+
+class GatherNonRecoverableDepositQuestPhaseHandler final
+    : public AEventBasedQuestPhaseHandler<GatherNonRecoverableDepositQuestPhaseConfig,
+                                          FullyGatherNonRecoverableDepositEvent> {
+  void OnStartPhase(bool isFromSave) override {
+    AEventBasedQuestPhaseHandler::OnStartPhase(isFromSave);
+    for (auto [deposit, config, health] : World()
+                                              .Query<const C_ResourceDepositConfig, const C_HealthPoints>()
+                                              .With<C_NonRecoverableResourceDepositTag>()) {
+      if (health.HealthPoints <= 0) CountDeposit(config.Config->Id);
+    }
+  }
+  void OnEvent(const FullyGatherNonRecoverableDepositEvent& event) override { CountDeposit(event.Id); }
+
+  void CountDeposit(int id) {
+    const std::string& map = World().Single<C_CurrentMapConfig>().MapConfig->Id;
+    if (map == Phase().FullIdTag.MapId && std::to_string(id) == Phase().FullIdTag.Id) AddPoints(1);
+  }
+};
+
+class GiveResourceFromObjectQuestPhaseHandler final
+    : public AQuestPhaseHandler<GiveResourceFromObjectQuestPhaseConfig> {
+  void ProcessPhase() override {
+    for (const ItemAmountSerializable& item : Phase().Resources) {
+      Need<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(item.ToItemAmount()));
+    }
+    Need<IServerAdapter>().ServerSendMessage(
+        GiveResourcesFromObjectNetworkMessage{Phase().Resources, Phase().ObjectId});
+    FinishPhase();
+  }
+};
+
+class GiveTokenQuestPhaseHandler final : public AQuestPhaseHandler<GiveTokenQuestPhaseConfig> {
+  void ProcessPhase() override {
+    Need<ServerTransactionManager>().ApplyTransactionImmediate(
+        Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(Phase().Token)}));
+    FinishPhase();
+  }
+};
+
+}  // namespace
+
+void RegisterResourcePhases(QuestPhaseHandlerRegistry& registry) {
+  registry.Register<GatherResourceQuestPhaseHandler, GetResourceQuestPhaseHandler,
+                    HasResourceQuestPhaseHandler, GatherNonRecoverableDepositQuestPhaseHandler,
+                    GiveResourceFromObjectQuestPhaseHandler, GiveTokenQuestPhaseHandler>();
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,200 @@
+#include <gmock/gmock.h>
+
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Messages/LockableMessages.h"
+#include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Messages/ResourceMessages.h"
+#include "App/Common/Messages/ScenarioMessages.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Quests/ActiveQuest.h"
+#include "App/Server/Quests/QuestTime.h"
+#include "App/Server/World/NetworkMessagesToEvents.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+
+template <class Phase>
+std::shared_ptr<IQuestPhaseConfig> Make(void (*fill)(Phase&)) {
+  const auto phase = std::make_shared<Phase>();
+  fill(*phase);
+  return phase;
+}
+template <class Phase>
+std::shared_ptr<IQuestPhaseConfig> Resource(ItemType type, int amount) {
+  const auto phase = std::make_shared<Phase>();
+  phase->Resource = {type, amount};
+  return phase;
+}
+
+// The line of the small content has two quests.
+struct Quests : testing::Test {
+  QuestConfig& Quest(int index) {
+    return Content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[index];
+  }
+
+  void Start(std::optional<QuestSerializable> saved = {}) {
+    Content.Config.QuestTreeConfig.UpdateIndices();
+    Game = std::make_unique<TestGame>(Content);
+    Game->Save.ActiveQuest = std::move(saved);
+    Game->Save.GameWorld.Hero.Inventory.StackableItems.push_back({ItemType::Wood, WoodAtStart});
+    Game->Server.Services.Add(Transactions);
+    Game->Step();
+    Transactions.SetWorld(Game->Server.World);
+    auto& client = Game->Network.ClientDispatcher();
+    _received +=
+        client.Subscribe<ShowDialogNetworkMessage>([this](const auto& m) { Dialogs.push_back(m->DialogId); });
+    _received += client.Subscribe<SetQuestProgressNetworkMessage>([this](const auto& m) {
+      if (m->QuestLocator.SubQuestIdx < 0) Progress.push_back(m->Progress);
+    });
+    _received +=
+        client.Subscribe<QuestContentEndNetworkMessage>([this](const auto&) { HasContentEnded = true; });
+    AddNetworkMessagesToEvents(Game->Server.World);
+    AddActiveQuest(Game->Server.World);
+    Step();
+  }
+  void Step(int count = 4) {
+    for (int i = 0; i < count; ++i) Game->Step();
+  }
+  void Gather(ItemType type, int amount) {
+    Game->SendToServer(GatherDepositRequestNetworkMessage{{type, amount}, 5});
+    Step();
+  }
+  void Collect() {
+    Game->SendToServer(CollectQuestRewardRequestNetworkMessage{});
+    Step();
+  }
+  QuestState State() { return Game->Server.At<C_QuestState>("ActiveQuest").State; }
+  int GlobalIdx() { return Game->Server.At<C_QuestLocator>("ActiveQuest").Locator.GlobalIdx; }
+
+  SmallContent Content;
+  int WoodAtStart = 0;
+  ServerTransactionManager Transactions;
+  std::unique_ptr<TestGame> Game;
+  std::vector<std::string> Dialogs;
+  std::vector<int> Progress;
+  bool HasContentEnded = false;
+
+ private:
+  Engine::Subscriptions _received;
+};
+
+TEST_F(Quests, LeadFromPhaseToPhaseAndFromRewardToReward) {
+  Quest(0).Phases = {Make<ShowDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; }),
+                     Make<WaitingFinishDialogQuestPhaseConfig>([](auto& phase) {
+                       phase.DialogId = "hello";
+                       phase.HasImpactToProgress = false;
+                     }),
+                     Resource<GatherResourceQuestPhaseConfig>(ItemType::Wood, 5)};
+  Quest(0).Rewards = {{ItemType::HardCurrency, 3}};
+  Quest(1).Phases = {Resource<HasResourceQuestPhaseConfig>(ItemType::HardCurrency, 4)};
+  Start();
+  EXPECT_THAT(Dialogs, ElementsAre("hello"));
+  Gather(ItemType::Wood, 2);
+  EXPECT_THAT(Progress, ElementsAre());
+
+  Game->SendToServer(DialogFinishedNetworkMessage{"hello"});
+  Step();
+  Gather(ItemType::Wood, 2);
+  Gather(ItemType::Coraluma, 9);
+  Collect();
+  EXPECT_EQ(State(), QuestState::InProgress);
+  Gather(ItemType::Wood, 7);
+  EXPECT_THAT(Progress, ElementsAre(2, 5));
+  EXPECT_EQ(State(), QuestState::Completed);
+
+  // The second request finds the next quest, which counts what the hero has.
+  Game->SendToServer(CollectQuestRewardRequestNetworkMessage{});
+  Collect();
+  EXPECT_EQ(GlobalIdx(), 1);
+  EXPECT_EQ(State(), QuestState::InProgress);
+  EXPECT_EQ(Game->Server.HeroInventory().GetItemAmount(ItemType::HardCurrency), 3);
+  EXPECT_THAT(Progress, ElementsAre(2, 5, 3));
+
+  Transactions.ApplyTransactionImmediate(Transaction::Gain({ItemType::HardCurrency, 1}));
+  Step();
+  EXPECT_FALSE(HasContentEnded);
+  Collect();
+  EXPECT_TRUE(HasContentEnded);
+  EXPECT_EQ(State(), QuestState::Collected);
+}
+
+TEST_F(Quests, GoOnWhereThePlayerLeft) {
+  Quest(0).Phases = {Make<ShowDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; }),
+                     Make<WaitingFinishDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; }),
+                     Resource<HasResourceQuestPhaseConfig>(ItemType::Wood, 10)};
+  QuestSerializable saved{.State = QuestState::InProgress, .Phase = {.Idx = 1}};
+  Start(saved);
+  EXPECT_THAT(Dialogs, ElementsAre("hello"));
+
+  // Eight pieces were counted, and the hero still holds five of them.
+  saved.ProgressPoints = 9;
+  saved.Phase = {.ProgressPoints = 8, .Idx = 2};
+  WoodAtStart = 5;
+  Start(saved);
+  Transactions.ApplyTransactionImmediate(Transaction::Gain({ItemType::Wood, 1}));
+  Step();
+  EXPECT_THAT(Progress, ElementsAre(10));
+
+  // The line was at its end when the player left, and has grown since.
+  saved.State = QuestState::Collected;
+  Start(saved);
+  EXPECT_EQ(GlobalIdx(), 1);
+}
+
+TEST_F(Quests, RunSideBySideInAnyOrder) {
+  const auto both = std::make_shared<ParallelSubQuestPhaseConfig>();
+  both->Quests.resize(2);
+  both->Quests[0].Phases = {Resource<GatherResourceQuestPhaseConfig>(ItemType::Wood, 2)};
+  both->Quests[1].Phases = {Resource<GatherResourceQuestPhaseConfig>(ItemType::Coraluma, 3)};
+  Quest(0).Phases = {both};
+  Start();
+  const Engine::Entity wood = Game->Server.Find("SubQuest_0");
+  Gather(ItemType::Coraluma, 3);
+  Gather(ItemType::Coraluma, 3);
+  EXPECT_EQ(State(), QuestState::InProgress);
+  Gather(ItemType::Wood, 5);
+  EXPECT_EQ(State(), QuestState::Completed);
+  EXPECT_THAT(Progress, ElementsAre(3, 5));
+  EXPECT_THAT(Game->Storage.Deleted, testing::Contains(wood));
+}
+
+TEST_F(Quests, WaitUntilThePlayerHasSeenTheHexRise) {
+  Quest(0).Phases = {Make<UnlockHexWithAnimationQuestPhaseConfig>([](auto& phase) {
+    phase.LockableId = {"map", ObjectType::Hex, "0_1"};
+  })};
+  Content.Map.CompleteTags();
+  Start();
+  EXPECT_EQ(State(), QuestState::InProgress);
+  Game->SendToServer(
+      UnlockHexWithAnimationCompleteNetworkMessage{Game->Server.At<C_EntityId>("Hex_0_1").EntityId});
+  Step();
+  EXPECT_EQ(State(), QuestState::Completed);
+}
+
+TEST_F(Quests, RestOnMapsWithoutThem) {
+  Quest(0).Phases = {Resource<GatherResourceQuestPhaseConfig>(ItemType::Wood, 1)};
+  Content.Map.MapProperties.MapBehaviorModifiers = {MapBehaviorModifierType::WithoutMainQuests};
+  Start();
+  Gather(ItemType::Wood, 1);
+  EXPECT_EQ(State(), QuestState::InProgress);
+}
+
+TEST(QuestTime, CountsOnlyPlaySinceTheQuestBegan) {
+  const auto at = [](int hour, int minute) { return Engine::DateTime::FromDate(2025, 3, 7, hour, minute); };
+  using Is = GameTimeType;
+  const std::vector<GameTimeSerializable> times{{.Time = at(10, 0), .TimeType = Is::Start},
+                                                {.Time = at(10, 30), .TimeType = Is::Stop},
+                                                {.Time = at(11, 0), .TimeType = Is::Start},
+                                                {.Time = at(11, 20), .TimeType = Is::SaveTime}};
+  EXPECT_EQ(CalculateQuestTime(times, at(10, 10)), 2400);
+  EXPECT_EQ(CalculateQuestTime(times, at(11, 5)), 900);
+  EXPECT_EQ(CalculateQuestTime(times, at(12, 0)), 0);
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
