@@ -10,7 +10,7 @@ namespace Engine {
 // The parameters and states that a component's code calls by name. A prefab whose model lacks one of them
 // does not load. In the component's .cpp:
 //
-//   const bool hasNames = Engine::RegisterAnimatorNames<MonsterView>({"animator", {"IsDead", "IsWalking"}});
+//   const bool hasNames = Engine::RegisterAnimatorNames<MonsterView>({"_animator", {"IsDead", "IsWalking"}});
 struct AnimatorNames {
   // The field of the component that refers to the animator.
   std::string Field;

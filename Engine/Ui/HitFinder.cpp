@@ -13,19 +13,6 @@
 namespace Engine {
 namespace {
 
-// None when the canvas is seen from its edge.
-std::optional<glm::vec2> PointOnCanvas(const Canvas& canvas, const glm::vec2& pixel) {
-  // Canvases on the screen lie in the plane of the pixels.
-  const Ray ray = canvas.IsInWorld() ? Camera::Main()->RayThrough(pixel) : Ray{{pixel, -1}, {0, 0, 1}};
-  const glm::mat4& place = canvas.Object().GetTransform().ToWorld();
-  if (!std::isnormal(glm::determinant(place))) return std::nullopt;
-  const glm::mat4 toCanvas = glm::inverse(place);
-  const glm::vec3 origin(toCanvas * glm::vec4(ray.Origin, 1)),
-      direction(toCanvas * glm::vec4(ray.Direction, 0));
-  if (direction.z == 0) return std::nullopt;
-  return glm::vec2(origin - direction * (origin.z / direction.z));
-}
-
 class HitFinder final : public ElementVisitor {
  public:
   explicit HitFinder(const glm::vec2& point) : _point(point) {}
@@ -49,8 +36,22 @@ class HitFinder final : public ElementVisitor {
 
 }  // namespace
 
+std::optional<glm::vec2> PointOnElement(const SceneObject& element, const glm::vec2& pixel) {
+  const Canvas* const canvas = Canvas::Above(element);
+  // Canvases on the screen lie in the plane of the pixels.
+  const Ray ray =
+      canvas && canvas->IsInWorld() ? Camera::Main()->RayThrough(pixel) : Ray{{pixel, -1}, {0, 0, 1}};
+  const glm::mat4& place = element.GetTransform().ToWorld();
+  if (!std::isnormal(glm::determinant(place))) return std::nullopt;
+  const glm::mat4 toElement = glm::inverse(place);
+  const glm::vec3 origin(toElement * glm::vec4(ray.Origin, 1)),
+      direction(toElement * glm::vec4(ray.Direction, 0));
+  if (direction.z == 0) return std::nullopt;
+  return glm::vec2(origin - direction * (origin.z / direction.z));
+}
+
 void FindHits(Canvas& canvas, const glm::vec2& pixel, std::vector<SceneObject*>& hits) {
-  const std::optional<glm::vec2> point = PointOnCanvas(canvas, pixel);
+  const std::optional<glm::vec2> point = PointOnElement(canvas.Object(), pixel);
   if (!point) return;
   HitFinder finder(*point);
   Rect& rect = canvas.GetRect();

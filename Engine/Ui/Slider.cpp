@@ -5,6 +5,7 @@
 
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/HitFinder.h"
 #include "Engine/Ui/Rect.h"
 
 namespace Engine {
@@ -51,8 +52,9 @@ bool Slider::Follows(const glm::vec2& direction) const {
 void Slider::FollowFinger(const Pointer& pointer) {
   if (!CanAct()) return;
   const Bounds area = Rect::Of(Object()).Area();
-  const float x = Object().GetTransform().PointToLocal({pointer.Position, 0}).x;
-  if (!area.IsEmpty()) SetNormalizedValue(std::clamp((x - area.Min.x) / area.Size().x, 0.0f, 1.0f));
+  const std::optional<glm::vec2> point = PointOnElement(Object(), pointer.Position);
+  if (!point || area.IsEmpty()) return;
+  SetNormalizedValue(std::clamp((point->x - area.Min.x) / area.Size().x, 0.0f, 1.0f));
 }
 
 }  // namespace Engine

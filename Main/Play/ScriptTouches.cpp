@@ -5,7 +5,7 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Text.h"
-#include "Main/Play/LandBuyer.h"
+#include "Main/Play/Errands.h"
 #include "Main/Play/ScriptCommands.h"
 #include "Main/Play/StickHand.h"
 
@@ -49,19 +49,39 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
   };
 }
 
-ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
-  const Common::HexCoords land = Common::HexCoords::FromText(words.Take("HEX"));
+namespace {
+
+// Tells how long it took. Throws when it takes longer than the script allows.
+ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string& done,
+                    std::function<bool(Worker&)> errand) {
   const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
-  return [&clock = player.Game.GetClock(), buyer = LandBuyer(player.Game, land), land, longest,
-          start = -1.0]() mutable {
+  return [&clock = player.Game.GetClock(), worker = Worker(player.Game), done, errand = std::move(errand),
+          longest, start = -1.0]() mutable {
     const double now = clock.SecondsSinceStart();
     if (start < 0) start = now;
-    if (now > start + longest) throw std::runtime_error(fmt::format("Still closed after {} s", longest));
-    if (!buyer.Play()) return false;
-    fmt::print("{} is open after {:.0f} s, {:.1f} min since the start\n", land.ToText(), now - start,
-               now / 60);
+    if (now > start + longest) throw std::runtime_error(fmt::format("Not done after {} s", longest));
+    if (!errand(worker)) return false;
+    fmt::print("{} after {:.0f} s, {:.1f} min since the start\n", done, now - start, now / 60);
     return true;
   };
+}
+
+}  // namespace
+
+ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
+  const Common::HexCoords land = Common::HexCoords::FromText(words.Take("HEX"));
+  return DoErrand(words, player, land.ToText() + " is open",
+                  [land](Worker& worker) { return OpenLand(worker, land); });
+}
+
+ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {
+  const std::string name = words.Take("TOOL");
+  const auto tool = Engine::EnumValue<Common::ToolType>(name);
+  if (!tool) throw std::runtime_error("There is no tool " + name);
+  return DoErrand(words, player, name + " is better", [tool = *tool, tier = 0](Worker& worker) mutable {
+    if (tier == 0) tier = TierOf(worker, tool) + 1;
+    return ImproveTool(worker, tool, tier);
+  });
 }
 
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player) {

@@ -18,6 +18,8 @@
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
+#include "App/Client/Workshops/BuildWorkshops.h"
+#include "App/Client/Workshops/ContractSync.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Contracts/S_UpdatePurchasingResource.h"
@@ -43,6 +45,7 @@ void AddViewBuilders(Engine::World& world) {
   AddDecorViewBuilder(world);
   AddDepositViewBuilder(world);
   AddUnlockerViewBuilder(world);
+  AddWorkshopViewBuilder(world);
   AddMapBackground(world);
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
@@ -76,6 +79,7 @@ void AddPlaySystems(Engine::World& world) {
   AddSystems<CoreLogicGroup, S_BonusLifecycle>(world);
   AddStatisticsSystems(world);
   AddAdsSystems(world);
+  AddContractSync(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddMonsterViewSystems(world);

@@ -3,6 +3,7 @@
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/StaticCaches.h"
@@ -24,23 +25,6 @@ using Engine::Entity;
 
 bool IsTool(ItemType type) {
   return StaticCaches::IsItem(StaticCaches::ToolItems, type);
-}
-
-// All else that a contract asks for, such as a level, is a condition and is not used up.
-std::vector<ItemAmount> CostOf(const ContractConfig& contract, int repetitions) {
-  std::vector<ItemAmount> cost = contract.GetRequirementsForNContracts(repetitions);
-  std::erase_if(cost, [](const ItemAmount& item) {
-    return !StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType);
-  });
-  return cost;
-}
-
-int CountAffordable(const ContractConfig& contract, const Inventory& payer) {
-  int repetitions = std::numeric_limits<int>::max();
-  for (const ItemAmount& item : CostOf(contract, 1)) {
-    repetitions = std::min(repetitions, payer.GetItemAmount(item.ItemType) / std::max(1, item.Amount));
-  }
-  return repetitions;
 }
 
 class S_ServerContractProvider final : public S_MessageBase {
@@ -79,8 +63,7 @@ class S_ServerContractProvider final : public S_MessageBase {
       return;
     }
     const C_CurrentContract contract = GetWorld().At<C_CurrentContract>(provider);
-    if (KindOf(provider) == ContractKind::TierSequence &&
-        GetWorld().IsEnabled<C_ContractProcess>(provider)) {
+    if (KindOf(provider) == ContractKind::TierSequence && GetWorld().IsEnabled<C_ContractProcess>(provider)) {
       EngineLoggerUtils::Error(Name(),
                                "Client requested start contract id={} in buildingId={}, but on this building "
                                "a contract already started, actualContractId={}",
@@ -95,10 +78,10 @@ class S_ServerContractProvider final : public S_MessageBase {
     const Inventory& hero = GetHeroInventory(GetWorld());
     const int repetitions = request.ContractsAmount;
     if (!IsOfUse(contract.Config->Reward) || repetitions < 1 ||
-        repetitions > CountAffordable(*contract.Config, hero)) {
+        repetitions > CountAffordableContracts(*contract.Config, hero)) {
       return;
     }
-    for (const ItemAmount& item : CostOf(*contract.Config, repetitions)) {
+    for (const ItemAmount& item : GetContractCost(*contract.Config, repetitions)) {
       Service<ServerTransactionManager>().ApplyTransactionImmediate({item, EntityRegistry::HeroEntityId, id});
     }
     TryStart(provider, GetClock().UtcNow());
@@ -108,7 +91,7 @@ class S_ServerContractProvider final : public S_MessageBase {
   void TryStart(Entity provider, Engine::DateTime time) {
     if (GetWorld().IsEnabled<C_ContractProcess>(provider) || !CanStart(provider)) return;
     const C_CurrentContract& contract = GetWorld().At<C_CurrentContract>(provider);
-    UseUp(provider, CostOf(*contract.Config, 1));
+    UseUp(provider, GetContractCost(*contract.Config, 1));
     GetWorld().At<C_ContractProcess>(provider) = {ProcessState::InProcess, time};
     GetWorld().Enable<C_ContractProcess>(provider);
     Tell(provider, ContractStartNetworkMessage{IdOf(provider), contract.Idx, time});
@@ -125,7 +108,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     const C_CurrentContract contract = GetWorld().At<C_CurrentContract>(provider);
     const ContractKind kind = KindOf(provider);
     const int repetitions = kind == ContractKind::Single ? CountFinished(provider) : 1;
-    UseUp(provider, CostOf(*contract.Config, repetitions - 1));
+    UseUp(provider, GetContractCost(*contract.Config, repetitions - 1));
 
     const Engine::DateTime end = GetWorld().At<C_ContractProcess>(provider).Time +
                                  Engine::TimeSpan::FromSeconds(contract.Config->Duration * repetitions);
@@ -147,10 +130,10 @@ class S_ServerContractProvider final : public S_MessageBase {
   // While the game was closed there was time for more than one, as far as the stock went.
   int CountFinished(Entity provider) const {
     const ContractConfig& contract = *GetWorld().At<C_CurrentContract>(provider).Config;
-    const double elapsed =
-        (GetClock().UtcNow() - GetWorld().At<C_ContractProcess>(provider).Time).Seconds();
+    const double elapsed = (GetClock().UtcNow() - GetWorld().At<C_ContractProcess>(provider).Time).Seconds();
     const double more = std::floor(elapsed / contract.Duration) - 1;
-    return 1 + static_cast<int>(std::clamp<double>(more, 0, CountAffordable(contract, InventoryOf(provider))));
+    return 1 + static_cast<int>(
+                   std::clamp<double>(more, 0, CountAffordableContracts(contract, InventoryOf(provider))));
   }
 
   void PrepareNext(Entity provider, const C_CurrentContract& finished, Engine::DateTime end) {

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Render/Ui/Sprite.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Image;
+class Record;
+class SceneObject;
+class Slider;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// How far the work is, and how much of it waits.
+class ContractProgressView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(const Engine::AssetRef<Engine::Sprite>& product, float duration);
+  // In seconds. None: nobody works.
+  void ShowProgress(std::optional<double> elapsed);
+  // The running one included.
+  void SetQueuedContractsAmount(int count);
+  // There is nothing better to be had here.
+  void ShowMaxText(bool isShown);
+
+ private:
+  Engine::Ref<Engine::Image> _productIcon;
+  Engine::Ref<Engine::Slider> _progress;
+  Engine::Ref<Engine::SceneObject> _queue, _maxText;
+  Engine::Ref<Engine::Text> _queuedContractsAmount;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,168 @@
+#include "App/Client/Workshops/ContractUIController.h"
+
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Hud/ResourcePanel.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Notices/NotificationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Vibration/VibrationManager.h"
+#include "App/Client/Widgets/TintMessage.h"
+#include "App/Client/Workshops/ContractProgressView.h"
+#include "App/Client/Workshops/ContractRequests.h"
+#include "App/Client/Workshops/ContractUIPanelView.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Contracts/ContractRules.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+using enum StandardAnimationType;
+
+DESCRIBE_COMPONENT_WITH(ContractUIController, .Optional("_panelProgress"), _panel, _tag, _panelProgress);
+
+void ContractUIController::SetData(Engine::World& world, Engine::Entity workshop) {
+  Reset();
+  _world = world;
+  _workshop = workshop;
+  _subscriptions += _panel->OnContractRequest.Subscribe([this](int count) { RequestStart(count); });
+  _subscriptions += _panel->OnPurchase.Subscribe([this](bool isPaid) { RequestPurchase(isPaid); });
+
+  auto& changes = ManagerFactory::Get<ChangesManager>();
+  const auto update = [this] { OnStateChanged(); };
+  _subscriptions += changes.Subscribe<C_CurrentContract>(workshop, update);
+  _subscriptions += changes.SubscribeWithoutInvoke<C_ContractProcess>(workshop, update);
+  _subscriptions += changes.SubscribeWithoutInvoke<C_WasCompletedContracts>(workshop, update);
+  _subscriptions += ManagerFactory::Get<NotificationManager>().OnChanged.Subscribe(update);
+  _subscriptions += changes.Subscribe<C_Interaction>(workshop, [this] { OnInteractionChanged(); });
+  _subscriptions += changes.Subscribe<C_ResourcePurchasing>(workshop, [this] { OnPurchasingChanged(); });
+
+  _subscriptions += world.At<C_Inventory>(workshop).Inventory->OnItemChange.Subscribe(
+      [this](ItemType, int) { ShowQueue(); });
+  _subscriptions += GetHeroInventory(world).OnItemChange.Subscribe([this](ItemType, int) {
+    if (_isPanelShown) _panel->OnAvailableAmountChanged();
+  });
+}
+
+void ContractUIController::Reset() {
+  _subscriptions.Clear();
+  _world = nullptr;
+  _shownContract = -1;
+  _isPanelShown = false;
+  ManagerFactory::Get<StandardAnimationManager>().TryForceStop(_panel->Object());
+  _panel->Object().SetActive(false);
+}
+
+void ContractUIController::OnStateChanged() {
+  const C_CurrentContract* const contract = _world->Get<C_CurrentContract>(_workshop);
+  if (contract && contract->Idx != _shownContract) {
+    _shownContract = contract->Idx;
+    const ItemAmountSerializable& reward = contract->Config->Reward;
+    const auto icon =
+        ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount);
+    _tag->SetData(icon, contract->Config->Duration);
+    if (_panelProgress) _panelProgress->SetData(icon, contract->Config->Duration);
+    _panel->SetData(*contract->Config, GetHeroInventory(*_world));
+  }
+  const C_Interaction& interaction = _world->At<C_Interaction>(_workshop);
+  const bool isHeroThere =
+      _world->IsEnabled<C_Interaction>(_workshop) && interaction.State != ProcessState::JustFinished;
+  const bool takesOrders = !IsDone() && (!IsWorking() || _panelProgress);
+  ShowPanel(isHeroThere && takesOrders && !IsNoticeShown());
+  _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown() && contract);
+  _tag->ShowMaxText(IsDone());
+  ShowProgress();
+  ShowQueue();
+}
+
+void ContractUIController::OnInteractionChanged() {
+  OnStateChanged();
+  if (!_isPanelShown || _world->At<C_Interaction>(_workshop).State != ProcessState::JustStarted) return;
+  ReportContractsSeen(*_world, _workshop);
+}
+
+void ContractUIController::ShowPanel(bool isShown) {
+  if (isShown == _isPanelShown) return;
+  _isPanelShown = isShown;
+  auto& animations = ManagerFactory::Get<StandardAnimationManager>();
+  Engine::SceneObject& panel = _panel->Object();
+  if (!isShown) {
+    return animations.PlayStandardAnimationByType(DefaultScaleOut, panel,
+                                                  [&panel] { panel.SetActive(false); });
+  }
+  panel.SetActive(true);
+  animations.PlayStandardAnimationByType(DefaultScaleIn, panel);
+  _panel->OnAvailableAmountChanged();
+  ManagerFactory::Get<VibrationManager>().PlayVibration(VibrationPlacement::OpenContractUI);
+  if (auto* const counters = ManagerFactory::Get<UIManager>().Find<ResourcePanel>()) {
+    for (const ItemType type : _world->At<C_CurrentContract>(_workshop).Config->GetContractItemTypes())
+      counters->ForceShowResourceItemViewForItemType(type);
+  }
+}
+
+void ContractUIController::ShowProgress() {
+  if (!_world) return;
+  std::optional<double> elapsed;
+  if (IsWorking())
+    elapsed = (_world->GetClock().UtcNow() - _world->At<C_ContractProcess>(_workshop).Time).Seconds();
+  _tag->ShowProgress(elapsed);
+  if (_panelProgress) _panelProgress->ShowProgress(elapsed);
+}
+
+void ContractUIController::ShowQueue() {
+  int queued = 0;
+  if (_panelProgress && _world->Has<C_CurrentContract>(_workshop)) {
+    queued = IsWorking() + CountAffordableContracts(*_world->At<C_CurrentContract>(_workshop).Config,
+                                                    *_world->At<C_Inventory>(_workshop).Inventory);
+  }
+  _tag->SetQueuedContractsAmount(queued);
+  if (_panelProgress) _panelProgress->SetQueuedContractsAmount(queued);
+}
+
+void ContractUIController::OnPurchasingChanged() {
+  if (const C_ResourcePurchasing* const offer = _world->Get<C_ResourcePurchasing>(_workshop))
+    _panel->DisplayResourcePurchasingData(*offer);
+}
+
+void ContractUIController::RequestStart(int count) {
+  RequestContractStart(*_world, _workshop, count);
+  if (count < 1) {
+    ShowTintMessage(_panel->StartButton(),
+                    ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
+  }
+}
+
+void ContractUIController::RequestPurchase(bool isPaid) {
+  if (RequestPurchaseResource(*_world, _workshop, isPaid)) return;
+  ShowTintMessage(_panel->StartButton(),
+                  ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
+}
+
+bool ContractUIController::IsWorking() const {
+  return _world->IsEnabled<C_ContractProcess>(_workshop);
+}
+
+bool ContractUIController::IsDone() const {
+  const C_CurrentContract* const contract = _world->Get<C_CurrentContract>(_workshop);
+  if (!contract) return true;
+  const ItemAmountSerializable& reward = contract->Config->Reward;
+  if (StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType))
+    return GetHeroInventory(*_world).GetLastObtainedItemTier(reward.ItemType) >= reward.Amount;
+  return _world->IsEnabled<C_WasCompletedContracts>(_workshop) &&
+         _world->At<C_ContractProvider>(_workshop).ContractKind == ContractKind::OneTime;
+}
+
+bool ContractUIController::IsNoticeShown() const {
+  const auto& notice = ManagerFactory::Get<NotificationManager>().ActualNotification();
+  const C_WorkbenchTypeConfig* const workbench = _world->Get<C_WorkbenchTypeConfig>(_workshop);
+  return notice && workbench && notice->ToolType == workbench->TypeConfig->ToolType;
+}
+
+}  // namespace Varnholt::Client

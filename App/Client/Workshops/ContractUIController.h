@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Core/Subscription.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Client {
+
+class ContractProgressView;
+class ContractUIPanelView;
+
+// What stands written over a workshop: a tag with its product and the progress, and the panel with what it
+// offers in its place while the hero is there.
+class ContractUIController final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity workshop);
+  void Reset();
+
+ private:
+  void OnFrame() override { ShowProgress(); }
+
+  void OnStateChanged();
+  void OnPurchasingChanged();
+  void OnInteractionChanged();
+  void ShowPanel(bool isShown);
+  void ShowProgress();
+  void ShowQueue();
+  void RequestStart(int count);
+  void RequestPurchase(bool isPaid);
+
+  bool IsWorking() const;
+  // A trader who has done his one trade, or a workbench that has nothing better.
+  bool IsDone() const;
+  // He watches what this workbench has just made.
+  bool IsNoticeShown() const;
+
+  Engine::Ref<ContractUIPanelView> _panel;
+  Engine::Ref<ContractProgressView> _tag;
+  // The same in the panel. Only who takes orders while he works has one.
+  Engine::Ref<ContractProgressView> _panelProgress;
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Entity _workshop;
+  int _shownContract = -1;
+  bool _isPanelShown = false;
+  Engine::Subscriptions _subscriptions;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,117 @@
+#include "App/Client/Workshops/ContractUIPanelView.h"
+
+#include <cmath>
+
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Vibration/VibrationManager.h"
+#include "App/Client/Widgets/ContractRequirementView.h"
+#include "App/Client/Widgets/PurchaseButtonsView.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Contracts/ContractRules.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Slider.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(ContractUIPanelView, .Optional("_contractAmountSlider").Optional("_purchaseButtons"),
+                        _rewardIcon, _rewardText, _requirements, _startButton, _contractAmountSlider,
+                        _purchaseButtons);
+
+int SuggestContracts(int affordable, float share) {
+  const float least = affordable > 2 ? 2 : 1;
+  return static_cast<int>(std::ceil(std::max(least, share * static_cast<float>(affordable))));
+}
+
+void ContractUIPanelView::OnCreated() {
+  _subscriptions += _startButton->Clicked.Subscribe([this] {
+    ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
+        StandardAnimationType::DefaultScaleBackBounce, _startButton->Object());
+    _hasChosen = false;
+    OnContractRequest.Publish(ChosenCount());
+  });
+  _subscriptions += _startButton->Refused.Subscribe([this] { OnContractRequest.Publish(0); });
+  if (_contractAmountSlider)
+    _subscriptions += _contractAmountSlider->Changed.Subscribe([this](float) { OnSliderMoved(); });
+  if (_purchaseButtons)
+    _subscriptions +=
+        _purchaseButtons->OnPurchase.Subscribe([this](bool isPaid) { OnPurchase.Publish(isPaid); });
+}
+
+void ContractUIPanelView::SetData(const ContractConfig& contract, const Inventory& hero) {
+  _contract = &contract;
+  _hero = &hero;
+  _hasChosen = false;
+  const auto& settings = ManagerFactory::Get<SettingsManager>();
+  _rewardIcon->SetSprite(settings.GetIconByItemType(contract.Reward.ItemType, contract.Reward.Amount));
+  const ContractStyle& style = settings.GetGameSettings().UISettings.ContractStyle;
+  for (size_t i = 0; i < _requirements.size(); ++i) {
+    const bool isUsed = i < contract.Requirements.size();
+    _requirements[i]->Object().SetActive(isUsed);
+    _requirements[i]->SetStyle(_contractAmountSlider ? style.ConverterSourceAmountColorByState
+                                                     : style.WorkbenchColorByState);
+    if (isUsed) _requirements[i]->SetData(contract.Requirements[i]);
+  }
+  OnAvailableAmountChanged();
+}
+
+void ContractUIPanelView::OnAvailableAmountChanged() {
+  _affordable = CountAffordableContracts(*_contract, *_hero);
+  _startButton->SetInteractable(_affordable > 0);
+  for (size_t i = 0; i < std::min(_requirements.size(), _contract->Requirements.size()); ++i) {
+    _requirements[i]->CompareAndColor(_hero->GetItemAmount(_contract->Requirements[i].ItemType));
+  }
+  if (_contractAmountSlider) {
+    const float share =
+        ManagerFactory::Get<SettingsManager>().GetGameSettings().UISettings.ContractDefaultValue;
+    _contractAmountSlider->SetInteractable(_affordable > 1);
+    _contractAmountSlider->SetLimits(1, static_cast<float>(std::max(1, _affordable)));
+    if (!_hasChosen)
+      _contractAmountSlider->SetValueSilently(static_cast<float>(SuggestContracts(_affordable, share)));
+  }
+  ShowAmounts();
+}
+
+int ContractUIPanelView::ChosenCount() const {
+  return _contractAmountSlider ? static_cast<int>(std::lround(_contractAmountSlider->Value())) : 1;
+}
+
+void ContractUIPanelView::OnSliderMoved() {
+  _hasChosen = true;
+  if (ChosenCount() == _shownCount) return;
+  ShowAmounts();
+  ManagerFactory::Get<VibrationManager>().PlayVibration(VibrationPlacement::ContractAmountSlider);
+}
+
+void ContractUIPanelView::ShowAmounts() {
+  _shownCount = ChosenCount();
+  for (const auto& requirement : _requirements) requirement->SetContracts(_shownCount);
+  const ItemAmountSerializable& reward = _contract->Reward;
+  _rewardText->SetText(StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType)
+                           ? ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
+                                 "tool_level", {reward.Amount + 1})
+                           : ValueShowFormatUtil::FormatValue(reward.Amount * _shownCount));
+}
+
+void ContractUIPanelView::DisplayResourcePurchasingData(const C_ResourcePurchasing& offer) {
+  if (!_purchaseButtons) return;
+  const bool isOffered = offer.PurchaseByHardCurrency.ItemType != ItemType::None &&
+                         offer.PurchaseByAds.ItemType != ItemType::None;
+  _purchaseButtons->Object().SetActive(isOffered);
+  if (isOffered) _purchaseButtons->SetData(offer);
+}
+
+Engine::SceneObject& ContractUIPanelView::StartButton() const {
+  return _startButton->Object();
+}
+
+}  // namespace Varnholt::Client

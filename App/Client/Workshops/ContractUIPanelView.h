@@ -1,0 +1,72 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class Image;
+class Record;
+class SceneObject;
+class Slider;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct ContractConfig;
+class Inventory;
+struct C_ResourcePurchasing;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+class ContractRequirementView;
+class PurchaseButtonsView;
+
+// Where the slider begins: at this share of what he can afford.
+int SuggestContracts(int affordable, float share);
+
+// What a workshop makes, what that takes, and a button to begin. With a slider, several can be ordered at
+// once. What is missing can be bought.
+class ContractUIPanelView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // So many; 0 when the hero cannot even pay for one.
+  Engine::Signal<int> OnContractRequest{"Contract request"};
+  // Whether the player wants to pay.
+  Engine::Signal<bool> OnPurchase{"Contract purchase"};
+
+  // The hero must stay for as long as the panel is used.
+  void SetData(const Common::ContractConfig& contract, const Common::Inventory& hero);
+  void DisplayResourcePurchasingData(const Common::C_ResourcePurchasing& offer);
+  // The hero has more or less than before.
+  void OnAvailableAmountChanged();
+
+  // Over which notices pop up.
+  Engine::SceneObject& StartButton() const;
+
+ private:
+  void OnCreated() override;
+  void OnSliderMoved();
+  int ChosenCount() const;
+  void ShowAmounts();
+
+  Engine::Ref<Engine::Image> _rewardIcon;
+  Engine::Ref<Engine::Text> _rewardText;
+  std::vector<Engine::Ref<ContractRequirementView>> _requirements;
+  Engine::Ref<Engine::Button> _startButton;
+  Engine::Ref<Engine::Slider> _contractAmountSlider;
+  Engine::Ref<PurchaseButtonsView> _purchaseButtons;
+
+  const Common::ContractConfig* _contract = nullptr;
+  const Common::Inventory* _hero = nullptr;
+  int _affordable = 0;
+  // The player has moved the slider: it stays where it is.
+  bool _hasChosen = false;
+  int _shownCount = 1;
+  Engine::Subscriptions _subscriptions;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,81 @@
+#include "App/Client/Workshops/ConverterView.h"
+
+#include "App/Client/Assets/ResourceManager.h"
+#include "Configs/Contracts/ContractConfig.h"
+#include "Engine/Motion/Animator.h"
+#include "Engine/Motion/AnimatorNames.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+using Engine::Ease;
+using Engine::SceneObject;
+
+DESCRIBE_COMPONENT_WITH(ConverterView, .Inherits<WorkshopView>(), _animator,
+                        _requirementResourceAnimationPoints, _rewardResourceAnimationPoints);
+DESCRIBE_COMPONENT_WITH(PrinterView, .Inherits<WorkshopView>(), _rewardObjectPoint);
+
+namespace {
+
+[[maybe_unused]] const bool hasNames =
+    Engine::RegisterAnimatorNames<ConverterView>({"_animator", {"IsWorking"}});
+
+void PutAt(SceneObject& resource, const SceneObject& point) {
+  resource.GetTransform().SetPosition(point.GetTransform().Position());
+  resource.GetTransform().SetRotation(point.GetTransform().Rotation());
+  resource.GetTransform().SetLocalScale(0);
+}
+
+}  // namespace
+
+void ConverterView::OnWorkingChanged(bool isWorking) {
+  _animator->SetBool("IsWorking", isWorking);
+}
+
+void ConverterView::OnContractStarted(const ContractConfig& contract) {
+  _resourceAnimation.Kill();
+  auto& resources = ManagerFactory::Get<ResourceManager>();
+  using Resource = KW::MonoPoolableObject;
+  Resource* const requirement =
+      resources.Spawn<Resource>(Engine::EnumName(contract.GetSingleRequirement().ItemType), Object());
+  Resource* const reward = resources.Spawn<Resource>(Engine::EnumName(contract.Reward.ItemType), Object());
+  const auto giveBack = [&resources, requirement = Engine::Ref(requirement), reward = Engine::Ref(reward)] {
+    for (const auto& resource : {requirement, reward}) {
+      if (resource) resource->Object().GetTransform().SetLocalScale(1);
+      resources.Despawn(resource);
+    }
+  };
+  if (!requirement || !reward) return giveBack();
+  _resourceAnimation = PlayWay(requirement->Object(), reward->Object()).OnKilled(giveBack);
+}
+
+Engine::Tween ConverterView::PlayWay(SceneObject& requirement, SceneObject& reward) const {
+  const auto placeOf = [](const Engine::Ref<SceneObject>& point) { return point->GetTransform().Position(); };
+  PutAt(requirement, *_requirementResourceAnimationPoints.at(0));
+  PutAt(reward, *_rewardResourceAnimationPoints.at(0));
+  return Engine::Sequence()
+      .Append(Engine::ScaleTo(requirement, 1, 0.2).Ease(Ease::InSine))
+      .Join(Engine::MoveTo(requirement, placeOf(_requirementResourceAnimationPoints.at(1)), 0.7)
+                .Ease(Ease::InCubic))
+      .Append(Engine::ScaleTo(requirement, 0, 0.5))
+      .Wait(1)
+      .Append(Engine::ScaleTo(reward, 1, 0.2))
+      .Join(Engine::MoveTo(reward, placeOf(_rewardResourceAnimationPoints.at(1)), 1).Ease(Ease::Linear))
+      .Append(Engine::MoveTo(reward, placeOf(_rewardResourceAnimationPoints.at(2)), 0.3).Ease(Ease::Linear))
+      .Join(Engine::TurnTo(reward, _rewardResourceAnimationPoints.at(2)->GetTransform().Rotation(), 0.3))
+      .Wait(1.5)
+      .Append(Engine::ScaleTo(reward, 0, 0.5).Ease(Ease::InQuart));
+}
+
+void ConverterView::OnDespawned() {
+  _resourceAnimation.Kill();
+  WorkshopView::OnDespawned();
+}
+
+void PrinterView::OnContractFinished(const ContractConfig& contract) {
+  FlyToHero(contract.Reward.ToItemAmount(), *_rewardObjectPoint);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "App/Client/Workshops/WorkshopView.h"
+#include "Engine/Motion/Tween.h"
+
+namespace Engine {
+class Animator;
+}
+
+namespace Varnholt::Client {
+
+// Swallows one resource and spits out another.
+class ConverterView final : public WorkshopView {
+ public:
+  static const Engine::Record& Description();
+
+  void OnDespawned() override;
+
+ private:
+  void OnWorkingChanged(bool isWorking) override;
+  void OnContractStarted(const Common::ContractConfig& contract) override;
+  Engine::Tween PlayWay(Engine::SceneObject& requirement, Engine::SceneObject& reward) const;
+
+  Engine::Ref<Engine::Animator> _animator;
+  // Where the resources come by: two places on the way in, three on the way out.
+  std::vector<Engine::Ref<Engine::SceneObject>> _requirementResourceAnimationPoints;
+  std::vector<Engine::Ref<Engine::SceneObject>> _rewardResourceAnimationPoints;
+
+  Engine::Tween _resourceAnimation;
+};
+
+// Makes one thing at a time, and hands it over to the hero.
+class PrinterView final : public WorkshopView {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnContractFinished(const Common::ContractConfig& contract) override;
+
+  Engine::Ref<Engine::SceneObject> _rewardObjectPoint;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Client/InteractionAreas/InteractionAreaView.h"
+#include "App/Common/Items/ItemAmount.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Varnholt::Common {
+struct ContractConfig;
+}
+
+namespace Varnholt::Client {
+
+class ContractUIController;
+
+// A converter, a workbench or a trader. As long as a contract runs, it can be seen and heard at work.
+class WorkshopView : public KW::MonoPoolableObject {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity workshop, const Common::InteractionAreaConfig& area);
+  void OnDespawned() override;
+
+ protected:
+  // It has begun or has nothing left to do. Also once in the beginning.
+  virtual void OnWorkingChanged(bool /*isWorking*/) {}
+  // Whether or not one has just ended; also for one that was running already.
+  virtual void OnContractStarted(const Common::ContractConfig& /*contract*/) {}
+  virtual void OnContractFinished(const Common::ContractConfig& /*contract*/) {}
+
+  void FlyToHero(const Common::ItemAmount& reward, Engine::SceneObject& from);
+
+ private:
+  void OnProcessChanged();
+  void PlayWorkingSound(bool isWorking);
+  void OnResourcePurchased();
+
+  // Shown while it works.
+  std::vector<Engine::Ref<Engine::SceneObject>> _workingVfxs;
+  Engine::Ref<ContractUIController> _uiController;
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Entity _workshop;
+  // Of the contract that is shown. Unset while there is none.
+  Engine::DateTime _startTime;
+  Engine::Subscriptions _subscriptions;
+  InteractionAreaMark _area;
+};
+
+}  // namespace Varnholt::Client

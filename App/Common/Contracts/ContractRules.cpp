@@ -1,0 +1,28 @@
+#include "App/Common/Contracts/ContractRules.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "Configs/Contracts/ContractConfig.h"
+
+namespace Varnholt::Common {
+
+std::vector<ItemAmount> GetContractCost(const ContractConfig& contract, int repetitions) {
+  std::vector<ItemAmount> cost = contract.GetRequirementsForNContracts(repetitions);
+  std::erase_if(cost, [](const ItemAmount& item) {
+    return !StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType);
+  });
+  return cost;
+}
+
+int CountAffordableContracts(const ContractConfig& contract, const Inventory& payer) {
+  int repetitions = std::numeric_limits<int>::max();
+  for (const ItemAmount& item : GetContractCost(contract, 1)) {
+    repetitions = std::min(repetitions, payer.GetItemAmount(item.ItemType) / std::max(1, item.Amount));
+  }
+  return repetitions;
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Common/Items/ItemAmount.h"
+
+namespace Varnholt::Common {
+
+struct ContractConfig;
+class Inventory;
+
+// What so many repetitions use up. All else that a contract asks for, such as a level, is a condition.
+std::vector<ItemAmount> GetContractCost(const ContractConfig& contract, int repetitions);
+// How often what is in the inventory pays for it.
+int CountAffordableContracts(const ContractConfig& contract, const Inventory& payer);
+
+}  // namespace Varnholt::Common

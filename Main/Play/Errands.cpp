@@ -1,0 +1,67 @@
+#include "Main/Play/Errands.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt {
+
+using namespace Common;
+using Engine::Entity;
+
+bool OpenLand(Worker& worker, HexCoords coords) {
+  Engine::World& world = worker.World();
+  const Entity land = world.Single<C_HexesCache>().Find(coords.ToId());
+  if (!world.IsAlive(land)) throw std::runtime_error("The map has no hex " + coords.ToText());
+  if (world.Has<C_LockableLockState_Unlocked>(land)) return worker.Rest();
+  // It appears, or rises.
+  if (!world.Has<C_LockableShowState_Shown>(land) || !world.Has<C_LockableLockState_Locked>(land)) {
+    worker.Rest();
+    return false;
+  }
+  const Entity platform = world.At<C_UnlockerLink>(land).UnlockerEntity;
+  const Inventory& paid = *world.At<C_Inventory>(platform).Inventory;
+  std::vector<ItemAmount> unpaid;
+  for (const CS_UnlockRequirements& price : world.At<CS_UnlockRequirements>(land)) {
+    const ItemType type = price.Requirement.ItemType;
+    if (StaticCaches::IsItem(StaticCaches::ResourceItems, type))
+      unpaid.push_back({type, price.Requirement.Amount - paid.GetItemAmount(type)});
+  }
+  if (!worker.Fetch(unpaid)) return false;
+  constexpr float PlatformDistance = 0.25f;
+  worker.GoTo(Ground(world.At<CS_InteractableColliders>(platform)[0].Collider.Transform.Position),
+              PlatformDistance);
+  return false;
+}
+
+int TierOf(const Worker& worker, ToolType tool) {
+  return worker.Owned().GetLastObtainedItemTier(ToItemType(tool));
+}
+
+bool ImproveTool(Worker& worker, ToolType tool, int tier) {
+  if (TierOf(worker, tool) >= tier) return worker.Rest();
+  Engine::World& world = worker.World();
+  for (auto [workbench, type, contract] :
+       world.Query<const C_WorkbenchTypeConfig, const C_CurrentContract>()) {
+    if (type.TypeConfig->ToolType != tool) continue;
+    // It is to appear yet, or works.
+    if (!world.Has<C_LockableShowState_Shown>(workbench) || world.IsEnabled<C_ContractProcess>(workbench)) {
+      worker.Rest();
+    } else if (worker.Fetch(contract.Config->GetRequirementsForNContracts(1))) {
+      worker.Order(workbench);
+    }
+    return false;
+  }
+  throw std::runtime_error(fmt::format("The map has no workbench for the {}", Engine::EnumName(tool)));
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,236 @@
+#include "Main/Play/Worker.h"
+
+#include <algorithm>
+#include <deque>
+#include <glm/geometric.hpp>
+#include <limits>
+#include <map>
+#include <stdexcept>
+
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Contracts/ContractRules.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "Configs/Converters/ConverterConfig.h"
+#include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
+#include "Registries/TileRegistry.h"
+
+namespace Varnholt {
+
+using namespace Common;
+using Engine::Entity;
+
+namespace {
+
+constexpr float WaitingDistance = 2;
+constexpr float SecondsUntilStuck = 0.4f;
+
+bool IsOpen(Engine::World& world, Entity hex) {
+  return world.Has<C_LockableLockState_Unlocked>(hex) && world.At<C_HexConfig>(hex).TileConfig->IsWalkable;
+}
+
+glm::vec2 PlaceOf(Engine::World& world, Entity entity) {
+  return Ground(world.At<C_Transform>(entity).Position);
+}
+
+// Where nothing is left, he waits beside it.
+bool CanReach(Engine::World& world, Entity deposit) {
+  const Entity hero = world.SingleEntity<C_HeroTag>();
+  if (world.At<C_HealthPoints>(deposit).HealthPoints <= 0) {
+    return glm::distance(PlaceOf(world, hero), PlaceOf(world, deposit)) < WaitingDistance;
+  }
+  const auto& reached = world.At<CS_HeroAttackableEntities>(hero);
+  return std::any_of(reached.begin(), reached.end(),
+                     [&](const CS_HeroAttackableEntities& target) { return target.E_attackable == deposit; });
+}
+
+// How each open hex is reached from the first one: the hex before it.
+std::map<Entity, Entity> FindWays(Engine::World& world, Entity start) {
+  std::map<Entity, Entity> ways{{start, start}};
+  std::deque<Entity> next{start};
+  for (; !next.empty(); next.pop_front()) {
+    for (const CS_HexNeighbors& neighbor : world.At<CS_HexNeighbors>(next.front())) {
+      if (!world.IsAlive(neighbor.Neighbor) || !IsOpen(world, neighbor.Neighbor)) continue;
+      if (ways.emplace(neighbor.Neighbor, next.front()).second) next.push_back(neighbor.Neighbor);
+    }
+  }
+  return ways;
+}
+
+Entity HexAt(Engine::World& world, const glm::vec2& place) {
+  return world.Single<C_HexesCache>().Find(HexCoords::FromPoint({place.x, 0, place.y}).ToId());
+}
+
+// A converter that makes this, if the hero can go there.
+Entity FindConverter(Engine::World& world, ItemType product) {
+  const std::map<Entity, Entity> ways =
+      FindWays(world, HexAt(world, PlaceOf(world, world.SingleEntity<C_HeroTag>())));
+  for (auto [converter, contract] :
+       world.Query<const C_CurrentContract>().With<C_ConverterTag, C_LockableShowState_Shown>()) {
+    if (contract.Config->Reward.ItemType == product && ways.contains(HexAt(world, PlaceOf(world, converter))))
+      return converter;
+  }
+  return {};
+}
+
+// How much of its product is still to come.
+int CountExpected(Engine::World& world, Entity converter) {
+  const ContractConfig& contract = *world.At<C_CurrentContract>(converter).Config;
+  const int waiting = CountAffordableContracts(contract, *world.At<C_Inventory>(converter).Inventory);
+  return (waiting + world.IsEnabled<C_ContractProcess>(converter)) * contract.Reward.Amount;
+}
+
+}  // namespace
+
+Engine::World& Worker::World() const {
+  Engine::World* const world = _game.GetWorlds().Find("ClientWorld");
+  if (!world) throw std::runtime_error("There is no map to play on");
+  return *world;
+}
+
+const Inventory& Worker::Owned() const {
+  return GetHeroInventory(World());
+}
+
+bool Worker::GoTo(const glm::vec2& place, float distance) {
+  if (glm::distance(place, _stick.HeroPlace()) < distance) return _stick.LetGo();
+  WalkTo(place);
+  return false;
+}
+
+bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
+  std::vector<ItemType> toGather;
+  bool isComplete = true;
+  for (const ItemAmount& item : wanted) {
+    int missing = item.Amount - Owned().GetItemAmount(item.ItemType);
+    if (missing <= 0) continue;
+    isComplete = false;
+    const Entity converter = FindConverter(World(), item.ItemType);
+    if (!converter) {
+      toGather.push_back(item.ItemType);
+      continue;
+    }
+    missing -= CountExpected(World(), converter);
+    if (missing <= 0) continue;
+    const ContractConfig& contract = *World().At<C_CurrentContract>(converter).Config;
+    const int contracts = (missing + contract.Reward.Amount - 1) / contract.Reward.Amount;
+    if (CountAffordableContracts(contract, Owned()) >= contracts) {
+      Order(converter);
+      return false;
+    }
+    for (const ItemAmountSerializable& requirement : contract.Requirements) {
+      toGather.push_back(requirement.ItemType);
+    }
+  }
+  if (isComplete) return true;
+  // He waits for what is being made.
+  toGather.empty() ? void(Rest()) : FetchFromDeposit(toGather);
+  return false;
+}
+
+void Worker::Order(Entity workshop) {
+  constexpr float Distance = 0.4f;
+  Engine::World& world = World();
+  const auto& area = world.At<CS_InteractableColliders>(workshop).at(0).Collider;
+  if (!GoTo(Ground(area.Transform.Position), Distance)) return;
+  const C_WorkbenchTypeConfig* const workbench = world.Get<C_WorkbenchTypeConfig>(workshop);
+  const std::string view =
+      workbench ? "Workbench" + std::string(Engine::EnumName(workbench->TypeConfig->ToolType))
+                : Engine::EnumName(world.At<C_ConverterTypeConfig>(workshop).TypeConfig->ConverterType);
+  Press(view + "/Panel/Start");
+}
+
+// Not too fast, so that what it does can be seen.
+void Worker::Press(const std::string& path) {
+  // A finger that no real hand has.
+  constexpr int Finger = 102;
+  constexpr double Pause = 1;
+  const double now = _game.GetClock().SecondsSinceStart();
+  if (std::exchange(_isPressing, false)) {
+    _game.GetTouches().Release(Finger, _pressedPoint);
+  } else if (now - _pressTime > 2 * Pause) {
+    // He has only just come.
+    _pressTime = now - Pause;
+  } else if (now - _pressTime > Pause) {
+    _pressTime = now;
+    _isPressing = true;
+    _game.GetTouches().Press(Finger, _pressedPoint = _game.GetInterface().FindTapPoint(path));
+  }
+}
+
+void Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
+  Engine::World& world = World();
+  const auto gives = [&](Entity deposit) {
+    const ItemType type = world.At<C_ResourceDepositTypeConfig>(deposit).DepositTypeConfig->ResourceType;
+    return std::find(types.begin(), types.end(), type) != types.end();
+  };
+  const bool hasWork =
+      world.IsAlive(_deposit) && world.At<C_HealthPoints>(_deposit).HealthPoints > 0 && gives(_deposit);
+  if (!hasWork) _deposit = FindDeposit(types);
+  if (!world.IsAlive(_deposit)) {
+    throw std::runtime_error(fmt::format("Nothing within reach gives {}", Engine::EnumName(types.front())));
+  }
+  CanReach(world, _deposit) ? void(_stick.LetGo()) : WalkTo(PlaceOf(world, _deposit));
+}
+
+// The nearest; one that is used up, when there is no other.
+Entity Worker::FindDeposit(const std::vector<ItemType>& types) {
+  Engine::World& world = World();
+  const glm::vec2 hero = _stick.HeroPlace();
+  const std::map<Entity, Entity> ways = FindWays(world, HexAt(world, hero));
+  constexpr float UsedUp = 1000;
+  Entity best;
+  float shortest = std::numeric_limits<float>::max();
+  for (auto [deposit, health, parent, type] :
+       world.Query<const C_HealthPoints, const C_ParentHex, const C_ResourceDepositTypeConfig>()
+           .With<C_ResourceDepositTag>()) {
+    const float distance =
+        glm::distance(hero, PlaceOf(world, deposit)) + (health.HealthPoints > 0 ? 0 : UsedUp);
+    if (distance >= shortest || !ways.contains(parent.Entity) ||
+        std::find(types.begin(), types.end(), type.DepositTypeConfig->ResourceType) == types.end())
+      continue;
+    best = deposit;
+    shortest = distance;
+  }
+  return best;
+}
+
+void Worker::WalkTo(const glm::vec2& place) {
+  const double now = _game.GetClock().SecondsSinceStart();
+  const glm::vec2 hero = _stick.HeroPlace();
+  if (glm::distance(hero, _lastPlace) > 0.5f) {
+    _lastPlace = hero;
+    _lastMoveTime = now;
+  } else if (now - _lastMoveTime > SecondsUntilStuck) {
+    _lastMoveTime = _stepAsideUntil = now + SecondsUntilStuck;
+    _aside = -_aside;
+    // The stick may not have been there yet when the finger came down.
+    _stick.LetGo();
+    return;
+  }
+  const glm::vec2 way = NextPlaceTo(place) - hero;
+  _stick.SteerTo(hero + (now < _stepAsideUntil ? _aside * glm::vec2(-way.y, way.x) : way));
+}
+
+// Straight to it on the same hex, else through the middle of the side that leads there.
+glm::vec2 Worker::NextPlaceTo(const glm::vec2& place) const {
+  Engine::World& world = World();
+  const Entity start = HexAt(world, _stick.HeroPlace());
+  const std::map<Entity, Entity> ways = FindWays(world, start);
+  Entity next = HexAt(world, place);
+  if (next == start || !ways.contains(next)) return place;
+  while (ways.at(next) != start) next = ways.at(next);
+  constexpr float JustBehindTheSide = 0.6f;
+  return glm::mix(PlaceOf(world, start), PlaceOf(world, next), JustBehindTheSide);
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string>
+#include <vector>
+
+#include "App/Common/Items/ItemAmount.h"
+#include "Engine/Ecs/Entity.h"
+#include "Main/Play/StickHand.h"
+
+namespace Engine {
+class World;
+}
+namespace Varnholt::Common {
+struct ContractConfig;
+class Inventory;
+}  // namespace Varnholt::Common
+
+namespace Varnholt {
+
+// Plays as a player would who wants to get on. Everything is called once a frame, and gives whether it is
+// done.
+class Worker {
+ public:
+  explicit Worker(Engine::Application& game) : _game(game), _stick(game) {}
+
+  // Around what stands in the way.
+  bool GoTo(const glm::vec2& place, float distance);
+  // Until the hero has all of it. What no deposit gives, he has made in a workshop.
+  bool Fetch(const std::vector<Common::ItemAmount>& wanted);
+  // Goes to the workshop and begins what it offers. He must have what that takes.
+  void Order(Engine::Entity workshop);
+  bool Rest() { return _stick.LetGo(); }
+
+  // The client's. Throws between two maps.
+  Engine::World& World() const;
+  const Common::Inventory& Owned() const;
+
+ private:
+  void FetchFromDeposit(const std::vector<Common::ItemType>& types);
+  Engine::Entity FindDeposit(const std::vector<Common::ItemType>& types);
+  void Press(const std::string& path);
+  void WalkTo(const glm::vec2& place);
+  glm::vec2 NextPlaceTo(const glm::vec2& place) const;
+
+  Engine::Application& _game;
+  StickHand _stick;
+  Engine::Entity _deposit;
+
+  // To notice that he is stuck, and to step aside then.
+  glm::vec2 _lastPlace{0};
+  double _lastMoveTime = 0;
+  double _stepAsideUntil = 0;
+  float _aside = 1;
+
+  // Of the last button.
+  double _pressTime = 0;
+  glm::vec2 _pressedPoint{0};
+  bool _isPressing = false;
+};
+
+}  // namespace Varnholt

@@ -1,0 +1,152 @@
+#include "App/Server/Contracts/ServerContracts.h"
+
+#include <gmock/gmock.h>
+
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Messages/ContractMessages.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Tests/Common/FullMap.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum ItemType;
+
+// The converter makes 1 plank of 5 wood in a minute, the workbench an axe in half a minute.
+struct Contracts : testing::Test {
+  Contracts() {
+    Content.Config.GameObjectConfigs.Converters[0].Contract.Duration = 60;
+    for (ContractConfig& contract : Content.Config.GameObjectConfigs.Workbenches[0].Contracts) {
+      contract.Duration = 30;
+      contract.Requirements = {{Wood, 10}};
+    }
+  }
+
+  void Start() {
+    Game = std::make_unique<TestGame>(Content);
+    Game->Server.Services.Add(Transactions);
+    Game->Step();
+    Transactions.SetWorld(Game->Server.World);
+    AddContracts(Game->Server.World);
+    Engine::World& world = Game->Server.World;
+    Workshops = {{"converter", world.SingleEntity<C_ConverterTag>()},
+                 {"workbench", world.SingleEntity<C_WorkbenchTag>()},
+                 {"trader", world.SingleEntity<C_ContractProviderTag>()}};
+    for (const auto& [name, workshop] : Workshops) world.Enable<C_ContractProcessAvailableTag>(workshop);
+    Subscribe<ContractStartNetworkMessage>("start");
+    Subscribe<ContractFinishNetworkMessage>("finish");
+    Subscribe<ContractSwitchNetworkMessage>("switch");
+  }
+  template <class T>
+  void Subscribe(const std::string& name) {
+    Subscriptions += Game->Network.ClientDispatcher().Subscribe<T>(
+        [this, name](const Borrowed<T>&) { Told.push_back(name); });
+  }
+
+  void Order(const std::string& workshop, int count, int index = 0) {
+    Game->SendToServer(ContractStartRequestNetworkMessage{
+        Game->Server.World.At<C_EntityId>(Workshops[workshop]).EntityId, index, count});
+    Game->Step();
+  }
+  int Owned(ItemType type) { return Game->Server.HeroInventory().GetItemAmount(type); }
+  int Stock(const std::string& workshop, ItemType type) {
+    return Game->Server.World.At<C_Inventory>(Workshops[workshop]).Inventory->GetItemAmount(type);
+  }
+  bool IsWorking(const std::string& workshop) {
+    return Game->Server.World.IsEnabled<C_ContractProcess>(Workshops[workshop]);
+  }
+  std::vector<std::string> WhatIsTold() {
+    Game->Step(0);
+    return std::exchange(Told, {});
+  }
+
+  FullMap Content;
+  ServerTransactionManager Transactions;
+  std::unique_ptr<TestGame> Game;
+  std::map<std::string, Engine::Entity> Workshops;
+  std::vector<std::string> Told;
+  Engine::Subscriptions Subscriptions;
+};
+
+TEST_F(Contracts, ConvertersWorkOffWhatWasPaidForAtOnce) {
+  Start();
+  Game->Server.HeroInventory().AddItem(Wood, 27);
+  Order("converter", 3);
+  EXPECT_EQ(Owned(Wood), 12);
+  EXPECT_EQ(Stock("converter", Wood), 10);
+  EXPECT_THAT(WhatIsTold(), ElementsAre("start"));
+  // More can be ordered while it works, but not more than he can pay for, nor less than nothing.
+  for (const int count : {3, 0, -2, 2'000'000'000}) Order("converter", count);
+  EXPECT_EQ(Owned(Wood), 12);
+  Order("converter", 1);
+  EXPECT_EQ(Stock("converter", Wood), 15);
+
+  Game->Step(60);
+  EXPECT_EQ(Owned(Plank), 1);
+  EXPECT_THAT(WhatIsTold(), ElementsAre("finish", "start"));
+  for (int i = 0; i < 3; ++i) Game->Step(60);
+  EXPECT_EQ(Owned(Plank), 4);
+  EXPECT_EQ(Stock("converter", Wood), 0);
+  EXPECT_FALSE(IsWorking("converter"));
+}
+
+TEST_F(Contracts, MuchIsDoneWhenThePlayerComesBack) {
+  Start();
+  Game->Server.HeroInventory().AddItem(Wood, 50);
+  Order("converter", 10);
+  Game->Step(4 * 60 + 45);
+  EXPECT_EQ(Owned(Plank), 4);
+  EXPECT_EQ(Stock("converter", Wood), 25);
+  // What was begun before he came is not begun again.
+  Game->Step(16);
+  EXPECT_EQ(Owned(Plank), 5);
+
+  Game->Step(3600);
+  EXPECT_EQ(Owned(Plank), 10);
+  EXPECT_EQ(Stock("converter", Wood), 0);
+  EXPECT_FALSE(IsWorking("converter"));
+}
+
+TEST_F(Contracts, WorkbenchesMakeOneToolAfterTheOther) {
+  Start();
+  Game->Server.HeroInventory().AddItem(Wood, 100);
+  Order("workbench", 1);
+  Order("workbench", 1);
+  EXPECT_EQ(Owned(Wood), 90);
+  Game->Step(31);
+  EXPECT_EQ(Game->Server.HeroInventory().GetLastObtainedItemTier(Axe), 1);
+  EXPECT_THAT(WhatIsTold(), ElementsAre("start", "finish", "switch"));
+  Order("workbench", 1);
+  EXPECT_EQ(Owned(Wood), 90);
+
+  // He has bought the next one elsewhere.
+  Game->Server.HeroInventory().AddItem(Axe, 2);
+  Game->Step();
+  EXPECT_THAT(WhatIsTold(), ElementsAre("switch"));
+  Order("workbench", 1, 2);
+  Game->Step(31);
+  EXPECT_EQ(Game->Server.HeroInventory().GetLastObtainedItemTier(Axe), 3);
+  WhatIsTold();
+  // There is nothing better, so nothing is taken for it.
+  Order("workbench", 1, 2);
+  EXPECT_EQ(Owned(Wood), 80);
+  EXPECT_THAT(WhatIsTold(), IsEmpty());
+}
+
+TEST_F(Contracts, TradersTradeOnce) {
+  Start();
+  Game->Server.HeroInventory().AddItem(Wood, 10);
+  Order("trader", 1);
+  Game->Step(1);
+  EXPECT_EQ(Owned(Plank), 1);
+  Order("trader", 1);
+  EXPECT_EQ(Owned(Wood), 8);
+  EXPECT_TRUE(Game->Server.World.IsEnabled<C_WasCompletedContracts>(Workshops["trader"]));
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
