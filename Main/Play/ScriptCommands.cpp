@@ -26,6 +26,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"stick", {"stick X Y for SECONDS", &ScriptCommands::Stick}},
     {"walk", {"walk X Z [within R] [for SECONDS]", &ScriptCommands::Walk}},
     {"open", {"open HEX [for SECONDS]", &ScriptCommands::Open}},
+    {"fetch", {"fetch AMOUNT ITEM [for SECONDS]", &ScriptCommands::Fetch}},
     {"improve", {"improve TOOL [for SECONDS]", &ScriptCommands::Improve}},
     {"touch", {"touch down|move|up FINGER X Y", &ScriptCommands::Touch}},
     {"tap", {"tap PATH  or  tap X Y", &ScriptCommands::Tap}},

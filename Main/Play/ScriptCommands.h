@@ -44,6 +44,7 @@ ScriptStep Kill(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Stick(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Walk(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Open(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Improve(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);

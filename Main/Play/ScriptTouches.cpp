@@ -59,7 +59,11 @@ ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string&
           longest, start = -1.0]() mutable {
     const double now = clock.SecondsSinceStart();
     if (start < 0) start = now;
-    if (now > start + longest) throw std::runtime_error(fmt::format("Not done after {} s", longest));
+    if (now > start + longest) {
+      const glm::vec2 hero = worker.HeroPlace();
+      throw std::runtime_error(
+          fmt::format("Not done after {} s, with the hero at {:.1f} {:.1f}", longest, hero.x, hero.y));
+    }
     if (!errand(worker)) return false;
     fmt::print("{} after {:.0f} s, {:.1f} min since the start\n", done, now - start, now / 60);
     return true;
@@ -72,6 +76,17 @@ ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
   const Common::HexCoords land = Common::HexCoords::FromText(words.Take("HEX"));
   return DoErrand(words, player, land.ToText() + " is open",
                   [land](Worker& worker) { return OpenLand(worker, land); });
+}
+
+ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player) {
+  const int amount = static_cast<int>(words.TakeNumber("AMOUNT"));
+  const std::string name = words.Take("ITEM");
+  const auto type = Engine::EnumValue<Common::ItemType>(name);
+  if (!type) throw std::runtime_error("There is no item " + name);
+  return DoErrand(words, player, fmt::format("{} {} are there", amount, name),
+                  [item = Common::ItemAmount{*type, amount}](Worker& worker) {
+                    return worker.Fetch({item}) && worker.Rest();
+                  });
 }
 
 ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {

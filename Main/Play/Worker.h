@@ -31,6 +31,7 @@ class Worker {
   // Goes to the workshop and begins what it offers. He must have what that takes.
   void Order(Engine::Entity workshop);
   bool Rest() { return _stick.LetGo(); }
+  glm::vec2 HeroPlace() const { return _stick.HeroPlace(); }
 
   // The client's. Throws between two maps.
   Engine::World& World() const;

@@ -122,10 +122,11 @@ class S_HeroCameraAtStart final : public Engine::System {
   }
 };
 
-// While the hero works with a converter or a workbench, the player sees it.
+// While the hero uses a workshop, the player sees it.
 class S_CameraStaticTargetsChange final : public Engine::System {
   void OnUpdate() override {
-    const auto objects = GetWorld().Query<const C_Interaction>().Any<C_WorkbenchTag, C_ConverterTag>();
+    const auto objects =
+        GetWorld().Query<const C_Interaction>().Any<C_WorkbenchTag, C_ConverterTag, C_ContractProviderTag>();
     for (auto [object, interaction] : objects) {
       if (interaction.State != ProcessState::InProcess)
         GetWorld().Enable<C_CameraStaticTarget>(object, interaction.State == ProcessState::JustStarted);

@@ -61,25 +61,29 @@ void ContractUIController::Reset() {
 }
 
 void ContractUIController::OnStateChanged() {
-  const C_CurrentContract* const contract = _world->Get<C_CurrentContract>(_workshop);
-  if (contract && contract->Idx != _shownContract) {
-    _shownContract = contract->Idx;
-    const ItemAmountSerializable& reward = contract->Config->Reward;
-    const auto icon =
-        ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount);
-    _tag->SetData(icon, contract->Config->Duration);
-    if (_panelProgress) _panelProgress->SetData(icon, contract->Config->Duration);
-    _panel->SetData(*contract->Config, GetHeroInventory(*_world));
+  if (IsClosed()) {
+    _tag->Object().SetActive(false);
+    return ShowPanel(false);
   }
-  const C_Interaction& interaction = _world->At<C_Interaction>(_workshop);
-  const bool isHeroThere =
-      _world->IsEnabled<C_Interaction>(_workshop) && interaction.State != ProcessState::JustFinished;
-  const bool takesOrders = !IsDone() && (!IsWorking() || _panelProgress);
+  ShowContract(_world->At<C_CurrentContract>(_workshop));
+  const bool isHeroThere = _world->IsEnabled<C_Interaction>(_workshop) &&
+                           _world->At<C_Interaction>(_workshop).State != ProcessState::JustFinished;
+  const bool takesOrders = !HasNothingBetter() && (!IsWorking() || _panelProgress);
   ShowPanel(isHeroThere && takesOrders && !IsNoticeShown());
-  _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown() && contract);
-  _tag->ShowMaxText(IsDone());
+  _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown());
+  _tag->ShowMaxText(HasNothingBetter());
   ShowProgress();
   ShowQueue();
+}
+
+void ContractUIController::ShowContract(const C_CurrentContract& contract) {
+  if (contract.Idx == _shownContract) return;
+  _shownContract = contract.Idx;
+  const ItemAmountSerializable& reward = contract.Config->Reward;
+  const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount);
+  _tag->SetData(icon, contract.Config->Duration);
+  if (_panelProgress) _panelProgress->SetData(icon, contract.Config->Duration);
+  _panel->SetData(*contract.Config, GetHeroInventory(*_world));
 }
 
 void ContractUIController::OnInteractionChanged() {
@@ -113,12 +117,14 @@ void ContractUIController::ShowProgress() {
   if (IsWorking())
     elapsed = (_world->GetClock().UtcNow() - _world->At<C_ContractProcess>(_workshop).Time).Seconds();
   _tag->ShowProgress(elapsed);
-  if (_panelProgress) _panelProgress->ShowProgress(elapsed);
+  if (!_panelProgress) return;
+  _panelProgress->Object().SetActive(elapsed.has_value());
+  _panelProgress->ShowProgress(elapsed);
 }
 
 void ContractUIController::ShowQueue() {
   int queued = 0;
-  if (_panelProgress && _world->Has<C_CurrentContract>(_workshop)) {
+  if (_panelProgress) {
     queued = IsWorking() + CountAffordableContracts(*_world->At<C_CurrentContract>(_workshop).Config,
                                                     *_world->At<C_Inventory>(_workshop).Inventory);
   }
@@ -127,8 +133,8 @@ void ContractUIController::ShowQueue() {
 }
 
 void ContractUIController::OnPurchasingChanged() {
-  if (const C_ResourcePurchasing* const offer = _world->Get<C_ResourcePurchasing>(_workshop))
-    _panel->DisplayResourcePurchasingData(*offer);
+  const C_ResourcePurchasing* const offer = _world->Get<C_ResourcePurchasing>(_workshop);
+  _panel->DisplayResourcePurchasingData(offer ? *offer : C_ResourcePurchasing());
 }
 
 void ContractUIController::RequestStart(int count) {
@@ -149,14 +155,16 @@ bool ContractUIController::IsWorking() const {
   return _world->IsEnabled<C_ContractProcess>(_workshop);
 }
 
-bool ContractUIController::IsDone() const {
-  const C_CurrentContract* const contract = _world->Get<C_CurrentContract>(_workshop);
-  if (!contract) return true;
-  const ItemAmountSerializable& reward = contract->Config->Reward;
-  if (StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType))
-    return GetHeroInventory(*_world).GetLastObtainedItemTier(reward.ItemType) >= reward.Amount;
-  return _world->IsEnabled<C_WasCompletedContracts>(_workshop) &&
-         _world->At<C_ContractProvider>(_workshop).ContractKind == ContractKind::OneTime;
+bool ContractUIController::HasNothingBetter() const {
+  const ItemAmountSerializable& reward = _world->At<C_CurrentContract>(_workshop).Config->Reward;
+  return StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType) &&
+         GetHeroInventory(*_world).GetLastObtainedItemTier(reward.ItemType) >= reward.Amount;
+}
+
+bool ContractUIController::IsClosed() const {
+  return !_world->Has<C_CurrentContract>(_workshop) ||
+         (_world->IsEnabled<C_WasCompletedContracts>(_workshop) &&
+          _world->At<C_ContractProvider>(_workshop).ContractKind == ContractKind::OneTime);
 }
 
 bool ContractUIController::IsNoticeShown() const {

@@ -8,6 +8,10 @@ namespace Engine {
 class Record;
 }
 
+namespace Varnholt::Common {
+struct C_CurrentContract;
+}
+
 namespace Varnholt::Client {
 
 class ContractProgressView;
@@ -26,6 +30,7 @@ class ContractUIController final : public Engine::Component {
   void OnFrame() override { ShowProgress(); }
 
   void OnStateChanged();
+  void ShowContract(const Common::C_CurrentContract& contract);
   void OnPurchasingChanged();
   void OnInteractionChanged();
   void ShowPanel(bool isShown);
@@ -35,8 +40,10 @@ class ContractUIController final : public Engine::Component {
   void RequestPurchase(bool isPaid);
 
   bool IsWorking() const;
-  // A trader who has done his one trade, or a workbench that has nothing better.
-  bool IsDone() const;
+  // Than the hero's tool.
+  bool HasNothingBetter() const;
+  // A trader who has done his one trade.
+  bool IsClosed() const;
   // He watches what this workbench has just made.
   bool IsNoticeShown() const;
 

@@ -60,12 +60,12 @@ Engine::Tween ConverterView::PlayWay(SceneObject& requirement, SceneObject& rewa
       .Join(Engine::MoveTo(requirement, placeOf(_requirementResourceAnimationPoints.at(1)), 0.7)
                 .Ease(Ease::InCubic))
       .Append(Engine::ScaleTo(requirement, 0, 0.5))
-      .Wait(1)
+      .Wait(0.6)
       .Append(Engine::ScaleTo(reward, 1, 0.2))
       .Join(Engine::MoveTo(reward, placeOf(_rewardResourceAnimationPoints.at(1)), 1).Ease(Ease::Linear))
       .Append(Engine::MoveTo(reward, placeOf(_rewardResourceAnimationPoints.at(2)), 0.3).Ease(Ease::Linear))
       .Join(Engine::TurnTo(reward, _rewardResourceAnimationPoints.at(2)->GetTransform().Rotation(), 0.3))
-      .Wait(1.5)
+      .Wait(0.9)
       .Append(Engine::ScaleTo(reward, 0, 0.5).Ease(Ease::InQuart));
 }
 
