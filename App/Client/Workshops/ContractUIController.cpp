@@ -7,6 +7,7 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
+#include "App/Client/Widgets/FaceCamera.h"
 #include "App/Client/Widgets/TintMessage.h"
 #include "App/Client/Workshops/ContractProgressView.h"
 #include "App/Client/Workshops/ContractRequests.h"
@@ -58,6 +59,11 @@ void ContractUIController::Reset() {
   _isPanelShown = false;
   ManagerFactory::Get<StandardAnimationManager>().TryForceStop(_panel->Object());
   _panel->Object().SetActive(false);
+}
+
+void ContractUIController::OnFrame() {
+  FaceCamera(Object());
+  ShowProgress();
 }
 
 void ContractUIController::OnStateChanged() {

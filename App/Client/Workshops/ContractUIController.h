@@ -27,7 +27,7 @@ class ContractUIController final : public Engine::Component {
   void Reset();
 
  private:
-  void OnFrame() override { ShowProgress(); }
+  void OnFrame() override;
 
   void OnStateChanged();
   void ShowContract(const Common::C_CurrentContract& contract);
