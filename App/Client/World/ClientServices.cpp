@@ -48,16 +48,42 @@ namespace {
 using namespace Common;
 
 // The same objects in every world.
-using Managers =
-    WorldManagers<ConfigManager, ClientEntityRegistry, ChangesManager, ClientEventManager, PauseStatusManager,
-                  AnalyticsController, SettingsManager, AddressableManager, ResourceManager,
-                  LocalizationManager, ClientSaveManager, SoundManager, VibrationManager,
-                  InGameSettingsManager, ClientStatisticsManager, LocalStatisticManager,
-                  FPSTrackerProviderManager, EthernetConnectionManager, UIManager, StandardAnimationManager,
-                  ClientTrackAnalyticsManager, GameWithInternetManager, ClientBonusManager,
-                  ResourceAnimationManager, HeroInteractionEffects, ProductPurchaseManager,
-                  WorldPopupsManager, HeroBusyManager, TeleportationManager, PushNotificationsManager,
-                  ClientAdsManager, NotificationManager, RewardAnimationManager>;
+// clang-format off
+using Managers = WorldManagers<
+    ConfigManager,
+    ClientEntityRegistry,
+    ChangesManager,
+    ClientEventManager,
+    PauseStatusManager,
+    AnalyticsController,
+    SettingsManager,
+    AddressableManager,
+    ResourceManager,
+    LocalizationManager,
+    ClientSaveManager,
+    SoundManager,
+    VibrationManager,
+    InGameSettingsManager,
+    ClientStatisticsManager,
+    LocalStatisticManager,
+    FPSTrackerProviderManager,
+    EthernetConnectionManager,
+    UIManager,
+    StandardAnimationManager,
+    ClientTrackAnalyticsManager,
+    GameWithInternetManager,
+    ClientBonusManager,
+    ResourceAnimationManager,
+    HeroInteractionEffects,
+    ProductPurchaseManager,
+    WorldPopupsManager,
+    HeroBusyManager,
+    TeleportationManager,
+    PushNotificationsManager,
+    ClientAdsManager,
+    NotificationManager,
+    RewardAnimationManager>;
+// clang-format on
 
 }  // namespace
 

@@ -40,9 +40,17 @@ using namespace Common;
 
 namespace {
 
-using Managers =
-    WorldManagers<ConfigManager, ServerEntityRegistry, StorageManager, EventManager, PauseStatusManager,
-                  ServerBonusManager, ServerTransactionManager, ServerLockableManager>;
+// clang-format off
+using Managers = WorldManagers<
+    ConfigManager,
+    ServerEntityRegistry,
+    StorageManager,
+    EventManager,
+    PauseStatusManager,
+    ServerBonusManager,
+    ServerTransactionManager,
+    ServerLockableManager>;
+// clang-format on
 
 void BindServices(Engine::World& world) {
   auto& road = ManagerFactory::Get<NetworkAdapterFactory>();
