@@ -83,6 +83,8 @@ int32_t ReadEnum(const JsonValue& json, const EnumNames& names) {
 
 DateTime ReadDate(const JsonValue& json) {
   if (const DateTime* const date = json.As<DateTime>()) return *date;
+  // Some stored dates are ticks.
+  if (const int64_t* const ticks = json.As<int64_t>()) return {*ticks};
   DateTime date;
   if (ParseIsoText(Expect<std::string>(json, "a date"), date)) return date;
   throw JsonError("a date like 2025-03-07T14:05:09 is expected");

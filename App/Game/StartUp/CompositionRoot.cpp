@@ -18,7 +18,7 @@
 #include "App/Game/RemoteConfiguration/RemoteConfigManager.h"
 #include "App/Game/StartUp/GameFSM.h"
 #include "App/Game/StartUp/SignInWindows.h"
-#include "App/Server/Migrations/MigrationManager.h"
+#include "App/Server/Migrations/MigrationScripts.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/LoadGameConfig.h"
 #include "Engine/App/Application.h"
@@ -44,19 +44,19 @@ DesignData& ReadDesignData(Engine::Application& application) {
 void ComposeSaves(Engine::Application& application, const GameConfig& config, GameFSM& game) {
   auto& storage = ManagerFactory::Get<Server::StorageManager>();
   storage.Init(application, config);
-  ManagerFactory::Get<Server::MigrationManager>().Init(storage, config);
+  ManagerFactory::Get<Server::MigrationManager>().Init(storage, config, Server::AllMigrationScripts());
   const Engine::Services& services = application.GetServices();
   auto& cloudSaves = ManagerFactory::Get<CloudSaveManager>();
   cloudSaves.Init({.Application = application,
-                                                .GamesUser = *services.GamesSignIn,
-                                                .CloudUser = *services.CloudSignIn,
-                                                .Files = *services.CloudFiles,
-                                                .Config = config,
-                                                .Events = ManagerFactory::Get<ClientEventManager>(),
-                                                .Settings = ManagerFactory::Get<Client::ClientSaveManager>(),
-                                                .Storage = storage,
-                                                .Windows = ManagerFactory::Get<SignInWindows>(),
-                                                .Game = game});
+                   .GamesUser = *services.GamesSignIn,
+                   .CloudUser = *services.CloudSignIn,
+                   .Files = *services.CloudFiles,
+                   .Config = config,
+                   .Events = ManagerFactory::Get<ClientEventManager>(),
+                   .Settings = ManagerFactory::Get<Client::ClientSaveManager>(),
+                   .Storage = storage,
+                   .Windows = ManagerFactory::Get<SignInWindows>(),
+                   .Game = game});
   ManagerFactory::Get<CloudSaveAccess>().Manager = &cloudSaves;
 }
 

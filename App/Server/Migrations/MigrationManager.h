@@ -23,8 +23,7 @@ struct MigrationScript {
 class MigrationManager final : public Common::IManager {
  public:
   // Scripts in order of their versions. All must outlive the manager.
-  void Init(StorageManager& storage, const Common::GameConfig& config,
-            std::vector<MigrationScript> scripts = {}) {
+  void Init(StorageManager& storage, const Common::GameConfig& config, std::vector<MigrationScript> scripts) {
     _storage = &storage;
     _config = &config;
     _scripts = std::move(scripts);

@@ -1,0 +1,226 @@
+#include "App/Server/Migrations/MigrationScripts.h"
+
+#include <gtest/gtest.h>
+
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Hexes/HexCoords.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using Engine::JsonValue;
+
+// A save of an old game, with just the documents that matter.
+class OldSave {
+ public:
+  OldSave() : _app({.Data = _folder.Path()}) {
+    _config.ContentVersion = 510;
+    _config.PlanetsConfig.Planets = {{.MainLocation = "planet02"}};
+    _config.SubscriptionConfig.SubscriptionTokenShow = "subscription";
+    std::vector<QuestConfig> quests(230);
+    for (int i = 0; i < 230; ++i) quests[i].GlobalIdx = i;
+    _config.QuestTreeConfig.QuestLines = {
+        {.Name = "MainLine",
+         .QuestGroups = {{.Name = "Cloverholm", .QuestBlocks = {{.Name = "First", .Quests = {{}, {}}}}},
+                         {.Name = "Industrion", .QuestBlocks = {{.Name = "All", .Quests = quests}}}}}};
+    _storage.Init(_app, _config);
+    _storage.InitStorage();
+  }
+
+  template <class T>
+  void Add(std::string text) {
+    std::ranges::replace(text, '\'', '"');
+    JsonValue document = Engine::ParseJson(text);
+    _storage.Database().SaveDocument(T::Description(), std::move(document));
+  }
+  // From just before a script to just after it.
+  void Run(int version) {
+    for (const MigrationScript& script : AllMigrationScripts()) {
+      if (script.ContentVersion == version) script.Migrate(_storage, _config);
+    }
+  }
+  // All documents of the kind, one a line.
+  template <class T>
+  std::string Text() {
+    std::string text;
+    for (JsonValue& document : _storage.Database().Documents(T::Description())) {
+      document.Remove("_id");
+      text += (text.empty() ? "" : "\n") + Engine::PrintJson(document);
+    }
+    std::ranges::replace(text, '"', '\'');
+    return text;
+  }
+  StorageManager& Storage() { return _storage; }
+
+ private:
+  Engine::TemporaryFolder _folder;
+  Engine::Application _app;
+  GameConfig _config;
+  StorageManager _storage;
+};
+
+TEST(MigrationScripts, LearnTheNamesOfQuests) {
+  OldSave save;
+  save.Add<QuestSerializable>("{'Idx':10002}");
+  save.Add<QuestSerializable>("{'Idx':3}");
+  save.Add<QuestSerializable>("{'Other':1}");
+  save.Run(101);
+  EXPECT_EQ(save.Text<QuestSerializable>(),
+            "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':1,"
+            "'SubQuestIdx':2}}\n"
+            "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':1,"
+            "'SubQuestIdx':-1}}\n"
+            "{'Other':1}");
+}
+
+TEST(MigrationScripts, RestartChangedQuestsAndTakeTheirRewardsBack) {
+  struct Case {
+    int QuestIdx;
+    const char* State;
+    int NewQuestIdx;
+    int Experience;
+  };
+  for (const Case& test :
+       {Case{5, "Collected", 5, 100}, Case{6, "Completed", 6, 100}, Case{6, "Collected", 6, 75},
+        Case{7, "Completed", 6, 75}, Case{7, "Collected", 6, 50}, Case{8, "Collected", 8, 75}}) {
+    SCOPED_TRACE(fmt::format("{} {}", test.QuestIdx, test.State));
+    OldSave save;
+    save.Add<HeroSerializable>("{'Inventory':{'StackableItems':{'Experience':100},'DataItems':{}}}");
+    save.Add<QuestSerializable>(
+        fmt::format("{{'QuestLocator':{{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All',"
+                    "'QuestIdx':{},'SubQuestIdx':-1}},'State':'{}'}}",
+                    test.QuestIdx, test.State));
+    save.Run(102);
+    const std::string quest = save.Text<QuestSerializable>();
+    EXPECT_NE(quest.find(fmt::format("'QuestIdx':{},", test.NewQuestIdx)), std::string::npos) << quest;
+    EXPECT_EQ(quest.find("'State':'InProgress'") != std::string::npos, test.QuestIdx >= 6) << quest;
+    EXPECT_EQ(save.Text<HeroSerializable>(),
+              fmt::format("{{'Inventory':{{'StackableItems':{{'Experience':{}}},'DataItems':{{}}}}}}",
+                          test.Experience));
+  }
+}
+
+TEST(MigrationScripts, TurnNamesIntoNumbers) {
+  OldSave save;
+  save.Add<HeroSerializable>(
+      "{'Inventory':{'StackableItems':{'Wood':5,'Iron':2},'TieredItems':{'Axe':[0]},'DataItems':{}}}");
+  save.Add<QuestSerializable>("{'State':'Collected'}");
+  save.Add<PurchasesSerializable>("{'Purchases':[{'ProductType':'Subscription'}]}");
+  save.Add<ShopDailyDealsSerializable>("{'Items':[{'Item':{'ItemType':'Bomb'},'Price':null}]}");
+  // A second run finds nothing more to do.
+  save.Run(104);
+  EXPECT_EQ(save.Text<HeroSerializable>(),
+            "{'Inventory':{'StackableItems':[{'k':1,'v':5},{'k':32,'v':2}],'TieredItems':[{'k':13,'v':[0]}],"
+            "'DataItems':[]}}");
+  EXPECT_EQ(save.Text<QuestSerializable>(), "{'State':4}");
+  EXPECT_EQ(save.Text<PurchasesSerializable>(), "{'Purchases':[{'ProductType':2}]}");
+  EXPECT_EQ(save.Text<ShopDailyDealsSerializable>(), "{'Items':[{'Item':{'ItemType':37},'Price':null}]}");
+}
+
+TEST(MigrationScripts, GiveEverythingAnIdOfItsOwn) {
+  OldSave save;
+  save.Add<MapSerializable>("{'MapName':'planet02','LastAvailableEntityId':41}");
+  save.Add<HexSerializable>("{'MapId':'planet02','EntityId':7}");
+  save.Add<HexSerializable>("{'MapId':'Industrion','EntityId':7}");
+  save.Add<ChestSerializable>("{'MapId':'Industrion','EntityId':8}");
+  save.Add<SkinsSerializable>("{'EntityId':7}");
+  save.Add<BonusSerializable>("{'EntityId':9,'ParentEntityId':7,'ProducerEntityId':8}");
+  save.Run(201);
+  EXPECT_EQ(save.Text<SkinsSerializable>(), "{'EntityId':41}");
+  EXPECT_EQ(save.Text<BonusSerializable>(), "{'EntityId':9,'ParentEntityId':41,'ProducerEntityId':8}");
+  EXPECT_EQ(save.Text<ChestSerializable>(), "{'MapId':'Industrion','EntityId':42}");
+  EXPECT_EQ(save.Text<HexSerializable>(),
+            "{'MapId':'planet02','EntityId':7}\n{'MapId':'Industrion','EntityId':43}");
+  EXPECT_EQ(save.Storage().LoadPlayerData().LastAvailableEntityId, 44);
+}
+
+TEST(MigrationScripts, KnowWhomThePlayerHasPassed) {
+  struct Case {
+    int QuestIdx;
+    int State;
+    const char* Bosses;
+  };
+  const char* const corpBossIsDead =
+      "{'MapId':'CorpBase','Id':0,'State':2}\n{'MapId':'IndustrionBase','Id':5}";
+  for (const Case& test : {Case{80, 2, corpBossIsDead}, Case{76, 3, corpBossIsDead},
+                           Case{76, 2, "{'MapId':'CorpBase','Id':0}\n{'MapId':'IndustrionBase','Id':5}"}}) {
+    OldSave save;
+    save.Add<MonsterSerializable>("{'MapId':'CorpBase','Id':0}");
+    save.Add<MonsterSerializable>("{'MapId':'IndustrionBase','Id':5}");
+    save.Add<QuestSerializable>(fmt::format(
+        "{{'State':{},'QuestLocator':{{'LineName':'MainLine','GroupName':'Industrion','BlockName':"
+        "'All','QuestIdx':{}}}}}",
+        test.State, test.QuestIdx));
+    save.Run(202);
+    EXPECT_EQ(save.Text<MonsterSerializable>(), test.Bosses);
+  }
+}
+
+TEST(MigrationScripts, MendTheShop) {
+  OldSave save;
+  save.Add<ShopDailyDealsSerializable>(
+      "{'Items':[{'IsBought':true,'IsAdsSlot':true,'Price':null}],'RefreshTime':{'$date':'2025-03-07T14:00:"
+      "00Z'}"
+      "}");
+  save.Add<PurchasesSerializable>(
+      "{'Purchases':[{'ProductId':'offer_no_ads','ProductType':1},{'ProductId':'gems','ProductType':1}]}");
+  save.Run(203);
+  save.Run(450);
+  save.Run(450);
+  save.Run(452);
+  EXPECT_EQ(save.Text<ShopDailyDealsSerializable>(),
+            "{'Items':[{'IsBought':true,'Price':null,'IsFreeSlot':true}],'RefreshTime':638769528000000000}");
+  EXPECT_EQ(save.Storage().Load<ShopDailyDealsSerializable>().RefreshTime,
+            Engine::DateTime::FromDate(2025, 3, 7, 14));
+  EXPECT_EQ(
+      save.Text<PurchasesSerializable>(),
+      "{'Purchases':[{'ProductId':'offer_no_ads','ProductType':1},{'ProductId':'gems','ProductType':0}]}");
+}
+
+TEST(MigrationScripts, GiveWhatWasAddedBehindThePlayer) {
+  OldSave save;
+  save.Add<HeroSerializable>("{'Inventory':{'DataItems':[]}}");
+  save.Add<HexSerializable>(
+      fmt::format("{{'MapId':'planet02','HexId':{},'IsUnlocked':true}}", HexCoords(11, -3).ToId()));
+  save.Add<StartedScenariosSerializable>("{'ScenarioIds':[]}");
+  save.Add<QuestSerializable>(
+      "{'State':4,'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx'"
+      ":226}}");
+  save.Add<QuestSerializable>(
+      "{'State':4,'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx'"
+      ":227}}");
+  save.Add<ObstacleSerializable>("{'MapId':'Raptoris_Ship','Id':'117','IsInteractionAreaShown':true}");
+  save.Run(400);
+  save.Run(451);
+  save.Run(500);
+  EXPECT_EQ(save.Text<StartedScenariosSerializable>(), "{'ScenarioIds':['RaptorisGraceToLizard']}");
+  EXPECT_EQ(save.Storage().Load<HeroSerializable>().Inventory.DataItems.at(0).v,
+            std::vector{TokenRegistry::GetIntToken("raids_enabled")});
+  EXPECT_NE(save.Text<QuestSerializable>().find("{'State':2"), std::string::npos);
+  EXPECT_EQ(save.Text<ObstacleSerializable>(),
+            "{'MapId':'Raptoris_Ship','Id':'117','IsInteractionAreaShown':false}");
+}
+
+TEST(MigrationScripts, SwapWhatWasMixedUp) {
+  const int noAds = TokenRegistry::GetIntToken("offer_no_ads_trigger"),
+            subscription = TokenRegistry::GetIntToken("subscription");
+  OldSave save;
+  save.Add<HeroSerializable>(fmt::format("{{'Inventory':{{'DataItems':[{{'k':19,'v':[{},5]}}]}}}}", noAds));
+  save.Add<BonusSerializable>("{'BonusFeatureType':7,'BonusType':19}");
+  save.Add<BonusSerializable>("{'BonusFeatureType':2,'BonusType':19}");
+  save.Run(501);
+  save.Run(510);
+  EXPECT_EQ(save.Text<BonusSerializable>(),
+            "{'BonusFeatureType':7,'BonusType':20}\n{'BonusFeatureType':2,'BonusType':19}");
+  EXPECT_EQ(save.Text<HeroSerializable>(),
+            fmt::format("{{'Inventory':{{'DataItems':[{{'k':19,'v':[5,{}]}}]}}}}", subscription));
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
