@@ -8,7 +8,7 @@ namespace Engine {
 // What the game is shown on, in pixels from the bottom left. May change in any frame.
 struct Screen {
   glm::vec2 Size{1080, 1920};
-  // The part that no notch, rounded corner or banner covers.
+  // The part that no notch or rounded corner covers.
   glm::vec2 SafeMin{0, 0};
   glm::vec2 SafeMax{1080, 1920};
 

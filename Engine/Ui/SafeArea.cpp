@@ -4,6 +4,7 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Services/AdMediation.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Rect.h"
 
@@ -16,7 +17,8 @@ void SafeArea::OnCreated() {
 }
 
 void SafeArea::Follow() {
-  const Screen& screen = Application::Current().GetScreen();
+  Screen screen = Application::Current().GetScreen();
+  screen.SafeMin.y += Application::Current().GetServices().AdMediation->BannerHeight();
   if (screen == _screen) return;
   _screen = screen;
   const float scale = Canvas::Above(Object())->ScaleFactor();

@@ -1,5 +1,7 @@
 #include "App/Client/Ads/AdsSystems.h"
 
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Ads/Interstitials.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Components/Identity.h"
@@ -47,10 +49,15 @@ class S_ClientAds final : public S_MessageBase {
   }
 };
 
+class S_AdsUpdate final : public Engine::System {
+  void OnUpdate() override { ManagerFactory::Get<ClientAdsManager>().Update(); }
+};
+
 }  // namespace
 
 void AddAdsSystems(Engine::World& world) {
-  AddSystems<CoreLogicGroup, S_ClientAds>(world);
+  AddInterstitials(world);
+  AddSystems<CoreLogicGroup, S_ClientAds, S_AdsUpdate>(world);
 }
 
 }  // namespace Varnholt::Client

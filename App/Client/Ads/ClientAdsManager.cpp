@@ -6,6 +6,7 @@
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/MessagePopup.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Messages/AdsMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
@@ -19,6 +20,11 @@
 namespace Varnholt::Client {
 
 using namespace Common;
+
+ClientAdsManager::ClientAdsManager() {
+  _revenueReports = ManagerFactory::Get<AdsController>().OnAdRevenuePaid.Subscribe(
+      [this](const Engine::AdRevenue& revenue) { _revenues.push_back(revenue); });
+}
 
 int ClientAdsManager::GetCurrentLimit() const {
   const C_AdsCurrentLimit* const left = _world ? _world->TrySingle<C_AdsCurrentLimit>() : nullptr;
@@ -62,7 +68,7 @@ void ClientAdsManager::OnShown(const Request& request, const AdsShowCallbackData
 
 void ClientAdsManager::Reward(const Request& request) {
   ManagerFactory::Get<ClientStatisticsManager>().IncrementStatistic(StatisticType::TotalRewardedAds);
-  TellAnalytics();
+  TellAnalytics(AdsCountType::Rewarded);
   if (request.OnSuccess) request.OnSuccess();
   if (request.DoesCount == Counts::Yes) {
     ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
@@ -71,21 +77,71 @@ void ClientAdsManager::Reward(const Request& request) {
   OnRewardedAdViewed.Publish();
 }
 
-void ClientAdsManager::TellAnalytics() const {
-  // Without the one that was just watched.
+void ClientAdsManager::ShowInterstitial() {
+  ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
+  const bool isShown = ManagerFactory::Get<AdsController>().ShowInterstitialAd(
+      "interstitial", [this](const AdsShowCallbackData& end) { OnInterstitialShown(end.IsSuccess); });
+  if (isShown) return;
+  ManagerFactory::Get<PauseStatusManager>().OnAdsFinish();
+  DelayInterstitials();
+}
+
+void ClientAdsManager::OnInterstitialShown(bool isSuccess) {
+  ManagerFactory::Get<ClientStatisticsManager>().IncrementStatistic(StatisticType::TotalInterstitialAds);
+  // The next map begins a period of its own.
+  if (_world) {
+    TellAnalytics(AdsCountType::Interstitial);
+    if (isSuccess) {
+      OnInterstitialFinish.Publish();
+      _world->Single<C_InterstitialsTimer>().StartTime = _world->GetClock().UtcNow();
+      ++_world->Single<C_InterstitialShownTimes>().ShowTimes;
+      ManagerFactory::Get<ChangesManager>().AppendChanges<C_InterstitialShownTimes>(
+          _world->SingleEntity<C_InterstitialsTag>());
+    } else {
+      DelayInterstitials();
+    }
+  }
+  ManagerFactory::Get<PauseStatusManager>().OnAdsFinish();
+}
+
+void ClientAdsManager::DelayInterstitials() {
+  Engine::DateTime& start = _world->Single<C_InterstitialsTimer>().StartTime;
+  start = start.AddSeconds(_world->Single<C_InterstitialConfig>().Config->AdditionalDelayOnError);
+}
+
+void ClientAdsManager::Update() {
+  if (_revenues.empty()) return;
+  const Engine::AdRevenue revenue = std::move(_revenues.front());
+  _revenues.pop_front();
+  const auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
+  ManagerFactory::Get<AnalyticsController>().SendEvent(
+      AdsRevenueEventParamContainer{.Revenue = revenue.UsDollars,
+                                    .NetworkName = revenue.Network,
+                                    .Unit = revenue.Unit.Id,
+                                    .Placement = revenue.Placement,
+                                    .AdFormat = std::string(Engine::EnumName(revenue.Unit.Format)),
+                                    .QuestId = GetActiveQuestLocator(*_world).GlobalIdxForAnalytics,
+                                    .InGameTime = statistics.InGameTime(),
+                                    .SessionId = statistics.SessionId()});
+}
+
+void ClientAdsManager::TellAnalytics(AdsCountType kind) const {
   const auto& statistics = ManagerFactory::Get<ClientStatisticsManager>();
-  const int rewarded = statistics.GetStatisticAmount(StatisticType::TotalRewardedAds) + 1;
-  const int all = rewarded + statistics.GetStatisticAmount(StatisticType::TotalInterstitialAds);
+  const int rewarded = statistics.GetStatisticAmount(StatisticType::TotalRewardedAds);
+  const int interstitials = statistics.GetStatisticAmount(StatisticType::TotalInterstitialAds);
+  // They do not know yet of the one that was just watched.
+  const int count = (kind == AdsCountType::Rewarded ? rewarded : interstitials) + 1;
   const int quest = GetActiveQuestLocator(*_world).GlobalIdxForAnalytics;
+  const int session = ManagerFactory::Get<LocalStatisticManager>().SessionId();
   const auto& analytics = ManagerFactory::Get<AnalyticsController>();
-  analytics.SendEvent(TotalRewardedAdsViewParamContainer{
-      .Count = rewarded,
-      .SessionId = ManagerFactory::Get<LocalStatisticManager>().SessionId(),
-      .QuestId = quest});
-  analytics.SendEvent(
-      AdsCountParamContainer{.CountType = AdsCountType::Rewarded, .Count = rewarded, .QuestId = quest});
-  analytics.SendEvent(
-      AdsCountParamContainer{.CountType = AdsCountType::Total, .Count = all, .QuestId = quest});
+  if (kind == AdsCountType::Rewarded) {
+    analytics.SendEvent(TotalRewardedAdsViewParamContainer{count, session, quest});
+  } else {
+    analytics.SendEvent(TotalInterstitialAdsViewParamContainer{count, session, quest});
+  }
+  analytics.SendEvent(AdsCountParamContainer{.CountType = kind, .Count = count, .QuestId = quest});
+  analytics.SendEvent(AdsCountParamContainer{
+      .CountType = AdsCountType::Total, .Count = rewarded + interstitials + 1, .QuestId = quest});
 }
 
 void ClientAdsManager::ReportError(const std::string& error) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <string>
 #include <vector>
@@ -8,17 +9,24 @@
 #include "Engine/Core/DateTime.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Ecs/World.h"
+#include "Engine/Services/AdMediation.h"
+
+namespace Varnholt::Common {
+enum class AdsCountType;
+}
 
 namespace Varnholt::Client {
 
 struct AdsShowCallbackData;
 
-// Shows the ads that a player chooses to watch for a reward. So many of them a day count: those for which
+// Shows ads. So many of those that a player chooses to watch for a reward count each day: the ones for which
 // CanShowRewardedAds is asked first.
 //
 //   if (ads.CanShowRewardedAds()) ads.ShowRewardedAds("converter", [this] { GivePlanks(); });
 class ClientAdsManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
+  ClientAdsManager();
+
   enum class Counts { No, Yes };
 
   // Whether one that counts is left. Never between two maps.
@@ -28,14 +36,20 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
   // Until all are there again; zero while none is missing.
   Engine::TimeSpan GetRemainingTimeUntilUpdateLimit() const;
 
-  // Only an ad that was watched to its end calls `onSuccess`. When that is between two maps, it does so on the
-  // next one. The placement tells the analytics where the player was.
+  // Only an ad that was watched to its end calls `onSuccess`. When that is between two maps, it does so on
+  // the next one. The placement tells the analytics where the player was.
   void ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,
                        Counts counts = Counts::Yes);
 
   Engine::Signal<> OnRewardedAdViewed{"Rewarded ad viewed"};
 
+  // The one that comes by itself.
+  void ShowInterstitial();
+  Engine::Signal<> OnInterstitialFinish{"Interstitial finished"};
+
   void SetWorld(Engine::World& world);
+  // Once in each update of the world.
+  void Update();
   void Reset() override { _world = nullptr; }
 
  private:
@@ -46,12 +60,17 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
 
   void OnShown(const Request& request, const AdsShowCallbackData& end);
   void Reward(const Request& request);
-  void TellAnalytics() const;
+  void OnInterstitialShown(bool isSuccess);
+  void DelayInterstitials();
+  void TellAnalytics(Common::AdsCountType kind) const;
   static void ReportError(const std::string& error);
 
   Engine::Ref<Engine::World> _world;
   // Watched between two maps.
   std::vector<Request> _watched;
+  // What ads have earned. Reports come in bursts.
+  std::deque<Engine::AdRevenue> _revenues;
+  Engine::Subscription _revenueReports;
 };
 
 }  // namespace Varnholt::Client

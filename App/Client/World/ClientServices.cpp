@@ -1,6 +1,7 @@
 #include "App/Client/World/ClientServices.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Ads/AdPermissions.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Analytics/ClientTrackAnalyticsManager.h"
 #include "App/Client/Animations/StandardAnimationManager.h"
@@ -15,6 +16,7 @@
 #include "App/Client/Notices/NotificationManager.h"
 #include "App/Client/Notifications/PushNotificationsManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/RateUs/RateUsManager.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
@@ -81,8 +83,10 @@ using Managers = WorldManagers<
     TeleportationManager,
     PushNotificationsManager,
     ClientAdsManager,
+    AdPermissions,
     NotificationManager,
-    RewardAnimationManager>;
+    RewardAnimationManager,
+    RateUsManager>;
 // clang-format on
 
 }  // namespace

@@ -15,7 +15,19 @@ namespace {
 using namespace Common;
 
 class S_Ads final : public S_MessageBase {
-  void OnCreate() override { On(&S_Ads::CountOne); }
+  void OnCreate() override {
+    On(&S_Ads::CountOne);
+    On(&S_Ads::KeepPlayedMinutes);
+  }
+
+  // They decide how often ads come by themselves.
+  void KeepPlayedMinutes(const InterstitialTimeDataSyncNetworkMessage& message) {
+    GetWorld().Single<C_InterstitialTimeData>() = {message.LastSyncTime, message.DayPlayTimeInMinutes,
+                                                   message.CurrentDate};
+    ServicesOf(GetWorld())
+        .Need<IStorageManager>()
+        ->SaveEntity(SaveEntityType::Interstitial, GetWorld().SingleEntity<C_InterstitialsTag>());
+  }
 
   void CountOne(const CurrentAdsLimitDecrementRequestNetworkMessage&) {
     const int left = Left();

@@ -34,6 +34,8 @@ struct ClientWorldTest : testing::Test {
   ~ClientWorldTest() override { ManagerFactory::Instance().Clear(); }
 
   Engine::Application _application;
+  GameConfig _config;
+  FillableConfigsProvider _fromAfar;
   std::unique_ptr<Engine::World> _world = CreateClientWorld();
 };
 
@@ -54,6 +56,7 @@ TEST_F(ClientWorldTest, GoesToTheManagersOnceItsMapIsComposed) {
   EXPECT_TRUE(_world->Update());
   EXPECT_TRUE(_world->Single<CS_StatisticChange>().empty());
 
+  ManagerFactory::Get<ConfigManager>().Init(_config, _fromAfar);
   const MapConfig map;
   _world->Add<C_CurrentMapConfig>(_world->Create("Map"), {&map});
   EXPECT_TRUE(_world->Update());

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "App/Client/Ui/IUIView.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// Warns of the ad that is about to come by itself.
+class InterstitialTimerView final : public Engine::Component, public IUIView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetWorld(Engine::World& world) override { _world = world; }
+  void Reset() override { _world = nullptr; }
+
+ private:
+  void OnFrame() override;
+
+  Engine::Ref<Engine::Text> _timerText;
+  // For designers: not only the last seconds are counted down.
+  bool _showAllTime = false;
+  Engine::Ref<Engine::World> _world;
+};
+
+}  // namespace Varnholt::Client

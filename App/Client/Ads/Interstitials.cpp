@@ -1,0 +1,134 @@
+#include "App/Client/Ads/Interstitials.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Ads/InterstitialPause.h"
+#include "App/Common/Components/Ads.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Views.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/AdsMessages.h"
+#include "App/Common/Messages/InventoryMessages.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Ads/AdsConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+Engine::TimeSpan ShowPeriod(Engine::World& world) {
+  return world.Single<C_InterstitialConfig>().Config->ShowPeriodTimeSpan(
+      world.Single<C_InterstitialTimeData>().DayPlayTimeInMinutes,
+      ManagerFactory::Get<LocalStatisticManager>().SessionId());
+}
+
+bool IsHunted(Engine::World& world) {
+  for (auto [monster, state] :
+       world.Query<const C_UnitState>().With<C_MonsterTag, C_LockableShowState_Shown, C_IsAlive>()) {
+    if (state.State == UnitState::Following || state.State == UnitState::Watching ||
+        state.State == UnitState::Attack) {
+      return true;
+    }
+  }
+  return false;
+}
+
+bool WouldDisturb(Engine::World& world) {
+  return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHunted(world) ||
+         !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
+         ManagerFactory::Get<UIManager>().Windows.OpenedCount() > 0;
+}
+
+class S_Interstitials final : public Engine::System {
+  void OnCreate() override { Require(GetWorld().Query<C_InterstitialsTimer>()); }
+
+  void OnStartRunning() override {
+    auto& ads = ManagerFactory::Get<ClientAdsManager>();
+    _subscriptions += ads.OnInterstitialFinish.Subscribe([this] { RewardFirst(); });
+    // Who has just watched one by himself is left alone for a while.
+    _subscriptions += ads.OnRewardedAdViewed.Subscribe([this] {
+      Engine::DateTime& start = GetWorld().Single<C_InterstitialsTimer>().StartTime;
+      start = std::min(start + ShowPeriod(GetWorld()), GetClock().UtcNow());
+    });
+    _subscriptions += ManagerFactory::Get<PauseStatusManager>().Subscribe([this](const PauseStatus& status) {
+      const Engine::Entity interstitials = GetWorld().SingleEntity<C_InterstitialsTag>();
+      if (status == PauseStatus()) {
+        InterstitialPauseFinish(GetWorld(), interstitials);
+      } else {
+        InterstitialPauseStart(GetWorld(), interstitials);
+      }
+    });
+  }
+  void OnStopRunning() override { _subscriptions = {}; }
+
+  void OnUpdate() override {
+    CountPlayedMinutes();
+    const Engine::Entity interstitials = GetWorld().SingleEntity<C_InterstitialsTag>();
+    if (GetWorld().IsEnabled<C_Pause>(interstitials)) return;
+    if (GetRemainingInterstitialTime(GetWorld()) >= Engine::TimeSpan()) return;
+    if (WouldDisturb(GetWorld())) {
+      const float delay =
+          GetWorld().Single<C_InterstitialConfig>().Config->AdditionalDelayByConditionsInSeconds;
+      Engine::DateTime& start = GetWorld().Single<C_InterstitialsTimer>().StartTime;
+      start = start.AddSeconds(delay);
+    } else {
+      GetWorld().Enable<C_InterstitialPlayTag>(interstitials);
+      ManagerFactory::Get<ClientAdsManager>().ShowInterstitial();
+    }
+  }
+
+  void CountPlayedMinutes() {
+    C_InterstitialTimeData& time = GetWorld().Single<C_InterstitialTimeData>();
+    const Engine::DateTime now = GetClock().Now();
+    const int minutes = static_cast<int>((now - time.LastSyncTime).Minutes());
+    if (minutes != 0) {
+      time.LastSyncTime = time.LastSyncTime + Engine::TimeSpan::FromMinutes(minutes);
+      time.DayPlayTimeInMinutes += minutes;
+    }
+    const bool isNewDay = time.CurrentDate != now.Date();
+    if (isNewDay) time = {.LastSyncTime = now, .CurrentDate = now.Date()};
+    if (minutes != 0 || isNewDay) {
+      Road().ClientSendMessage(InterstitialTimeDataSyncNetworkMessage{
+          time.LastSyncTime, time.DayPlayTimeInMinutes, time.CurrentDate});
+    }
+  }
+
+  void RewardFirst() {
+    if (_hasRewarded) return;
+    _hasRewarded = true;
+    const int token = TokenRegistry::GetIntToken(
+        GetWorld().Single<C_InterstitialConfig>().Config->FirstInterstitialTokenString);
+    if (GetHeroInventory(GetWorld()).HasDataItem(ItemType::Token, token)) return;
+    Road().ClientSendMessage(TransactionRequestNetworkMessage{
+        {ItemType::Token, token}, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+  }
+
+  IClientAdapter& Road() const { return *ServicesOf(GetWorld()).Need<IClientAdapter>(); }
+
+  bool _hasRewarded = false;
+  Engine::Subscriptions _subscriptions;
+};
+
+}  // namespace
+
+Engine::TimeSpan GetRemainingInterstitialTime(Engine::World& world) {
+  return world.Single<C_InterstitialsTimer>().StartTime + ShowPeriod(world) - world.GetClock().UtcNow();
+}
+
+void AddInterstitials(Engine::World& world) {
+  AddSystems<PreLogicGroup, S_Interstitials>(world);
+}
+
+}  // namespace Varnholt::Client

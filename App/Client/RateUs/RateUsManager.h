@@ -1,0 +1,25 @@
+#pragma once
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Client {
+
+// Asks for a rating at good moments, until there is one.
+class RateUsManager final : public Common::IManager, public Common::IClientResettableModule {
+ public:
+  static constexpr const char* DoneToken = "rate_us_done_token";
+
+  void SetWorld(Engine::World& world);
+  void Reset() override;
+
+  // Does nothing once the player has rated the game.
+  void Ask();
+
+ private:
+  Engine::Ref<Engine::World> _world;
+  Engine::Subscriptions _triggers;
+};
+
+}  // namespace Varnholt::Client

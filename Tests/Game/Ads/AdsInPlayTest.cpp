@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "App/Client/Ads/Interstitials.h"
+#include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Ads.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+
+class AdsInPlayTest : public testing::Test {
+ protected:
+  AdsInPlayTest() : _game(_folder.Path()) { EXPECT_TRUE(_game.Play()); }
+
+  // As a quest would.
+  void Give(const std::string& token) {
+    ManagerFactory::Get<ServerTransactionManager>().AddTransaction(
+        Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(token)}));
+    _game.Wait(0.5);
+  }
+  bool Has(const std::string& token) {
+    return GetHeroInventory(*_game.Client()).HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token));
+  }
+  size_t Shown() { return _game.App.GetServiceCalls().Log()->Lines("AdMediation.Show").size(); }
+
+  Engine::TemporaryFolder _folder;
+  GameRun _game;
+};
+
+TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
+  _game.Wait(400);
+  EXPECT_EQ(Shown(), 0u) << "only with their token";
+  Give("interstitials_enabled");
+  _game.Wait(290);
+  EXPECT_EQ(Shown(), 0u);
+  // Not while the player reads.
+  _game.Tap("MenuPanel/Settings");
+  _game.Wait(30);
+  EXPECT_EQ(Shown(), 0u);
+  _game.Tap("SettingsPopup/Close");
+  _game.Wait(60);
+  EXPECT_EQ(Shown(), 1u);
+  EXPECT_TRUE(Has("first_interstitial"));
+  _game.Wait(330);
+  EXPECT_EQ(Shown(), 2u);
+
+  Give("banner_enabled");
+  _game.Wait(5);
+  EXPECT_GT(_game.App.GetServices().AdMediation->BannerHeight(), 0);
+  Give("offer_no_ads_trigger");
+  EXPECT_EQ(_game.App.GetServices().AdMediation->BannerHeight(), 0);
+  _game.Wait(700);
+  EXPECT_EQ(Shown(), 2u);
+}
+
+TEST_F(AdsInPlayTest, TheGameAsksForARatingOnce) {
+  Give("first_map_complete");
+  ASSERT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
+  _game.Wait(1);
+  _game.Tap("RateUsPopup/Panel/Stars/4");
+  _game.Tap("RateUsPopup/Panel/Rate");
+  _game.Wait(1);
+  EXPECT_TRUE(Has("rate_us_done_token"));
+  EXPECT_NE(_game.App.GetLinks().LastOpened(), "");
+  EXPECT_FALSE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
+}
+
+}  // namespace
+}  // namespace Varnholt
