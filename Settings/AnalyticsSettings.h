@@ -1,10 +1,24 @@
 #pragma once
 
+#include <map>
+#include <string>
+
 namespace Engine {
 class Record;
 }
 
 namespace Varnholt::Common {
+
+// How the service knows this game that finds out which advertisement brought the player.
+struct AttributionSettings {
+  static const Engine::Record& Description();
+
+  std::string AppToken;
+  // What it calls the events that it shall hear of. It hears of no others.
+  std::map<std::string, std::string> EventTokens;
+  // Who paid for the ads that were shown.
+  std::string AdRevenueSource;
+};
 
 // Events that tell how the game is played.
 struct AnalyticsSettings {
@@ -13,6 +27,10 @@ struct AnalyticsSettings {
   // Whether they stand in the log, and whether the services hear of them.
   bool BuildLogs = false;
   bool SendEvents = false;
+  // What the services call this game, and the platform that brings its ads.
+  std::string ProductAnalyticsId;
+  std::string AdPlatform;
+  AttributionSettings Attribution;
 };
 
 }  // namespace Varnholt::Common

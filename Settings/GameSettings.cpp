@@ -13,7 +13,8 @@ DESCRIBE(PlayerSettings, StepSounds);
 DESCRIBE(MonsterViewSettings, AttackSoundType, DeathSoundType, ProjectilePrefab);
 DESCRIBE(MonstersSettings, MonsterViews);
 DESCRIBE(SoundSettings, MaxImpactEffectsPerAttack);
-DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents);
+DESCRIBE(AttributionSettings, AppToken, EventTokens, AdRevenueSource);
+DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents, ProductAnalyticsId, AdPlatform, Attribution);
 DESCRIBE(GameSettings, MapSettings, PlayerSettings, CameraSettings, MonstersSettings, UISettings,
          WorldPopupsSettings, ResourceAnimationSettings, ChestAnimationSettings, QuestPointerSettings,
          SoundSettings, StandardAnimationSettings, ShopBlockAnimationSettings, RaritiesSettings,

@@ -18,18 +18,20 @@ class IAnalyticsAdapter {
   virtual void SendCustomEvent(const std::string& eventName, const AnalyticsParameters& parameters) = 0;
 };
 
-// Tells every event to all adapters, in the order in which they were initialized.
+// Tells every event to all adapters, in the order in which they were initialized. What is wrong with one of
+// them costs neither the others nor the game anything.
 template <class TIAnalytics>
 class AbstractAnalyticsController {
  public:
   virtual ~AbstractAnalyticsController() = default;
 
-  // An adapter that fails is logged and left out.
   void Initialize() {
-    for (std::unique_ptr<TIAnalytics>& adapter : GetAdapters()) {
-      if (Engine::Guard("KWAnalytics", [&] { adapter->Initialize(); }))
-        _analytics.push_back(std::move(adapter));
-    }
+    for (std::unique_ptr<TIAnalytics>& adapter : GetAdapters()) Add(std::move(adapter));
+  }
+  // Initializes it. One that fails is logged and left out.
+  void Add(std::unique_ptr<TIAnalytics> adapter) {
+    if (Engine::Guard("KWAnalytics", [&] { adapter->Initialize(); }))
+      _analytics.push_back(std::move(adapter));
   }
 
   void SendCustomEvent(const std::string& eventName, AnalyticsParameters parameters = {}) const {
@@ -37,7 +39,9 @@ class AbstractAnalyticsController {
     SendEvent([&](TIAnalytics& adapter) { adapter.SendCustomEvent(eventName, parameters); });
   }
   void SendEvent(const std::function<void(TIAnalytics&)>& adapterCall) const {
-    for (const std::unique_ptr<TIAnalytics>& adapter : _analytics) adapterCall(*adapter);
+    for (const std::unique_ptr<TIAnalytics>& adapter : _analytics) {
+      Engine::Guard("KWAnalytics", [&] { adapterCall(*adapter); });
+    }
   }
 
  protected:

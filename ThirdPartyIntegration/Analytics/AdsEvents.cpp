@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <charconv>
+
 #include "App/Common/Analytics/Milestones.h"
 
 namespace Varnholt::Common {
@@ -33,6 +35,21 @@ AnalyticsEvent AdsRevenueEventParamContainer::GetEvent() const {
            {"Placement", Placement},
            {"AdFormat", AdFormat},
            {"SessionId", SessionId}}};
+}
+
+Engine::AdRevenue AdsRevenueEventParamContainer::ReadRevenue(const KW::AnalyticsParameters& parameters) {
+  const auto text = [&](const char* name) {
+    const std::string* const found = parameters.StringParams().Find(name);
+    return found ? *found : "";
+  };
+  const std::string money = text("Revenue");
+  double usDollars = 0;
+  std::from_chars(money.data(), money.data() + money.size(), usDollars);
+  const auto format = Engine::EnumValue<Engine::AdFormat>(text("AdFormat"));
+  return {.Unit = {text("Unit"), format.value_or(Engine::AdFormat::Interstitial)},
+          .Network = text("NetworkName"),
+          .Placement = text("Placement"),
+          .UsDollars = usDollars};
 }
 
 AnalyticsEvent RewardedAdsShowErrorParamContainer::GetEvent() const {

@@ -2,6 +2,7 @@
 
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Configs/Tools/ToolType.h"
+#include "Engine/Services/AdMediation.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsEvent.h"
 
 namespace Varnholt::Common {
@@ -25,6 +26,8 @@ struct AdsRevenueEventParamContainer {
   int InGameTime = 0;
   int SessionId = 0;
   AnalyticsEvent GetEvent() const;
+  // What such an event tells of the money.
+  static Engine::AdRevenue ReadRevenue(const KW::AnalyticsParameters& parameters);
 };
 struct RewardedAdsShowErrorParamContainer {
   std::string Error;

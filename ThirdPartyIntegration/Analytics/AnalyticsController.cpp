@@ -1,6 +1,7 @@
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 #include "App/Common/Logging/EngineLoggerUtils.h"
+#include "ThirdPartyIntegration/Analytics/BackEndAnalyticsAdapter.h"
 #include "ThirdPartyIntegration/Analytics/ProductAnalyticsAdapter.h"
 
 namespace Varnholt::Common {
@@ -12,7 +13,8 @@ void AnalyticsController::Init(const AnalyticsSettings& settings) {
 
 std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> AnalyticsController::GetAdapters() {
   std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> adapters;
-  adapters.push_back(std::make_unique<ProductAnalyticsAdapter>());
+  adapters.push_back(std::make_unique<ProductAnalyticsAdapter>(_settings.ProductAnalyticsId));
+  adapters.push_back(std::make_unique<BackEndAnalyticsAdapter>(_settings.AdPlatform));
   return adapters;
 }
 

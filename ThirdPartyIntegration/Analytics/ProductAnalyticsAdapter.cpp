@@ -38,6 +38,7 @@ Engine::ProductAnalytics& Service() {
 }  // namespace
 
 void ProductAnalyticsAdapter::Initialize() {
+  Service().Start(_appId);
   Service().RequestIds().Then([](const Engine::Outcome<Engine::AnalyticsIds>& ids) {
     if (!ids) return;
     EngineLoggerUtils::Info("Analytics", "device {}, user {}", ids.Value->Device, ids.Value->User);

@@ -71,6 +71,14 @@ AnalyticsEvent SkipitUseParamContainer::GetEvent() const {
   return Trade("skipit_use", Amount, SkipitPlacements, SpendType);
 }
 
+AnalyticsEvent InAppPurchaseParamContainer::GetEvent() const {
+  return {"payment", {{"product_id", ProductId}, {"price", Price}}};
+}
+
+AnalyticsEvent InAppPurchaseSubscriptionEventParamContainer::GetEvent() const {
+  return {"PurchaseSubscription", {{"product_id", ProductId}, {"price", Price}}};
+}
+
 AnalyticsEvent SkinPurchasedEventParamContainer::GetEvent() const {
   const auto event = [this](const std::string& currency, int price) {
     return AnalyticsEvent{"Skin_purchased",

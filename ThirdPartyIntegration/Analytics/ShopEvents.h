@@ -39,6 +39,19 @@ struct SkipitUseParamContainer {
   AnalyticsEvent GetEvent() const;
 };
 
+// Paid with real money.
+struct InAppPurchaseParamContainer {
+  // The game's own id, and what the store asked for it, in the player's currency.
+  std::string ProductId;
+  std::string Price;
+  AnalyticsEvent GetEvent() const;
+};
+struct InAppPurchaseSubscriptionEventParamContainer {
+  std::string ProductId;
+  std::string Price;
+  AnalyticsEvent GetEvent() const;
+};
+
 struct SkinPurchasedEventParamContainer {
   const SkinConfig& Skin;
   // Where the skin was not paid as its config says.

@@ -5,6 +5,8 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/Shop/IAPConfig.h"
 #include "Engine/App/Application.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
 
 namespace Varnholt::Client {
 
@@ -51,6 +53,7 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   _store.Buy(product->ProductId)
       .Then([this, paid = Paid{internalId, std::move(onSuccess)},
              onFailure = std::move(onFailure)](const Engine::Outcome<Engine::Done>& end) {
+        if (end) TellAnalytics(paid.InternalId);
         if (end && _isMapPlayed) {
           Grant(paid);
         } else if (end) {
@@ -60,6 +63,18 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
           onFailure({paid.InternalId, reason, end.Error});
         }
       });
+}
+
+void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const {
+  const auto& analytics = ManagerFactory::Get<AnalyticsController>();
+  const ProductDataExtended* const product = Find(internalId);
+  const std::string price = PriceOf(internalId).value_or("");
+  if (product && product->Type == ProductType::Subscription) {
+    analytics.SendEvent(
+        InAppPurchaseSubscriptionEventParamContainer{.ProductId = internalId, .Price = price});
+  } else {
+    analytics.SendEvent(InAppPurchaseParamContainer{.ProductId = internalId, .Price = price});
+  }
 }
 
 void ProductPurchaseManager::Grant(const Paid& paid) {

@@ -58,6 +58,7 @@ class ProductPurchaseManager final : public Common::IManager,
 
   void Inject(Common::DiContext& services) override;
   const Common::ProductDataExtended* Find(const std::string& internalId) const;
+  void TellAnalytics(const std::string& internalId) const;
   void Grant(const Paid& paid);
 
   Engine::ProductStore& _store;

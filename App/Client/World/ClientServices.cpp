@@ -43,6 +43,8 @@
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Attribution/AttributionAdapter.h"
+#include "ThirdPartyIntegration/SocialNetwork/SocialNetworkReports.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -105,6 +107,8 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
   saves.Init(application.GetKeyValueStore());
   statistics.Init(saves);
   analytics.Init(settings->AnalyticsSettings);
+  analytics.Add(std::make_unique<AttributionAdapter>(settings->AnalyticsSettings.Attribution, statistics));
+  ManagerFactory::Get<SocialNetworkReports>().Init(application);
   ManagerFactory::Get<SettingsManager>().Init(std::move(settings));
   ManagerFactory::Get<StandardAnimationManager>().Init(config.StandardAnimationTypesConfig);
   ManagerFactory::Get<ResourceManager>().Initialize(ManagerFactory::Get<AddressableManager>());
