@@ -51,7 +51,8 @@ void Rect::LayOut() {
   const Canvas* const canvas = GetParts().Canvas;
   if (parent) {
     LayOutInParent(*parent);
-  } else if (canvas && !canvas->IsInWorld()) {
+  } else if (canvas && !canvas->IsInWorld() && Object().Parent()) {
+    // Not the template of a window: its copies lie on a canvas that has the screen's scale already.
     LayOutOnScreen();
   } else {
     FitContent(glm::vec2(0));

@@ -34,9 +34,8 @@ void HeroInteractionEffects::ShowShielded(Engine::Entity monster) {
 void HeroInteractionEffects::ShowDamage(Engine::Entity monster, int damage) {
   Service<WorldPopupsManager>().ShowWorldPopupWithDamage(PlaceOf(monster), damage);
 }
-void HeroInteractionEffects::ShowKilledByGear(Engine::Entity monster, GearType /*gear*/) {
-  Service<WorldPopupsManager>().ShowWorldPopupWithCustomText(
-      PlaceOf(monster), Service<LocalizationManager>().GetUIText("gear_kill"));
+void HeroInteractionEffects::ShowKilledByGear(Engine::Entity monster, GearType gear) {
+  Service<WorldPopupsManager>().ShowWorldPopupWithGear(PlaceOf(monster), gear);
 }
 void HeroInteractionEffects::ShowHeroDamage(const glm::vec3& position, int damage) {
   Service<WorldPopupsManager>().ShowWorldPopupWithDamage(position, damage);
@@ -50,9 +49,14 @@ void HeroInteractionEffects::PlayDepositHit(Engine::Entity deposit) {
 }
 
 void HeroInteractionEffects::ShowGathered(Engine::Entity deposit, const ItemAmount& gathered,
-                                          std::optional<GearType> /*gear*/) {
-  Service<WorldPopupsManager>().ShowWorldPopupForGatherResource(PlaceOf(deposit), gathered.ItemType,
-                                                                gathered.Amount);
+                                          std::optional<GearType> gear) {
+  auto& popups = Service<WorldPopupsManager>();
+  if (gear) {
+    popups.ShowWorldPopupForGatherResourceWithGear(PlaceOf(deposit), gathered.ItemType, gathered.Amount,
+                                                   *gear);
+  } else {
+    popups.ShowWorldPopupForGatherResource(PlaceOf(deposit), gathered.ItemType, gathered.Amount);
+  }
   const C_DepositView* const from = _world->Get<C_DepositView>(deposit);
   const C_HeroView* const hero = _world->TrySingle<C_HeroView>();
   if (!from || !hero) return;

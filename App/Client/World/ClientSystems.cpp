@@ -6,6 +6,7 @@
 #include "App/Client/Decors/DecorView.h"
 #include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/Gears/GearSync.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/PositionReports.h"
 #include "App/Client/Hexes/BuildHexes.h"
@@ -80,6 +81,7 @@ void AddPlaySystems(Engine::World& world) {
   AddStatisticsSystems(world);
   AddAdsSystems(world);
   AddContractSync(world);
+  AddGearSync(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddMonsterViewSystems(world);

@@ -15,7 +15,8 @@ using Engine::SceneObject;
 using Engine::Tween;
 using Type = Common::StandardAnimationType;
 
-DESCRIBE_COMPONENT(WorldPopupView, _moveAnimationTransform, _icon, _text);
+DESCRIBE_COMPONENT_WITH(WorldPopupView, .Optional("_gearIcon"), _moveAnimationTransform, _icon, _gearIcon,
+                        _text);
 
 void WorldPopupView::OnDespawned() {
   _sequence.Kill();
@@ -31,6 +32,10 @@ void WorldPopupView::SetData(const Engine::AssetRef<Engine::Sprite>& icon, const
   if (icon) _icon->SetSprite(icon);
   _text->SetText(text);
   _text->SetColor(color);
+}
+
+void WorldPopupView::SetGear(const Engine::AssetRef<Engine::Sprite>& icon) {
+  if (_gearIcon) _gearIcon->SetSprite(icon);
 }
 
 void WorldPopupView::OnFrame() {
@@ -55,6 +60,14 @@ Tween MakeDamage(SceneObject& label, const Common::StandardAnimationTypesConfig&
   return Engine::Sequence()
       .Append(Engine::MoveLocalTo(label, {aside, config.YMoveValue, 0}, config.AnimationDamageMoveDuration)
                   .From(glm::vec3(aside, 0, 0)))
+      .Join(animations.GetStandardAnimationByType(Type::GatherResourceScaleIn, label))
+      .Append(animations.GetStandardAnimationByType(Type::DefaultFadeOut, label));
+}
+
+Tween MakeGear(SceneObject& label, const Common::StandardAnimationTypesConfig& config,
+               const StandardAnimationManager& animations) {
+  return Engine::Sequence()
+      .Append(Engine::MoveLocalTo(label, {0, config.YMoveValue, 0}, config.AnimationDamageMoveDuration))
       .Join(animations.GetStandardAnimationByType(Type::GatherResourceScaleIn, label))
       .Append(animations.GetStandardAnimationByType(Type::DefaultFadeOut, label));
 }
@@ -89,6 +102,7 @@ void WorldPopupView::PlayAnimation(WorldPopupAnimationType type,
     case WorldPopupAnimationType::Prompt: _sequence = MakePrompt(label, config, animations); break;
     case WorldPopupAnimationType::Damage: _sequence = MakeDamage(label, config, animations); break;
     case WorldPopupAnimationType::GatherResource: _sequence = MakeGathered(label, config, animations); break;
+    case WorldPopupAnimationType::Gear: _sequence = MakeGear(label, config, animations); break;
   }
   _sequence.TiedTo(Object()).OnCompleted(std::move(completed));
 }

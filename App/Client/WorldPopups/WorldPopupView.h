@@ -19,8 +19,8 @@ namespace Varnholt::Client {
 
 class StandardAnimationManager;
 
-// How a label moves: it pops up and stays a while, drifts off to the side, or rises.
-enum class WorldPopupAnimationType { Prompt, Damage, GatherResource };
+// How a label moves: it pops up and stays a while, drifts off to the side, rises, or floats straight up.
+enum class WorldPopupAnimationType { Prompt, Damage, GatherResource, Gear };
 
 // A short label that floats over the map and always faces the camera.
 class WorldPopupView final : public KW::MonoPoolableObject {
@@ -32,6 +32,8 @@ class WorldPopupView final : public KW::MonoPoolableObject {
   // Without an icon only the text is seen.
   void SetData(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text,
                const Engine::Color& color);
+  // The gear that had a hand in it. Only some labels have room for that.
+  void SetGear(const Engine::AssetRef<Engine::Sprite>& icon);
   void PlayAnimation(WorldPopupAnimationType type, const Common::StandardAnimationTypesConfig& config,
                      const StandardAnimationManager& animations, std::function<void()> completed);
   // It is over at once.
@@ -42,7 +44,7 @@ class WorldPopupView final : public KW::MonoPoolableObject {
 
   // Has a CanvasGroup, to fade.
   Engine::Ref<Engine::SceneObject> _moveAnimationTransform;
-  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Image> _icon, _gearIcon;
   Engine::Ref<Engine::Text> _text;
   Engine::Tween _sequence;
 };

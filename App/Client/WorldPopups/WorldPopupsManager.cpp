@@ -68,6 +68,20 @@ void WorldPopupsManager::ShowWorldPopupForGatherResource(const glm::vec3& positi
         .Color = color});
 }
 
+void WorldPopupsManager::ShowWorldPopupWithGear(const glm::vec3& position, GearType gear) {
+  Show(Type::Gear, WorldPopupAnimationType::Gear, position,
+       {.Gear = _settings->GetIconByItemType(static_cast<ItemType>(gear))});
+}
+
+void WorldPopupsManager::ShowWorldPopupForGatherResourceWithGear(const glm::vec3& position, ItemType resource,
+                                                                 int amount, GearType gear) {
+  Show(Type::GatherPunch, WorldPopupAnimationType::Gear, position,
+       {.Text = FormatText(Type::GatherPunch, amount),
+        .Icon = _settings->GetIconByItemType(resource),
+        .Gear = _settings->GetIconByItemType(static_cast<ItemType>(gear)),
+        .Color = _settings->GetGameSettings().WorldPopupsSettings.WithBonusColor});
+}
+
 void WorldPopupsManager::Show(Type type, WorldPopupAnimationType animation, const glm::vec3& position,
                               const Label& label) {
   const WorldPopupSettings& settings = SettingsOf(type);
@@ -82,6 +96,7 @@ void WorldPopupsManager::Show(Type type, WorldPopupAnimationType animation, cons
   popup.Object().GetTransform().SetPosition(position);
   popup.SetData(label.Icon ? label.Icon : settings.Icon, label.Text,
                 label.Color.value_or(_settings->GetGameSettings().WorldPopupsSettings.DefaultColor));
+  popup.SetGear(label.Gear);
   popup.PlayAnimation(animation, *_config, *_animations, [this, &popup] { Release(popup); });
 }
 

@@ -9,13 +9,14 @@
 #include "App/Common/Items/ItemType.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Tools/ToolType.h"
 #include "Settings/UISettings.h"
 
 namespace Engine {
 class Prefab;
 class TextArgument;
-}
+}  // namespace Engine
 namespace Varnholt::Common {
 struct ItemAmountSerializable;
 }
@@ -40,6 +41,10 @@ class WorldPopupsManager final : public Common::IManager,
                                               const Common::ItemAmountSerializable& requirement);
   void ShowWorldPopupForGatherResource(const glm::vec3& position, Common::ItemType resource, int amount,
                                        std::optional<Engine::Color> color = {});
+  // A piece of the hero's gear has done something, or helped him to gather.
+  void ShowWorldPopupWithGear(const glm::vec3& position, Common::GearType gear);
+  void ShowWorldPopupForGatherResourceWithGear(const glm::vec3& position, Common::ItemType resource,
+                                               int amount, Common::GearType gear);
 
   void Reset() override;
 
@@ -47,7 +52,7 @@ class WorldPopupsManager final : public Common::IManager,
   using Type = Common::WorldPopupType;
   struct Label {
     std::string Text;
-    Engine::AssetRef<Engine::Sprite> Icon;
+    Engine::AssetRef<Engine::Sprite> Icon, Gear;
     std::optional<Engine::Color> Color;
   };
 

@@ -4,7 +4,7 @@
 
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Saves/FeatureSaves.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "Configs/Lookup.h"
@@ -14,19 +14,13 @@
 namespace Varnholt::Common {
 namespace {
 
-// A feature's bonus is named by its token.
-ItemAmount RewardOf(const ItemAmountSerializable& config) {
-  if (config.ItemType != ItemType::BonusFeature) return config.ToItemAmount();
-  return {config.ItemType, TokenRegistry::GetIntToken(config.Data)};
-}
-
 C_DayReward CreateDayReward(const DayRewardConfig& day, const std::vector<std::string>& collectedBefore) {
   const bool isUnique =
       day.UniqueReward.ItemType != ItemType::None &&
       std::find(collectedBefore.begin(), collectedBefore.end(), day.UniqueRewardId) == collectedBefore.end();
   return {.DayIndex = day.Day,
           .Id = isUnique ? day.UniqueRewardId : day.CommonRewardId,
-          .ItemAmount = RewardOf(isUnique ? day.UniqueReward : day.CommonReward),
+          .ItemAmount = ToRewardItem(isUnique ? day.UniqueReward : day.CommonReward),
           .IsUnique = isUnique};
 }
 

@@ -3,6 +3,7 @@
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
@@ -53,7 +54,7 @@ class S_ServerQuest final : public S_MessageBase {
     for (const ItemAmountSerializable& reward : quest.Rewards) {
       ServicesOf(GetWorld())
           .Need<ServerTransactionManager>()
-          ->ApplyTransactionImmediate(Transaction::Gain(reward.ToItemAmount()));
+          ->ApplyTransactionImmediate(Transaction::Gain(ToRewardItem(reward)));
     }
     SetQuestState(GetWorld(), _quest, QuestState::Collected);
     EngineLoggerUtils::Info("Quests", "{} -- quest collected", quest.Id);

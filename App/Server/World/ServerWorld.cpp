@@ -22,6 +22,9 @@
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Contracts/ServerContracts.h"
 #include "App/Server/Deposits/DepositHealth.h"
+#include "App/Server/Gears/EquipmentManager.h"
+#include "App/Server/Gears/GearManager.h"
+#include "App/Server/Gears/GearRules.h"
 #include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/MapObjects/MapObjectRequests.h"
@@ -49,7 +52,9 @@ using Managers = WorldManagers<
     PauseStatusManager,
     ServerBonusManager,
     ServerTransactionManager,
-    ServerLockableManager>;
+    ServerLockableManager,
+    EquipmentManager,
+    GearManager>;
 // clang-format on
 
 void BindServices(Engine::World& world) {
@@ -116,6 +121,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddResourcePurchases(*world);
   AddUnitHealth(*world);
   AddScenarioStates(*world);
+  AddGearRules(*world);
   return world;
 }
 

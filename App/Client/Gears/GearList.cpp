@@ -1,0 +1,71 @@
+#include "App/Client/Gears/GearList.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+constexpr int MergedCount = 3;
+
+bool ComesBefore(const GearSlotData& a, const GearSlotData& b) {
+  return std::tie(b.Gear.Rarity, a.EquipType, a.Name) < std::tie(a.Gear.Rarity, b.EquipType, b.Name);
+}
+
+}  // namespace
+
+std::vector<GearSlotData> CollectGears(const Inventory& inventory) {
+  const GearsConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig;
+  std::vector<GearSlotData> gears;
+  for (const auto& [item, counts] : inventory.TieredStackableItems()) {
+    const GearConfig* const gear = config.GetGear(static_cast<GearType>(item));
+    // From a save of a game that knew more.
+    if (!gear) continue;
+    const std::string name = ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(gear->NameKey);
+    for (const auto& [tier, count] : counts) {
+      const auto rarity = static_cast<RarityType>(tier);
+      gears.insert(gears.end(), static_cast<size_t>(std::max(count, 0)),
+                   {.Gear = {gear->GearType, rarity},
+                    .EquipType = gear->EquipType,
+                    .Name = name,
+                    .CanBeMerged = count >= MergedCount && rarity < RarityType::Legendary});
+    }
+  }
+  std::stable_sort(gears.begin(), gears.end(), ComesBefore);
+  return gears;
+}
+
+std::vector<GearSlotData> WithoutEquipment(std::vector<GearSlotData> gears,
+                                           const EquipmentInventory& equipment) {
+  for (const auto& [slot, worn] : equipment.Items()) {
+    const auto found =
+        std::find_if(gears.begin(), gears.end(), [&](const GearSlotData& gear) { return gear.Gear == worn; });
+    if (found != gears.end()) gears.erase(found);
+  }
+  return gears;
+}
+
+EquipmentInventory& GetHeroEquipment(Engine::World& world) {
+  return *world.At<C_EquipmentInventory>(world.SingleEntity<C_HeroTag>()).EquipmentInventory;
+}
+
+void FollowGears(Engine::World& world, Engine::Subscriptions& subscriptions,
+                 const std::function<void()>& changed) {
+  subscriptions += GetHeroInventory(world).OnTieredStackableItemChange.Subscribe(
+      [changed](ItemType, int, int) { changed(); });
+  subscriptions += GetHeroEquipment(world).OnEquipmentItemsChange.Subscribe(
+      [changed](EquipType, const EquippedGear&) { changed(); });
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+#include "Configs/Gears/GearType.h"
+#include "Configs/Items/RarityType.h"
+#include "Engine/Motion/Tween.h"
+
+namespace Engine {
+class Button;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+class GearInventorySlot;
+
+struct ItemRarityIncreasedWindowData {
+  Common::GearType GearType = Common::GearType::None;
+  Common::RarityType SourceRarityType = Common::RarityType::Common;
+  Common::RarityType TargetRarityType = Common::RarityType::Common;
+};
+
+// Celebrates the gear that came out of a merge, piece by piece.
+class ItemRarityIncreasedWindow final : public WindowWith<ItemRarityIncreasedWindowData> {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  // Leaves everything in its place for the next time.
+  void OnClosed() override;
+  // Only the button ends it.
+  void OnCloseClicked() override {}
+  void StartAnimation();
+
+  Engine::Ref<GearInventorySlot> _sourceSlot, _resultSlot;
+  Engine::Ref<Engine::Text> _name, _description;
+  Engine::Ref<Engine::SceneObject> _title, _slotsFrame, _arrow, _descriptionBlock;
+  Engine::Ref<Engine::Button> _continueButton;
+  // From where the frames slide to their places.
+  float _slidingDistance = 120;
+
+  Engine::Tween _sequence;
+};
+
+}  // namespace Varnholt::Client

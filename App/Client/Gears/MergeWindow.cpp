@@ -1,0 +1,102 @@
+#include "App/Client/Gears/MergeWindow.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Gears/GearInventorySlot.h"
+#include "App/Client/Gears/GearTexts.h"
+#include "App/Client/Gears/GearsInventory.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/GearMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(MergeWindow, .Inherits<WindowBase>().AtLeast("_sourceSlots", 1), _gears, _sourceSlots,
+                        _resultSlot, _effect, _description, _descriptionEmpty, _descriptionNonEmpty,
+                        _mergeButton);
+
+namespace {
+
+EquippedGear Better(const EquippedGear& gear) {
+  return {gear.Type, static_cast<RarityType>(static_cast<int>(gear.Rarity) + 1)};
+}
+
+}  // namespace
+
+void MergeWindow::OnOpened() {
+  Subscriptions += _gears->Clicked.Subscribe([this](GearInventorySlot* cell) { Choose(*cell); });
+  for (const Engine::Ref<GearInventorySlot>& slot : _sourceSlots)
+    Subscriptions += slot->Clicked.Subscribe([this](const EquippedGear&) { Reset(); });
+  Subscriptions += _resultSlot->Clicked.Subscribe([this](const EquippedGear&) { Reset(); });
+  Subscriptions += _mergeButton->Clicked.Subscribe([this] { Merge(); });
+  FollowGears(*GetWorld(), Subscriptions, [this] { ShowGears(); });
+  ShowGears();
+}
+
+void MergeWindow::ShowGears() {
+  std::vector<GearSlotData> gears = CollectGears(GetHeroInventory(*GetWorld()));
+  std::erase_if(gears, [](const GearSlotData& gear) { return gear.Gear.Rarity >= RarityType::Legendary; });
+  _gears->Show(gears);
+  Reset();
+}
+
+void MergeWindow::Reset() {
+  _source.reset();
+  _gears->UncheckAll();
+  for (const Engine::Ref<GearInventorySlot>& slot : _sourceSlots) slot->SetData();
+  _resultSlot->SetData();
+  _descriptionEmpty->SetActive(true);
+  _descriptionNonEmpty->SetActive(false);
+  _mergeButton->SetInteractable(false);
+}
+
+void MergeWindow::Choose(GearInventorySlot& chosen) {
+  Reset();
+  const EquippedGear gear = *chosen.Gear();
+  // The chosen one first.
+  std::vector<GearInventorySlot*> same = _gears->GetItems(gear);
+  std::stable_partition(same.begin(), same.end(), [&](GearInventorySlot* cell) { return cell == &chosen; });
+  for (size_t i = 0; i < _sourceSlots.size(); ++i) {
+    const bool isThere = i < same.size();
+    _sourceSlots[i]->SetData(gear, {.ShowsEquipType = false, .IsActive = isThere});
+    if (isThere) same[i]->SetChecked(true);
+  }
+  const bool isComplete = same.size() >= _sourceSlots.size();
+  _resultSlot->SetData(Better(gear), {.ShowsEquipType = false, .IsActive = isComplete});
+  Describe(gear);
+  if (isComplete) _source = gear;
+  _mergeButton->SetInteractable(isComplete);
+}
+
+void MergeWindow::Describe(const EquippedGear& gear) {
+  const GearConfig& config =
+      Need(ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig.GetGear(gear.Type),
+           "There is no gear {}", gear.Type);
+  const float next = GetShownBonus(config, Better(gear).Rarity);
+  const std::string more =
+      FormatGearValue(config, Engine::FormatValue(next - GetShownBonus(config, gear.Rarity), "+0.#;-0.#"));
+  _effect->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
+      "Items", config.EffectTitleKey, {more}));
+  _description->SetText(DescribeGear(
+      config, fmt::format("<nobr>{} ({})</nobr>", FormatGearValue(config, std::abs(next)), more)));
+  _descriptionEmpty->SetActive(false);
+  _descriptionNonEmpty->SetActive(true);
+}
+
+void MergeWindow::Merge() {
+  if (!_source) return;
+  ServicesOf(*GetWorld())
+      .Need<IClientAdapter>()
+      ->ClientSendMessage(GearMergeRequestNetworkMessage{_source->Type, _source->Rarity});
+  Reset();
+}
+
+}  // namespace Varnholt::Client

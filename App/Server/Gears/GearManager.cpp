@@ -1,0 +1,48 @@
+#include "App/Server/Gears/GearManager.h"
+
+#include <algorithm>
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "App/Common/Messages/GearMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+void GearManager::SetWorld(Engine::World& world) {
+  _world = world;
+  _changes = GetHeroInventory(world).OnTieredStackableItemChange.Subscribe(
+      [this](ItemType type, int /*count*/, int tier) {
+        if (!StaticCaches::IsItem(StaticCaches::GearItems, type)) return;
+        OnGearChange({static_cast<GearType>(type), static_cast<RarityType>(tier)});
+      });
+}
+
+void GearManager::Reset() {
+  _changes = {};
+  _world = nullptr;
+}
+
+void GearManager::OnGearChange(EquippedGear gear) {
+  const auto expected = std::find(_notificationIgnoreGears.begin(), _notificationIgnoreGears.end(), gear);
+  if (expected != _notificationIgnoreGears.end()) {
+    _notificationIgnoreGears.erase(expected);
+    return;
+  }
+  SetNewGearsAvailable(true);
+  ServicesOf(*_world).Need<IServerAdapter>()->ServerSendMessage(NewGearsAvailableStatusNetworkMessage{true});
+}
+
+void GearManager::SetNewGearsAvailable(bool areAvailable) {
+  const Engine::Entity general = _world->SingleEntity<C_GearGeneralTag>();
+  _world->Enable<C_NewGearsAvailable>(general, areAvailable);
+  ServicesOf(*_world).Need<IStorageManager>()->SaveEntity(SaveEntityType::GearGeneral, general);
+}
+
+}  // namespace Varnholt::Server
