@@ -16,9 +16,9 @@ DESCRIBE(SoundSettings, MaxImpactEffectsPerAttack);
 DESCRIBE(AttributionSettings, AppToken, EventTokens, AdRevenueSource);
 DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents, ProductAnalyticsId, AdPlatform, Attribution);
 DESCRIBE(GameSettings, MapSettings, PlayerSettings, CameraSettings, MonstersSettings, UISettings,
-         WorldPopupsSettings, ResourceAnimationSettings, ChestAnimationSettings, QuestPointerSettings,
-         SoundSettings, StandardAnimationSettings, ShopBlockAnimationSettings, RaritiesSettings,
-         ItemsSettings, BonusesSettings, AnalyticsSettings);
+         CharactersSettings, WorldPopupsSettings, ResourceAnimationSettings, ChestAnimationSettings,
+         QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopBlockAnimationSettings,
+         RaritiesSettings, ItemsSettings, BonusesSettings, AnalyticsSettings);
 
 const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ResourceType type) const {
   const auto found = ResourceMiningImpactPrefabs.find(type);

@@ -7,6 +7,7 @@
 #include "Settings/AnalyticsSettings.h"
 #include "Settings/AnimationSettings.h"
 #include "Settings/CameraSettings.h"
+#include "Settings/CharactersSettings.h"
 #include "Settings/ItemsSettings.h"
 #include "Settings/UISettings.h"
 
@@ -75,6 +76,7 @@ struct GameSettings {
   Common::CameraSettings CameraSettings;
   Common::MonstersSettings MonstersSettings;
   Common::UISettings UISettings;
+  Common::CharactersSettings CharactersSettings;
   Common::WorldPopupsSettings WorldPopupsSettings;
   Common::ResourceAnimationSettings ResourceAnimationSettings;
   GrowingAnimationSettings ChestAnimationSettings;

@@ -1,8 +1,11 @@
 #include "App/Game/ECSGameManager.h"
 
+#include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Logging/CrashReports.h"
@@ -41,7 +44,12 @@ namespace {
 void TellWhatIsPlayed(Engine::Application& application) {
   Engine::PlayedGame& game = application.GetPlayedGame();
   const auto world = [&worlds = application.GetWorlds()] { return worlds.Find("ClientWorld"); };
-  game.IsPlaying = [world] { return world() != nullptr; };
+  const auto& dialogs = *ManagerFactory::Get<Client::UIManager>().Find<Client::DialogViewController>();
+  const auto& scenes = ManagerFactory::Get<Client::ScenarioManager>();
+  const auto& loadingScreen = ManagerFactory::Get<Client::LoadingScreenManager>();
+  game.IsPlaying = [world, &dialogs, &scenes, &loadingScreen] {
+    return world() && !loadingScreen.IsShowed() && !scenes.HasActiveScenarios() && !dialogs.IsTalking();
+  };
   game.HeroPosition = [world] {
     return world()->At<Common::C_Transform>(world()->SingleEntity<Common::C_HeroTag>()).Position;
   };

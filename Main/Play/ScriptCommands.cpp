@@ -10,6 +10,7 @@
 #include "Engine/Scene/Camera.h"
 #include "Main/Host/Host.h"
 #include "Main/Host/Options.h"
+#include "Main/Play/Listener.h"
 
 namespace Varnholt {
 namespace {
@@ -20,7 +21,7 @@ struct Command {
 };
 
 const std::map<std::string, Command, std::less<>> AllCommands = {
-    {"until", {"until playing [SECONDS]", &ScriptCommands::Until}},
+    {"until", {"until playing|talking [SECONDS]", &ScriptCommands::Until}},
     {"wait", {"wait SECONDS", &ScriptCommands::Wait}},
     {"frames", {"frames N", &ScriptCommands::Frames}},
     {"stick", {"stick X Y for SECONDS", &ScriptCommands::Stick}},
@@ -99,13 +100,16 @@ ScriptStep MakeScriptStep(ScriptWords& words, ScriptPlayer& player) {
 namespace ScriptCommands {
 
 ScriptStep Until(ScriptWords& words, ScriptPlayer& player) {
-  if (words.Take("What to wait for") != "playing")
-    throw std::runtime_error("One can only wait for \"playing\"");
+  const std::string what = words.Take("What to wait for");
+  if (what != "playing" && what != "talking") {
+    throw std::runtime_error("One can only wait for \"playing\" and \"talking\"");
+  }
   const double longest = words.IsAtEnd() ? 60 : words.TakeNumber("SECONDS");
-  return [&game = player.Game, longest, waited = 0.0]() mutable {
+  return [&game = player.Game, listener = Listener(player.Game), isTalkWanted = what == "talking", longest,
+          waited = 0.0]() mutable {
     const std::function<bool()>& isPlaying = game.GetPlayedGame().IsPlaying;
-    if (isPlaying && isPlaying()) return true;
-    if (waited > longest) throw std::runtime_error(fmt::format("Nothing to play after {} s", longest));
+    if (isTalkWanted ? Listener::FindTalk().has_value() : listener.HearOut() && isPlaying && isPlaying()) return true;
+    if (waited > longest) throw std::runtime_error(fmt::format("Still waiting after {} s", longest));
     waited += game.GetClock().FrameTime();
     return false;
   };

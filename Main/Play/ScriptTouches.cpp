@@ -6,6 +6,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Text.h"
 #include "Main/Play/Errands.h"
+#include "Main/Play/Listener.h"
 #include "Main/Play/ScriptCommands.h"
 #include "Main/Play/StickHand.h"
 
@@ -21,8 +22,9 @@ ScriptStep Stick(ScriptWords& words, ScriptPlayer& player) {
   const double x = words.TakeNumber("X"), y = words.TakeNumber("Y");
   if (!words.TakeIf("for")) throw std::runtime_error("\"for SECONDS\" is missing");
   const double seconds = words.TakeNumber("SECONDS");
-  return [&clock = player.Game.GetClock(), stick = StickHand(player.Game), direction = glm::vec2(x, y),
-          seconds, end = 0.0]() mutable {
+  return [&clock = player.Game.GetClock(), stick = StickHand(player.Game), listener = Listener(player.Game),
+          direction = glm::vec2(x, y), seconds, end = 0.0]() mutable {
+    if (!listener.HearOut()) return stick.LetGo(), false;
     if (end == 0) end = clock.SecondsSinceStart() + seconds;
     if (clock.SecondsSinceStart() >= end) return stick.LetGo();
     stick.Push(direction);
@@ -34,8 +36,9 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
   const double x = words.TakeNumber("X"), z = words.TakeNumber("Z");
   const double radius = words.TakeIf("within") ? words.TakeNumber("R") : 0.5;
   const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 30;
-  return [&clock = player.Game.GetClock(), stick = StickHand(player.Game), target = glm::vec2(x, z), radius,
-          longest, end = 0.0]() mutable {
+  return [&clock = player.Game.GetClock(), stick = StickHand(player.Game), listener = Listener(player.Game),
+          target = glm::vec2(x, z), radius, longest, end = 0.0]() mutable {
+    if (!listener.HearOut()) return stick.LetGo(), false;
     const double now = clock.SecondsSinceStart();
     if (end == 0) end = now + longest;
     const glm::vec2 hero = stick.HeroPlace();
@@ -55,8 +58,9 @@ namespace {
 ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string& done,
                     std::function<bool(Worker&)> errand) {
   const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
-  return [&clock = player.Game.GetClock(), worker = Worker(player.Game), done, errand = std::move(errand),
-          longest, start = -1.0]() mutable {
+  return [&clock = player.Game.GetClock(), worker = Worker(player.Game), listener = Listener(player.Game),
+          done, errand = std::move(errand), longest, start = -1.0]() mutable {
+    if (!listener.HearOut()) return worker.Rest(), false;
     const double now = clock.SecondsSinceStart();
     if (start < 0) start = now;
     if (now > start + longest) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "App/Client/Session/ClientGameManager.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
@@ -15,6 +16,8 @@ class GameRun {
  public:
   explicit GameRun(const std::filesystem::path& data) : App({VARNHOLT_SOURCE_DIR "/Content", data}) {
     App.GetAssets().Get<Engine::Prefab>("Game")->Instantiate(App.GetScene().Root());
+    // Nobody is there to hear what is said.
+    Common::ManagerFactory::Get<Client::ClientGameManager>().State.ForcedGameplay = true;
   }
   ~GameRun() {
     App.Quit();

@@ -1,4 +1,5 @@
 #include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Colliders/FieldOfView.h"
 #include "App/Common/Components/Colliders.h"
@@ -32,7 +33,8 @@ class S_HeroFOV final : public Engine::System {
     const Entity hero = world.SingleEntity<C_HeroTag>();
     auto& attackables = world.At<CS_HeroAttackableEntities>(hero);
     attackables.clear();
-    if (world.IsEnabled<C_Respawn>(hero) ||
+    // In a scene he would fell a tree in the middle of a word.
+    if (world.IsEnabled<C_Respawn>(hero) || IsPlayerWatching() ||
         ServicesOf(world).Need<PauseStatusManager>()->GetPauseStatus().GamePause)
       return;
 

@@ -15,20 +15,22 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-namespace {
-
+// Scenes come between these two.
 class S_GameInput final : public Engine::System {
   void OnUpdate() override {
     GetWorld().Single<C_PlayerMoveInput>().Value = ManagerFactory::Get<InputManager>().GetInput();
   }
 };
 
+namespace {
+
 // Away from the camera is where the stick is pushed up, whatever way the camera looks.
-glm::vec3 DirectionOnMap(const glm::vec2& input) {
+glm::quat FromStickToMap() {
   const Engine::Camera* const camera = Engine::Camera::Main();
-  const float yaw = camera ? camera->Object().GetTransform().Angles().y : 0;
-  return glm::normalize(RotationY(yaw) * glm::vec3(input.x, 0, input.y));
+  return RotationY(camera ? camera->Object().GetTransform().Angles().y : 0);
 }
+
+}  // namespace
 
 class S_HeroMove final : public Engine::System {
   void OnUpdate() override {
@@ -38,7 +40,7 @@ class S_HeroMove final : public Engine::System {
       const bool isMoving = input.Value != glm::vec2(0);
       world.Enable<C_IsMovingTag>(hero, isMoving);
       if (!isMoving) continue;
-      const glm::vec3 direction = DirectionOnMap(input.Value);
+      const glm::vec3 direction = glm::normalize(FromStickToMap() * glm::vec3(input.Value.x, 0, input.Value.y));
       transform.Rotation = *Engine::LookRotation(direction);
       const float way = speed.Value * static_cast<float>(GetClock().FrameTime());
       const glm::vec3 start = transform.Position;
@@ -47,6 +49,8 @@ class S_HeroMove final : public Engine::System {
     }
   }
 };
+
+namespace {
 
 // Zones are tested against the body, so it has to be where the hero is.
 class S_HeroMovableColliderUpdate final : public Engine::System {
@@ -57,6 +61,15 @@ class S_HeroMovableColliderUpdate final : public Engine::System {
 };
 
 }  // namespace
+
+void SteerHeroTo(Engine::World& world, const glm::vec3& place) {
+  const Engine::Entity hero = world.SingleEntity<C_PlayerMoveInput>();
+  const glm::vec3 way = place - world.At<C_Transform>(hero).Position;
+  const glm::vec3 onStick = glm::inverse(FromStickToMap()) * glm::vec3(way.x, 0, way.z);
+  const glm::vec2 input(onStick.x, onStick.z);
+  const float distance = glm::length(input);
+  world.At<C_PlayerMoveInput>(hero).Value = distance > 0 ? input / distance : glm::vec2(0);
+}
 
 void AddHeroMovement(Engine::World& world) {
   AddSystems<PreLogicGroup, S_GameInput, S_HeroMove, S_HeroMovableColliderUpdate>(world);

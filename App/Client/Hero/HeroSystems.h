@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
 
 #include "Engine/Core/Ref.h"
 
@@ -21,6 +22,9 @@ struct C_HeroView {
 struct C_PlayerMoveInput {
   glm::vec2 Value{0};
 };
+
+// Sends him straight to a place in this frame, in place of what the player wants. Scenes do.
+void SteerHeroTo(Engine::World& world, const glm::vec3& place);
 
 void AddHeroViewBuilder(Engine::World& world);
 

@@ -53,6 +53,7 @@ void HeroView::OnDespawned() {
   if (_skin) _services->Need<ResourceManager>()->Despawn(_skin);
   _skin = {};
   _skinKey.clear();
+  _isShown = true;
   _world = {};
   HideBuffIcon();
   MonoPoolableObject::OnDespawned();
@@ -74,6 +75,7 @@ void HeroView::ChangeSkinView(const std::string& key) {
   auto& resources = *_services->Need<ResourceManager>();
   HeroSkinView* const next = resources.Spawn<HeroSkinView>(key, Object());
   if (!next) return;
+  next->Object().SetActive(_isShown);
   const Engine::Ref<HeroSkinView> old = std::exchange(_skin, next);
   if (old) {
     Engine::SceneObject& tools = old->ToolParent();
@@ -196,6 +198,8 @@ void HeroView::OnHideWhenDespawned() {
 }
 
 void HeroView::ShowOrHide(bool isVisible) {
+  _isShown = isVisible;
+  if (!_skin) return;
   _skin->Object().SetActive(isVisible);
   const RespawnState state = _world->At<C_Respawn>(_hero).CurrentState;
   if (isVisible) {

@@ -73,6 +73,7 @@ class HeroView final : public KW::MonoPoolableObject,
   Engine::Entity _hero;
   Engine::Ref<HeroSkinView> _skin;
   std::string _skinKey;
+  bool _isShown = true;
   float _shownHealth = 0;
   Engine::Subscriptions _subscriptions, _skinEvents;
 };

@@ -22,6 +22,10 @@ void LoadingScreenManager::Init(const SceneObjectsRegistry& sceneObjects) {
   _fader = sceneObjects.FaderView;
 }
 
+bool LoadingScreenManager::IsShowed() const {
+  return _view && _view->IsShowed();
+}
+
 void LoadingScreenManager::StartLoading(LoadingType type, std::function<void()> shown) {
   _isLoading = true;
   _currentProgress = 0;

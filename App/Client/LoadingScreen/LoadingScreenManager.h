@@ -25,6 +25,8 @@ class LoadingScreenManager final : public Common::IManager {
   Engine::Signal<> Ended{"Loading ended"};
 
   void Init(const SceneObjectsRegistry& sceneObjects);
+  // Also for a while after the map has begun.
+  bool IsShowed() const;
 
   // `shown` is called once the screen is seen in full. A loading that still goes on begins anew.
   void StartLoading(LoadingType type, std::function<void()> shown = {});

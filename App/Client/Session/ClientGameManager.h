@@ -16,6 +16,8 @@ struct ClientGameState {
   bool WasDoubleGatherUsedAtSession = false;
   bool WasShopOpenedAtSession = false;
   bool NotificationShownThisSession = false;
+  // A developer's tool runs ahead of the player: what only takes time or taps ends at once.
+  bool ForcedGameplay = false;
 };
 
 // For everyone who wants to be somewhere else. Before there is a session, requests are ignored; while a map

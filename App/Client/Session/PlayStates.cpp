@@ -2,6 +2,7 @@
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Session/ClientGameStates.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Ui/UIManager.h"
@@ -99,6 +100,8 @@ void ClientPlayGameState::Pause() {
 }
 
 void ClientPlayGameState::OnLogic() {
+  // Whoever wants to leave sees the scene to its end.
+  if (ManagerFactory::Get<ScenarioManager>().HasActiveScenarios()) return;
   if (!std::exchange(Machine().GetData().IsMoveRequested, false)) return;
   Machine().Trigger(ClientGameFSMTriggerTypes::ResetRequested);
 }

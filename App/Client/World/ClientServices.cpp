@@ -9,6 +9,7 @@
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/Dialogs/DialogManager.h"
 #include "App/Client/Hero/HeroBusyManager.h"
 #include "App/Client/Hero/HeroInteractionEffects.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
@@ -20,6 +21,7 @@
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scene/MapView.h"
 #include "App/Client/Settings/InGameSettingsManager.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -82,6 +84,8 @@ using Managers = WorldManagers<
     ProductPurchaseManager,
     WorldPopupsManager,
     HeroBusyManager,
+    DialogManager,
+    ScenarioManager,
     TeleportationManager,
     PushNotificationsManager,
     ClientAdsManager,

@@ -15,6 +15,7 @@
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
+#include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scene/MapBackground.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
@@ -57,6 +58,7 @@ void AddViewBuilders(Engine::World& world) {
 void AddPlaySystems(Engine::World& world) {
   AddManagerSystems(world);
   AddHeroMovement(world);
+  AddScenarioSystems(world);
   AddHeroFieldOfView(world);
   AddHeroRespawn(world);
   AddHeroInteractions(world);

@@ -1,0 +1,53 @@
+#include "App/Client/Dialogs/DialogPanelView.h"
+
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Scene/Prefab.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/ScrollView.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(DialogPanelView, _nextNodeButton, _scroll, _lines, _leftNodePrefab, _rightNodePrefab);
+DESCRIBE_COMPONENT(DialogNodeView, _avatarBlock, _speechBubble, _avatar, _text);
+
+void DialogPanelView::OnCreated() {
+  _taps = _nextNodeButton->Clicked.Subscribe([this] { NextRequested.Publish(); });
+}
+
+void DialogPanelView::ShowNode(const DialogNodeConfig& node) {
+  const CharacterSettings& speaker =
+      ManagerFactory::Get<SettingsManager>().GetGameSettings().CharactersSettings.GetCharacterSettings(
+          node.CharacterType);
+  const Engine::Prefab& line = speaker.IsHero ? *_rightNodePrefab : *_leftNodePrefab;
+  line.Instantiate(*_lines).Find<DialogNodeView>()->SetData(
+      speaker.Avatar, ManagerFactory::Get<LocalizationManager>().GetDialogText(node.TextKey),
+      std::exchange(_lastCharacter, node.CharacterType) != node.CharacterType);
+  constexpr double ScrollTime = 0.7;
+  _scrolling.Kill();
+  _scrolling = Engine::Animate(*_scroll, &Engine::ScrollView::VerticalPosition,
+                               &Engine::ScrollView::SetVerticalPosition, 0, ScrollTime);
+}
+
+void DialogPanelView::Clear() {
+  _scrolling.Kill();
+  _lastCharacter.reset();
+  while (_lines->ChildCount() > 0) _lines->Child(0).DestroyNow();
+}
+
+void DialogNodeView::SetData(const Engine::AssetRef<Engine::Sprite>& avatar, const std::string& text,
+                             bool showsAvatar) {
+  _avatarBlock->SetActive(showsAvatar);
+  _avatar->SetSprite(avatar);
+  _text->SetText(text);
+  ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
+      StandardAnimationType::DefaultScaleIn, *_speechBubble);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,63 @@
+#include "App/Client/Dialogs/DialogViewController.h"
+
+#include "App/Client/Dialogs/DialogPanelView.h"
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/Session/ClientGameManager.h"
+#include "Configs/Dialogs/DialogsConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Rect.h"
+
+namespace Varnholt::Client {
+
+using Common::ManagerFactory;
+
+DESCRIBE_COMPONENT(DialogViewController, _dialogPanel);
+
+void DialogViewController::OnCreated() {
+  _taps = _dialogPanel->NextRequested.Subscribe([this] { ShowNextNode(); });
+}
+
+void DialogViewController::ShowDialog(const Common::DialogConfig& dialog, Finished finished) {
+  if (_dialog) Finish();
+  _dialog = &dialog;
+  _finished = std::move(finished);
+  _beginning = Engine::StartRoutine(Object(), Begin());
+}
+
+std::optional<glm::vec2> DialogViewController::TapPlace() const {
+  if (!_dialogPanel->Object().IsActive()) return std::nullopt;
+  return Engine::Rect::Of(_dialogPanel->Object()).OnScreen().Center();
+}
+
+Engine::Routine DialogViewController::Begin() {
+  const auto isMapSeen = [] { return !ManagerFactory::Get<LoadingScreenManager>().IsShowed(); };
+  if (!isMapSeen()) co_await Engine::Until(isMapSeen);
+  _dialogPanel->Object().SetActive(true);
+  ShowNextNode();
+  if (!ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay) co_return;
+  co_await Engine::EndOfFrame();
+  if (_dialog) Finish();
+}
+
+void DialogViewController::ShowNextNode() {
+  if (_nextNode == _dialog->Nodes.size()) return Finish();
+  _dialogPanel->ShowNode(_dialog->Nodes[_nextNode++]);
+}
+
+void DialogViewController::Finish() {
+  const std::string id = _dialog->Id;
+  const Finished finished = std::move(_finished);
+  Reset();
+  finished(id);
+}
+
+void DialogViewController::Reset() {
+  _beginning.Stop();
+  _dialog = nullptr;
+  _nextNode = 0;
+  _finished = {};
+  _dialogPanel->Clear();
+  _dialogPanel->Object().SetActive(false);
+}
+
+}  // namespace Varnholt::Client

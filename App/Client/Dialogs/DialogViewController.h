@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <optional>
+#include <string>
+
+#include "App/Client/Ui/IUIView.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Motion/Routine.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
+namespace Varnholt::Common {
+struct DialogConfig;
+}
+
+namespace Varnholt::Client {
+
+class DialogPanelView;
+
+// Plays one dialogue at a time, a line with each tap.
+class DialogViewController final : public Engine::Component, public IUIView {
+ public:
+  static const Engine::Record& Description();
+
+  using Finished = std::function<void(const std::string& dialogId)>;
+
+  // One that is still shown gives way, and counts as finished: somebody may wait for it.
+  void ShowDialog(const Common::DialogConfig& dialog, Finished finished);
+  // Also while the dialogue waits for the map to be seen.
+  bool IsTalking() const { return _dialog != nullptr; }
+  // In pixels: where the player taps for the next line. None while there is nothing to read.
+  std::optional<glm::vec2> TapPlace() const;
+
+ private:
+  void OnCreated() override;
+  void SetWorld(Engine::World&) override {}
+  void Reset() override;
+
+  Engine::Routine Begin();
+  void ShowNextNode();
+  void Finish();
+
+  Engine::Ref<DialogPanelView> _dialogPanel;
+  const Common::DialogConfig* _dialog = nullptr;
+  size_t _nextNode = 0;
+  Finished _finished;
+  Engine::Routine _beginning;
+  Engine::Subscription _taps;
+};
+
+}  // namespace Varnholt::Client

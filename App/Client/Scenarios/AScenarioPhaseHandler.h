@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "App/Client/Scenarios/IScenarioPhaseHandler.h"
+#include "App/Common/Services/DiContext.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Client {
+
+// Plays the phases that have this design data.
+template <class Config>
+class AScenarioPhaseHandler : public IScenarioPhaseHandler {
+ public:
+  using PhaseConfig = Config;
+  void SetConfig(const Config& config) { _config = &config; }
+
+  void SetData(Engine::World& world) override { _world = &world; }
+  void OnStartPhase() override {}
+  void OnFinishPhase() override {}
+  void ApplyPhaseResult() override {}
+
+ protected:
+  const Config& Phase() const { return *_config; }
+  Engine::World& World() const { return *_world; }
+
+ private:
+  const Config* _config = nullptr;
+  Engine::World* _world = nullptr;
+};
+
+// What most phases do is a function, which is all that has to be written:
+//
+//   void GiveToken(Engine::World& world, const GiveToken_ScenarioPhaseConfig& phase);
+//   void Fade(Engine::World& world, const Fade_ScenarioPhaseConfig& phase, std::function<void()> finished);
+//
+//   registry.Register<LastingAct<&GiveToken>, AwaitedAct<&Fade>>();
+template <class Config>
+using PhaseAct = void (*)(Engine::World&, const Config&);
+template <class Config>
+using LongPhaseAct = void (*)(Engine::World&, const Config&, std::function<void()>);
+
+template <class Config, PhaseAct<Config> Do, bool IsLasting>
+class ActHandler final : public AScenarioPhaseHandler<Config> {
+  bool ProcessPhase() override {
+    Do(this->World(), this->Phase());
+    return true;
+  }
+  void ApplyPhaseResult() override {
+    if constexpr (IsLasting) Do(this->World(), this->Phase());
+  }
+};
+
+template <class Config, LongPhaseAct<Config> Begin, PhaseAct<Config> Result>
+class LongActHandler final : public AScenarioPhaseHandler<Config> {
+  bool ProcessPhase() override {
+    if (!_isFinished) {
+      _isFinished = std::make_shared<bool>(false);
+      // The end may come when nobody waits for it any more.
+      Begin(this->World(), this->Phase(), [isFinished = _isFinished] { *isFinished = true; });
+    }
+    return *_isFinished;
+  }
+  void ApplyPhaseResult() override {
+    if constexpr (Result != nullptr) Result(this->World(), this->Phase());
+  }
+
+  std::shared_ptr<bool> _isFinished;
+};
+
+template <class Config>
+Config ConfigOf(PhaseAct<Config>);
+template <class Config>
+Config ConfigOf(LongPhaseAct<Config>);
+
+// Over at once, and nothing is left of it when the scene ends.
+template <auto Do>
+using PassingAct = ActHandler<decltype(ConfigOf(Do)), Do, false>;
+// Over at once, and it has to be done whether the player sees it or not.
+template <auto Do>
+using LastingAct = ActHandler<decltype(ConfigOf(Do)), Do, true>;
+// Takes its time. `Result` does at once what is left of it.
+template <auto Begin, PhaseAct<decltype(ConfigOf(Begin))> Result = nullptr>
+using AwaitedAct = LongActHandler<decltype(ConfigOf(Begin)), Begin, Result>;
+
+}  // namespace Varnholt::Client

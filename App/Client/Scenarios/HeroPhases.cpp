@@ -1,0 +1,97 @@
+#include <glm/geometric.hpp>
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Hero/HeroBusyManager.h"
+#include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Hero/HeroView.h"
+#include "App/Client/Scenarios/AScenarioPhaseHandler.h"
+#include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
+#include "App/Common/Colliders/HeroColliders.h"
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Hexes/HexCoords.h"
+#include "App/Common/Messages/InventoryMessages.h"
+#include "App/Common/Messages/ResourceMessages.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+void GiveHero(Engine::World& world, const ItemAmount& item) {
+  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
+      TransactionRequestNetworkMessage{item, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+}
+
+void GiveResourceFromObject(Engine::World& world, const GiveResourceFromObject_ScenarioPhaseConfig& phase) {
+  for (const ItemAmountSerializable& resource : phase.Resources) GiveHero(world, resource.ToItemAmount());
+  ServicesOf(world).Need<IClientAdapter>()->ClientReceiveMessage(
+      GiveResourcesFromObjectNetworkMessage{phase.Resources, phase.ObjectId});
+}
+
+void GiveToken(Engine::World& world, const GiveToken_ScenarioPhaseConfig& phase) {
+  GiveHero(world, {ItemType::Token, TokenRegistry::GetIntToken(phase.Token)});
+}
+
+void SetHeroAttackable(Engine::World&, const SetHeroAttackable_ScenarioPhaseConfig& phase) {
+  ManagerFactory::Get<HeroBusyManager>().SetBusy(!phase.IsAttackable);
+}
+
+void SetHeroVisibility(Engine::World& world, const SetHeroVisibility_ScenarioPhaseConfig& phase) {
+  world.Single<C_HeroView>().View->ShowOrHide(phase.IsVisible);
+}
+
+void PlaceHero(Engine::World& world, const glm::vec3& place) {
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  world.At<C_Transform>(hero).Position = place;
+  UpdateHeroColliders(world, hero);
+}
+
+// Into the middle of the hex, where nothing stands in his way. He goes on looking where he did.
+void SetHeroPoint(Engine::World& world, const SetHeroPoint_ScenarioPhaseConfig& phase) {
+  PlaceHero(world, HexCoords::FromPoint(phase.Position).ToFloat3());
+}
+
+class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_ScenarioPhaseConfig> {
+  bool ProcessPhase() override {
+    const glm::vec3 way = Phase().Position - World().At<C_Transform>(World().SingleEntity<C_HeroTag>()).Position;
+    const float distance = glm::dot(way, way);
+    if (distance <= Phase().Accuracy) return true;
+    if (IsStuck(distance)) {
+      ApplyPhaseResult();
+      return true;
+    }
+    SteerHeroTo(World(), Phase().Position);
+    return false;
+  }
+  void ApplyPhaseResult() override { PlaceHero(World(), Phase().Position); }
+
+  // Something may have come into his way since the scene was written, and the player cannot help him.
+  bool IsStuck(float distance) {
+    constexpr double LongestStop = 1.5;
+    constexpr float Progress = 0.98f;
+    const double now = World().GetClock().SecondsSinceStart();
+    if (distance < Progress * _nearest) {
+      _nearest = distance;
+      _lastStep = now;
+    }
+    return now - _lastStep > LongestStop;
+  }
+
+  float _nearest = std::numeric_limits<float>::max();
+  double _lastStep = 0;
+};
+
+}  // namespace
+
+void RegisterHeroPhases(ScenarioPhaseHandlerRegistry& registry) {
+  registry.Register<LastingAct<&GiveResourceFromObject>, LastingAct<&GiveToken>, PassingAct<&SetHeroAttackable>,
+                    PassingAct<&SetHeroVisibility>, LastingAct<&SetHeroPoint>, WalkHeroToHandler>();
+}
+
+}  // namespace Varnholt::Client

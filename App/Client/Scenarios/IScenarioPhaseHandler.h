@@ -1,0 +1,26 @@
+#pragma once
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+// Plays one phase of a scene. Each start of a phase has a handler of its own.
+class IScenarioPhaseHandler {
+ public:
+  virtual ~IScenarioPhaseHandler() = default;
+
+  // Comes before everything else.
+  virtual void SetData(Engine::World& world) = 0;
+  virtual void OnStartPhase() = 0;
+  // Once a frame until it gives true: the phase is over.
+  virtual bool ProcessPhase() = 0;
+  virtual void OnFinishPhase() = 0;
+
+  // Instead of all that, when the player has left in the middle of the scene: what the phase would have
+  // changed for good is so at once.
+  virtual void ApplyPhaseResult() = 0;
+};
+
+}  // namespace Varnholt::Client

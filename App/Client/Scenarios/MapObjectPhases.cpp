@@ -1,0 +1,86 @@
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Scenarios/AScenarioPhaseHandler.h"
+#include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Views.h"
+#include "App/Common/Entities/FindEntity.h"
+#include "App/Common/Messages/MapObjectMessages.h"
+#include "App/Common/Messages/UnitMessages.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+using Engine::Entity;
+
+namespace {
+
+template <Message T>
+void Ask(Engine::World& world, T message) {
+  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(std::move(message));
+}
+
+bool IsOnMap(Engine::World& world, const FullIdTag& object) {
+  return object.MapId == world.Single<C_CurrentMapConfig>().MapConfig->Id;
+}
+
+int NumberOf(Engine::World& world, Entity entity) {
+  return world.At<C_EntityId>(entity).EntityId;
+}
+
+// Monsters of other maps appear there the next time that the hero comes.
+void EnableMonster(Engine::World& world, const EnableMonster_ScenarioPhaseConfig& phase) {
+  if (!IsOnMap(world, phase.MonsterId)) return Ask(world, RequestEnableMonsterNetworkMessage{phase.MonsterId});
+  const Entity monster = FindObjectByFullIdTag<C_MonsterTag>(world, phase.MonsterId);
+  if (!monster) return;
+  world.At<C_MonsterState>(monster).State = MonsterState::Spawned;
+  Ask(world, ChangeMonsterStateNetworkMessage{NumberOf(world, monster), MonsterState::Spawned});
+}
+
+void SetUnitPeacefulState(Engine::World& world, const SetUnitPeacefulState_ScenarioPhaseConfig& phase) {
+  const Entity monster = FindObjectByFullIdTag<C_MonsterTag>(world, phase.FullIdTag);
+  if (!monster) return;
+  world.Enable<C_PeacefulStateTag>(monster, phase.IsPeaceful);
+  Ask(world, ChangeUnitPeacefulStateNetworkMessage{NumberOf(world, monster), phase.IsPeaceful});
+}
+
+void ChangeStateableObstacleState(Engine::World& world,
+                                  const ChangeStateableObstacleState_ScenarioPhaseConfig& phase) {
+  Ask(world, ChangeStateableObstacleStateNetworkMessage{phase.FullIdTag, phase.StateIdx});
+}
+
+void SetInteractionAreaVisibility(Engine::World& world,
+                                  const SetInteractionAreaVisibilityOnObject_ScenarioPhaseConfig& phase) {
+  Ask(world, RequestInteractionAreaVisibilityNetworkMessage{phase.FullIdTag, phase.IsVisible});
+}
+
+void TurnOffMapObject(Engine::World& world, const TurnoffMapObject_ScenarioPhaseConfig& phase) {
+  Ask(world, RequestTurnOffMapObjectNetworkMessage{phase.FullIdTag});
+}
+
+void SetCollidersActivity(Engine::World& world, const SetCollidersActivity_ScenarioPhaseConfig& phase) {
+  const Entity obstacle = FindObjectByFullIdTag<>(world, phase.FullIdTag);
+  if (obstacle) world.Enable<CS_Collider>(obstacle, phase.IsActive);
+}
+
+void SetCameraStaticTargetActivity(Engine::World& world,
+                                   const SetCameraStaticTargetActivity_ScenarioPhaseConfig& phase) {
+  const Entity target = FindObjectByFullIdTag<>(world, phase.FullIdTag);
+  if (!target) return;
+  if (phase.IsActive && !world.Has<C_CameraStaticTarget>(target)) world.Add<C_CameraStaticTarget>(target);
+  world.Enable<C_CameraStaticTarget>(target, phase.IsActive);
+}
+
+}  // namespace
+
+void RegisterMapObjectPhases(ScenarioPhaseHandlerRegistry& registry) {
+  registry.Register<LastingAct<&EnableMonster>, PassingAct<&SetUnitPeacefulState>,
+                    LastingAct<&ChangeStateableObstacleState>, LastingAct<&SetInteractionAreaVisibility>,
+                    LastingAct<&TurnOffMapObject>, LastingAct<&SetCollidersActivity>,
+                    PassingAct<&SetCameraStaticTargetActivity>>();
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "App/Client/Scenarios/IScenarioPhaseHandler.h"
+#include "App/Common/Services/ManagerFactory.h"
+
+namespace Varnholt::Common {
+struct ScenarioConfig;
+}
+
+namespace Varnholt::Client {
+
+// Plays the scenes of the design data, one at a time and phase by phase. Those that are asked for meanwhile
+// wait for their turn.
+//
+// The server knows which scenes have begun. One that the player has left in the middle is not played again:
+// at the next start, what it leaves behind is there at once.
+class ScenarioManager final : public Common::IManager, public Common::IClientResettableModule {
+ public:
+  using Scenario = std::shared_ptr<const Common::ScenarioConfig>;
+
+  void SetWorld(Engine::World& world) { _world = &world; }
+
+  // None is no scene.
+  void RequestRunScenario(Scenario scenario);
+  void RequestRunScenario(const std::string& id);
+  bool HasActiveScenarios() const { return _actualScenario || !_scenariosQueue.empty(); }
+
+  // Once a frame. Nothing moves while the game rests.
+  void OnUpdate();
+  void TryCompleteStartedScenario();
+
+  void Reset() override;
+
+ private:
+  void RunScenario(Scenario scenario);
+  // The first phase from here on that begins. False when there is none.
+  bool StartPhase(size_t index);
+  void FinishScenario();
+
+  Engine::World* _world = nullptr;
+  Scenario _actualScenario;
+  std::unique_ptr<IScenarioPhaseHandler> _currentPhase;
+  size_t _phaseIndex = 0;
+  std::deque<Scenario> _scenariosQueue;
+};
+
+}  // namespace Varnholt::Client

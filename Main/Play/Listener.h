@@ -1,0 +1,27 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+
+namespace Engine {
+class Application;
+}
+
+namespace Varnholt {
+
+// A player who has heard it all before: lets everybody who talks go on.
+class Listener {
+ public:
+  explicit Listener(Engine::Application& game) : _game(game) {}
+
+  // In pixels: where a tap brings the next line. None while nobody talks.
+  static std::optional<glm::vec2> FindTalk();
+  // Called once a frame. Gives whether nobody talks.
+  bool HearOut();
+
+ private:
+  Engine::Application& _game;
+  std::optional<glm::vec2> _tapped;
+};
+
+}  // namespace Varnholt

@@ -1,0 +1,135 @@
+#include "App/Client/Dialogs/DialogManager.h"
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Dialogs/DialogViewController.h"
+#include "App/Client/Hero/HeroBusyManager.h"
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/World/ClientServices.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Messages/ScenarioMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Configs/LoadGameConfig.h"
+#include "Engine/Ui/Text.h"
+#include "Settings/GameSettings.h"
+#include "Tests/Client/InterfaceTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum DialogCharacterType;
+
+class Dialogs : public InterfaceTest {
+ protected:
+  Dialogs() {
+    _config->DialogsConfig.Dialogs = {
+        {.Id = "ship", .Nodes = {{Captain, "one"}, {Captain, "two"}, {Hero, "three"}}},
+        {.Id = "tree", .Nodes = {{Hero, "four"}}},
+        {.Id = "silence"}};
+    ManagerFactory::Get<ConfigManager>().Init(*_config, _fillableConfigs);
+    InitClientManagers(LoadGameSettings(App.GetAssets()));
+    _world.Add<C_HeroTag>(_hero);
+    _world.Add<C_IsBusy>(_hero);
+    _world.Enable<C_IsBusy>(_hero, false);
+    ManagerFactory::Get<HeroBusyManager>().SetWorld(_world);
+    ManagerFactory::Get<DialogManager>().SetWorld(_world);
+    _finished = _road.ServerDispatcher().Subscribe<DialogFinishedNetworkMessage>(
+        [this](const Borrowed<DialogFinishedNetworkMessage>& message) {
+          Finished.push_back(message->DialogId);
+        });
+    ManagerFactory::Get<LoadingScreenManager>().Init(Registry);
+    Registry.LoadingScreen->Object().SetActive(false);
+  }
+
+  void Ask(const std::string& dialogId) {
+    _road.ServerAdapter().ServerSendMessage(ShowDialogNetworkMessage{dialogId});
+    _road.ClientDispatcher().Dispatch();
+    Deliver();
+  }
+  void Tap() {
+    const std::optional<glm::vec2> place = UI.Find<DialogViewController>()->TapPlace();
+    App.GetTouches().Press(0, place.value());
+    App.GetTouches().Release(0, place.value());
+    Deliver();
+  }
+  void Deliver() {
+    RunFrames(2);
+    _road.ServerDispatcher().Dispatch();
+  }
+  bool IsBusy() { return _world.IsEnabled<C_IsBusy>(_hero); }
+  // With a colon after the avatar of whoever begins to speak.
+  std::vector<std::string> Lines() {
+    std::vector<std::string> lines;
+    for (const Engine::SceneObject* const object : Registry.Object().Subtree()) {
+      if (object->Name() != "DialogLeftNode" && object->Name() != "DialogRightNode") continue;
+      const bool hasAvatar = object->FindByPath("Speaker/Field")->IsActive();
+      lines.push_back((object->Name() == "DialogLeftNode" ? "left" : "right") +
+                      std::string(hasAvatar ? ": " : " ") +
+                      object->FindByPath("Bubble/Text")->Find<Engine::Text>()->GetText());
+    }
+    return lines;
+  }
+
+  std::vector<std::string> Finished;
+
+ private:
+  std::shared_ptr<GameConfig> _config = LoadGameConfig(App.GetAssets());
+  FillableConfigsProvider _fillableConfigs;
+  Engine::World _world{"ClientWorld", App.GetClock()};
+  Engine::Entity _hero = _world.Create("HeroEntity");
+  NetworkAdapterFactory& _road = ManagerFactory::Get<NetworkAdapterFactory>();
+  Engine::Subscription _finished;
+};
+
+TEST_F(Dialogs, GoOnWithEachTapAndEndAfterTheLastLine) {
+  Ask("ship");
+  EXPECT_THAT(Lines(), ElementsAre("left: one"));
+  EXPECT_TRUE(IsBusy());
+  Tap();
+  Tap();
+  EXPECT_THAT(Lines(), ElementsAre("left: one", "left two", "right: three"));
+  EXPECT_THAT(Finished, IsEmpty());
+  Tap();
+  EXPECT_THAT(Finished, ElementsAre("ship"));
+  EXPECT_THAT(Lines(), IsEmpty());
+  EXPECT_FALSE(IsBusy());
+  EXPECT_EQ(UI.Find<DialogViewController>()->TapPlace(), std::nullopt);
+}
+
+TEST_F(Dialogs, LeaveNobodyWaiting) {
+  Ask("ship");
+  // The hero would stay busy for ever if the first one did not end.
+  Ask("tree");
+  EXPECT_THAT(Finished, ElementsAre("ship"));
+  EXPECT_THAT(Lines(), ElementsAre("right: four"));
+  Tap();
+  Ask("silence");
+  EXPECT_THAT(Finished, ElementsAre("ship", "tree", "silence"));
+  Ask("unknown");
+  EXPECT_FALSE(IsBusy());
+
+  ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay = true;
+  Ask("ship");
+  EXPECT_THAT(Finished, ElementsAre("ship", "tree", "silence", "ship"));
+}
+
+TEST_F(Dialogs, WaitUntilTheMapIsSeenAndEndWithIt) {
+  Registry.LoadingScreen->Object().SetActive(true);
+  Ask("ship");
+  EXPECT_THAT(Lines(), IsEmpty());
+  Registry.LoadingScreen->Object().SetActive(false);
+  RunFrames(2);
+  EXPECT_THAT(Lines(), ElementsAre("left: one"));
+  UI.Reset();
+  EXPECT_THAT(Lines(), IsEmpty());
+  EXPECT_FALSE(UI.Find<DialogViewController>()->IsTalking());
+  EXPECT_THAT(Finished, IsEmpty());
+}
+
+}  // namespace
+}  // namespace Varnholt::Client

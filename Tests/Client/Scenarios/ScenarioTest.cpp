@@ -1,0 +1,184 @@
+#include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Input/InputManager.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
+#include "App/Client/Scenarios/ScenarioSystems.h"
+#include "App/Client/Scenarios/ScenarioTemplates.h"
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Hexes/HexCoords.h"
+#include "App/Common/Messages/InventoryMessages.h"
+#include "App/Common/Messages/ScenarioMessages.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Engine/Input/Keys.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "Tests/Client/InterfaceTest.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+template <class Phase>
+std::shared_ptr<IScenarioPhaseConfig> Make(Phase phase) {
+  return std::make_shared<Phase>(std::move(phase));
+}
+
+GiveToken_ScenarioPhaseConfig Token(const std::string& token) {
+  GiveToken_ScenarioPhaseConfig phase;
+  phase.Token = token;
+  return phase;
+}
+WaitingForSeconds_ScenarioPhaseConfig Pause(float seconds) {
+  WaitingForSeconds_ScenarioPhaseConfig phase;
+  phase.DelayInSeconds = seconds;
+  return phase;
+}
+WalkHeroTo_ScenarioPhaseConfig Walk(const glm::vec3& place) {
+  WalkHeroTo_ScenarioPhaseConfig phase;
+  phase.Position = place;
+  phase.Accuracy = 0.04f;
+  return phase;
+}
+
+// The client's world with the hero on hex 0_0, and a log of what the server hears.
+class Scenes : public InterfaceTest {
+ protected:
+  Scenes() {
+    Content.Map.ResourceDeposits.clear();
+    ManagerFactory::Get<InputManager>().Init(nullptr, _keys);
+    Game.Client.Services.Add(Manager);
+    ServerMessageDispatcher& server = Game.Network.ServerDispatcher();
+    _log += server.Subscribe<StartScenarioNetworkMessage>(
+        [this](const auto& message) { Heard.push_back("start " + message->ScenarioId); });
+    _log += server.Subscribe<FinishScenarioNetworkMessage>(
+        [this](const auto& message) { Heard.push_back("finish " + message->ScenarioId); });
+    _log += server.Subscribe<TransactionRequestNetworkMessage>(
+        [this](const auto& message) {
+          Heard.push_back(TokenRegistry::GetStringToken(message->ItemAmount.Amount));
+        });
+  }
+  ~Scenes() override { Manager.Reset(); }
+
+  template <class... Phases>
+  void Write(const std::string& id, Phases... phases) {
+    Content.Config.ScenariosConfig.Scenarios.push_back(
+        std::make_shared<ScenarioConfig>(ScenarioConfig{id, {Make(std::move(phases))...}}));
+  }
+  // The map begins.
+  void Begin() {
+    Game.Step();
+    Manager.SetWorld(World);
+    const Engine::Entity hero = World.SingleEntity<C_HeroTag>();
+    World.Add<C_PlayerMoveInput>(hero);
+    World.Add<C_IsMovingTag>(hero);
+    HeroPlace() = HexCoords(0, 0).ToFloat3();
+    AddHeroMovement(World);
+    AddScenarioSystems(World);
+    Play(0.1);
+  }
+  void Play(double seconds) {
+    for (double time = 0; time < seconds; time += 0.02) {
+      RunFrames(1);
+      Game.Step();
+    }
+  }
+  glm::vec3& HeroPlace() { return World.At<C_Transform>(World.SingleEntity<C_HeroTag>()).Position; }
+
+  SmallContent Content;
+  TestGame Game{Content};
+  Engine::World& World = Game.Client.World;
+  ScenarioManager& Manager = ManagerFactory::Get<ScenarioManager>();
+  std::vector<std::string> Heard;
+
+ private:
+  Engine::Keys _keys;
+  Engine::Subscriptions _log;
+};
+
+TEST_F(Scenes, PlayOneAfterTheOther) {
+  Write("first", Token("a"), Pause(0.5f), Token("b"));
+  Write("second", Token("c"));
+  Write("empty");
+  Begin();
+  Manager.RequestRunScenario("first");
+  Game.SendToClient(RunScenarioNetworkMessage{"second"});
+  Manager.RequestRunScenario("unknown");
+  Manager.RequestRunScenario("empty");
+  Play(0.3);
+  EXPECT_THAT(Heard, ElementsAre("start first", "a"));
+  ManagerFactory::Get<PauseStatusManager>().PauseGame();
+  Play(1);
+  EXPECT_THAT(Heard, ElementsAre("start first", "a"));
+  ManagerFactory::Get<PauseStatusManager>().UnPauseGame();
+  EXPECT_TRUE(Manager.HasActiveScenarios());
+  Play(0.5);
+  EXPECT_THAT(Heard, ElementsAre("start first", "a", "b", "finish first", "start empty", "finish empty",
+                                 "start second", "c", "finish second"));
+  EXPECT_FALSE(Manager.HasActiveScenarios());
+}
+
+TEST_F(Scenes, AreCompletedAtOnceWhenThePlayerHadLeft) {
+  const glm::vec3 end(0.5f, 0, 1);
+  Write("landing", Pause(5), Token("landed"), Walk(end));
+  Game.Save.StartedScenariosSerializable.ScenarioIds = {"forgotten", "landing"};
+  Begin();
+  Play(0.1);
+  EXPECT_THAT(Heard, ElementsAre("landed", "finish landing"));
+  EXPECT_EQ(HeroPlace(), end);
+  EXPECT_FALSE(Manager.HasActiveScenarios());
+}
+
+TEST_F(Scenes, LeadTheHeroEvenWhereHeIsStuck) {
+  const glm::vec3 middle = HexCoords(0, 0).ToFloat3();
+  Write("way", Walk(middle + glm::vec3(1, 0, 0)), Token("there"), Walk(middle + glm::vec3(0, 0, 20)));
+  Begin();
+  Manager.RequestRunScenario("way");
+  Play(1);
+  EXPECT_THAT(Heard, ElementsAre("start way", "there"));
+  // Beyond the end of the land.
+  Play(4);
+  EXPECT_EQ(Heard.back(), "finish way");
+  EXPECT_EQ(HeroPlace(), middle + glm::vec3(0, 0, 20));
+}
+
+TEST_F(Scenes, NeverLockThePlayerOut) {
+  SetUserInputEnabled_ScenarioPhaseConfig lock;
+  // There is no view of the hero, so this one fails.
+  SetHeroVisibility_ScenarioPhaseConfig failing;
+  SetHUDVisibility_ScenarioPhaseConfig hide;
+  Write("dark", lock, failing, hide, Pause(100));
+  Begin();
+  Manager.RequestRunScenario("dark");
+  Play(0.2);
+  EXPECT_TRUE(Registry.LockPanel->IsActive());
+  EXPECT_EQ(Registry.HUD->Alpha(), 0);
+  Manager.Reset();
+  EXPECT_FALSE(Registry.LockPanel->IsActive());
+  EXPECT_EQ(Registry.HUD->Alpha(), 1);
+}
+
+TEST(SceneTemplates, TakeTheirPlacesFromTheMap) {
+  MapProperties map;
+  map.LandingModuleTagId = {"moon", ObjectType::Obstacle, "module"};
+  map.HeroToPosition = {1, 2, 3};
+  map.HeroToAccuracy = 0.5f;
+  const ScenarioConfig landing{"landing",
+                               {Make(LandModule_ScenarioPhaseConfig()), Make(Walk({})), Make(Token("landed"))}};
+  const auto applied = ApplyParamsToTemplate(landing, map);
+  const auto& module = dynamic_cast<const LandModule_ScenarioPhaseConfig&>(*applied->Phases[0]);
+  const auto& walk = dynamic_cast<const WalkHeroTo_ScenarioPhaseConfig&>(*applied->Phases[1]);
+  EXPECT_EQ(module.FullIdTag, map.LandingModuleTagId);
+  EXPECT_EQ(walk.Position, map.HeroToPosition);
+  EXPECT_EQ(walk.Accuracy, map.HeroToAccuracy);
+  EXPECT_EQ(applied->Phases[2], landing.Phases[2]);
+  // Another map may use it, too.
+  EXPECT_EQ(dynamic_cast<const WalkHeroTo_ScenarioPhaseConfig&>(*landing.Phases[1]).Position, glm::vec3(0));
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
