@@ -1,5 +1,6 @@
 #include "Configs/Checks/FeatureChecks.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Configs/Checks/DataWalk.h"
@@ -76,6 +77,24 @@ void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {
   }
 }
 
+// An arrow needs a place of its own, also over what has one.
+void CheckPointers(const GameConfig& config, Problems& problems) {
+  const QuestTreeConfig& tree = config.QuestTreeConfig;
+  QuestLocator locator = QuestLocator::ZeroLocator();
+  while (const QuestConfig* const quest = tree.GetQuestConfig(locator)) {
+    for (const FullIdTag& pointer : quest->Pointers) {
+      const auto hasPoint = [&](const std::shared_ptr<MapConfig>& map) {
+        return map->GetMapPointConfigForQuestPointerByFullId(pointer) != nullptr;
+      };
+      if (std::none_of(config.MapConfigs.begin(), config.MapConfigs.end(), hasPoint)) {
+        problems.Add(fmt::format("QuestTreeConfig: {}", quest->DescriptionKey), "no map has the MapPoint {}",
+                     pointer.ToString());
+      }
+    }
+    tree.GetNextQuest(locator);
+  }
+}
+
 void CheckDailyRewards(const DailyRewardFeatureConfig& config, Problems& problems) {
   constexpr std::string_view Place = "FeaturesConfig.DailyRewardFeatureConfig";
   if (config.Free.size() != config.Paid.size()) problems.Add(Place, "Free and Paid must be equally long");
@@ -128,6 +147,7 @@ void CheckRewards(const GameConfig& config, Problems& problems) {
 void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckQuests(config.QuestTreeConfig, problems);
   CheckPhases(config, problems);
+  CheckPointers(config, problems);
   CheckDailyRewards(config.FeaturesConfig.DailyRewardFeatureConfig, problems);
   CheckRewards(config, problems);
   CheckProducts(config, problems);

@@ -46,6 +46,7 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Open(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Improve(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Quest(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);

@@ -7,6 +7,7 @@
 #include "Engine/Ui/Text.h"
 #include "Main/Play/Errands.h"
 #include "Main/Play/Listener.h"
+#include "Main/Play/QuestErrand.h"
 #include "Main/Play/ScriptCommands.h"
 #include "Main/Play/StickHand.h"
 
@@ -101,6 +102,11 @@ ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {
     if (tier == 0) tier = TierOf(worker, tool) + 1;
     return ImproveTool(worker, tool, tier);
   });
+}
+
+ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {
+  return DoErrand(words, player, "The quest is done",
+                  [quest = QuestErrand()](Worker& worker) mutable { return quest.Do(worker); });
 }
 
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player) {

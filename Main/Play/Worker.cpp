@@ -149,7 +149,6 @@ void Worker::Order(Entity workshop) {
   Press(view + "/Panel/Start");
 }
 
-// Not too fast, so that what it does can be seen.
 void Worker::Press(const std::string& path) {
   // A finger that no real hand has.
   constexpr int Finger = 102;

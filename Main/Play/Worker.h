@@ -30,6 +30,8 @@ class Worker {
   bool Fetch(const std::vector<Common::ItemAmount>& wanted);
   // Goes to the workshop and begins what it offers. He must have what that takes.
   void Order(Engine::Entity workshop);
+  // Not too fast, so that what it does can be seen.
+  void Press(const std::string& path);
   bool Rest() { return _stick.LetGo(); }
   glm::vec2 HeroPlace() const { return _stick.HeroPlace(); }
 
@@ -40,7 +42,6 @@ class Worker {
  private:
   void FetchFromDeposit(const std::vector<Common::ItemType>& types);
   Engine::Entity FindDeposit(const std::vector<Common::ItemType>& types);
-  void Press(const std::string& path);
   void WalkTo(const glm::vec2& place);
   glm::vec2 NextPlaceTo(const glm::vec2& place) const;
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "App/Client/Hud/ResourceItemView.h"
+#include "App/Client/Inventory/ToolRequirementView.h"
+#include "App/Client/Inventory/ToolUpgrades.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
@@ -13,13 +15,10 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Views.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/StaticCaches.h"
-#include "App/Common/Services/ConfigManager.h"
-#include "Configs/GameConfig.h"
-#include "Configs/Lookup.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -29,7 +28,6 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(ToolRequirementView, _icon, _amount, _availableColor, _unavailableColor);
 DESCRIBE_COMPONENT(InventoryToolView, _toolName, _toolLevel, _nextToolLevel, _toolIcon, _requirementPanel,
                    _maxPanel, _requirements, _button);
 DESCRIBE_COMPONENT_WITH(InventoryPopup, .Inherits<WindowBase>(), _tools, _items);
@@ -40,38 +38,17 @@ Engine::AssetRef<Engine::Sprite> IconOf(ItemType item, int tier = 0) {
   return ManagerFactory::Get<SettingsManager>().GetIconByItemType(item, tier);
 }
 
-const WorkbenchTypeConfig* WorkbenchFor(ItemType tool) {
-  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
-  return FindLast(
-      config.GameObjectConfigs.Workbenches,
-      [](const WorkbenchTypeConfig& workbench) { return ToItemType(workbench.ToolType); }, tool);
-}
-
-// Null when the hero has the best one.
-const ContractConfig* ContractAfterTier(const WorkbenchTypeConfig& workbench, int tier) {
-  if (workbench.Contracts.empty()) return nullptr;
-  const ContractConfig& contract = workbench.GetContract(workbench.GetContractForRewardTierOrLast(tier + 1));
-  return tier < contract.Reward.Amount ? &contract : nullptr;
-}
-
 }  // namespace
-
-void ToolRequirementView::SetData(ItemType item, int amount, bool isAvailable) {
-  _icon->SetSprite(IconOf(item));
-  _amount->SetText(ValueShowFormatUtil::FormatValue(amount));
-  _amount->SetColor(isAvailable ? _availableColor : _unavailableColor);
-}
 
 void InventoryToolView::SetData(ItemType tool, const Inventory& inventory) {
   const int tier = inventory.GetLastObtainedItemTier(tool);
-  const WorkbenchTypeConfig* const workbench = WorkbenchFor(tool);
-  const ContractConfig* const next = workbench ? ContractAfterTier(*workbench, tier) : nullptr;
+  const ContractConfig* const next = FindToolUpgrade(tool, tier);
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   _toolName->SetText(localization.GetLocalizedItem(tool));
   _toolIcon->SetSprite(IconOf(tool, tier));
   _toolLevel->SetText(localization.GetUILocalizedSmartString("tool_level", {tier + 1}));
   _requirementPanel->SetActive(next);
-  _maxPanel->SetActive(workbench && !next);
+  _maxPanel->SetActive(!next && FindWorkbenchType(tool));
   if (!next) return;
   _nextToolLevel->SetText(localization.GetUILocalizedSmartString("next_tool_level", {tier + 2}));
   _requirements->Show<ToolRequirementView>(

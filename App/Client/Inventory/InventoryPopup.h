@@ -4,7 +4,6 @@
 
 #include "App/Client/Windows/WindowBase.h"
 #include "App/Common/Items/ItemType.h"
-#include "Engine/Core/Color.h"
 
 namespace Engine {
 class Button;
@@ -18,19 +17,6 @@ class Inventory;
 namespace Varnholt::Client {
 
 class CellList;
-
-// An item of a price. Its amount is coloured when the hero has less.
-class ToolRequirementView final : public Engine::Component {
- public:
-  static const Engine::Record& Description();
-
-  void SetData(Common::ItemType item, int amount, bool isAvailable);
-
- private:
-  Engine::Ref<Engine::Image> _icon;
-  Engine::Ref<Engine::Text> _amount;
-  Engine::Color _availableColor, _unavailableColor;
-};
 
 // A tool of the hero, and what the workbench asks for the next one.
 class InventoryToolView final : public Engine::Component {

@@ -17,6 +17,7 @@
 #include "App/Client/Notices/NotificationManager.h"
 #include "App/Client/Notifications/PushNotificationsManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/RateUs/RateUsManager.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
@@ -74,6 +75,7 @@ using Managers = WorldManagers<
     LocalStatisticManager,
     FPSTrackerProviderManager,
     EthernetConnectionManager,
+    ClientQuestManager,
     UIManager,
     StandardAnimationManager,
     ClientTrackAnalyticsManager,

@@ -14,9 +14,11 @@
 #include "App/Client/Lockables/LockableSystems.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
+#include "App/Client/Quests/QuestSystems.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scene/MapBackground.h"
+#include "App/Client/StartSequence/StartSequence.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
@@ -84,6 +86,8 @@ void AddPlaySystems(Engine::World& world) {
   AddAdsSystems(world);
   AddContractSync(world);
   AddGearSync(world);
+  AddQuestSystems(world);
+  AddStartSequence(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddMonsterViewSystems(world);

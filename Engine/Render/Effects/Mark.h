@@ -45,6 +45,7 @@ class DashedHex final : public Mark {
  public:
   static const Record& Description();
 
+  std::string Tint = "foam";
   float Alpha = 0.8f;
 
   void Draw(BlendedShapes& shapes) const override;

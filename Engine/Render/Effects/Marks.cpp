@@ -27,7 +27,7 @@ std::array<glm::vec3, 4> Sector(const glm::vec3& center, float from, float to, f
 
 DESCRIBE_COMPONENT(ContactDisc, Radius, Alpha);
 DESCRIBE_COMPONENT(GroundRing, Radius, Width, Tint, Fill);
-DESCRIBE_COMPONENT(DashedHex, Alpha);
+DESCRIBE_COMPONENT(DashedHex, Tint, Alpha);
 DESCRIBE_COMPONENT(LightColumn, Radius, Height, Tint, Alpha);
 
 void ContactDisc::Draw(BlendedShapes& shapes) const {
@@ -62,7 +62,7 @@ void DashedHex::Draw(BlendedShapes& shapes) const {
   const float shallows = 3.215f * scale;
   glm::vec3 center = Object().GetTransform().Position();
   center.y = Water::Level + 0.03f;
-  const Color foam = shapes.Colors().Mix("foam").WithAlpha(Alpha);
+  const Color foam = shapes.Colors().Mix(Tint).WithAlpha(Alpha);
   const Color shallow = shapes.Colors().Mix("waterShore");
   const Color rim = shallow.WithAlpha(0.3f);
   const Color middle = shallow.WithAlpha(0.1f);

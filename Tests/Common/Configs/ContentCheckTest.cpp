@@ -241,6 +241,11 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"QuestTreeConfig: the first line must be MainLine",
      [](SmallContent& content) { content.Config.QuestTreeConfig.QuestLines[0].Name = "Holiday"; }},
+    {"no map has the MapPoint map/Hex/0_1",
+     [](SmallContent& content) {
+       QuestGroupConfig& group = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0];
+       group.QuestBlocks[0].Quests[1].Pointers = {{"map", ObjectType::Hex, "0_1"}};
+     }},
     {"Quests[1].Phases[0].DialogId: there is no dialogue hello",
      [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
     {"Quests[1].Phases[0].LockableId: there is no map/Hex/7_7",

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "App/Common/Items/ItemType.h"
+#include "Engine/Core/Color.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Image;
+class Record;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// An item of a price. Its amount is coloured when the hero has less.
+class ToolRequirementView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Common::ItemType item, int amount, bool isAvailable);
+
+ private:
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _amount;
+  Engine::Color _availableColor, _unavailableColor;
+};
+
+}  // namespace Varnholt::Client

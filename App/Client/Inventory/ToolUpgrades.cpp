@@ -1,0 +1,26 @@
+#include "App/Client/Inventory/ToolUpgrades.h"
+
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+const WorkbenchTypeConfig* FindWorkbenchType(ItemType tool) {
+  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+  return FindLast(
+      config.GameObjectConfigs.Workbenches,
+      [](const WorkbenchTypeConfig& workbench) { return ToItemType(workbench.ToolType); }, tool);
+}
+
+const ContractConfig* FindToolUpgrade(ItemType tool, int tier) {
+  const WorkbenchTypeConfig* const workbench = FindWorkbenchType(tool);
+  if (!workbench || workbench->Contracts.empty()) return nullptr;
+  const ContractConfig& contract =
+      workbench->GetContract(workbench->GetContractForRewardTierOrLast(tier + 1));
+  return tier < contract.Reward.Amount ? &contract : nullptr;
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,210 @@
+#include "App/Client/Quests/ClientQuestManager.h"
+
+#include <algorithm>
+#include <glm/gtx/norm.hpp>
+
+#include "App/Client/Quests/ContentEndPopup.h"
+#include "App/Client/Quests/QuestPointerView.h"
+#include "App/Client/RateUs/RateUsManager.h"
+#include "App/Client/Scene/MapView.h"
+#include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Statistics/ClientStatisticsManager.h"
+#include "App/Client/Statistics/FPSTrackerProviderManager.h"
+#include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Vibration/VibrationManager.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Views.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/WorldCreation/EntityBuilder.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Engine/App/Application.h"
+#include "KW/Pooling/PrefabPool.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+const MapConfig& MapOf(Engine::World& world) {
+  return *world.Single<C_CurrentMapConfig>().MapConfig;
+}
+
+Engine::Entity CreateQuestPointer(Engine::World& world, const MapPointConfig& point) {
+  const DiContext& services = ServicesOf(world);
+  auto& view = KW::PrefabPool::InstanceGlobal().Spawn<QuestPointerView>(
+      *Engine::Application::Current().GetAssets().Get<Engine::Prefab>("QuestPointer"),
+      &services.Need<MapView>()->ParentOf(MapViewKind::QuestPointers));
+  view.SetData(point, services.Need<SettingsManager>()->GetGameSettings().QuestPointerSettings);
+
+  EntityBuilder pointer(world, "QuestPointer_" + point.FullIdTag.Id);
+  pointer.Add(point.Transform(), C_FullIdTag{point.FullIdTag}, C_QuestPointerView{view});
+  // The camera stays for a moment only: the player is about to walk there.
+  pointer.AddOff(C_CameraTemporaryTarget{.Duration = -1});
+  return pointer;
+}
+
+}  // namespace
+
+std::vector<FullIdTag> FindQuestPointers(const std::vector<FullIdTag>& pointers, const MapConfig& map,
+                                         const PlanetConfig* planet) {
+  if (pointers.empty()) return {};
+  std::vector<FullIdTag> here;
+  std::copy_if(pointers.begin(), pointers.end(), std::back_inserter(here),
+               [&](const FullIdTag& pointer) { return pointer.MapId == map.Id; });
+  if (!here.empty()) return here;
+
+  const std::string& target = pointers.front().MapId;
+  const MapProperties& ways = map.MapProperties;
+  const bool isOnThisPlanet = !planet || std::find(planet->Locations.begin(), planet->Locations.end(),
+                                                   target) != planet->Locations.end();
+  if (!isOnThisPlanet && !ways.OtherPlanetPoint.Id.empty()) return {ways.OtherPlanetPoint};
+  if (const auto way = ways.OtherLocationPoints.find(target); way != ways.OtherLocationPoints.end())
+    return {way->second};
+  if (ways.MainLocationPoint.Id.empty()) return {};
+  return {ways.MainLocationPoint};
+}
+
+void ClientQuestManager::SetWorld(Engine::World& world) {
+  _world = world;
+  _activeQuest = world.TrySingleEntity<C_ActiveQuestTag>();
+}
+
+void ClientQuestManager::Reset() {
+  DespawnActivePointers();
+  _world = nullptr;
+  _activeQuest = {};
+  _contentEndClosed = {};
+}
+
+bool ClientQuestManager::IsActive(const QuestLocator& locator) const {
+  return _world && _activeQuest && _world->At<C_QuestLocator>(_activeQuest).Locator == locator;
+}
+
+const QuestConfig& ClientQuestManager::ActiveQuest() const {
+  return static_cast<const QuestConfig&>(*_world->At<C_QuestConfig>(_activeQuest).Config);
+}
+
+void ClientQuestManager::SetActiveQuest(const QuestLocator& locator) {
+  if (!IsActive(locator)) {
+    _world->At<C_QuestLocator>(_activeQuest).Locator = locator;
+    _world->At<C_QuestProgressPoints>(_activeQuest).ProgressPoints = 0;
+    _world->At<C_QuestConfig>(_activeQuest).Config =
+        _world->Single<C_QuestTreeConfig>().Config->GetQuestConfig(locator);
+    SetQuestState(locator, QuestState::InProgress, 0);
+  }
+  ShowPointers();
+  // Before that, the start sequence decides when the camera leaves the hero.
+  const bool isPlaying = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
+  if (isPlaying && !locator.IsFirst()) LookAtPointer();
+}
+
+void ClientQuestManager::SetQuestState(const QuestLocator& locator, QuestState state, float duration) {
+  if (!IsActive(locator)) return;
+  Report(locator, state, duration);
+  _world->At<C_QuestState>(_activeQuest).State = state;
+  ServicesOf(*_world).Need<ChangesManager>()->FireChanges<C_QuestLocator>(_activeQuest);
+  if (state != QuestState::InProgress) DespawnActivePointers();
+}
+
+void ClientQuestManager::SetQuestProgress(const QuestLocator& locator, int progress) {
+  if (IsActive(locator)) _world->At<C_QuestProgressPoints>(_activeQuest).ProgressPoints = progress;
+}
+
+void ClientQuestManager::Report(const QuestLocator& locator, QuestState state, float duration) const {
+  const auto& analytics = ManagerFactory::Get<AnalyticsController>();
+  auto& sounds = ManagerFactory::Get<SoundManager>();
+  const int id = locator.GlobalIdxForAnalytics;
+  if (state == QuestState::InProgress) {
+    analytics.SendEvent(
+        StartQuestEventParamContainer{.QuestIdx = id, .QuestName = ActiveQuest().DescriptionKey});
+  } else if (state == QuestState::Completed) {
+    auto& totals = ManagerFactory::Get<ClientStatisticsManager>();
+    const auto& session = ManagerFactory::Get<LocalStatisticManager>();
+    analytics.SendEvent(CompleteQuestEventParamContainer{
+        .QuestIdx = id,
+        .QuestName = ActiveQuest().DescriptionKey,
+        .QuestTime = static_cast<int>(duration),
+        .SessionId = session.SessionId(),
+        .InGameTime = session.InGameTime(),
+        .DeathsCount = totals.GetStatisticAmount(StatisticType::CurrentQuestDeathAmount),
+        .AverageFps = ManagerFactory::Get<FPSTrackerProviderManager>().AverageFPS(),
+        .TotalRewardedAds = totals.GetStatisticAmount(StatisticType::TotalRewardedAds),
+        .TotalInterstitialAds = totals.GetStatisticAmount(StatisticType::TotalInterstitialAds)});
+    analytics.SendEvent(CompleteSpecifiedQuestEventParamContainer{.QuestIdx = id});
+    totals.ResetStatisticValue(StatisticType::CurrentQuestDeathAmount);
+    sounds.PlaySound(SoundType::QuestComplete);
+    ManagerFactory::Get<VibrationManager>().PlayVibration(VibrationPlacement::QuestCompleted);
+  } else if (state == QuestState::Collected) {
+    analytics.SendEvent(CollectQuestRewardEventParamContainer{.QuestIdx = id});
+    sounds.PlaySound(SoundType::QuestRewardReceive);
+  }
+}
+
+void ClientQuestManager::DoContentEnd() {
+  auto& popup = ManagerFactory::Get<UIManager>().Windows.Open<ContentEndPopup>();
+  _contentEndClosed = popup.Closed.Subscribe([this] {
+    _contentEndClosed.End();
+    ManagerFactory::Get<RateUsManager>().Ask();
+  });
+}
+
+std::vector<FullIdTag> ClientQuestManager::GetPointersForCurrentQuest() const {
+  const MapConfig& map = MapOf(*_world);
+  const PlanetsConfig& planets = ServicesOf(*_world).Need<ConfigManager>()->GetGameConfig().PlanetsConfig;
+  return FindQuestPointers(ActiveQuest().Pointers, map, planets.GetPlanetByMap(map.Id));
+}
+
+void ClientQuestManager::ShowPointers() {
+  DespawnActivePointers();
+  if (_world->At<C_QuestState>(_activeQuest).State != QuestState::InProgress) return;
+  for (const FullIdTag& pointer : GetPointersForCurrentQuest()) {
+    if (const MapPointConfig* const point = MapOf(*_world).GetMapPointConfigForQuestPointerByFullId(pointer))
+      _activePointers.push_back(CreateQuestPointer(*_world, *point));
+  }
+}
+
+void ClientQuestManager::LookAtPointer() {
+  if (_activePointers.empty() || !_world->Query<const C_CameraTemporaryTarget>().IsEmpty()) return;
+  const auto position = [this](Engine::Entity entity) { return _world->At<C_Transform>(entity).Position; };
+  const glm::vec3 hero = position(_world->SingleEntity<C_HeroTag>());
+  const auto isNearer = [&](Engine::Entity a, Engine::Entity b) {
+    return glm::distance2(position(a), hero) < glm::distance2(position(b), hero);
+  };
+  _world->Enable<C_CameraTemporaryTarget>(
+      *std::min_element(_activePointers.begin(), _activePointers.end(), isNearer));
+}
+
+void ClientQuestManager::HidePointers(const std::string& targetId) {
+  std::erase_if(_activePointers, [&](Engine::Entity pointer) {
+    if (_world->At<C_FullIdTag>(pointer).FullIdTag.Id != targetId) return false;
+    Despawn(pointer);
+    return true;
+  });
+}
+
+void ClientQuestManager::DespawnActivePointers() {
+  for (const Engine::Entity pointer : std::exchange(_activePointers, {})) Despawn(pointer);
+}
+
+void ClientQuestManager::Despawn(Engine::Entity pointer) const {
+  if (!_world) return;
+  KW::PrefabPool::InstanceGlobal().Despawn(_world->At<C_QuestPointerView>(pointer).View);
+  _world->Destroy(pointer);
+}
+
+int ClientQuestManager::GetCurrentQuestGlobalIndex() const {
+  return _world && _activeQuest ? _world->At<C_QuestLocator>(_activeQuest).Locator.GlobalIdx : -1;
+}
+
+}  // namespace Varnholt::Client

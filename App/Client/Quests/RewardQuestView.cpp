@@ -1,0 +1,86 @@
+#include "App/Client/Quests/RewardQuestView.h"
+
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Hud/ResourcePanel.h"
+#include "App/Client/Quests/ClientQuestManager.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/RewardItemView.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/CanvasGroup.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(RewardQuestView, _rewards, _collectButton, _rewardParticlesContainer, _finger,
+                   _tapParticles);
+
+void RewardQuestView::OnCreated() {
+  _click = _collectButton->Clicked.Subscribe([this] { Collect(); });
+}
+
+void RewardQuestView::SetData(const ItemAmounts& rewards, std::function<void()> collected) {
+  _currentRewards = &rewards;
+  _collected = std::move(collected);
+  _rewards->Show<RewardItemView>(rewards, [](RewardItemView& view, const ItemAmountSerializable& reward) {
+    view.SetData(reward.ToItemAmount());
+  });
+}
+
+void RewardQuestView::SetVisible(bool isVisible) {
+  if (isVisible == Object().IsActive()) return;
+  Object().SetActive(isVisible);
+  _fingerSequence.Kill();
+  if (isVisible) _fingerSequence = MakeHint();
+}
+
+Engine::Tween RewardQuestView::MakeHint() const {
+  const float pause = ManagerFactory::Get<SettingsManager>()
+                          .GetGameSettings()
+                          .UISettings.QuestRewardPopupBounceAnimationDuration;
+  Engine::SceneObject& rings = _tapParticles->Object();
+  return Engine::Sequence()
+      .Append(ManagerFactory::Get<StandardAnimationManager>().GetStandardAnimationByType(
+          StandardAnimationType::DefaultScaleBounce, _collectButton->Object()))
+      .Insert(0.2, Engine::TurnBy(*_finger, {0, 0, 13}, 0.2).Loops(2, Engine::LoopMode::BackAndForth))
+      .Insert(0.4, Engine::ScaleTo(rings, 1, 0.5).From(0.3f))
+      .Insert(0.4, Engine::Animate(*_tapParticles, &Engine::CanvasGroup::Alpha,
+                                   &Engine::CanvasGroup::SetAlpha, 0, 0.5)
+                       .From(1))
+      .Wait(pause)
+      .Loops(-1)
+      .TiedTo(Object());
+}
+
+void RewardQuestView::Collect() {
+  _collectButton->SetInteractable(false);
+  const auto& ui = ManagerFactory::Get<UIManager>();
+  auto& animations = ManagerFactory::Get<RewardAnimationManager>();
+  auto& quests = ManagerFactory::Get<ClientQuestManager>();
+  _rewardAnimation = Engine::Sequence();
+  for (const ItemAmountSerializable& reward : *_currentRewards) {
+    if (auto* const counters = ui.Find<ResourcePanel>())
+      counters->ForceShowResourceItemViewForItemType(reward.ItemType);
+    _rewardAnimation.Insert(
+        0, animations.GetRewardAnimationSequence(reward.ToItemAmount(), *_rewardParticlesContainer));
+  }
+  quests.IsGettingRewardAnimationPlaying = true;
+  // However it ends: the reward must not be lost with a picture.
+  _rewardAnimation.OnKilled([this, view = Engine::Ref(*this), &quests] {
+    quests.IsGettingRewardAnimationPlaying = false;
+    if (!view) return;
+    _collectButton->SetInteractable(true);
+    _collected();
+  });
+}
+
+void RewardQuestView::Reset() {
+  _rewardAnimation.CompleteAndKill();
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+
+#include "Configs/Items/ItemAmountSerializable.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class CanvasGroup;
+class Record;
+class SceneObject;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+class CellList;
+
+// What a completed quest gives. A tap lets it fly to where it is counted; a finger shows how.
+class RewardQuestView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // `collected` comes when everything has arrived.
+  void SetData(const Common::ItemAmounts& rewards, std::function<void()> collected);
+  void SetVisible(bool isVisible);
+  // What still flies is there at once.
+  void Reset();
+
+ private:
+  void OnCreated() override;
+  void Collect();
+  Engine::Tween MakeHint() const;
+
+  Engine::Ref<CellList> _rewards;
+  Engine::Ref<Engine::Button> _collectButton;
+  // Where the rewards start.
+  Engine::Ref<Engine::SceneObject> _rewardParticlesContainer;
+  Engine::Ref<Engine::SceneObject> _finger;
+  // The rings below its tip.
+  Engine::Ref<Engine::CanvasGroup> _tapParticles;
+
+  const Common::ItemAmounts* _currentRewards = nullptr;
+  std::function<void()> _collected;
+  Engine::Tween _fingerSequence, _rewardAnimation;
+  Engine::Subscription _click;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,58 @@
+#include "Main/Play/QuestErrand.h"
+
+#include <algorithm>
+
+#include "App/Client/Quests/RewardQuestView.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Items/Inventory.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Engine/Ecs/World.h"
+#include "Main/Play/Errands.h"
+
+namespace Varnholt {
+
+using namespace Common;
+
+bool QuestErrand::Do(Worker& worker) {
+  Engine::World& world = worker.World();
+  const Engine::Entity quest = world.SingleEntity<C_ActiveQuestTag>();
+  const QuestLocator& locator = world.At<C_QuestLocator>(quest).Locator;
+  const QuestState state = world.At<C_QuestState>(quest).State;
+  if (!_quest) _quest = locator;
+  if (locator != *_quest || state == QuestState::Collected) return worker.Rest();
+
+  if (state == QuestState::Completed) {
+    worker.Rest();
+    const auto* const reward = ManagerFactory::Get<Client::UIManager>().Find<Client::RewardQuestView>();
+    if (reward->Object().IsActiveInTree()) worker.Press("Reward/Collect");
+    return false;
+  }
+  const auto& phases = world.At<C_QuestConfig>(quest).Config->Phases;
+  const bool isAllDone =
+      std::all_of(phases.begin(), phases.end(), [&](const auto& phase) { return DoPhase(worker, *phase); });
+  // What he had before may not have counted.
+  if (isAllDone) _goals.clear();
+  return false;
+}
+
+bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
+  if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
+    return OpenLand(worker, HexCoords::FromText(land->LockableId.Id));
+  if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase)) {
+    return std::all_of(several->Quests.begin(), several->Quests.end(), [&](const QuestConfigBase& quest) {
+      return std::all_of(quest.Phases.begin(), quest.Phases.end(),
+                         [&](const auto& part) { return DoPhase(worker, *part); });
+    });
+  }
+  const auto* const wanted = dynamic_cast<const ResourcesQuestPhaseConfig*>(&phase);
+  if (!wanted) return true;
+  const ItemType type = wanted->Resource.ItemType;
+  const int amount = wanted->Resource.Amount;
+  if (const auto tool = Engine::EnumValue<ToolType>(Engine::EnumName(type)))
+    return ImproveTool(worker, *tool, amount);
+  const int goal = _goals.try_emplace(&phase, worker.Owned().GetItemAmount(type) + amount).first->second;
+  return worker.Fetch({{type, goal}});
+}
+
+}  // namespace Varnholt

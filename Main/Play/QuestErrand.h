@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "App/Common/Quests/QuestLocator.h"
+#include "Main/Play/Worker.h"
+
+namespace Varnholt {
+
+namespace Common {
+struct IQuestPhaseConfig;
+}
+
+// A player who does only what his quest tells him, and then takes the reward. So a script finds out whether
+// the quests lead through a map.
+class QuestErrand {
+ public:
+  // Called once a frame; gives whether the next quest is there, or none is left.
+  bool Do(Worker& worker);
+
+ private:
+  // Gives whether nothing more can be done for it.
+  bool DoPhase(Worker& worker, const Common::IQuestPhaseConfig& phase);
+
+  std::optional<Common::QuestLocator> _quest;
+  // How much the hero has to own until it is enough.
+  std::map<const Common::IQuestPhaseConfig*, int> _goals;
+};
+
+}  // namespace Varnholt

@@ -1,0 +1,190 @@
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Inventory/ToolUpgrades.h"
+#include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Quests/ClientQuestManager.h"
+#include "App/Client/Quests/ContentEndPopup.h"
+#include "App/Client/Quests/QuestUIController.h"
+#include "App/Client/World/ClientServices.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Configs/LoadGameConfig.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Engine/Ui/Text.h"
+#include "KW/Pooling/PrefabPool.h"
+#include "KW/Pooling/PrefabPoolInstaller.h"
+#include "Settings/GameSettings.h"
+#include "Tests/Client/InterfaceTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+using enum Common::ItemType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+const FullIdTag Hill{"here", ObjectType::QuestPointer, "hill"};
+const FullIdTag Cave{"there", ObjectType::QuestPointer, "cave"};
+const FullIdTag Rocket{"here", ObjectType::QuestPointer, "rocket"};
+const FullIdTag Door{"here", ObjectType::QuestPointer, "door"};
+const FullIdTag Road{"here", ObjectType::QuestPointer, "road"};
+
+TEST(QuestPointers, LeadToTheWayOutWhenTheTargetIsElsewhere) {
+  MapConfig map;
+  map.Id = "here";
+  const PlanetConfig moon{.Locations = {"here", "there"}}, sun{.Locations = {"here"}};
+  EXPECT_THAT(FindQuestPointers({}, map, &moon), IsEmpty());
+  EXPECT_THAT(FindQuestPointers({Cave, Hill}, map, &moon), ElementsAre(Hill));
+  EXPECT_THAT(FindQuestPointers({Cave}, map, &moon), IsEmpty());
+
+  map.MapProperties.MainLocationPoint = Road;
+  map.MapProperties.OtherPlanetPoint = Rocket;
+  EXPECT_THAT(FindQuestPointers({Cave}, map, nullptr), ElementsAre(Road));
+  EXPECT_THAT(FindQuestPointers({Cave}, map, &moon), ElementsAre(Road));
+  map.MapProperties.OtherLocationPoints["there"] = Door;
+  EXPECT_THAT(FindQuestPointers({Cave}, map, &moon), ElementsAre(Door));
+  EXPECT_THAT(FindQuestPointers({Cave}, map, &sun), ElementsAre(Rocket));
+}
+
+// A line of three quests: to gather wood, to have a better axe, and one that is done at once.
+class QuestPanel : public InterfaceTest {
+ protected:
+  QuestPanel() {
+    const auto gather = std::make_shared<GatherResourceQuestPhaseConfig>();
+    gather->Resource = {Wood, 5};
+    const auto improve = std::make_shared<HasResourceQuestPhaseConfig>();
+    improve->Resource = {Axe, 1};
+    const auto kills = std::make_shared<KillsQuestPhaseConfig>();
+    kills->Amount = 8;
+    std::vector<QuestConfig> quests(3);
+    quests[0].Phases = {gather};
+    quests[1].Phases = {improve};
+    quests[2].Phases = {kills};
+    for (QuestConfig& quest : quests) quest.Rewards = {{HardCurrency, 3}, {Coraluma, 1200}};
+    _config->QuestTreeConfig.QuestLines = {{"MainLine", {{"Group", "", {{"Block", quests}}}}}};
+    _config->QuestTreeConfig.UpdateIndices();
+
+    ManagerFactory::Get<ConfigManager>().Init(*_config, _fillableConfigs);
+    InitClientManagers(LoadGameSettings(App.GetAssets()));
+    Registry.LoadingScreen->HideLoading();
+    Registry.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
+    BindClientServices(_world);
+    _world.Add<C_HeroTag>(_hero);
+    _world.Add<C_Inventory>(_hero);
+    _world.Add<C_CurrentMapConfig>(_hero, {_config->MapConfigs[0].get()});
+    _world.Add<C_QuestTreeConfig>(_quest, {&_config->QuestTreeConfig});
+    _world.Add<C_ActiveQuestTag>(_quest);
+    _world.Add<C_QuestProgressPoints>(_quest);
+    _world.Add<C_QuestState>(_quest, {QuestState::InProgress});
+    _world.Add<C_QuestLocator>(_quest, {QuestLocator::ZeroLocator()});
+    _world.Add<C_QuestConfig>(_quest, {&Quest(0)});
+    _requests = ManagerFactory::Get<NetworkAdapterFactory>()
+                    .ServerDispatcher()
+                    .Subscribe<CollectQuestRewardRequestNetworkMessage>(
+                        [this](const auto& request) { Requested.push_back(request->QuestId); });
+  }
+
+  const QuestConfig& Quest(int index) {
+    return _config->QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[index];
+  }
+  Inventory& Bag() { return *_world.At<C_Inventory>(_hero).Inventory; }
+  void BeginMap() {
+    Quests.SetWorld(_world);
+    UI.SetWorld(_world);
+    RunFrames(60);
+  }
+  // Which of the three faces is there.
+  std::string Face() {
+    std::string faces;
+    const Engine::SceneObject& panel = UI.Find<QuestUIController>()->Object();
+    for (size_t i = 0; i < panel.ChildCount(); ++i) {
+      if (panel.Child(i).IsActiveInTree()) faces += panel.Child(i).Name();
+    }
+    return faces;
+  }
+  std::string TextOf(const std::string& path) {
+    return App.GetInterface().FindElement(path).Find<Engine::Text>()->GetText();
+  }
+  void RunSeconds(double seconds) {
+    RunFrames(static_cast<int>(seconds * 60));
+    ManagerFactory::Get<NetworkAdapterFactory>().ServerDispatcher().Dispatch();
+  }
+  QuestLocator Locator(int index) {
+    QuestLocator locator = QuestLocator::ZeroLocator();
+    locator.QuestIdx = locator.GlobalIdx = index;
+    return locator;
+  }
+
+  ClientQuestManager& Quests = ManagerFactory::Get<ClientQuestManager>();
+  std::vector<int> Requested;
+
+ private:
+  std::shared_ptr<GameConfig> _config = LoadGameConfig(App.GetAssets());
+  FillableConfigsProvider _fillableConfigs;
+  Engine::World _world{"Test", App.GetClock()};
+  Engine::Entity _hero = _world.Create("Hero"), _quest = _world.Create("ActiveQuest");
+  Engine::Subscription _requests;
+};
+
+TEST_F(QuestPanel, AsksForTheRewardOnceItHasFlown) {
+  BeginMap();
+  EXPECT_EQ(Face(), "Quest");
+  EXPECT_EQ(TextOf("Quest/Progress/Amount"), "0/5");
+  Quests.SetQuestProgress(Locator(0), 3);
+  Quests.SetQuestProgress(Locator(1), 4);
+  RunFrames(2);
+  EXPECT_EQ(TextOf("Quest/Progress/Amount"), "3/5");
+
+  Quests.SetQuestState(Locator(0), QuestState::Completed, 0);
+  RunFrames(2);
+  EXPECT_EQ(Face(), "Reward");
+  EXPECT_EQ(TextOf("Rewards/2/Amount"), "x1.2 K");
+  Tap("Reward/Collect");
+  Tap("Reward/Collect");
+  EXPECT_TRUE(Quests.IsGettingRewardAnimationPlaying);
+  EXPECT_THAT(Requested, IsEmpty());
+  RunSeconds(3);
+  EXPECT_FALSE(Quests.IsGettingRewardAnimationPlaying);
+  EXPECT_THAT(Requested, ElementsAre(0));
+
+  // The map ends in between: the reward waits for the next one.
+  Tap("Reward/Collect");
+  UI.Reset();
+  RunSeconds(3);
+  EXPECT_FALSE(Quests.IsGettingRewardAnimationPlaying);
+  EXPECT_THAT(Requested, ElementsAre(0));
+}
+
+TEST_F(QuestPanel, ShowsWhatABetterToolTakes) {
+  BeginMap();
+  Quests.SetActiveQuest(Locator(1));
+  RunFrames(2);
+  const ItemAmountSerializable& price = FindToolUpgrade(Axe, 0)->Requirements[0];
+  EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(price.Amount));
+  EXPECT_THROW(TextOf("Quest/Progress/Amount"), std::runtime_error);
+  Bag().AddItem(Axe, 1);
+  EXPECT_THROW(TextOf("Resources/1/Amount"), std::runtime_error);
+}
+
+TEST_F(QuestPanel, LetsThePlayerSeeAQuestThatIsDoneAtOnce) {
+  BeginMap();
+  Quests.SetActiveQuest(Locator(2));
+  Quests.SetQuestState(Locator(2), QuestState::Completed, 0);
+  RunSeconds(0.5);
+  EXPECT_EQ(Face(), "Quest");
+  RunSeconds(2);
+  EXPECT_EQ(Face(), "Reward");
+
+  Quests.SetQuestState(Locator(2), QuestState::Collected, 0);
+  RunFrames(2);
+  EXPECT_EQ(Face(), "NoQuestsLeft");
+  Tap("NoQuestsLeft");
+  EXPECT_TRUE(UI.Windows.IsOpened<ContentEndPopup>());
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
