@@ -51,7 +51,7 @@ void Fade(Engine::World&, const Fade_ScenarioPhaseConfig& phase, std::function<v
 }
 
 void SetUserInputEnabled(Engine::World&, const SetUserInputEnabled_ScenarioPhaseConfig& phase) {
-  ManagerFactory::Get<UIManager>().LockTouches(!phase.IsEnabled);
+  ManagerFactory::Get<UIManager>().LockTouches(!phase.IsEnabled, TouchLock::Scene);
 }
 
 // The scene goes on meanwhile, unless its next phase waits.
@@ -69,7 +69,7 @@ bool IsPlayerWatching() {
 void GiveScreenBack() {
   if (!ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>()) return;
   ShowSurroundings(true);
-  ManagerFactory::Get<UIManager>().LockTouches(false);
+  ManagerFactory::Get<UIManager>().LockTouches(false, TouchLock::Scene);
 }
 
 void RegisterScreenPhases(ScenarioPhaseHandlerRegistry& registry) {

@@ -11,8 +11,10 @@ void UIManager::Init(const SceneObjectsRegistry& sceneObjects, Engine::Assets& a
   Windows.Init(*sceneObjects.Windows, assets);
 }
 
-void UIManager::LockTouches(bool on) {
-  if (_lockPanel) _lockPanel->SetActive(on);
+void UIManager::LockTouches(bool on, TouchLock reason) {
+  const int bit = static_cast<int>(reason);
+  _touchLocks = on ? _touchLocks | bit : _touchLocks & ~bit;
+  if (_lockPanel) _lockPanel->SetActive(_touchLocks != 0);
 }
 
 void UIManager::SetWorld(Engine::World& world) {

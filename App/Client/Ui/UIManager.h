@@ -9,6 +9,9 @@ namespace Varnholt::Client {
 
 class SceneObjectsRegistry;
 
+// Why the player cannot touch anything but windows: the hero comes or goes, or a scene is played.
+enum class TouchLock { Respawn = 1, Scene = 2 };
+
 // The interface as a whole: the windows, and the views that stay.
 class UIManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
@@ -18,8 +21,8 @@ class UIManager final : public Common::IManager, public Common::IClientResettabl
   void SetWorld(Engine::World& world);
   void Reset() override;
 
-  // While it is on, the player cannot touch anything but windows.
-  void LockTouches(bool on);
+  // Each reason comes and goes by itself.
+  void LockTouches(bool on, TouchLock reason = TouchLock::Respawn);
 
   // The one view of a class, for example the panel of the HUD that a reward flies to. Null when there is
   // none.
@@ -31,6 +34,7 @@ class UIManager final : public Common::IManager, public Common::IClientResettabl
  private:
   Engine::Ref<Engine::SceneObject> _root;
   Engine::Ref<Engine::SceneObject> _lockPanel;
+  int _touchLocks = 0;
 };
 
 }  // namespace Varnholt::Client

@@ -31,6 +31,7 @@
 #include "App/Client/Statistics/FPSTrackerProviderManager.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Teleports/TeleportationManager.h"
+#include "App/Client/Tutorials/TutorialManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
@@ -88,6 +89,7 @@ using Managers = WorldManagers<
     HeroBusyManager,
     DialogManager,
     ScenarioManager,
+    TutorialManager,
     TeleportationManager,
     PushNotificationsManager,
     ClientAdsManager,

@@ -2,6 +2,7 @@
 
 #include "App/Client/Connection/EthernetConnectionManager.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Client/Tutorials/TutorialManager.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -20,6 +21,7 @@ class S_CommonManagersUpdater final : public Engine::System {
   void OnUpdate() override {
     ManagerFactory::Get<LocalStatisticManager>().WorldUpdate(GetClock().FrameTime());
     ManagerFactory::Get<GameWithInternetManager>().Update();
+    ManagerFactory::Get<TutorialManager>().OnUpdate();
   }
 };
 

@@ -1,0 +1,49 @@
+#include "App/Client/Tutorials/FirstStepTutorials.h"
+
+#include "App/Client/Tutorials/TutorialFingerView.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Contracts/ContractRules.h"
+#include "App/Common/Items/InventoryUtils.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+class Tutorial_UseWorkshop final : public TutorialScenario {
+  TutorialType TutorialId() const override { return TutorialType::UseWorkshop; }
+  bool CanStart() override { return CanOrder(); }
+  bool IsActual() override { return !HasOrdered(); }
+
+  Engine::Routine Play() override {
+    while (!HasOrdered()) {
+      TutorialFingerView::ShowFinger("workshop_start_finger");
+      co_await Engine::Until([this] { return HasOrdered() || !CanOrder(); });
+      TutorialFingerView::HideAllFingers();
+      // He has gone away again.
+      co_await Engine::Until([this] { return HasOrdered() || CanOrder(); });
+    }
+  }
+
+  // Stands at a workshop, and has what it takes.
+  bool CanOrder() {
+    for (auto [workshop, interaction, contract] : World().Query<const C_Interaction, const C_CurrentContract>()) {
+      if (CountAffordableContracts(*contract.Config, GetHeroInventory(World())) > 0) return true;
+    }
+    return false;
+  }
+  bool HasOrdered() {
+    for ([[maybe_unused]] auto [workshop] : World().Query<>().With<C_ContractProcess>()) return true;
+    return false;
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<TutorialScenario> MakeUseWorkshopTutorial() {
+  return std::make_unique<Tutorial_UseWorkshop>();
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,58 @@
+#include "App/Client/Tutorials/TutorialFingerView.h"
+
+#include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Client/Ui/UIManager.h"
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/CanvasGroup.h"
+
+namespace Varnholt::Client {
+
+DESCRIBE_COMPONENT(TutorialFingerView, _id, _handler, _finger, _ring);
+
+namespace {
+
+std::vector<TutorialFingerView*> ActiveFingers() {
+  std::vector<TutorialFingerView*> fingers;
+  const auto* const scene = Common::ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
+  if (!scene) return fingers;
+  scene->Object().VisitTree<TutorialFingerView>([&](TutorialFingerView& finger) {
+    if (finger.IsActive()) fingers.push_back(&finger);
+  });
+  return fingers;
+}
+
+}  // namespace
+
+void TutorialFingerView::ShowFinger(std::string_view id) {
+  const std::vector<TutorialFingerView*> fingers = ActiveFingers();
+  const auto found = std::find_if(fingers.begin(), fingers.end(),
+                                  [&](const TutorialFingerView* finger) { return finger->_id == id; });
+  if (found != fingers.end()) (*found)->Show();
+}
+
+void TutorialFingerView::HideAllFingers() {
+  for (TutorialFingerView* const finger : ActiveFingers()) finger->Hide();
+}
+
+void TutorialFingerView::Show() {
+  constexpr double TapTime = 0.2;
+  Hide();
+  _handler->SetActive(true);
+  _fingerSequence = Engine::Sequence()
+                        .Wait(TapTime)
+                        .Append(Engine::TurnBy(*_finger, {0, 0, 13}, TapTime).Loops(2, Engine::LoopMode::BackAndForth))
+                        .Append(Engine::ScaleTo(_ring->Object(), 1.4f, 0.6).From(0.3f))
+                        .Join(Engine::Animate(*_ring, &Engine::CanvasGroup::Alpha, &Engine::CanvasGroup::SetAlpha, 0, 0.6).From(1))
+                        .Loops(-1)
+                        .TiedTo(Object());
+}
+
+void TutorialFingerView::Hide() {
+  _fingerSequence.Kill();
+  _finger->GetTransform().SetLocalRotation({1, 0, 0, 0});
+  _ring->SetAlpha(0);
+  _handler->SetActive(false);
+}
+
+}  // namespace Varnholt::Client

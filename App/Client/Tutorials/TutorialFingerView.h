@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Engine {
+class CanvasGroup;
+class Record;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// A finger that taps on what the player shall touch. It lies in the prefab of that, unseen until a tutorial
+// calls for it by its id.
+class TutorialFingerView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // The first that is part of something active. Nothing happens when there is none.
+  static void ShowFinger(std::string_view id);
+  static void HideAllFingers();
+
+  void SetId(const std::string& id) { _id = id; }
+  const std::string& Id() const { return _id; }
+  void Show();
+  void Hide();
+
+ private:
+  void OnEnabled() override { Hide(); }
+
+  std::string _id;
+  Engine::Ref<Engine::SceneObject> _handler, _finger;
+  // Spreads from the tip with each tap.
+  Engine::Ref<Engine::CanvasGroup> _ring;
+  Engine::Tween _fingerSequence;
+};
+
+}  // namespace Varnholt::Client

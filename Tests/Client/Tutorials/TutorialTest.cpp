@@ -1,0 +1,124 @@
+#include "App/Client/Tutorials/TutorialFingerView.h"
+#include "App/Client/Tutorials/TutorialManager.h"
+#include "App/Common/Messages/ScenarioMessages.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "Tests/Client/InterfaceTest.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum TutorialType;
+
+// What the player does is set by the test.
+struct Lesson final : TutorialScenario {
+  Lesson(TutorialType type, std::vector<std::string>& log) : Type(type), Log(log) {}
+
+  TutorialType TutorialId() const override { return Type; }
+  bool CanStart() override { return IsReady; }
+  bool IsActual() override { return !IsKnown; }
+  Engine::Routine Play() override {
+    Log.push_back(std::string("begin ") + Engine::EnumName(Type));
+    co_await Engine::Until([this] { return IsLearnt; });
+  }
+  Engine::Subscriptions Watch() override {
+    Engine::Subscriptions watched;
+    watched += WrongWindow.Subscribe([this] { Restart(); });
+    watched += ToolSold.Subscribe([this] { End(); });
+    return watched;
+  }
+
+  TutorialType Type;
+  std::vector<std::string>& Log;
+  bool IsReady = false, IsKnown = false, IsLearnt = false;
+  Engine::Signal<> WrongWindow{"Wrong window"}, ToolSold{"Tool sold"};
+};
+
+class Tutorials : public InterfaceTest {
+ protected:
+  Tutorials() {
+    _reports = Game.Network.ServerDispatcher().Subscribe<TutorialStateNetworkMessage>([this](const auto& message) {
+      if (message->IsComplete) Log.push_back(std::string("learnt ") + Engine::EnumName(message->TutorialId));
+    });
+    TutorialManager::Scenarios lessons;
+    for (Lesson** const lesson : {&First, &Second}) {
+      auto made = std::make_unique<Lesson>(lesson == &First ? OpenGearChest : ApplyGear, Log);
+      *lesson = made.get();
+      lessons.push_back(std::move(made));
+    }
+    _manager = std::make_unique<TutorialManager>(std::move(lessons));
+  }
+  void Play() {
+    for (int i = 0; i < 4; ++i) {
+      Game.Step();
+      if (i == 0) _manager->SetWorld(Game.Client.World);
+      _manager->OnUpdate();
+      RunFrames(1);
+    }
+  }
+
+  SmallContent Content;
+  TestGame Game{Content};
+  std::vector<std::string> Log;
+  Lesson* First = nullptr;
+  Lesson* Second = nullptr;
+
+ private:
+  std::unique_ptr<TutorialManager> _manager;
+  Engine::Subscription _reports;
+};
+
+TEST_F(Tutorials, AreGivenOneAtATimeUntilTheyAreLearnt) {
+  Play();
+  EXPECT_THAT(Log, IsEmpty());
+  Second->IsReady = true;
+  Play();
+  First->IsReady = true;
+  Play();
+  EXPECT_THAT(Log, ElementsAre("begin ApplyGear"));
+  Second->WrongWindow.Publish();
+  Play();
+  EXPECT_THAT(Log, ElementsAre("begin ApplyGear", "begin ApplyGear"));
+  Log.clear();
+  Second->IsLearnt = true;
+  Play();
+  EXPECT_THAT(Log, ElementsAre("learnt ApplyGear", "begin OpenGearChest"));
+  First->ToolSold.Publish();
+  Play();
+  EXPECT_EQ(Log.back(), "learnt OpenGearChest");
+  Play();
+  EXPECT_EQ(Log.size(), 3);
+}
+
+TEST_F(Tutorials, LeaveOutWhatThePlayerKnows) {
+  Game.Save.TutorialSerializables = {{.TutorialId = OpenGearChest, .IsComplete = true}};
+  First->IsReady = Second->IsReady = Second->IsKnown = true;
+  Play();
+  EXPECT_THAT(Log, ElementsAre("learnt ApplyGear"));
+}
+
+TEST_F(Tutorials, PointAtOneThing) {
+  Engine::SceneObject& hud = Registry.HUD->Object();
+  std::vector<TutorialFingerView*> fingers;
+  for (const char* const id : {"chest", "shop"}) {
+    auto& finger = *App.GetAssets().Get<Engine::Prefab>("TutorialFinger")->Instantiate(hud).Find<TutorialFingerView>();
+    finger.SetId(id);
+    fingers.push_back(&finger);
+  }
+  const auto isSeen = [&](size_t index) { return fingers[index]->Object().FindByPath("Handler")->IsActive(); };
+  TutorialFingerView::ShowFinger("shop");
+  TutorialFingerView::ShowFinger("nothing");
+  RunFrames(30);
+  EXPECT_FALSE(isSeen(0));
+  EXPECT_TRUE(isSeen(1));
+  // Whatever is opened anew begins without it.
+  fingers[1]->Object().SetActive(false);
+  fingers[1]->Object().SetActive(true);
+  EXPECT_FALSE(isSeen(1));
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
