@@ -15,6 +15,9 @@
 #include "Main/Host/Options.h"
 #include "Main/Panels/ServicePanels.h"
 #include "Main/Play/PlayScript.h"
+#ifdef VARNHOLT_DEBUG_PAGES
+#include "ThirdPartyIntegration/DebugPages/DebugProvider.h"
+#endif
 
 namespace Varnholt {
 namespace {
@@ -47,6 +50,9 @@ std::optional<std::vector<std::string>> Run(const Options& options) {
   Apply(options, application);
   application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());
   application.GetAssets().Get<Engine::Prefab>("ServicePanels")->Instantiate(application.GetScene().Root());
+#ifdef VARNHOLT_DEBUG_PAGES
+  if (options.Scene == "Game") DebugProvider::AddTo(application.GetScene().Root());
+#endif
   if (options.Script.empty()) ServicePanels::AskThePlayer(application.GetServiceCalls());
 
   std::unique_ptr<PlayScript> script;

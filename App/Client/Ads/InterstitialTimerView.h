@@ -15,6 +15,10 @@ class InterstitialTimerView final : public Engine::Component, public IUIView {
  public:
   static const Engine::Record& Description();
 
+  // For those who make the game: not only the last seconds are counted down.
+  bool IsShownAllTime() const { return _showAllTime; }
+  void ShowAllTime(bool isShown) { _showAllTime = isShown; }
+
   void SetWorld(Engine::World& world) override { _world = world; }
   void Reset() override { _world = nullptr; }
 
@@ -22,7 +26,6 @@ class InterstitialTimerView final : public Engine::Component, public IUIView {
   void OnFrame() override;
 
   Engine::Ref<Engine::Text> _timerText;
-  // For designers: not only the last seconds are counted down.
   bool _showAllTime = false;
   Engine::Ref<Engine::World> _world;
 };

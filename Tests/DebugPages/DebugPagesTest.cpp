@@ -1,0 +1,97 @@
+#include "App/Common/Bonuses/BonusKinds.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Quests.h"
+#include "App/Common/Hexes/HexCoords.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Quests/QuestUtils.h"
+#include "Engine/Ui/Rect.h"
+#include "Engine/Ui/ScrollView.h"
+#include "Engine/Ui/Text.h"
+#include "KW/DebugConsole/DebugConsoleModule.h"
+#include "Tests/Game/GameRun.h"
+#include "ThirdPartyIntegration/DebugPages/DebugCheats.h"
+#include "ThirdPartyIntegration/DebugPages/DebugProvider.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+
+class DebugPages : public testing::Test {
+ protected:
+  DebugPages() {
+    DebugProvider::AddTo(_run.App.GetScene().Root());
+    _run.Play();
+    _run.Wait(1);
+  }
+
+  // Leads through the page and the panel to the row, and writes there before it is pressed.
+  void Use(const std::string& page, const std::string& panel, const std::string& row,
+           const std::string& text = {}) {
+    _run.App.GetKeys().Press("`");
+    _run.Wait(0.1);
+    _run.App.GetKeys().Release("`");
+    _run.Tap("Buttons/" + page);
+    if (Find(panel + "/Header").FindInTree<Engine::Text>()->GetText()[0] == '+') Tap(panel + "/Header");
+    const std::string path = panel + "/" + row;
+    if (!text.empty()) {
+      Tap(path + "/Field");
+      _run.App.GetKeys().Write(text);
+      _run.Frame();
+    }
+    Tap(path + (Find(path).FindByPath("Enter") ? "/Enter" : ""));
+    _run.Wait(0.2);
+  }
+  Engine::SceneObject& Find(const std::string& path) { return _run.App.GetInterface().FindElement(path); }
+  // Scrolls there first.
+  void Tap(const std::string& path) {
+    Engine::SceneObject& element = Find(path);
+    element.FindInParents<Engine::ScrollView>()->FocusOnItem(Engine::Rect::Of(element));
+    _run.Tap(path);
+  }
+  Engine::World& Server() { return *_run.App.GetWorlds().Find("ServerWorld"); }
+  bool IsOpen(HexCoords hex) {
+    return Server().Has<C_LockableLockState_Unlocked>(Server().Single<C_HexesCache>().Find(hex.ToId()));
+  }
+
+  Engine::TemporaryFolder _folder;
+  GameRun _run{_folder.Path()};
+};
+
+TEST_F(DebugPages, GiveAndTake) {
+  const Inventory& hero = GetHeroInventory(Server());
+  Use("MAIN", "currency", "Hard currency");
+  EXPECT_EQ(hero.GetItemAmount(ItemType::HardCurrency), 100);
+  Use("MAIN", "resources", "Add all resources");
+  EXPECT_GE(hero.GetItemAmount(ItemType::Plank), 10000);
+  Use("MAIN", "resources", "Reset all");
+  EXPECT_EQ(hero.GetItemAmount(ItemType::Plank), 0);
+  EXPECT_EQ(hero.GetItemAmount(ItemType::HardCurrency), 100);
+
+  for (const bool isAdded : {true, false}) {
+    Use("MAIN", isAdded ? "Add Resource Bonuses" : "Remove Resource Bonuses", "Wood");
+    EXPECT_EQ(BonusesOf(Server(), Server().SingleEntity<C_HeroTag>()).size(), isAdded ? 1u : 0u);
+  }
+  Use("MAIN", "Actions", "Pickaxe", "3");
+  EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Pickaxe), 2);
+}
+
+TEST_F(DebugPages, OpenLandTogetherWithWhatLeadsThere) {
+  EXPECT_FALSE(IsOpen({1, 1}));
+  Use("MAIN", "Actions", "Unlock hex by ID", "1_3");
+  EXPECT_TRUE(_run.Until([this] { return IsOpen({1, 3}); }));
+  EXPECT_TRUE(IsOpen({1, 1}));
+}
+
+TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {
+  const QuestLocator first = GetActiveQuestLocator(Server());
+  Use("MAIN", "Quests", "Complete and collect quests", "4");
+  ASSERT_TRUE(_run.Until([&] { return GetActiveQuestLocator(Server()).GlobalIdx == 5; }, 120));
+  EXPECT_LT(first.GlobalIdx, 5);
+}
+
+}  // namespace
+}  // namespace Varnholt

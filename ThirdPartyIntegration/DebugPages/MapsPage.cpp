@@ -1,0 +1,21 @@
+#include "App/Client/Session/ClientGameManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "ThirdPartyIntegration/DebugPages/DebugPages.h"
+
+namespace Varnholt {
+
+using namespace Common;
+
+void AddMapsPage(const KW::DebugElementsHandler& tabs) {
+  const KW::DebugElementsHandler panel = tabs.AddPage("Maps").AddPanelVertical("Maps");
+  for (const std::shared_ptr<MapConfig>& map :
+       ManagerFactory::Get<ConfigManager>().GetGameConfig().MapConfigs) {
+    if (map->MapProperties.MapType == MapType::Raid) continue;
+    panel.AddButton(map->Id, [id = map->Id] {
+      ManagerFactory::Get<Client::ClientGameManager>().RequestToMoveToAnotherMap(id, std::nullopt);
+    });
+  }
+}
+
+}  // namespace Varnholt
