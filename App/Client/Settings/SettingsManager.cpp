@@ -6,6 +6,8 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "Engine/Render/Ui/Sprite.h"
@@ -24,6 +26,14 @@ Icon FindToolIcon(ItemType tool, int tier) {
   return assets.Has(Engine::Sprite::AssetKind, key) ? assets.Get<Engine::Sprite>(key) : Icon();
 }
 
+// Drawn from the skin itself.
+Icon FindSkinIcon(int id) {
+  const SkinConfig* const skin =
+      ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig.GetSkinConfig(id);
+  return skin ? Engine::Application::Current().GetAssets().Get<Engine::Sprite>(GetSkinAssetKey(*skin))
+              : Icon();
+}
+
 }  // namespace
 
 Icon SettingsManager::GetIconByItemType(ItemType itemType, int token) const {
@@ -32,6 +42,7 @@ Icon SettingsManager::GetIconByItemType(ItemType itemType, int token) const {
     const Icon* const icon = FindIn(items.FeatureIcons, TokenRegistry::GetStringToken(token));
     return icon ? *icon : Icon();
   }
+  if (itemType == ItemType::Skin) return FindSkinIcon(token);
   if (StaticCaches::IsItem(StaticCaches::ToolItems, itemType)) {
     if (const Icon icon = FindToolIcon(itemType, token)) return icon;
   }

@@ -23,8 +23,8 @@ class SettingsManager final : public Common::IManager {
   void Init(std::shared_ptr<const Common::GameSettings> settings) { _settings = std::move(settings); }
   const Common::GameSettings& GetGameSettings() const { return *_settings; }
 
-  // None, with an error line, when nobody has drawn one. `token` is the tier of a tool and the token of a
-  // feature.
+  // None, with an error line, when nobody has drawn one. `token` is the tier of a tool, the id of a skin
+  // and the token of a feature.
   Engine::AssetRef<Engine::Sprite> GetIconByItemType(Common::ItemType itemType, int token = 0) const;
   // None, with an error line, when the bonus has no settings.
   std::optional<BonusSettingsData> GetSkinBonusBonusSettings(const Common::BonusConfig& bonus) const;

@@ -19,6 +19,7 @@
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scene/MapBackground.h"
 #include "App/Client/StartSequence/StartSequence.h"
+#include "App/Client/Skins/ClientSkins.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
@@ -88,6 +89,7 @@ void AddPlaySystems(Engine::World& world) {
   AddGearSync(world);
   AddQuestSystems(world);
   AddStartSequence(world);
+  AddClientSkins(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddMonsterViewSystems(world);

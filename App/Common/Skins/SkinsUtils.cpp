@@ -6,11 +6,13 @@
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/SkinMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/Obstacles/ObstacleConfig.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Core/Clock.h"
 
@@ -64,6 +66,14 @@ void RemoveSkinOnServer(Engine::World& world, const SkinConfig& skin) {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   for (const BonusConfig& config : skin.Bonuses) {
     ServicesOf(world).Get<BonusManager>()->RemoveBonus(FindSkinBonus(world, hero, config));
+  }
+}
+
+void RemoveSkinPlatforms(Engine::World& world, int skinId) {
+  for (auto [platform, config] : world.Query<const C_ObstacleConfig>().With<C_SkinPlatformTag>()) {
+    const auto* const shown =
+        dynamic_cast<const SkinPlatformAdditionalConfig*>(config.Config->AdditionalConfig.get());
+    if (shown && shown->SkinId == skinId) world.Add<C_RemoveTag>(platform);
   }
 }
 

@@ -14,4 +14,7 @@ void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin);
 // If he wears it, he changes into the default one.
 void RemoveSkinOnServer(Engine::World& world, const SkinConfig& skin);
 
+// On both sides: what shows the skin on the map leaves, since there is nothing more to sell.
+void RemoveSkinPlatforms(Engine::World& world, int skinId);
+
 }  // namespace Varnholt::Common

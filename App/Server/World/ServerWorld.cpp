@@ -32,6 +32,7 @@
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Scenarios/ScenarioStates.h"
+#include "App/Server/Skins/ServerSkins.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
 #include "App/Server/Units/UnitHealth.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
@@ -122,6 +123,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddUnitHealth(*world);
   AddScenarioStates(*world);
   AddGearRules(*world);
+  AddSkins(*world);
   return world;
 }
 

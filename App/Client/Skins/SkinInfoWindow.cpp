@@ -1,0 +1,123 @@
+#include "App/Client/Skins/SkinInfoWindow.h"
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Skins/SkinBonusesSummaryPopups.h"
+#include "App/Client/Skins/SkinRenderView.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/TintMessage.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/SkinMessages.h"
+#include "Configs/Skins/SkinsConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(SkinInfoWindow, .Inherits<WindowBase>(), _skinImage, _rarityText, _skinNameText,
+                        _bonuses, _buttonsParent, _selected, _selectButton, _pricedUnlockButton,
+                        _realPricePurchaseButton, _price, _realPriceValue, _priceIcon);
+
+namespace {
+
+SkinRenderView& SkinStage() {
+  return *ManagerFactory::Get<UIManager>().Find<SkinRenderView>();
+}
+template <Message T>
+void Send(T message) {
+  ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(std::move(message));
+}
+
+}  // namespace
+
+void SkinInfoWindow::OnOpened() {
+  ShowSkin();
+  Subscriptions += _selectButton->Clicked.Subscribe([this] { Wear(); });
+  Subscriptions += _pricedUnlockButton->Clicked.Subscribe([this] { Buy(); });
+  Subscriptions += _pricedUnlockButton->Refused.Subscribe([this] {
+    ShowTintMessage(_pricedUnlockButton->Object(),
+                    ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
+  });
+  Subscriptions += _realPricePurchaseButton->Clicked.Subscribe([this] { BuyForMoney(); });
+  Subscriptions +=
+      GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowPrice(); });
+  auto& changes = ManagerFactory::Get<ChangesManager>();
+  Subscriptions += changes.Subscribe<C_Skins>(GetWorld()->SingleEntity<C_Skins>(), [this] { ShowOffer(); });
+  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(
+      GetWorld()->SingleEntity<C_HeroTag>(), [this] { Close(Leaving::AtOnce); });
+}
+
+void SkinInfoWindow::OnClosed() {
+  SkinStage().Hide();
+}
+
+void SkinInfoWindow::ShowSkin() {
+  const SkinConfig& skin = *GetData().Skin;
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  const RaritySettings& rarity =
+      *ManagerFactory::Get<SettingsManager>().GetGameSettings().RaritiesSettings.GetRaritySettings(skin.Rarity);
+  _skinImage->SetTexture(SkinStage().Show(*GetWorld(), skin));
+  _skinNameText->SetText(localization.GetString("Skins", skin.NameKey));
+  _rarityText->SetText(localization.GetLocalizedItem(rarity.NameKey));
+  _rarityText->SetColor(rarity.Color);
+  _bonuses->Show<SkinBonusElementView>(
+      DescribeBonuses(skin.Bonuses),
+      [](SkinBonusElementView& view, const SkinBonusData& bonus) { view.SetData(bonus); });
+}
+
+void SkinInfoWindow::ShowOffer() {
+  const SkinConfig& skin = *GetData().Skin;
+  const SkinOffer offer = GetSkinOffer(skin, GetWorld()->Single<C_Skins>());
+  _buttonsParent->SetActive(GetData().IsShowButtons);
+  _selected->SetActive(offer == SkinOffer::Worn);
+  _selectButton->Object().SetActive(offer == SkinOffer::Wear);
+  _pricedUnlockButton->Object().SetActive(offer == SkinOffer::Price);
+  _realPricePurchaseButton->Object().SetActive(offer == SkinOffer::RealPrice);
+  if (offer == SkinOffer::Price) ShowPrice();
+  if (offer == SkinOffer::RealPrice) {
+    _realPriceValue->SetText(
+        ManagerFactory::Get<ProductPurchaseManager>().PriceOf(skin.RealPriceProductId).value_or("..."));
+  }
+}
+
+void SkinInfoWindow::ShowPrice() {
+  const ItemAmount price = GetData().Skin->InGamePriceUnlock.ToItemAmount();
+  if (price.ItemType == ItemType::None) return;
+  _price->SetText(ValueShowFormatUtil::FormatValue(price.Amount));
+  _priceIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(price.ItemType));
+  _pricedUnlockButton->SetInteractable(GetHeroInventory(*GetWorld()).HasItemAmount(price));
+}
+
+void SkinInfoWindow::Wear() {
+  Send(SelectSkinRequestNetworkMessage{GetData().Skin->Id});
+}
+
+void SkinInfoWindow::Buy() {
+  Send(PurchaseSkinRequestNetworkMessage{GetData().Skin->Id});
+  SkinStage().ShowVFX();
+}
+
+void SkinInfoWindow::BuyForMoney() {
+  ManagerFactory::Get<ProductPurchaseManager>().Buy(
+      GetData().Skin->RealPriceProductId, [](const std::string&) { SkinStage().ShowVFX(); },
+      [id = GetData().Skin->Id](const PurchaseFailure& failure) {
+        EngineLoggerUtils::Error("Client skin purchase", "Real price purchase failure for id:{}. result: {}",
+                                 id, failure.Message);
+      });
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+
+namespace Engine {
+class Button;
+class Image;
+class RawImage;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct SkinConfig;
+}
+
+namespace Varnholt::Client {
+
+class CellList;
+
+struct SkinInfoWindowData {
+  const Common::SkinConfig* Skin = nullptr;
+  // Off for who only shows what comes with something else.
+  bool IsShowButtons = true;
+};
+
+// The hero in another skin, what it does for him, and the one thing that the player can do about it.
+class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  void OnClosed() override;
+  void ShowSkin();
+  void ShowOffer();
+  void ShowPrice();
+
+  void Wear();
+  void Buy();
+  void BuyForMoney();
+
+  Engine::Ref<Engine::RawImage> _skinImage;
+  Engine::Ref<Engine::Text> _rarityText, _skinNameText;
+  Engine::Ref<CellList> _bonuses;
+  Engine::Ref<Engine::SceneObject> _buttonsParent, _selected;
+  Engine::Ref<Engine::Button> _selectButton, _pricedUnlockButton, _realPricePurchaseButton;
+  Engine::Ref<Engine::Text> _price, _realPriceValue;
+  Engine::Ref<Engine::Image> _priceIcon;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,98 @@
+#include "App/Client/Skins/SkinsWindow.h"
+
+#include "App/Client/Hud/ResourceItemView.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Skins/SkinBonusesSummaryPopups.h"
+#include "App/Client/Skins/SkinInfoWindow.h"
+#include "App/Client/Skins/SkinOffers.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "Configs/Skins/SkinsConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Slab.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(UISkinView, _button, _nameText, _skinIcon, _frame, _selectedArea, _priceArea,
+                   _realPriceArea, _dailyRewardArea, _vipCardArea, _priceText, _realPriceValue, _currencyIcon,
+                   _bonusIcons);
+DESCRIBE_COMPONENT_WITH(SkinsWindow, .Inherits<WindowBase>(), _coins, _currency, _skins, _skinBonusInfoButton);
+
+void UISkinView::OnCreated() {
+  _click = _button->Clicked.Subscribe(
+      [this] { ManagerFactory::Get<UIManager>().Windows.Open<SkinInfoWindow>({.Skin = _skin}); });
+}
+
+void UISkinView::SetData(const SkinConfig& skin, const C_Skins& owned) {
+  _skin = &skin;
+  const auto& settings = ManagerFactory::Get<SettingsManager>();
+  _nameText->SetText(ManagerFactory::Get<LocalizationManager>().GetString("Skins", skin.NameKey));
+  _skinIcon->SetSprite(settings.GetIconByItemType(ItemType::Skin, skin.Id));
+  _frame->SetColor(settings.GetGameSettings().RaritiesSettings.GetRaritySettings(skin.Rarity)->Color);
+
+  const SkinOffer offer = GetSkinOffer(skin, owned);
+  _selectedArea->SetActive(offer == SkinOffer::Worn);
+  _priceArea->SetActive(offer == SkinOffer::Price);
+  _realPriceArea->SetActive(offer == SkinOffer::RealPrice);
+  _dailyRewardArea->SetActive(offer == SkinOffer::DailyReward);
+  _vipCardArea->SetActive(offer == SkinOffer::Subscription);
+  if (offer == SkinOffer::Price) {
+    _priceText->SetText(ValueShowFormatUtil::FormatValue(skin.InGamePriceUnlock.Amount));
+    _currencyIcon->SetSprite(settings.GetIconByItemType(skin.InGamePriceUnlock.ItemType));
+  } else if (offer == SkinOffer::RealPrice) {
+    _realPriceValue->SetText(
+        ManagerFactory::Get<ProductPurchaseManager>().PriceOf(skin.RealPriceProductId).value_or("..."));
+  }
+  _bonusIcons->Show<Engine::Image>(DescribeBonuses(skin.Bonuses),
+                                   [](Engine::Image& image, const SkinBonusData& bonus) {
+                                     image.SetSprite(bonus.Icon);
+                                   });
+}
+
+void SkinsWindow::OnOpened() {
+  Inventory& hero = GetHeroInventory(*GetWorld());
+  _coins->SetupView(_currency, ManagerFactory::Get<SettingsManager>().GetIconByItemType(_currency),
+                    hero.GetItemAmount(_currency));
+  Subscriptions += hero.OnItemChange.Subscribe([this, &hero](ItemType item, int) {
+    if (item == _currency) _coins->SetValue(hero.GetItemAmount(item));
+  });
+  Subscriptions += _skinBonusInfoButton->Clicked.Subscribe([this] { ShowBonuses(); });
+  auto& changes = ManagerFactory::Get<ChangesManager>();
+  Subscriptions += changes.Subscribe<C_Skins>(GetWorld()->SingleEntity<C_Skins>(), [this] { ShowSkins(); });
+  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(
+      GetWorld()->SingleEntity<C_HeroTag>(), [this] { Close(Leaving::AtOnce); });
+}
+
+void SkinsWindow::ShowSkins() {
+  const C_Skins& owned = GetWorld()->Single<C_Skins>();
+  _skins->Show<UISkinView>(
+      SortSkins(*GetWorld()->Single<C_SkinsConfig>().Config),
+      [&](UISkinView& view, const SkinConfig* skin) { view.SetData(*skin, owned); });
+}
+
+void SkinsWindow::ShowBonuses() {
+  const std::vector<SkinBonusData> bonuses = DescribeBonuses(
+      SumSkinBonuses(*GetWorld()->Single<C_SkinsConfig>().Config, GetWorld()->Single<C_Skins>()));
+  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  if (bonuses.empty()) {
+    windows.Open<SkinBonusesSummaryNonePopup>();
+  } else {
+    windows.Open<SkinBonusesSummaryInfoPopup>(bonuses);
+  }
+}
+
+}  // namespace Varnholt::Client

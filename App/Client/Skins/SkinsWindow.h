@@ -1,0 +1,63 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+#include "App/Common/Items/ItemType.h"
+
+namespace Engine {
+class Button;
+class Image;
+class Slab;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct C_Skins;
+struct SkinConfig;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+class CellList;
+class ResourceItemView;
+
+// The card of a skin. It opens the window that tells more.
+class UISkinView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(const Common::SkinConfig& skin, const Common::C_Skins& owned);
+
+ private:
+  void OnCreated() override;
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Engine::Text> _nameText;
+  Engine::Ref<Engine::Image> _skinIcon;
+  // In the colour of the rarity.
+  Engine::Ref<Engine::Slab> _frame;
+  Engine::Ref<Engine::SceneObject> _selectedArea, _priceArea, _realPriceArea, _dailyRewardArea, _vipCardArea;
+  Engine::Ref<Engine::Text> _priceText, _realPriceValue;
+  Engine::Ref<Engine::Image> _currencyIcon;
+  Engine::Ref<CellList> _bonusIcons;
+
+  const Common::SkinConfig* _skin = nullptr;
+  Engine::Subscription _click;
+};
+
+// All skins that there are.
+class SkinsWindow final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  void ShowSkins();
+  void ShowBonuses();
+
+  // What most skins are paid with, and how much of it the hero has.
+  Common::ItemType _currency = Common::ItemType::HardCurrency;
+  Engine::Ref<ResourceItemView> _coins;
+  Engine::Ref<CellList> _skins;
+  Engine::Ref<Engine::Button> _skinBonusInfoButton;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,83 @@
+#include "App/Server/Skins/ServerSkins.h"
+
+#include <algorithm>
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/UnitEvents.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/SkinMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Skins/SkinsUtils.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/Skins/SkinsConfig.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+constexpr std::string_view Tag = "Server skin purchase";
+
+class S_Skins final : public S_MessageBase {
+  void OnCreate() override {
+    On(&S_Skins::Buy);
+    On(&S_Skins::Select);
+  }
+
+  void Buy(const PurchaseSkinRequestNetworkMessage& request) {
+    const SkinConfig* const skin = FindSkin(request.Id);
+    if (!skin) return;
+    const std::vector<int>& owned = GetWorld().Single<C_Skins>().Ids;
+    if (std::find(owned.begin(), owned.end(), skin->Id) != owned.end()) {
+      return EngineLoggerUtils::Error(Tag, "Trying purchase already purchased skin with id {}", skin->Id);
+    }
+    // All others come with what was paid or done for them.
+    if (skin->IsRealPrice || skin->ObtainMethod != ObtainType::Default)
+      return EngineLoggerUtils::Error(Tag, "Skin {} is not sold for what the hero has", skin->Id);
+    const ItemAmount price = skin->InGamePriceUnlock.ToItemAmount();
+    if (!GetHeroInventory(GetWorld()).HasItemAmount(price))
+      return EngineLoggerUtils::Error(Tag, "Cannot purchase {}: not enough resources", skin->Id);
+    ServicesOf(GetWorld()).Need<ServerTransactionManager>()->ApplyTransactionImmediate(
+        Transaction::Cost(price));
+    GrantSkin(GetWorld(), *skin);
+  }
+
+  void Select(const SelectSkinRequestNetworkMessage& request) {
+    if (!FindSkin(request.Id)) return;
+    const Engine::Entity skins = GetWorld().SingleEntity<C_Skins>();
+    GetWorld().At<C_Skins>(skins).SelectedId = request.Id;
+    const DiContext& services = ServicesOf(GetWorld());
+    services.Need<EventManager>()->Publish(EquipSkinEvent{request.Id});
+    services.Need<IStorageManager>()->SaveEntity(SaveEntityType::Skins, skins);
+    services.Need<IServerAdapter>()->ServerSendMessage(SelectedSkinNetworkMessage{request.Id});
+  }
+
+  const SkinConfig* FindSkin(int id) {
+    const SkinConfig* const skin = GetWorld().Single<C_SkinsConfig>().Config->GetSkinConfig(id);
+    if (!skin) EngineLoggerUtils::Error(Tag, "Cannot find skin config for {}", id);
+    return skin;
+  }
+};
+
+}  // namespace
+
+void GrantSkin(Engine::World& world, const SkinConfig& skin) {
+  AddNewSkinOnServer(world, skin);
+  ManagerFactory::Get<AnalyticsController>().SendEvent(SkinPurchasedEventParamContainer{.Skin = skin});
+  RemoveSkinPlatforms(world, skin.Id);
+}
+
+void AddSkins(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_Skins>(world);
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,58 @@
+#include "App/Server/Skins/ServerSkins.h"
+
+#include <gmock/gmock.h>
+
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Events/UnitEvents.h"
+#include "App/Common/Messages/SkinMessages.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using testing::ElementsAre;
+
+TEST(ServerSkins, AreBoughtForWhatTheHeroHasAndThenWorn) {
+  SmallContent content;
+  content.Config.SkinsConfig.Configs = {
+      {.Id = 0},
+      {.Id = 1, .InGamePriceUnlock = {ItemType::HardCurrency, 30}},
+      {.Id = 2, .InGamePriceUnlock = {ItemType::HardCurrency, 1}, .IsRealPrice = true},
+      {.Id = 3, .ObtainMethod = ObtainType::DailyReward}};
+  TestGame game(content);
+  ServerTransactionManager transactions;
+  game.Server.Services.Add(transactions);
+  game.Step();
+  transactions.SetWorld(game.Server.World);
+  AddSkins(game.Server.World);
+  std::vector<int> equipped;
+  const auto subscription = game.Server.Events.Subscribe<EquipSkinEvent>(
+      [&](const EquipSkinEvent& event) { equipped.push_back(event.SkinId); });
+
+  const C_Skins& skins = game.Server.World.Single<C_Skins>();
+  Inventory& hero = game.Server.HeroInventory();
+  const auto buy = [&](std::initializer_list<int> ids) {
+    for (const int id : ids) game.SendToServer(PurchaseSkinRequestNetworkMessage{id});
+    game.Step();
+    game.Step();
+  };
+  hero.AddItem(ItemType::HardCurrency, 29);
+  buy({1, 2, 3, 99});
+  EXPECT_THAT(skins.Ids, ElementsAre(0));
+  hero.AddItem(ItemType::HardCurrency, 40);
+  buy({1, 1});
+  EXPECT_THAT(skins.Ids, ElementsAre(0, 1));
+  EXPECT_EQ(hero.GetItemAmount(ItemType::HardCurrency), 39);
+  EXPECT_EQ(skins.SelectedId, 0);
+
+  for (const int id : {99, 1}) game.SendToServer(SelectSkinRequestNetworkMessage{id});
+  game.Step();
+  game.Step();
+  EXPECT_EQ(skins.SelectedId, 1);
+  EXPECT_THAT(equipped, ElementsAre(1));
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
