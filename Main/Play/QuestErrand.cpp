@@ -4,7 +4,9 @@
 
 #include "App/Client/Quests/RewardQuestView.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Quests.h"
+#include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/Ecs/World.h"
@@ -44,6 +46,10 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
       return std::all_of(quest.Phases.begin(), quest.Phases.end(),
                          [&](const auto& part) { return DoPhase(worker, *part); });
     });
+  }
+  if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase)) {
+    const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), visit->ObjectId);
+    return worker.GoTo(Ground(worker.World().At<C_Transform>(goal).Position), visit->MinDistanceToObject / 2);
   }
   const auto* const wanted = dynamic_cast<const ResourcesQuestPhaseConfig*>(&phase);
   if (!wanted) return true;

@@ -1,5 +1,7 @@
 #include "App/Client/StartSequence/StartSequence.h"
 
+#include <memory>
+
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -10,15 +12,36 @@ using namespace Common;
 
 namespace {
 
+// A step is over as soon as nobody holds this any more, however what it shows has ended.
+using Showing = std::shared_ptr<void>;
+
+// A new player first has to find out how to walk.
+void LookAtQuest(const Showing&) {
+  auto& quests = ManagerFactory::Get<ClientQuestManager>();
+  if (quests.GetCurrentQuestGlobalIndex() > 0) quests.LookAtPointer();
+}
+
+constexpr void (*Steps[])(const Showing&) = {
+    LookAtQuest,
+};
+
 class S_StartSequence final : public Engine::System {
   void OnUpdate() override {
-    SwitchOn(false);
     bool& isFinished = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
-    if (std::exchange(isFinished, true)) return;
-    // A new player first has to find out how to walk.
-    auto& quests = ManagerFactory::Get<ClientQuestManager>();
-    if (quests.GetCurrentQuestGlobalIndex() > 0) quests.LookAtPointer();
+    while (!isFinished && _showing.expired()) {
+      const Showing showing = std::make_shared<int>();
+      _showing = showing;
+      if (_next < std::size(Steps)) {
+        Steps[_next++](showing);
+      } else {
+        isFinished = true;
+      }
+    }
+    if (isFinished) SwitchOn(false);
   }
+
+  size_t _next = 0;
+  std::weak_ptr<void> _showing;
 };
 
 }  // namespace

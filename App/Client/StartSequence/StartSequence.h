@@ -6,8 +6,9 @@ class World;
 
 namespace Varnholt::Client {
 
-// What greets the player, once in each run of the program: the camera shows him where his quest leads. Until
-// then nothing else takes the camera or opens windows by itself.
+// What greets the player when he starts the game, one after the other: see the list of steps. Until all of it
+// is over, nothing else opens windows by itself or takes the camera. Who leaves the map before that is greeted
+// again on the next one, and then no more until the next start.
 void AddStartSequence(Engine::World& world);
 
 }  // namespace Varnholt::Client
