@@ -37,7 +37,10 @@ Bodies BodiesOf(const GameConfig& config, const ObstacleConfig& object) {
   return config.GameObjectConfigs.GetObstacleTypeConfig(object.Type).Colliders;
 }
 Bodies BodiesOf(const GameConfig& config, const StateableObstacleConfig& object) {
-  return config.GameObjectConfigs.GetStateableObstacleTypeConfig(object.Type).Colliders;
+  const StateableObstacleTypeConfig& type =
+      config.GameObjectConfigs.GetStateableObstacleTypeConfig(object.Type);
+  if (type.States.empty()) throw VarnholtException("Stateable obstacles need at least one state");
+  return type.Colliders;
 }
 Bodies BodiesOf(const GameConfig& config, const OfferObjectConfig& object) {
   return config.GameObjectConfigs.GetOfferObjectTypeConfig(object.Type).Colliders;

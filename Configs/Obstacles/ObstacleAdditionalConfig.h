@@ -27,6 +27,8 @@ struct ObstacleBonusAdditionalConfig final : IObstacleAdditionalConfig {
   BonusType Type = BonusType::None;
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::ObstacleInteraction;
   float Value = 0;
+  // As in BonusConfig: how the value is told to the player.
+  bool IsPercent = false;
   float DurationInSeconds = 0;
   bool IsSavable = false;
 };

@@ -5,7 +5,8 @@
 namespace Varnholt::Common {
 
 DESCRIBE(InteractableObjectDamageConfig, Damage, Interval);
-DESCRIBE(ObstacleBonusAdditionalConfig, Type, BonusFeatureType, Value, DurationInSeconds, IsSavable);
+DESCRIBE(ObstacleBonusAdditionalConfig, Type, BonusFeatureType, Value, IsPercent, DurationInSeconds,
+         IsSavable);
 DESCRIBE(RunScenarioObstacleAdditionalConfig, Scenario);
 DESCRIBE(SignObstacleAdditionalConfig, SingDirection, ResourceType);
 DESCRIBE(SkinPlatformAdditionalConfig, SkinId);

@@ -14,6 +14,7 @@ FullMap::FullMap() {
   types.ContractProviders.push_back({});
   types.Obstacles.push_back({});
   types.StateableObstacles.push_back({});
+  types.StateableObstacles[0].States = {{.HasCollider = true}, {.HasCollider = false}};
   types.LockableObjects.push_back({});
   types.LockableObjects[0].AdditionalLockedStateCollider = {{.Radius = 1}};
   types.Teleports.push_back({});

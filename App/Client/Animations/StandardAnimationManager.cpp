@@ -81,6 +81,22 @@ void StandardAnimationManager::PlaySequenceOnTarget(const Tween& sequence, Scene
   });
 }
 
+void StandardAnimationManager::SetShown(Engine::SceneObject& panel, bool isShown,
+                                        std::function<void()> completed) {
+  TryForceStop(panel);
+  if (panel.IsActive() == isShown) {
+    if (completed) completed();
+    return;
+  }
+  panel.SetActive(true);
+  const auto finish = [panel = Engine::Ref(panel), isShown, completed = std::move(completed)] {
+    if (panel) panel->SetActive(isShown);
+    if (completed) completed();
+  };
+  PlayStandardAnimationByType(isShown ? Type::DefaultScaleIn : Type::DefaultScaleOut, panel, finish,
+                              WhenStopped::Complete);
+}
+
 void StandardAnimationManager::TryForceStop(const SceneObject& target) {
   const auto found = _running.find(target.Id());
   if (found == _running.end()) return;

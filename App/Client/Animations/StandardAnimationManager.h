@@ -52,6 +52,9 @@ class StandardAnimationManager final : public Common::IManager, public Common::I
                             std::function<void()> completed = {},
                             WhenStopped whenStopped = WhenStopped::StayThere);
 
+  // Lets a panel pop up or shrink away, unless it is like that already. What runs on it is finished first.
+  void SetShown(Engine::SceneObject& panel, bool isShown, std::function<void()> completed = {});
+
   void TryForceStop(const Engine::SceneObject& target);
   bool IsHaveSequenceForTarget(const Engine::SceneObject& target) const;
   // Stops them all where they are.

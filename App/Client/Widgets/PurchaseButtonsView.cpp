@@ -42,6 +42,11 @@ void PurchaseButtonsView::OnCreated() {
   _clicks += _adsButton->Clicked.Subscribe([this] { Buy(*_adsButton, false); });
 }
 
+void PurchaseButtonsView::OnEnabled() {
+  _buttons->SetBlocksTouches(true);
+  ShowWhetherAdsAreLeft();
+}
+
 void PurchaseButtonsView::Buy(Engine::Button& button, bool isPaid) {
   Animations().PlayStandardAnimationByType(DefaultScaleBackBounce, button.Object(), {},
                                            StandardAnimationManager::WhenStopped::Complete);
@@ -55,7 +60,6 @@ void PurchaseButtonsView::SetData(const C_ResourcePurchasing& offer) {
   Show(*_hardCurrencyReward, *_hardCurrencyRewardIcon, offer.PurchaseByHardCurrency, "+");
   Show(*_adsReward, *_adsRewardIcon, offer.PurchaseByAds, "+");
   Show(*_price, *_priceIcon, offer.Price);
-  _buttons->SetBlocksTouches(true);
 }
 
 void PurchaseButtonsView::ShowWhetherAdsAreLeft() {
@@ -67,31 +71,8 @@ void PurchaseButtonsView::ShowWhetherAdsAreLeft() {
     _adsCooldown->SetTargetTime(static_cast<float>(ads.GetRemainingTimeUntilUpdateLimit().Seconds()));
 }
 
-void PurchaseButtonsView::DisplayInteractionView() {
-  Animations().TryForceStop(Object());
-  _buttons->SetBlocksTouches(true);
-  if (Object().IsActive()) return;
-  Object().SetActive(true);
-  Animations().PlayStandardAnimationByType(DefaultScaleIn, Object(), {},
-                                           StandardAnimationManager::WhenStopped::Complete);
-}
-
-void PurchaseButtonsView::HideButtons(std::function<void()> hidden) {
-  Animations().TryForceStop(Object());
-  const auto hide = [this, hidden = std::move(hidden)] {
-    Object().SetActive(false);
-    if (hidden) hidden();
-  };
-  if (!Object().IsActive()) return hide();
-  Animations().PlayStandardAnimationByType(DefaultScaleOut, Object(), hide,
-                                           StandardAnimationManager::WhenStopped::Complete);
-}
-
 Engine::SceneObject& PurchaseButtonsView::HardCurrencyButton() const {
   return _hardCurrencyButton->Object();
-}
-Engine::SceneObject& PurchaseButtonsView::AdsButton() const {
-  return _adsButton->Object();
 }
 
 }  // namespace Varnholt::Client

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
 
@@ -32,17 +30,11 @@ class PurchaseButtonsView final : public Engine::Component {
 
   void SetData(const Common::C_ResourcePurchasing& offer);
 
-  // Pops up, if it is not there yet.
-  void DisplayInteractionView();
-  void HideButtons(std::function<void()> hidden = {});
-
-  // Where rewards start to fly.
   Engine::SceneObject& HardCurrencyButton() const;
-  Engine::SceneObject& AdsButton() const;
 
  private:
   void OnCreated() override;
-  void OnEnabled() override { ShowWhetherAdsAreLeft(); }
+  void OnEnabled() override;
   void OnFrame() override { ShowWhetherAdsAreLeft(); }
   void ShowWhetherAdsAreLeft();
   void Buy(Engine::Button& button, bool isPaid);

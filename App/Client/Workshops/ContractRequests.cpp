@@ -1,22 +1,15 @@
 #include "App/Client/Workshops/ContractRequests.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Map.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/ContractMessages.h"
-#include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Maps/MapConfig.h"
-#include "Configs/Workbenches/WorkbenchConfig.h"
-#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/PlayEvents.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
 
 namespace Varnholt::Client {
 
@@ -43,35 +36,6 @@ ConverterUIOpenParamContainer Describe(Engine::World& world, Entity workshop) {
           .SessionId = ManagerFactory::Get<LocalStatisticManager>().SessionId()};
 }
 
-// Nothing here belongs to the map: an ad may end after the player has left it.
-struct Purchase {
-  int EntityId = 0;
-  ToolType Tool = ToolType::None;
-  ItemType Product = ItemType::None;
-
-  bool IsWorkbench() const { return Tool != ToolType::None; }
-  void Ask(bool isPaid) const {
-    Send(RequestResourcePurchaseNetworkMessage{
-        .EntityId = EntityId,
-        .IsUseHardCurrency = isPaid,
-        .Source = IsWorkbench() ? PurchasedResourceSource::Workbench : PurchasedResourceSource::Converter});
-  }
-  void ReportAd() const {
-    if (IsWorkbench()) {
-      Report(ViewAdsInWorkbenchParamContainer{.ToolType = Tool});
-    } else {
-      Report(ViewAdsInConverterParamContainer{.ItemType = Product});
-    }
-  }
-};
-
-Purchase PurchaseAt(Engine::World& world, Entity workshop) {
-  const C_WorkbenchTypeConfig* const workbench = world.Get<C_WorkbenchTypeConfig>(workshop);
-  return {.EntityId = world.At<C_EntityId>(workshop).EntityId,
-          .Tool = workbench ? workbench->TypeConfig->ToolType : ToolType::None,
-          .Product = world.At<C_CurrentContract>(workshop).Config->Reward.ItemType};
-}
-
 }  // namespace
 
 void ReportContractsSeen(Engine::World& world, Entity workshop) {
@@ -87,25 +51,6 @@ void RequestContractStart(Engine::World& world, Entity workshop, int count) {
   Send(ContractStartRequestNetworkMessage{.ContractProviderEntityId = world.At<C_EntityId>(workshop).EntityId,
                                           .ContractIdx = world.At<C_CurrentContract>(workshop).Idx,
                                           .ContractsAmount = count});
-}
-
-bool RequestPurchaseResource(Engine::World& world, Entity workshop, bool isPaid) {
-  const Purchase purchase = PurchaseAt(world, workshop);
-  if (!isPaid) {
-    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
-        purchase.IsWorkbench() ? "workbench" : "converter", [purchase] {
-          purchase.ReportAd();
-          purchase.Ask(false);
-        });
-    return true;
-  }
-  const ItemAmount& price = world.At<C_ResourcePurchasing>(workshop).Price;
-  if (!GetHeroInventory(world).HasItemAmount(price)) return false;
-  Report(SkipitUseParamContainer{
-      .SpendType = purchase.IsWorkbench() ? SkipitUseType::Workbench : SkipitUseType::Converter,
-      .Amount = price.Amount});
-  purchase.Ask(true);
-  return true;
 }
 
 }  // namespace Varnholt::Client

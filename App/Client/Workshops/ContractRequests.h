@@ -14,7 +14,4 @@ void ReportContractsSeen(Engine::World& world, Engine::Entity workshop);
 // With 0 he has tried although he lacks something; then only the analytics hear of it.
 void RequestContractStart(Engine::World& world, Engine::Entity workshop, int count);
 
-// For its price, or for an ad. False when he cannot pay.
-bool RequestPurchaseResource(Engine::World& world, Engine::Entity workshop, bool isPaid);
-
 }  // namespace Varnholt::Client

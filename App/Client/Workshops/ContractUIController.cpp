@@ -4,6 +4,7 @@
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Notices/NotificationManager.h"
+#include "App/Client/ResourcePurchases/PurchaseRequests.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
@@ -152,9 +153,7 @@ void ContractUIController::RequestStart(int count) {
 }
 
 void ContractUIController::RequestPurchase(bool isPaid) {
-  if (RequestPurchaseResource(*_world, _workshop, isPaid)) return;
-  ShowTintMessage(_panel->StartButton(),
-                  ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
+  RequestPurchaseResource(*_world, _workshop, isPaid, _panel->StartButton());
 }
 
 bool ContractUIController::IsWorking() const {

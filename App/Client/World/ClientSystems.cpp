@@ -3,6 +3,7 @@
 #include "App/Client/Ads/AdsSystems.h"
 #include "App/Client/Bonuses/S_BonusLifecycle.h"
 #include "App/Client/Camera/CameraSystems.h"
+#include "App/Client/Chests/ChestSystems.h"
 #include "App/Client/Decors/DecorView.h"
 #include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
@@ -12,9 +13,11 @@
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Inventory/InventorySync.h"
 #include "App/Client/Lockables/LockableSystems.h"
+#include "App/Client/MapObjects/TurnOffSystem.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Quests/QuestSystems.h"
+#include "App/Client/Obstacles/ObstacleSystems.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scene/MapBackground.h"
@@ -51,6 +54,8 @@ void AddViewBuilders(Engine::World& world) {
   AddDepositViewBuilder(world);
   AddUnlockerViewBuilder(world);
   AddWorkshopViewBuilder(world);
+  AddObstacleViewBuilders(world);
+  AddChestViewBuilder(world);
   AddMapBackground(world);
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
@@ -90,6 +95,9 @@ void AddPlaySystems(Engine::World& world) {
   AddQuestSystems(world);
   AddStartSequence(world);
   AddClientSkins(world);
+  AddObstacleSystems(world);
+  AddChestSystems(world);
+  AddTurnOffSystem(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddMonsterViewSystems(world);

@@ -15,4 +15,9 @@ void UpdateHeroColliders(Engine::World& world, Engine::Entity hero) {
     collider.Collider = GetColliderData(body, transform);
 }
 
+bool IsHeroOn(Engine::World& world, Engine::Entity object) {
+  const ColliderData& body = world.At<CS_Collider>(world.SingleEntity<C_HeroTag>()).at(0).Collider;
+  return AreCollidersOverlaps(body, world.At<CS_Collider>(object));
+}
+
 }  // namespace Varnholt::Common

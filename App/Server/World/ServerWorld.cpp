@@ -19,6 +19,7 @@
 #include "App/Common/WorldCreation/S_CompositeGameWorld.h"
 #include "App/Server/Ads/RewardedAdsLimit.h"
 #include "App/Server/Bonuses/BonusClocks.h"
+#include "App/Server/Bonuses/BonusRequests.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Contracts/ServerContracts.h"
 #include "App/Server/Deposits/DepositHealth.h"
@@ -28,6 +29,7 @@
 #include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/MapObjects/MapObjectRequests.h"
+#include "App/Server/MapObjects/ObstacleRequests.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -113,8 +115,10 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddNetworkMessagesToEvents(*world);
   AddBonusSystems(*world);
   AddBonusClocks(*world);
+  AddBonusRequests(*world);
   AddDepositHealth(*world);
   AddMapObjectRequests(*world);
+  AddObstacleRequests(*world);
   AddStatisticsSystems(*world);
   AddRewardedAdsLimit(*world);
   AddContracts(*world);

@@ -5,6 +5,7 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
+#include "App/Common/Rules/ObstacleRules.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/WorldCreation/Generators/FindMapObjects.h"
 #include "App/Common/WorldCreation/Generators/MapObjectGenerators.h"
@@ -16,8 +17,6 @@
 namespace Varnholt::Common {
 namespace {
 
-constexpr int ConfiguredPlace = -1;
-
 struct Place {
   C_Transform Transform;
   HexCoords Hex;
@@ -25,12 +24,9 @@ struct Place {
 
 // A scenario may have moved the obstacle to one of its other places.
 Place PlaceOf(std::string_view kind, const ObstaclePlacementConfig& config, int index) {
-  const auto* const places = dynamic_cast<const TransformsAdditionalConfig*>(config.AdditionalConfig.get());
-  if (places && index >= 0 && index < static_cast<int>(places->Transforms.size())) {
-    const C_Transform moved = places->Transforms[index].Transform();
-    return {moved, HexCoords::FromPoint(moved.Position)};
-  }
-  if (index != ConfiguredPlace) {
+  const std::optional<C_Transform> moved = FindObstaclePlace(config, index);
+  if (moved && index != ConfiguredPlace) return {*moved, HexCoords::FromPoint(moved->Position)};
+  if (!moved) {
     EngineLoggerUtils::Error("Composite", "{} {} has not TransformsParams with transform index '{}'.", kind,
                              config.FullIdTag.ToString(), index);
   }
@@ -101,10 +97,10 @@ void StateableObstaclesEntityGenerator::GenerateEntities(const MapEntityGenerato
   for (const StateableObstacleConfig& config : parameters.MapConfig.StateableObstacles) {
     const StateableObstacleSerializable* const saved =
         FindIn(parameters.GameSerializable.GameWorld.StateableObstaclesById, config.FullIdTag.Id);
-    const int state = saved ? saved->StateIdx : 0;
-    if (state < 0) continue;  // gone
+    if (saved && saved->StateIdx < 0) continue;  // gone
     const StateableObstacleTypeConfig& type =
         parameters.GameConfig.GameObjectConfigs.GetStateableObstacleTypeConfig(config.Type);
+    const int state = saved && HasState(type, saved->StateIdx) ? saved->StateIdx : 0;
     std::optional<MapObjectBuilder> obstacle =
         CreateObstacle(parameters, "StateableObstacle", config, type, saved, config.IsInteractionAreaVisible);
     if (!obstacle) continue;

@@ -1,0 +1,63 @@
+#include "App/Client/Chests/ChestUIController.h"
+
+#include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/FaceCamera.h"
+#include "App/Client/Widgets/PurchaseButtonsView.h"
+#include "App/Client/Widgets/TimerPanelView.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(ChestUIController, _reward, _rewardCountText, _rewardIcon, _cooldown, _purchase);
+
+void ChestUIController::OnCreated() {
+  _purchases = _purchase->OnPurchase.Subscribe([this](bool isPaid) { OnTookReward.Publish(isPaid); });
+}
+
+void ChestUIController::OnFrame() {
+  FaceCamera(Object());
+}
+
+void ChestUIController::SetOffer(const C_ResourcePurchasing& offer) {
+  const ItemAmount& reward = offer.PurchaseByAds;
+  _rewardCountText->SetText(ValueShowFormatUtil::FormatValue(reward.Amount));
+  _rewardIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType));
+  _purchase->SetData(offer);
+}
+
+void ChestUIController::SetTimeLeft(float seconds) {
+  _cooldown->SetTargetTime(seconds);
+}
+
+void ChestUIController::Show(std::optional<Panel> panel) {
+  if (panel == _shown) return;
+  const std::optional<Panel> before = std::exchange(_shown, panel);
+  if (!before) return PopUp();
+  ManagerFactory::Get<StandardAnimationManager>().SetShown(ObjectOf(*before), false, [this] { PopUp(); });
+}
+
+void ChestUIController::PopUp() {
+  if (_shown) ManagerFactory::Get<StandardAnimationManager>().SetShown(ObjectOf(*_shown), true);
+}
+
+Engine::SceneObject& ChestUIController::ObjectOf(Panel panel) const {
+  switch (panel) {
+    case Panel::Reward: break;
+    case Panel::Cooldown: return _cooldown->Object();
+    case Panel::Purchase: return _purchase->Object();
+  }
+  return *_reward;
+}
+
+Engine::SceneObject& ChestUIController::PayButton() const {
+  return _purchase->HardCurrencyButton();
+}
+
+}  // namespace Varnholt::Client

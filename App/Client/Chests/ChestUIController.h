@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Records/Enum.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Image;
+class Record;
+class SceneObject;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct C_ResourcePurchasing;
+}
+
+namespace Varnholt::Client {
+
+class PurchaseButtonsView;
+class TimerPanelView;
+
+// What stands written over a chest: its reward, or how long it takes to fill again, or the ways to open it.
+class ChestUIController final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  enum class Panel { Reward, Cooldown, Purchase };
+
+  // Whether the player wants to pay.
+  Engine::Signal<bool> OnTookReward{"Chest reward taken"};
+
+  void SetOffer(const Common::C_ResourcePurchasing& offer);
+  void SetTimeLeft(float seconds);
+  // Shrinks the one that is there, and then lets this one pop up.
+  void Show(std::optional<Panel> panel);
+
+  // Over which notices pop up.
+  Engine::SceneObject& PayButton() const;
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void PopUp();
+  Engine::SceneObject& ObjectOf(Panel panel) const;
+
+  Engine::Ref<Engine::SceneObject> _reward;
+  Engine::Ref<Engine::Text> _rewardCountText;
+  Engine::Ref<Engine::Image> _rewardIcon;
+  Engine::Ref<TimerPanelView> _cooldown;
+  Engine::Ref<PurchaseButtonsView> _purchase;
+
+  std::optional<Panel> _shown;
+  Engine::Subscription _purchases;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "App/Client/MapObjects/MapObjectView.h"
+
+namespace Engine {
+class Animator;
+class DissolveEffect;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+class ChestUIController;
+
+// A chest opens when its reward is taken. Then it stands open until it is full again, or it is gone for good.
+class ChestView final : public MapObjectView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity chest);
+  void OnDespawned() override;
+
+ private:
+  void OnHeroCame() override { ShowPanel(); }
+  void OnHeroLeft() override { ShowPanel(); }
+  void OnCooldownChanged();
+  void OnPurchased();
+  void ShowPanel();
+
+  // Told by the clips.
+  void OnAnimation(const std::string& event);
+  void OnOpened();
+  void GiveReward();
+
+  bool IsResting() const;
+
+  Engine::Ref<Engine::Animator> _chestAnimator;
+  Engine::Ref<Engine::DissolveEffect> _dissolve;
+  Engine::Ref<ChestUIController> _uiController;
+  // There while it can be opened.
+  Engine::Ref<Engine::SceneObject> _activeVfx;
+
+  // From the purchase until it has opened.
+  bool _isAnimating = false;
+};
+
+struct C_ChestView {
+  Engine::Ref<ChestView> View;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "App/Client/MapObjects/MapObjectView.h"
+
+namespace Varnholt::Common {
+struct ObstacleConfig;
+}
+
+namespace Varnholt::Client {
+
+// Something that stands in the way. This class is enough for one that does nothing, gives a bonus or begins a
+// scene; what others do when the hero comes is told by the class in their prefab.
+class ObstacleView : public MapObjectView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity obstacle);
+
+ protected:
+  // Before it hears of the hero.
+  virtual void OnDataSet(const Common::ObstacleConfig& /*config*/) {}
+};
+
+struct C_ObstacleView {
+  Engine::Ref<ObstacleView> View;
+};
+
+}  // namespace Varnholt::Client

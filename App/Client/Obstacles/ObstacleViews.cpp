@@ -1,0 +1,81 @@
+#include "App/Client/Obstacles/ObstacleViews.h"
+
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/HeroInteraction/HeroAttack.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Obstacles/ObstacleConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Scene/Prefab.h"
+#include "Engine/Ui/Image.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(ObstacleWindowView, _window);
+DESCRIBE_COMPONENT(ObstacleSignView, _signDirection, _signResourceImage);
+DESCRIBE_COMPONENT(InteractableObstacleWithDamage);
+DESCRIBE_COMPONENT_WITH(InteractableObstacleWithVFXAndStates, .Optional("_interactSound"), _vfx,
+                        _activeStateObjects, _interactedStateObjects, _interactSound);
+
+void ObstacleWindowView::OnHeroCame() {
+  ManagerFactory::Get<UIManager>().Windows.Open(*_window);
+}
+
+void ObstacleSignView::OnDataSet(const ObstacleConfig& config) {
+  const auto* const sign = dynamic_cast<const SignObstacleAdditionalConfig*>(config.AdditionalConfig.get());
+  if (!sign)
+    return EngineLoggerUtils::Error("ObstacleSignView", "{} does not tell where it points to",
+                                    config.FullIdTag.ToString());
+  const float roll = sign->SingDirection == SingDirection::Left ? 180.0f : 0.0f;
+  _signDirection->GetTransform().SetLocalAngles({roll, 0, 0});
+  _signResourceImage->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(sign->ResourceType));
+}
+
+void InteractableObstacleWithDamage::OnDataSet(const ObstacleConfig& config) {
+  _damage = dynamic_cast<const InteractableObjectDamageConfig*>(config.AdditionalConfig.get());
+}
+
+void InteractableObstacleWithDamage::OnHeroCame() {
+  if (_damage) _hurting = Engine::StartRoutine(Object(), Hurt());
+}
+
+Engine::Routine InteractableObstacleWithDamage::Hurt() {
+  Engine::World& world = *GetWorld();
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  while (world.At<C_HealthPoints>(hero).HealthPoints > 0) {
+    co_await Engine::Seconds(_damage->Interval);
+    if (ServicesOf(world).Need<PauseStatusManager>()->GetPauseStatus().GamePause) continue;
+    DamageHero(world, world.At<C_EntityId>(MapObject()).EntityId,
+               world.At<CS_Collider>(hero).at(0).Collider.Transform.Position, _damage->Damage,
+               DamageSourceType::Obstacle);
+  }
+}
+
+void InteractableObstacleWithVFXAndStates::OnDespawned() {
+  Show(false);
+  ObstacleView::OnDespawned();
+}
+
+void InteractableObstacleWithVFXAndStates::OnHeroCame() {
+  if (_wasInteracted) return;
+  Show(true);
+  if (_interactSound) ManagerFactory::Get<SoundManager>().PlaySound(*_interactSound, "", &Object());
+}
+
+void InteractableObstacleWithVFXAndStates::Show(bool wasInteracted) {
+  _wasInteracted = wasInteracted;
+  _vfx->SetActive(wasInteracted);
+  if (_interactedStateObjects.empty()) return;
+  for (const auto& object : _activeStateObjects) object->SetActive(!wasInteracted);
+  for (const auto& object : _interactedStateObjects) object->SetActive(wasInteracted);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "App/Client/Obstacles/ObstacleView.h"
+#include "Configs/Sounds/SoundType.h"
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Motion/Routine.h"
+
+namespace Engine {
+class Image;
+class Prefab;
+}  // namespace Engine
+
+namespace Varnholt::Common {
+struct InteractableObjectDamageConfig;
+}
+
+// What obstacles do when the hero comes. Their prefabs name these classes.
+namespace Varnholt::Client {
+
+// A terminal, a wardrobe, a portal.
+class ObstacleWindowView : public ObstacleView {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnHeroCame() override;
+
+  Engine::AssetRef<Engine::Prefab> _window;
+};
+
+// A sign that points to a resource.
+class ObstacleSignView final : public ObstacleView {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnDataSet(const Common::ObstacleConfig& config) override;
+
+  // Points to the right, and is turned over to point to the left.
+  Engine::Ref<Engine::SceneObject> _signDirection;
+  Engine::Ref<Engine::Image> _signResourceImage;
+};
+
+// Hurts the hero for as long as he stays.
+class InteractableObstacleWithDamage final : public ObstacleView {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnDataSet(const Common::ObstacleConfig& config) override;
+  void OnHeroCame() override;
+  void OnHeroLeft() override { _hurting.Stop(); }
+  Engine::Routine Hurt();
+
+  const Common::InteractableObjectDamageConfig* _damage = nullptr;
+  Engine::Routine _hurting;
+};
+
+// Bursts, opens or falls over when the hero first comes.
+class InteractableObstacleWithVFXAndStates final : public ObstacleView {
+ public:
+  static const Engine::Record& Description();
+
+  void OnDespawned() override;
+
+ private:
+  void OnHeroCame() override;
+  void Show(bool wasInteracted);
+
+  Engine::Ref<Engine::SceneObject> _vfx;
+  // Without any of the second kind it looks the same afterwards.
+  std::vector<Engine::Ref<Engine::SceneObject>> _activeStateObjects, _interactedStateObjects;
+  std::optional<Common::SoundType> _interactSound;
+
+  bool _wasInteracted = false;
+};
+
+}  // namespace Varnholt::Client

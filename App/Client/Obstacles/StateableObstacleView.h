@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Client/MapObjects/MapObjectView.h"
+#include "Engine/Motion/Routine.h"
+
+namespace Varnholt::Client {
+
+// An obstacle that looks different in each of its states.
+class StateableObstacleView final : public MapObjectView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity obstacle);
+  void OnDespawned() override;
+  // Gone for good: it shrinks away, and goes back to the pool by itself.
+  void Leave();
+
+ private:
+  void OnStateChanged();
+  void ShowState();
+  Engine::Routine ShowStateInEffect();
+
+  // One for each state, in their order.
+  std::vector<Engine::Ref<Engine::SceneObject>> _states;
+  // May be none. The change takes place within it.
+  Engine::Ref<Engine::SceneObject> _vfx;
+};
+
+struct C_StateableObstacleView {
+  Engine::Ref<StateableObstacleView> View;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,82 @@
+#include "App/Client/ResourcePurchases/PurchaseRequests.h"
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Widgets/TintMessage.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/ResourceMessages.h"
+#include "Configs/Chests/MapChestConfig.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
+#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+// Nothing here belongs to the map: an ad may end after the player has left it.
+struct Purchase {
+  int EntityId = 0;
+  PurchasedResourceSource Source = PurchasedResourceSource::None;
+  SkipitUseType SpendType = SkipitUseType::Converter;
+  std::string AdPlacement;
+  std::function<void()> ReportAd;
+
+  void Ask(bool isPaid) const {
+    ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+        RequestResourcePurchaseNetworkMessage{
+            .EntityId = EntityId, .IsUseHardCurrency = isPaid, .Source = Source});
+  }
+};
+
+template <class Event>
+std::function<void()> ReportLater(const Event& event) {
+  return [event] { ManagerFactory::Get<AnalyticsController>().SendEvent(event); };
+}
+
+Purchase PurchaseFrom(Engine::World& world, Engine::Entity seller) {
+  const int id = world.At<C_EntityId>(seller).EntityId;
+  if (const C_ChestConfig* const chest = world.Get<C_ChestConfig>(seller)) {
+    return {id, PurchasedResourceSource::Chest, SkipitUseType::Container, "container",
+            ReportLater(ViewAdsInChestParamContainer{.Id = chest->Config->FullIdTag.Id})};
+  }
+  if (const C_WorkbenchTypeConfig* const workbench = world.Get<C_WorkbenchTypeConfig>(seller)) {
+    return {id, PurchasedResourceSource::Workbench, SkipitUseType::Workbench, "workbench",
+            ReportLater(ViewAdsInWorkbenchParamContainer{.ToolType = workbench->TypeConfig->ToolType})};
+  }
+  const ItemType product = world.At<C_CurrentContract>(seller).Config->Reward.ItemType;
+  return {id, PurchasedResourceSource::Converter, SkipitUseType::Converter, "converter",
+          ReportLater(ViewAdsInConverterParamContainer{.ItemType = product})};
+}
+
+}  // namespace
+
+bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool isPaid,
+                             Engine::SceneObject& button) {
+  const Purchase purchase = PurchaseFrom(world, seller);
+  if (!isPaid) {
+    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(purchase.AdPlacement, [purchase] {
+      purchase.ReportAd();
+      purchase.Ask(false);
+    });
+    return true;
+  }
+  const ItemAmount& price = world.At<C_ResourcePurchasing>(seller).Price;
+  if (!GetHeroInventory(world).HasItemAmount(price)) {
+    ShowTintMessage(button, ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
+    return false;
+  }
+  ManagerFactory::Get<AnalyticsController>().SendEvent(
+      SkipitUseParamContainer{.SpendType = purchase.SpendType, .Amount = price.Amount});
+  purchase.Ask(true);
+  return true;
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,117 @@
+#include "App/Server/MapObjects/ObstacleRequests.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Entities/FindEntity.h"
+#include "App/Common/Messages/MapObjectMessages.h"
+#include "App/Common/Rules/ObstacleRules.h"
+#include "App/Common/Saves/MapObjectSaves.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/MapObjects/TurnOffRules.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using Engine::Entity;
+
+class S_ServerObstacle final : public S_MessageBase {
+  void OnCreate() override { On(&S_ServerObstacle::Move); }
+
+  void Move(const ChangeObstacleTransformNetworkMessage& message) {
+    Engine::World& world = GetWorld();
+    const Entity obstacle = ServicesOf(world).Need<EntityRegistry>()->GetEntity(message.EntityId);
+    if (!world.Has<C_ObstacleTag>(obstacle) && !world.Has<C_StateableObstacleTag>(obstacle)) {
+      return EngineLoggerUtils::Error("S_ServerObstacles",
+                                      "entity with id {} is not Obstacle or StateableObstacle",
+                                      message.EntityId);
+    }
+    if (world.At<C_ObstacleTransformIdx>(obstacle).Index == message.TransformIdx) return;
+    if (MoveObstacle(world, obstacle, message.TransformIdx))
+      ServicesOf(world).Need<IStorageManager>()->SaveData(obstacle, false);
+  }
+};
+
+class S_StateableObstacleState final : public S_MessageBase {
+  void OnCreate() override { On(&S_StateableObstacleState::Change); }
+
+  void Change(const ChangeStateableObstacleStateNetworkMessage& request) {
+    const bool isHere = request.FullIdTag.MapId == GetWorld().Single<C_CurrentMapConfig>().MapConfig->Id;
+    isHere ? ChangeHere(request) : ChangeOnOtherMap(request);
+  }
+
+  void ChangeHere(const ChangeStateableObstacleStateNetworkMessage& request) {
+    Engine::World& world = GetWorld();
+    const Entity obstacle = FindObjectByFullIdTag<C_StateableObstacleTag>(world, request.FullIdTag);
+    if (!obstacle || !IsPossible(*world.At<C_StateableObstacleTypeConfig>(obstacle).TypeConfig, request))
+      return;
+    SetObstacleState(world, obstacle, request.StateIdx);
+    ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(request);
+    ServicesOf(world).Need<IStorageManager>()->SaveEntity(SaveEntityType::StateableObstacle, obstacle);
+  }
+
+  void ChangeOnOtherMap(const ChangeStateableObstacleStateNetworkMessage& request) {
+    const GameConfig& game = ServicesOf(GetWorld()).Need<ConfigManager>()->GetGameConfig();
+    const FullIdTag& tag = request.FullIdTag;
+    const auto& obstacles = game.GetMapConfig(tag.MapId).StateableObstacles;
+    const auto config = std::find_if(obstacles.begin(), obstacles.end(),
+                                     [&](const auto& obstacle) { return obstacle.FullIdTag == tag; });
+    if (config == obstacles.end())
+      return EngineLoggerUtils::Error(Tag, "There is no obstacle [{}]", tag.ToString());
+    if (!IsPossible(game.GameObjectConfigs.GetStateableObstacleTypeConfig(config->Type), request)) return;
+
+    auto& storage = *ServicesOf(GetWorld()).Need<StorageManager>();
+    auto record = storage.Find<StateableObstacleSerializable>({{"MapId", tag.MapId}, {"Id", tag.Id}});
+    if (!record) {
+      record.emplace();
+      record->MapId = tag.MapId;
+      record->Id = tag.Id;
+      record->IsInteractionAreaShown = config->IsInteractionAreaVisible;
+    }
+    record->StateIdx = static_cast<int16_t>(request.StateIdx);
+    storage.Save(*record);
+  }
+
+  static bool IsPossible(const StateableObstacleTypeConfig& type,
+                         const ChangeStateableObstacleStateNetworkMessage& request) {
+    if (HasState(type, request.StateIdx)) return true;
+    EngineLoggerUtils::Error(Tag, "Requested stateidx=[{}], but object [{}] has only [{}]", request.StateIdx,
+                             request.FullIdTag.ToString(), type.States.size());
+    return false;
+  }
+
+  static constexpr std::string_view Tag = "ServerStateableObstacleState";
+};
+
+class S_TurnoffMapObject final : public S_MessageBase {
+  void OnCreate() override { On(&S_TurnoffMapObject::TurnOff); }
+
+  void TurnOff(const RequestTurnOffMapObjectNetworkMessage& request) {
+    TurnOffMapObject(GetWorld(), request.ObjectFullIdTag, GetTurnOffRules());
+  }
+
+  // Some doors are of no more use once they are open.
+  void OnUpdate() override {
+    HandleMessages();
+    for (auto [open, tag] :
+         GetWorld().Query<const C_FullIdTag>().With<C_LockableLockState_Unlocked, C_TurnOffOnUnlock>()) {
+      GetWorld().Remove<C_TurnOffOnUnlock>(open);
+      TurnOffMapObject(GetWorld(), tag.FullIdTag, GetTurnOffRules());
+    }
+  }
+};
+
+}  // namespace
+
+void AddObstacleRequests(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ServerObstacle, S_StateableObstacleState, S_TurnoffMapObject>(world);
+}
+
+}  // namespace Varnholt::Server

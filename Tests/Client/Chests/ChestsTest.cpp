@@ -1,0 +1,103 @@
+#include "App/Client/Chests/ChestSystems.h"
+
+#include "App/Client/Chests/ChestView.h"
+#include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/ResourcePurchases/PurchaseAnswers.h"
+#include "App/Client/WorldPopups/WorldPopupsManager.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Messages/MapObjectMessages.h"
+#include "App/Common/Messages/ResourceMessages.h"
+#include "App/Common/Systems/S_Cooldowns.h"
+#include "Configs/Chests/MapChestConfig.h"
+#include "Engine/Records/Json.h"
+#include "Tests/Client/Map/MapViewsTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+// One chest on hex 0_0.
+struct Chests : MapViewsTest {
+  void Start(bool isRepeatable) {
+    Content.Tiles.Biomes[0].Tiles[0].MaterialName = "Grass";
+    Engine::ReadJsonFile(VARNHOLT_SOURCE_DIR "/Content/config/StandardAnimationTypesConfig.json",
+                         Content.Config.StandardAnimationTypesConfig);
+    ManagerFactory::Get<StandardAnimationManager>().Init(Content.Config.StandardAnimationTypesConfig);
+    Content.Config.GameObjectConfigs.Chest.Colliders = {{.Radius = 0.7f}};
+    MapChestConfig chest;
+    chest.Offset = {2, 0, 0};
+    chest.Reward = {ItemType::Wood, 20};
+    chest.IsRepeatable = isRepeatable;
+    chest.CooldownInSeconds = 60;
+    Content.Map.Chests = {chest};
+    Content.Map.CompleteTags();
+    Game.Client.Services.Add(ManagerFactory::Get<LocalizationManager>());
+    Game.Client.Services.Add(ManagerFactory::Get<StandardAnimationManager>());
+    Game.Client.Services.AddInject(Popups);
+    AddHexViewBuilder(World);
+    AddChestViewBuilder(World);
+    AddSystems<CoreLogicGroup, S_CooldownUpdate>(World);
+    AddChestSystems(World);
+    AddPurchaseAnswers(World);
+    Live(0.3);
+    Chest = World.SingleEntity<C_ChestTag>();
+  }
+
+  void Live(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) {
+      Play(0.05);
+      Game.Changes.FireAppended();
+    }
+  }
+
+  // As the server answers to an ad that was watched.
+  void Open() {
+    const int id = World.At<C_EntityId>(Chest).EntityId;
+    const bool isRepeatable = Content.Map.Chests[0].IsRepeatable;
+    Game.SendToClient(ChestEntityChangeNetworkMessage{id, Game.Clock.UtcNow(), !isRepeatable});
+    Game.SendToClient(ResponseResourcesPurchaseNetworkMessage{.EntityId = id,
+                                                              .Source = PurchasedResourceSource::Chest,
+                                                              .PurchasedResource = ItemType::Wood,
+                                                              .Amount = 20});
+  }
+  bool IsShown(const std::string& panel) {
+    return Registry.MapView->ParentOf(MapViewKind::Chests).FindByPath("ChestView/Ui/" + panel)->IsActive();
+  }
+  bool CanBeUsed() { return World.IsEnabled<CS_InteractableColliders>(Chest); }
+
+  WorldPopupsManager Popups;
+  Engine::World& World = Game.Client.World;
+  Engine::Entity Chest;
+};
+
+TEST_F(Chests, StandOpenUntilTheyAreFullAgain) {
+  Start(true);
+  EXPECT_TRUE(CanBeUsed());
+  EXPECT_TRUE(IsShown("Reward"));
+  Open();
+  Live(0.6);
+  EXPECT_FALSE(CanBeUsed());
+  EXPECT_FALSE(IsShown("Reward") || IsShown("Cooldown"));
+  Live(2);
+  EXPECT_TRUE(IsShown("Cooldown"));
+  Live(60);
+  EXPECT_TRUE(CanBeUsed());
+  EXPECT_TRUE(IsShown("Reward"));
+}
+
+TEST_F(Chests, VanishWhenTheyWereFullOnlyOnce) {
+  Start(false);
+  Open();
+  Live(1);
+  EXPECT_TRUE(World.IsAlive(Chest));
+  Live(1.5);
+  EXPECT_FALSE(World.IsAlive(Chest));
+  EXPECT_EQ(Registry.MapView->ParentOf(MapViewKind::Chests).ChildCount(), 0u);
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
