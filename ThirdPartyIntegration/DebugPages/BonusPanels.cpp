@@ -12,7 +12,7 @@ void AddBonusPanels(const KW::DebugElementsHandler& page) {
       {"hero move speed percent value bonus", BonusType::MoveSpeed},
       {"hero attack speed percent value bonus", BonusType::AttackSpeed},
       {"hero gather speed percent value bonus", BonusType::GatherSpeed}};
-  const KW::DebugElementsHandler panel = page.AddPanelVertical("Bonuses").SetFolded(true);
+  const KW::DebugElementsHandler panel = page.AddPanelGrid("Bonuses").SetFolded(true);
   for (const auto& [name, type] : bonuses) {
     panel
         .AddButton(std::string("Add ") + name,
@@ -22,7 +22,7 @@ void AddBonusPanels(const KW::DebugElementsHandler& page) {
   }
 
   const KW::DebugElementsHandler adding = page.AddPanelVertical("Add Resource Bonuses").SetFolded(true);
-  const KW::DebugElementsHandler removing = page.AddPanelVertical("Remove Resource Bonuses").SetFolded(true);
+  const KW::DebugElementsHandler removing = page.AddPanelGrid("Remove Resource Bonuses").SetFolded(true);
   for (const ItemType type :
        GetCheatResources({ItemType::Experience, ItemType::Pet_Bone, ItemType::Green_Ore_Teaser})) {
     adding.AddInputButton(Engine::EnumName(type), WithNumber([type](int percent) {

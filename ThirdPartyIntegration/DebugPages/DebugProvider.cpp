@@ -18,7 +18,8 @@ void DebugProvider::OnCreated() {
   // Elsewhere, whoever is in a hurry taps as quickly.
   const Engine::Bounds corner{{0, 0.9f}, {0.4f, 1}};
   std::vector<std::unique_ptr<KW::ToggleHandler>> gestures;
-  gestures.push_back(std::make_unique<KW::KeyToggleHandler>("`"));
+  // The same key, on an English and on a German keyboard.
+  for (const char* const key : {"`", "^"}) gestures.push_back(std::make_unique<KW::KeyToggleHandler>(key));
   gestures.push_back(std::make_unique<KW::TapCountToggleHandler>(3, 0.2, corner));
   _console->SetToggleHandlers(std::move(gestures));
 }

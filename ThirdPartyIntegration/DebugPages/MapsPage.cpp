@@ -8,7 +8,7 @@ namespace Varnholt {
 using namespace Common;
 
 void AddMapsPage(const KW::DebugElementsHandler& tabs) {
-  const KW::DebugElementsHandler panel = tabs.AddPage("Maps").AddPanelVertical("Maps");
+  const KW::DebugElementsHandler panel = tabs.AddPage("Maps").AddPanelGrid("Maps");
   for (const std::shared_ptr<MapConfig>& map :
        ManagerFactory::Get<ConfigManager>().GetGameConfig().MapConfigs) {
     if (map->MapProperties.MapType == MapType::Raid) continue;

@@ -76,7 +76,7 @@ void AddActions(const KW::DebugElementsHandler& page) {
 
 // For quests and raids that count them.
 void AddKills(const KW::DebugElementsHandler& page) {
-  const KW::DebugElementsHandler panel = page.AddPanelVertical("Kill monsters").SetFolded(true);
+  const KW::DebugElementsHandler panel = page.AddPanelGrid("Kill monsters").SetFolded(true);
   for (const MonsterTypeConfig& monster :
        ManagerFactory::Get<ConfigManager>().GetGameConfig().UnitsTypeConfigs.Monsters) {
     panel.AddButton("Kill " + Engine::EnumName(monster.Type),
@@ -141,7 +141,7 @@ void AddQuests(const KW::DebugElementsHandler& page, GameProgressUpdater& progre
 }
 
 void AddProgress(const KW::DebugElementsHandler& page, GameProgressUpdater& progress) {
-  const KW::DebugElementsHandler panel = page.AddPanelVertical("Update Progress").SetFolded(true);
+  const KW::DebugElementsHandler panel = page.AddPanelGrid("Update Progress").SetFolded(true);
   Engine::Assets& assets = Engine::Application::Current().GetAssets();
   for (const std::string& key : assets.Keys(ProgressUpdateConfig::AssetKind)) {
     panel.AddButton(

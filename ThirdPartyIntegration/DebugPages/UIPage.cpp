@@ -35,14 +35,14 @@ std::function<void()> OpenError(const char* textKey) {
 
 void AddUIPage(const KW::DebugElementsHandler& tabs) {
   const KW::DebugElementsHandler page = tabs.AddPage("UI");
-  const KW::DebugElementsHandler dialogs = page.AddPanelVertical("Dialogs").SetFolded(true);
+  const KW::DebugElementsHandler dialogs = page.AddPanelGrid("Dialogs").SetFolded(true);
   for (const DialogConfig& dialog :
        ManagerFactory::Get<ConfigManager>().GetGameConfig().DialogsConfig.Dialogs) {
     if (dialog.Id.empty()) continue;
     dialogs.AddButton(dialog.Id, [id = dialog.Id] { ManagerFactory::Get<DialogManager>().ShowDialog(id); });
   }
 
-  page.AddPanelVertical("Windows")
+  page.AddPanelGrid("Windows")
       .SetFolded(true)
       .AddButton("RateUsPopup", [] { Open<RateUsPopup>(); })
       .AddButton("ErrorPopup_load_level", OpenError("level_load_fail_message"))

@@ -18,7 +18,8 @@ DESCRIBE_COMPONENT(InterstitialTimerView, _timerText, _showAllTime);
 void InterstitialTimerView::OnFrame() {
   const bool isAwaited = _world && !_world->Query<C_InterstitialsTimer>().IsEmpty();
   if (isAwaited && ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().GamePause) return;
-  const double left = isAwaited ? GetRemainingInterstitialTime(*_world).Seconds() : 0;
+  // It is overdue while the hero is busy.
+  const double left = isAwaited ? std::max(GetRemainingInterstitialTime(*_world).Seconds(), 0.0) : 0;
   const InterstitialsConfig* const config =
       isAwaited ? _world->Single<C_InterstitialConfig>().Config.get() : nullptr;
   const bool isShown = isAwaited && (_showAllTime || left <= config->ShowTimerInSeconds);
