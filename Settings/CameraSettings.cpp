@@ -5,8 +5,8 @@
 namespace Varnholt::Common {
 
 DESCRIBE(CameraMovingTimesSettings, CameraMovingTime, CameraRotationTime);
-DESCRIBE(CameraSettings, Rotation, CameraOffset, Framing, LeanToNewLand, IsOrthographic, FieldOfView,
-         CameraMovingType, DependenceType, CameraTargetDistanceFromHero, AverageCameraSpeed,
+DESCRIBE(CameraSettings, Rotation, CameraOffset, Framing, LeanToNewLand, ViewInFights, IsOrthographic,
+         FieldOfView, CameraMovingType, DependenceType, CameraTargetDistanceFromHero, AverageCameraSpeed,
          PositionCameraAnimationTime, CameraMovingEase, AverageRotationCameraSpeed,
          RotationCameraAnimationTime, CameraRotationEase, SquaredDelta, CameraMovingByRotationEase,
          HeroCameraMoving, QuestCameraMoving);

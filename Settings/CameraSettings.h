@@ -32,6 +32,8 @@ struct CameraSettings {
   glm::vec3 Framing{0};
   // The part of the way to a hex that is being unlocked by which it leans over.
   float LeanToNewLand = 0.25f;
+  // How much of its usual view it shows while monsters are after the hero.
+  float ViewInFights = 1;
   // How far it looks ahead of the hero.
   float CameraTargetDistanceFromHero = 2;
 

@@ -10,7 +10,7 @@ DESCRIBE(UISettings, ContractDefaultValue, ContractStyle, ShowResourceCount,
          QuestRewardPopupBounceAnimationDuration, DoubleGatherEnableRotateDuration,
          DoubleGatherEnableFadeDuration, AnimationTime, ProgressDelay, PrivacyPolicyLink, TermsLink);
 DESCRIBE_WITH(WorldPopupSettings, .TextKey("TextTemplateKey", "UI"), ViewType, Icon, TextTemplateKey);
-DESCRIBE(WorldPopupsSettings, WorldPopupSettingsByType, DefaultColor, WithBonusColor);
+DESCRIBE(WorldPopupsSettings, WorldPopupSettingsByType, DefaultColor, WithBonusColor, HeroDamageColor);
 DESCRIBE_WITH(RaritySettings, .TextKey("NameKey", "Items"), Color, IconColor, NameKey);
 DESCRIBE(RaritiesSettings, Rarities);
 DESCRIBE(ShopRewardAnimationSettings, ParticleDelay, MoveDuration);

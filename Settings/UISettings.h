@@ -64,6 +64,8 @@ struct WorldPopupsSettings {
   Engine::Color DefaultColor{1, 1, 1, 1};
   // Of amounts that a bonus has raised.
   Engine::Color WithBonusColor{0, 1, 0, 1};
+  // Of what the hero loses.
+  Engine::Color HeroDamageColor{1, 0, 0, 1};
 };
 
 struct RaritySettings {

@@ -8,6 +8,11 @@
 #include "Engine/Core/DateTime.h"
 #include "Engine/Motion/Ease.h"
 
+namespace Engine {
+class Family;
+class Record;
+}  // namespace Engine
+
 // The phases that a scenario can have. Data name them without their ending: {"type": "Fade", "FadeIn": true}.
 namespace Varnholt::Common {
 

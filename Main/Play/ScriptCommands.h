@@ -47,6 +47,7 @@ ScriptStep Open(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Improve(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Quest(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Fight(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);

@@ -69,7 +69,7 @@ ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string&
       throw std::runtime_error(
           fmt::format("Not done after {} s, with the hero at {:.1f} {:.1f}", longest, hero.x, hero.y));
     }
-    if (!errand(worker)) return false;
+    if (!worker.IsSafe() || !errand(worker)) return false;
     fmt::print("{} after {:.0f} s, {:.1f} min since the start\n", done, now - start, now / 60);
     return true;
   };
@@ -107,6 +107,14 @@ ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {
 ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {
   return DoErrand(words, player, "The quest is done",
                   [quest = QuestErrand()](Worker& worker) mutable { return quest.Do(worker); });
+}
+
+ScriptStep Fight(ScriptWords& words, ScriptPlayer& player) {
+  const std::string name = words.Take("MONSTER");
+  const auto type = Engine::EnumValue<Common::MonsterType>(name);
+  if (!type) throw std::runtime_error("There is no monster " + name);
+  return DoErrand(words, player, name + " is beaten",
+                  [type = *type](Worker& worker) { return worker.Fight(type); });
 }
 
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player) {

@@ -7,6 +7,9 @@
 #include <map>
 #include <stdexcept>
 
+#include "App/Client/Monsters/UnitStates.h"
+#include "App/Client/Revive/RevivePopup.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
@@ -19,6 +22,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Configs/Monsters/MonsterConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
@@ -31,6 +35,8 @@ using Engine::Entity;
 
 namespace {
 
+// A finger that no real hand has.
+constexpr int PressingFinger = 102;
 constexpr float WaitingDistance = 2;
 constexpr float SecondsUntilStuck = 0.4f;
 
@@ -42,15 +48,34 @@ glm::vec2 PlaceOf(Engine::World& world, Entity entity) {
   return Ground(world.At<C_Transform>(entity).Position);
 }
 
+bool CanStrike(Engine::World& world, Entity target) {
+  const auto& reached = world.At<CS_HeroAttackableEntities>(world.SingleEntity<C_HeroTag>());
+  return std::any_of(reached.begin(), reached.end(),
+                     [&](const CS_HeroAttackableEntities& other) { return other.E_attackable == target; });
+}
+
 // Where nothing is left, he waits beside it.
 bool CanReach(Engine::World& world, Entity deposit) {
   const Entity hero = world.SingleEntity<C_HeroTag>();
   if (world.At<C_HealthPoints>(deposit).HealthPoints <= 0) {
     return glm::distance(PlaceOf(world, hero), PlaceOf(world, deposit)) < WaitingDistance;
   }
-  const auto& reached = world.At<CS_HeroAttackableEntities>(hero);
-  return std::any_of(reached.begin(), reached.end(),
-                     [&](const CS_HeroAttackableEntities& target) { return target.E_attackable == deposit; });
+  return CanStrike(world, deposit);
+}
+
+// The nearest one that is wanted. None is an answer.
+template <class IsWanted>
+Entity FindMonster(Engine::World& world, IsWanted isWanted) {
+  const glm::vec2 hero = PlaceOf(world, world.SingleEntity<C_HeroTag>());
+  Entity nearest;
+  float shortest = std::numeric_limits<float>::max();
+  for (auto [monster] : world.Query<>().With<C_MonsterTag, C_IsAlive, C_LockableShowState_Shown>()) {
+    const float distance = glm::distance(hero, PlaceOf(world, monster));
+    if (distance >= shortest || !isWanted(monster)) continue;
+    nearest = monster;
+    shortest = distance;
+  }
+  return nearest;
 }
 
 // How each open hex is reached from the first one: the hex before it.
@@ -107,6 +132,34 @@ bool Worker::GoTo(const glm::vec2& place, float distance) {
   return false;
 }
 
+bool Worker::IsSafe() {
+  Engine::World& world = World();
+  if (!world.IsEnabled<C_IsAlive>(world.SingleEntity<C_HeroTag>())) {
+    _stick.LetGo();
+    if (ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RevivePopup>())
+      Press("RevivePopup/Panel/Base");
+    return false;
+  }
+  const Entity attacker = FindMonster(
+      world, [&](Entity monster) { return Client::IsAfterHero(world.At<C_UnitState>(monster).State); });
+  if (attacker) Strike(attacker);
+  return !attacker;
+}
+
+bool Worker::Fight(MonsterType type) {
+  Engine::World& world = World();
+  if (_monster && !world.IsEnabled<C_IsAlive>(_monster)) return Rest();
+  _monster = FindMonster(
+      world, [&](Entity monster) { return world.At<C_MonsterConfig>(monster).Config->Type == type; });
+  if (!_monster) throw std::runtime_error(fmt::format("There is no {}", Engine::EnumName(type)));
+  Strike(_monster);
+  return false;
+}
+
+void Worker::Strike(Entity monster) {
+  CanStrike(World(), monster) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), monster));
+}
+
 bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
   std::vector<ItemType> toGather;
   bool isComplete = true;
@@ -149,20 +202,23 @@ void Worker::Order(Entity workshop) {
   Press(view + "/Panel/Start");
 }
 
+bool Worker::Rest() {
+  if (std::exchange(_isPressing, false)) _game.GetTouches().Release(PressingFinger, _pressedPoint);
+  return _stick.LetGo();
+}
+
 void Worker::Press(const std::string& path) {
-  // A finger that no real hand has.
-  constexpr int Finger = 102;
   constexpr double Pause = 1;
   const double now = _game.GetClock().SecondsSinceStart();
   if (std::exchange(_isPressing, false)) {
-    _game.GetTouches().Release(Finger, _pressedPoint);
+    _game.GetTouches().Release(PressingFinger, _pressedPoint);
   } else if (now - _pressTime > 2 * Pause) {
     // He has only just come.
-    _pressTime = now - Pause;
+    _pressTime = now - Pause / 2;
   } else if (now - _pressTime > Pause) {
     _pressTime = now;
     _isPressing = true;
-    _game.GetTouches().Press(Finger, _pressedPoint = _game.GetInterface().FindTapPoint(path));
+    _game.GetTouches().Press(PressingFinger, _pressedPoint = _game.GetInterface().FindTapPoint(path));
   }
 }
 

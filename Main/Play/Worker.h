@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "App/Common/Items/ItemAmount.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Ecs/Entity.h"
 #include "Main/Play/StickHand.h"
 
@@ -30,9 +31,13 @@ class Worker {
   bool Fetch(const std::vector<Common::ItemAmount>& wanted);
   // Goes to the workshop and begins what it offers. He must have what that takes.
   void Order(Engine::Entity workshop);
+  // False while he has to strike back, or has fallen and gets up again.
+  bool IsSafe();
+  // Goes to the nearest of these monsters and strikes it down.
+  bool Fight(Common::MonsterType type);
   // Not too fast, so that what it does can be seen.
   void Press(const std::string& path);
-  bool Rest() { return _stick.LetGo(); }
+  bool Rest();
   glm::vec2 HeroPlace() const { return _stick.HeroPlace(); }
 
   // The client's. Throws between two maps.
@@ -42,12 +47,13 @@ class Worker {
  private:
   void FetchFromDeposit(const std::vector<Common::ItemType>& types);
   Engine::Entity FindDeposit(const std::vector<Common::ItemType>& types);
+  void Strike(Engine::Entity monster);
   void WalkTo(const glm::vec2& place);
   glm::vec2 NextPlaceTo(const glm::vec2& place) const;
 
   Engine::Application& _game;
   StickHand _stick;
-  Engine::Entity _deposit;
+  Engine::Entity _deposit, _monster;
 
   // To notice that he is stuck, and to step aside then.
   glm::vec2 _lastPlace{0};

@@ -75,6 +75,8 @@ TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {
   ASSERT_TRUE(run.Until(IsAsking));
   EXPECT_FALSE(run.Client());
   run.App.Info().IsOnline = true;
+  // However much the map has by now.
+  run.App.GetAssets().Simulation().BytesPerKey = 0;
   run.Wait(1);
   run.Tap("WarningPopupWithConfirmation/First");
   EXPECT_TRUE(run.Play());

@@ -9,6 +9,7 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Main/Play/Errands.h"
 #include "Tests/Disasters.h"

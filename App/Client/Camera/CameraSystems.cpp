@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Contracts.h"
@@ -113,6 +114,29 @@ class S_CameraMove final : public Engine::System {
   glm::vec3 _lean{0};
 };
 
+// Comes closer when there is a fight, and goes back slowly.
+class S_FightCamera final : public Engine::System {
+  void OnUpdate() override {
+    constexpr float Speed = 1.6f;
+    const auto monsters = GetWorld().Query<const C_UnitState>().With<C_MonsterTag, C_IsAlive>();
+    bool isFighting = false;
+    for (auto [monster, state] : monsters) isFighting = isFighting || IsAfterHero(state.State);
+    const float wanted = isFighting ? SettingsOf(GetWorld()).ViewInFights : 1;
+    Show(Approach({_view, 0, 0}, {wanted, 0, 0}, {wanted, 0, 0}, Speed,
+                  static_cast<float>(GetClock().FrameTime()))
+             .x);
+  }
+  void OnDestroy() override { Show(1); }
+
+  // Others may have set another size meanwhile.
+  void Show(float view) {
+    if (Engine::Camera* const camera = Engine::Camera::Main()) camera->OrthographicSize *= view / _view;
+    _view = view;
+  }
+
+  float _view = 1;
+};
+
 class S_HeroCameraAtStart final : public Engine::System {
   void OnUpdate() override {
     const Entity hero = GetWorld().SingleEntity<C_PlayerMoveInput>();
@@ -138,7 +162,7 @@ class S_CameraStaticTargetsChange final : public Engine::System {
 
 void AddCamera(Engine::World& world) {
   world.Add<C_CameraMove>(world.Create("Camera"));
-  AddSystems<ViewGroup, S_CameraMove>(world);
+  AddSystems<ViewGroup, S_CameraMove, S_FightCamera>(world);
 }
 
 void AddCameraSystems(Engine::World& world) {

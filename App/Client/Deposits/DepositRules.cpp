@@ -1,7 +1,5 @@
 #include "App/Client/Deposits/DepositRules.h"
 
-#include <optional>
-
 #include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Hero.h"
@@ -9,7 +7,7 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/HeroInteraction/DepositRestore.h"
 #include "App/Common/Services/DiContext.h"
-#include "App/Common/Services/PauseStatusManager.h"
+#include "App/Common/Services/GamePauses.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "Engine/Core/Clock.h"
@@ -38,23 +36,16 @@ class S_DepositRestore final : public Engine::System {
 
  private:
   void OnCreate() override {
-    if (auto* const pause = ServicesOf(GetWorld()).Get<PauseStatusManager>())
-      _pauseChanged =
-          pause->Subscribe([this](const PauseStatus& status) { OnPauseChange(status.GamePause); });
-  }
-
-  // Time that the game rests does not count.
-  void OnPauseChange(bool isPaused) {
-    const Engine::DateTime now = GetClock().Now();
-    if (isPaused && !_pauseStart) _pauseStart = now;
-    if (isPaused || !_pauseStart) return;
-    const Engine::TimeSpan pause = now - *std::exchange(_pauseStart, std::nullopt);
-    for (auto [deposit, touched] : GetWorld().Query<C_ResourceDepositLastInteractionTime>())
-      touched.LastTime = touched.LastTime + pause;
+    // Time that the game rests does not count.
+    _pauses.Watch(ServicesOf(GetWorld()).Get<PauseStatusManager>(), GetClock(),
+                  [this](Engine::TimeSpan pause) {
+                    for (auto [deposit, touched] : GetWorld().Query<C_ResourceDepositLastInteractionTime>())
+                      touched.LastTime = touched.LastTime + pause;
+                  });
   }
 
   void OnUpdate() override {
-    if (_pauseStart) return;
+    if (_pauses.IsPaused()) return;
     const Engine::DateTime now = GetClock().Now();
     for (auto [deposit, touched, health, type, respawn] :
          GetWorld()
@@ -68,8 +59,7 @@ class S_DepositRestore final : public Engine::System {
     }
   }
 
-  Engine::Subscription _pauseChanged;
-  std::optional<Engine::DateTime> _pauseStart;
+  GamePauses _pauses;
 };
 
 // Those that something else brings back, such as a machine.

@@ -4,6 +4,7 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Monsters/MonsterViewController.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
@@ -16,15 +17,16 @@ using namespace Common;
 
 namespace {
 
-// Above the ground, where a unit's chest is.
-constexpr glm::vec3 ChestHeight{0, 1.5f, 0};
+constexpr glm::vec3 OverHisHead{0, 2.6f, 0};
 
 }  // namespace
 
 glm::vec3 HeroInteractionEffects::PlaceOf(Engine::Entity object) const {
   if (const C_DepositView* const deposit = _world->Get<C_DepositView>(object))
     return deposit->View->WorldPopupPosition().GetTransform().Position();
-  return _world->At<C_Transform>(object).Position + ChestHeight;
+  if (const C_MonsterViewController* const monster = _world->Get<C_MonsterViewController>(object))
+    return monster->ViewController->View().WorldPopupPosition().GetTransform().Position();
+  return _world->At<C_Transform>(object).Position;
 }
 
 void HeroInteractionEffects::ShowShielded(Engine::Entity monster) {
@@ -38,7 +40,9 @@ void HeroInteractionEffects::ShowKilledByGear(Engine::Entity monster, GearType g
   Service<WorldPopupsManager>().ShowWorldPopupWithGear(PlaceOf(monster), gear);
 }
 void HeroInteractionEffects::ShowHeroDamage(const glm::vec3& position, int damage) {
-  Service<WorldPopupsManager>().ShowWorldPopupWithDamage(position, damage);
+  Service<WorldPopupsManager>().ShowWorldPopupWithDamage(
+      position + OverHisHead, damage,
+      Service<SettingsManager>().GetGameSettings().WorldPopupsSettings.HeroDamageColor);
 }
 void HeroInteractionEffects::ShowToolTooWeak(Engine::Entity deposit, ToolType tool, int neededLevel) {
   Service<WorldPopupsManager>().ShowWorldPopupForToolLevelTooLow(PlaceOf(deposit), tool, neededLevel);

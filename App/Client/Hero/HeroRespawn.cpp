@@ -1,4 +1,5 @@
 #include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Colliders/HeroColliders.h"
 #include "App/Common/Components/C_Transform.h"
@@ -46,6 +47,8 @@ class S_HeroRespawn final : public Engine::System {
   void Place(Engine::Entity hero, const FullIdTag& spawnPoint) {
     Engine::World& world = GetWorld();
     const MapConfig& map = *world.Single<C_CurrentMapConfig>().MapConfig;
+    if (!spawnPoint.MapId.empty() && spawnPoint.MapId != map.Id)
+      return ManagerFactory::Get<TeleportationManager>().Teleport(FullIdTag(spawnPoint));
     const MapPointConfig* const point = map.GetHeroSpawnPoint(spawnPoint);
     if (!point) return;
     C_Transform& transform = world.At<C_Transform>(hero);

@@ -79,8 +79,7 @@ class S_MonsterLive final : public Engine::System {
     ServicesOf(world).Need<EntityRegistry>()->RegisterOwnEntity(world, area);
     world.Add<C_CastedEffect>(area, {attack.CastedEffectType, attack.HitDistance});
     world.Add<C_Transform>(area, place);
-    world.Add<CS_InteractableColliders>(
-        area, {{{ColliderType::Circle, place, attack.HitDistance}}});
+    world.Add<CS_InteractableColliders>(area, {{{ColliderType::Circle, place, attack.HitDistance}}});
     world.Add<C_NonStaticInteractable>(area);
     world.Add<C_Cooldown>(area, {.StartTime = now, .DurationInSeconds = attack.AttackTime});
     world.Add<C_RemoveAfterCooldown>(area);

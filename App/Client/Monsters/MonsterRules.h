@@ -10,7 +10,9 @@ namespace Varnholt::Client {
 void AddMonsterBehaviour(Engine::World& world);
 // Their way over the map. Comes before the systems of their views.
 void AddMonsterMovement(Engine::World& world);
-// What their blows do to the hero.
+// What their blows do to the hero, and the places where it hurts to stand.
 void AddMonsterHits(Engine::World& world);
+void AddDamageZones(Engine::World& world);
+void AddMonsterShields(Engine::World& world);
 
 }  // namespace Varnholt::Client

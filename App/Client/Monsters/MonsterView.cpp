@@ -1,6 +1,9 @@
 #include "App/Client/Monsters/MonsterView.h"
 
+#include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Effects/EffectView.h"
+#include "App/Client/Effects/HitReaction.h"
+#include "App/Client/Widgets/HealthBar.h"
 #include "Engine/Motion/AnimatorNames.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
@@ -20,9 +23,11 @@ DESCRIBE_COMPONENT_WITH(
         .Callable<&MonsterView::Tell<Moment::SwingEnd>>("SwingEndAnimationTriggerCallback")
         .Callable<&MonsterView::Tell<Moment::AimStart>>("AimStartTriggerCallback")
         .Callable<&MonsterView::Tell<Moment::AttackSound>>("AttackSoundTriggerCallback")
-        .Callable<&MonsterView::Tell<Moment::AttackFinished>>("OnAttackFinished"),
-    _animator, _dissolve, _worldPopupPosition, _resourceAnimationPosition, _projectileParent, _healEffect,
-    _takenHitEffect);
+        .Callable<&MonsterView::Tell<Moment::AttackFinished>>("OnAttackFinished")
+        .Optional("_attackEffect")
+        .Optional("_shield"),
+    _animator, _dissolve, _worldPopupPosition, _resourceAnimationPosition, _projectileParent, _healthBar,
+    _hitReaction, _healEffect, _takenHitEffect, _warning, _attackEffect, _shield);
 
 namespace {
 
@@ -36,6 +41,17 @@ void MonsterView::OnSpawned() {
   MonoPoolableObject::OnSpawned();
   _dissolve->MaterializeNow();
   _isDissolverWorking = false;
+  _warning->SetActive(false);
+  if (_attackEffect) _attackEffect->SetActive(false);
+  if (_shield) _shield->SetActive(false);
+  _isShieldUp = false;
+}
+
+void MonsterView::Tell(MonsterMoment moment) {
+  const bool isSwingOver = moment == MonsterMoment::SwingEnd || moment == MonsterMoment::DeathStarted;
+  if (_attackEffect && (isSwingOver || moment == MonsterMoment::SwingStart))
+    _attackEffect->SetActive(!isSwingOver);
+  Happened.Publish(moment);
 }
 
 void MonsterView::SetTransform(const Common::C_Transform& transform) {
@@ -48,7 +64,25 @@ void MonsterView::PlayHeal() {
 }
 
 void MonsterView::PlayHit() {
+  _hitReaction->Play();
   if (_takenHitEffect) EffectView::Play(*_takenHitEffect, *_resourceAnimationPosition);
+}
+
+void MonsterView::ShowWarning(bool isOn) {
+  _warning->SetActive(isOn);
+}
+
+void MonsterView::ShowShield(bool isUp) {
+  using enum Common::StandardAnimationType;
+  if (!_shield || _isShieldUp == isUp) return;
+  _isShieldUp = isUp;
+  _shield->SetActive(true);
+  Common::ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
+      isUp ? DefaultScaleIn : DefaultScaleOut, *_shield,
+      [this, isUp, binding = Binding()] {
+        if (binding) _shield->SetActive(isUp);
+      },
+      StandardAnimationManager::WhenStopped::Complete);
 }
 
 void MonsterView::Materialize() {
@@ -70,7 +104,7 @@ void MonsterView::Dissolve() {
 
 void MonsterView::Finish(MonsterMoment moment) {
   _isDissolverWorking = false;
-  Happened.Publish(moment);
+  Tell(moment);
 }
 
 }  // namespace Varnholt::Client

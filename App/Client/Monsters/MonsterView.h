@@ -13,6 +13,9 @@ class Prefab;
 
 namespace Varnholt::Client {
 
+class HealthBar;
+class HitReaction;
+
 // What the rules hear of a monster's clips, and of its coming and going.
 enum class MonsterMoment {
   DeathStarted,
@@ -41,12 +44,17 @@ class MonsterView final : public KW::MonoPoolableObject {
   // Where numbers rise, and where loot flies out.
   Engine::SceneObject& WorldPopupPosition() const { return *_worldPopupPosition; }
   Engine::SceneObject& ResourceAnimationPosition() const { return *_resourceAnimationPosition; }
+  Client::HealthBar& HealthBar() const { return *_healthBar; }
   // Where shots begin.
   Engine::SceneObject& ProjectileParent() const { return *_projectileParent; }
 
   void SetTransform(const Common::C_Transform& transform);
   void PlayHeal();
   void PlayHit();
+  // Where the next blow will land.
+  void ShowWarning(bool isOn);
+  // Only those that can have one show it.
+  void ShowShield(bool isUp);
 
   // Out of nothing, and away again.
   void Materialize();
@@ -56,15 +64,21 @@ class MonsterView final : public KW::MonoPoolableObject {
  private:
   template <MonsterMoment Moment>
   void Tell() {
-    Happened.Publish(Moment);
+    Tell(Moment);
   }
+  void Tell(MonsterMoment moment);
   void Finish(MonsterMoment moment);
 
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::DissolveEffect> _dissolve;
   Engine::Ref<Engine::SceneObject> _worldPopupPosition, _resourceAnimationPosition, _projectileParent;
+  Engine::Ref<Client::HealthBar> _healthBar;
+  Engine::Ref<HitReaction> _hitReaction;
   Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect;
+  // The effect lasts from the start of a swing to its end.
+  Engine::Ref<Engine::SceneObject> _warning, _attackEffect, _shield;
   bool _isDissolverWorking = false;
+  bool _isShieldUp = false;
 };
 
 }  // namespace Varnholt::Client

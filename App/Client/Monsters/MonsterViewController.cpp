@@ -2,9 +2,11 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Widgets/HealthBar.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Values.h"
@@ -32,6 +34,7 @@ class DamageDealerMonsterViewController final : public MonsterViewController {
   void OnMoment(MonsterMoment moment) override {
     switch (moment) {
       case MonsterMoment::SwingStart:
+        StopWarning();
         SetState(UnitState::Attack);
         PlaySound(Settings().AttackSoundType);
         break;
@@ -62,10 +65,15 @@ class RangeMonsterViewController final : public MonsterViewController {
     MonsterViewController::OnUpdate();
   }
   void OnMoment(MonsterMoment moment) override {
-    if (moment == MonsterMoment::AimStart) {
-      _phaseEnd = GetWorld().GetClock().GameTime() + TypeConfig().RangedAttackConfig->AimTime;
-    } else {
-      MonsterViewController::OnMoment(moment);
+    switch (moment) {
+      case MonsterMoment::AimStart:
+        _phaseEnd = GetWorld().GetClock().GameTime() + TypeConfig().RangedAttackConfig->AimTime;
+        break;
+      case MonsterMoment::Shot:
+        StopWarning();
+        LaunchProjectile(GetWorld(), Monster(), View().ProjectileParent());
+        break;
+      default: MonsterViewController::OnMoment(moment); break;
     }
   }
 
@@ -95,6 +103,8 @@ MonsterViewController::MonsterViewController(Engine::World& world, Engine::Entit
   _moments = view.Happened.Subscribe([this](MonsterMoment moment) { OnMoment(moment); });
   view.Animator().SetFloat("MoveSpeed", _typeConfig->AnimationMoveSpeedMultiplier);
   view.SetTransform(world.At<C_Transform>(monster));
+  view.HealthBar().SetData(static_cast<float>(world.At<C_MaxHP>(monster).Value), _shownHealth,
+                           world.At<C_Level>(monster).Level);
 }
 
 MonsterViewController::~MonsterViewController() {
@@ -113,11 +123,25 @@ void MonsterViewController::OnUpdate() {
   animator.SetBool("IsTargetLocked", state == UnitState::TargetLocked);
   animator.SetFloat("AttackSpeed", _world->At<C_InteractionSpeed>(_monster).Value);
   if (state == UnitState::Bodiless && !_view->IsDissolverWorking()) _view->Materialize();
+  ShowWarning();
+  _view->ShowShield(_world->IsEnabled<C_Shield>(_monster));
   ShowHealth();
+}
+
+void MonsterViewController::ShowWarning() {
+  const UnitState state = State();
+  const bool isAttacking =
+      state == UnitState::Attack || state == UnitState::Aim || state == UnitState::TargetLocked;
+  _hasStruck = _hasStruck && isAttacking;
+  _view->ShowWarning(isAttacking && !_hasStruck);
 }
 
 void MonsterViewController::ShowHealth() {
   const float health = _world->At<C_HealthPoints>(_monster).HealthPoints;
+  _view->HealthBar().SetBarVisibility(_world->IsEnabled<C_IsAlive>(_monster) &&
+                                      State() != UnitState::Bodiless);
+  _view->HealthBar().SetValue(health);
+  _view->HealthBar().OnUpdate();
   if (health == _shownHealth) return;
   if (health > _shownHealth) {
     _view->PlayHeal();
@@ -133,7 +157,10 @@ void MonsterViewController::OnMoment(MonsterMoment moment) {
     case MonsterMoment::DeathFinished: _view->Dissolve(); break;
     case MonsterMoment::Dissolved: OnDissolved(); break;
     case MonsterMoment::Materialized: OnMaterialized(); break;
-    case MonsterMoment::Hit: _world->Enable<C_HitTag>(_monster); break;
+    case MonsterMoment::Hit:
+      StopWarning();
+      _world->Enable<C_HitTag>(_monster);
+      break;
     case MonsterMoment::SwingEnd: SetState(UnitState::Watching); break;
     case MonsterMoment::AttackSound: PlaySound(Settings().AttackSoundType); break;
     default: break;

@@ -38,6 +38,9 @@ class MonsterViewController {
   Common::UnitState State() const;
   void SetState(Common::UnitState state);
 
+  // The blow that it has warned of falls.
+  void StopWarning() { _hasStruck = true; }
+
   const Common::MonsterViewSettings& Settings() const;
   void PlaySound(Common::SoundType sound);
   void StopAttackSound();
@@ -46,12 +49,15 @@ class MonsterViewController {
   void OnDissolved();
   void OnMaterialized();
   void ShowHealth();
+  void ShowWarning();
 
   Engine::Ref<Engine::World> _world;
   Engine::Entity _monster;
   const Common::MonsterTypeConfig* _typeConfig;
   Engine::Ref<MonsterView> _view;
   float _shownHealth;
+  // In the attack that is under way.
+  bool _hasStruck = false;
   Engine::Subscription _moments;
 };
 

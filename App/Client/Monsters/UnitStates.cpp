@@ -9,6 +9,16 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
+bool IsAfterHero(UnitState state) {
+  switch (state) {
+    case UnitState::Idle:
+    case UnitState::Returning:
+    case UnitState::Dead:
+    case UnitState::Bodiless: return false;
+    default: return true;
+  }
+}
+
 void SetUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {
   world.At<C_UnitState>(monster) = {state, ProcessState::JustStarted};
   ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(

@@ -9,6 +9,9 @@ class World;
 // The client decides what monsters do, and tells the server each time.
 namespace Varnholt::Client {
 
+// Whether a monster in this state has noticed the hero and not yet given up.
+bool IsAfterHero(Common::UnitState state);
+
 // The state begins anew, also when the monster is in it already.
 void SetUnitState(Engine::World& world, Engine::Entity monster, Common::UnitState state);
 // Nothing happens when the monster is in that state.

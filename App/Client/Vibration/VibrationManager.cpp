@@ -25,8 +25,9 @@ bool VibrationManager::IsFeatureAvailable() const {
 }
 
 void VibrationManager::PlayVibration(Common::VibrationPlacement placement) {
+  if (!IsFeatureAvailable()) return;
   const Engine::Haptics& haptics = Engine::Application::Current().GetHaptics();
-  if (!haptics.IsOn() || !IsFeatureAvailable()) return;
+  if (!haptics.IsOn()) return;
   const VibrationPlacementSettings* const settings = Common::FindFirst(
       Settings()->VibrationPlacementSettings, &VibrationPlacementSettings::Placement, placement);
   if (settings && !IsTimeFor(*settings)) return;

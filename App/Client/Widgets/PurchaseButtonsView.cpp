@@ -18,9 +18,13 @@ namespace Varnholt::Client {
 using namespace Common;
 using enum StandardAnimationType;
 
-DESCRIBE_COMPONENT(PurchaseButtonsView, _hardCurrencyButton, _adsButton, _adsCooldown, _buttons,
-                   _hardCurrencyReward, _adsReward, _price, _hardCurrencyRewardIcon, _adsRewardIcon,
-                   _priceIcon);
+DESCRIBE_COMPONENT_WITH(PurchaseButtonsView,
+                        .Optional("_hardCurrencyReward")
+                            .Optional("_adsReward")
+                            .Optional("_hardCurrencyRewardIcon")
+                            .Optional("_adsRewardIcon"),
+                        _hardCurrencyButton, _adsButton, _adsCooldown, _buttons, _hardCurrencyReward,
+                        _adsReward, _price, _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon);
 
 namespace {
 
@@ -59,7 +63,11 @@ void PurchaseButtonsView::Buy(Engine::Button& button, bool isPaid) {
 void PurchaseButtonsView::SetData(const C_ResourcePurchasing& offer) {
   Show(*_hardCurrencyReward, *_hardCurrencyRewardIcon, offer.PurchaseByHardCurrency, "+");
   Show(*_adsReward, *_adsRewardIcon, offer.PurchaseByAds, "+");
-  Show(*_price, *_priceIcon, offer.Price);
+  SetPrice(offer.Price);
+}
+
+void PurchaseButtonsView::SetPrice(const ItemAmount& price) {
+  Show(*_price, *_priceIcon, price);
 }
 
 void PurchaseButtonsView::ShowWhetherAdsAreLeft() {

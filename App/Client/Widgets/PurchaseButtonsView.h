@@ -13,7 +13,8 @@ class Text;
 }  // namespace Engine
 namespace Varnholt::Common {
 struct C_ResourcePurchasing;
-}
+struct ItemAmount;
+}  // namespace Varnholt::Common
 
 namespace Varnholt::Client {
 
@@ -29,6 +30,8 @@ class PurchaseButtonsView final : public Engine::Component {
   Engine::Signal<bool> OnPurchase{"Purchase"};
 
   void SetData(const Common::C_ResourcePurchasing& offer);
+  // For buttons whose prefab tells what they are for, and that have no places for rewards.
+  void SetPrice(const Common::ItemAmount& price);
 
   Engine::SceneObject& HardCurrencyButton() const;
 

@@ -20,6 +20,7 @@
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/RateUs/RateUsManager.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
+#include "App/Client/Revive/HeroRespawnManager.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
@@ -90,6 +91,7 @@ using Managers = WorldManagers<
     DialogManager,
     ScenarioManager,
     TutorialManager,
+    HeroRespawnManager,
     TeleportationManager,
     PushNotificationsManager,
     ClientAdsManager,

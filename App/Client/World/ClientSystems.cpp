@@ -18,6 +18,11 @@
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Quests/QuestSystems.h"
 #include "App/Client/Obstacles/ObstacleSystems.h"
+#include "App/Client/Monsters/CastedEffects.h"
+#include "App/Client/Monsters/MonsterRules.h"
+#include "App/Client/Monsters/MonsterViews.h"
+#include "App/Client/Quests/QuestSystems.h"
+#include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scene/MapBackground.h"
@@ -25,6 +30,7 @@
 #include "App/Client/Skins/ClientSkins.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Tools/ToolView.h"
+#include "App/Client/Units/UnitLife.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
 #include "App/Client/Workshops/BuildWorkshops.h"
 #include "App/Client/Workshops/ContractSync.h"
@@ -60,6 +66,7 @@ void AddViewBuilders(Engine::World& world) {
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
   AddMonsterViewBuilder(world);
+  AddCastedEffectViewBuilder(world);
   AddCamera(world);
 }
 
@@ -72,7 +79,11 @@ void AddPlaySystems(Engine::World& world) {
   AddHeroInteractions(world);
   AddMonsterBehaviour(world);
   AddMonsterHits(world);
+  AddDamageZones(world);
+  AddMonsterShields(world);
+  AddProjectiles(world);
   AddMonsterMovement(world);
+  AddUnitLife(world);
   AddInventorySync(world);
   AddLockableSystems(world);
   AddPurchaseAnswers(world);

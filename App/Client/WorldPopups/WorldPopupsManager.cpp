@@ -32,8 +32,10 @@ std::string WorldPopupsManager::FormatText(Type type, const Engine::TextArgument
   return _localization->GetUILocalizedSmartString(SettingsOf(type).TextTemplateKey, {argument});
 }
 
-void WorldPopupsManager::ShowWorldPopupWithDamage(const glm::vec3& position, int damage) {
-  Show(Type::Damage, WorldPopupAnimationType::Damage, position, {.Text = FormatText(Type::Damage, -damage)});
+void WorldPopupsManager::ShowWorldPopupWithDamage(const glm::vec3& position, int damage,
+                                                  std::optional<Engine::Color> color) {
+  Show(Type::Damage, WorldPopupAnimationType::Damage, position,
+       {.Text = FormatText(Type::Damage, -damage), .Color = color});
 }
 
 void WorldPopupsManager::ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text) {

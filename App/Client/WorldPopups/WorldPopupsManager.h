@@ -32,7 +32,8 @@ class WorldPopupsManager final : public Common::IManager,
                                  public Common::IClientResettableModule,
                                  public Common::IInjectable {
  public:
-  void ShowWorldPopupWithDamage(const glm::vec3& position, int damage);
+  void ShowWorldPopupWithDamage(const glm::vec3& position, int damage,
+                                std::optional<Engine::Color> color = {});
   // In the player's language already.
   void ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text);
   void ShowWorldPopupForToolLevelTooLow(const glm::vec3& position, Common::ToolType tool, int neededTier);

@@ -1,12 +1,12 @@
 #include "App/Server/Units/KillBonus.h"
 
+#include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
-#include "App/Server/Bonuses/ServerBonusManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 
@@ -26,7 +26,7 @@ void RewardKillByGear(Engine::World& world) {
                                     "BonusesConfig do not contain configs for MonsterKillGatherAdditional");
   }
   const float seconds = configs.front().BonusTime;
-  auto& bonuses = *services.Need<ServerBonusManager>();
+  auto& bonuses = *services.Need<BonusManager>();
   const auto find = [&](BonusType type) {
     return bonuses.TryGetFeaturedBonusActivated(BonusFeatureType::Equipment, type, hero);
   };

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
@@ -16,7 +17,6 @@
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Units/KillBonus.h"
 #include "Configs/Hero/HeroConfig.h"
 #include "Configs/Maps/MapConfig.h"
@@ -59,7 +59,7 @@ class S_UnitHealth final : public S_MessageBase {
     // The dead die no second death.
     if (!target || !world.IsEnabled<C_IsAlive>(target)) return;
     const Entity hero = world.SingleEntity<C_HeroTag>();
-    auto& bonuses = *ServicesOf(world).Need<ServerBonusManager>();
+    auto& bonuses = *ServicesOf(world).Need<BonusManager>();
     // Who strikes is fair game again.
     if (world.Has<C_MonsterTag>(target) &&
         bonuses.IsFeaturedBonusActivated(BonusFeatureType::Respawn, BonusType::BusyTime, hero))

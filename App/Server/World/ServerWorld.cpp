@@ -37,6 +37,7 @@
 #include "App/Server/Skins/ServerSkins.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
 #include "App/Server/Units/UnitHealth.h"
+#include "App/Server/Units/UnitRespawn.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
 #include "Engine/App/Application.h"
 
@@ -125,6 +126,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddLockableRules(*world);
   AddResourcePurchases(*world);
   AddUnitHealth(*world);
+  AddUnitRespawn(*world);
   AddScenarioStates(*world);
   AddGearRules(*world);
   AddSkins(*world);

@@ -26,18 +26,26 @@ class ContactDisc final : public Mark {
   void Draw(BlendedShapes& shapes) const override;
 };
 
-// A ring on the ground that fills up: where an enemy will land.
+// A ring on the ground that fills up: where an enemy will strike.
 class GroundRing final : public Mark {
  public:
   static const Record& Description();
 
   float Radius = 1.14f;
   float Width = 0.12f;
+  // Degrees. Less than a whole ring is a sector before the object.
+  float Angle = 360;
   std::string Tint = "coral";
   // From 0 to 1.
   float Fill = 0;
+  // Seconds in which it fills by itself, each time that it is shown. 0: others fill it.
+  float FillTime = 0;
 
   void Draw(BlendedShapes& shapes) const override;
+
+ protected:
+  void OnEnabled() override;
+  void OnFrame() override;
 };
 
 // Foam in dashes around a piece of sea that can become land.

@@ -1,5 +1,6 @@
 #include <glm/gtc/constants.hpp>
 
+#include "Engine/App/Application.h"
 #include "Engine/Render/Effects/BlendedShapes.h"
 #include "Engine/Render/Effects/Mark.h"
 #include "Engine/Render/Models/HexTile.h"
@@ -26,7 +27,7 @@ std::array<glm::vec3, 4> Sector(const glm::vec3& center, float from, float to, f
 }  // namespace
 
 DESCRIBE_COMPONENT(ContactDisc, Radius, Alpha);
-DESCRIBE_COMPONENT(GroundRing, Radius, Width, Tint, Fill);
+DESCRIBE_COMPONENT(GroundRing, Radius, Width, Angle, Tint, Fill, FillTime);
 DESCRIBE_COMPONENT(DashedHex, Tint, Alpha);
 DESCRIBE_COMPONENT(LightColumn, Radius, Height, Tint, Alpha);
 
@@ -37,19 +38,36 @@ void ContactDisc::Draw(BlendedShapes& shapes) const {
   shapes.AddFlat(center, Radius * transform.Scale().x, color, BlendedShapes::Form::Shade);
 }
 
+void GroundRing::OnEnabled() {
+  Mark::OnEnabled();
+  if (FillTime > 0) Fill = 0;
+}
+
+void GroundRing::OnFrame() {
+  if (FillTime > 0)
+    Fill =
+        std::min(1.0f, Fill + static_cast<float>(Application::Current().GetClock().FrameTime()) / FillTime);
+}
+
 void GroundRing::Draw(BlendedShapes& shapes) const {
-  const glm::vec3 center = Object().GetTransform().Position() + glm::vec3(0, 2 * OverGround, 0);
+  const Transform& transform = Object().GetTransform();
+  const glm::vec3 center = transform.Position() + glm::vec3(0, 2 * OverGround, 0);
+  const float radius = Radius * transform.Scale().x;
+  const float filled = (radius - Width) * std::min(Fill, 1.0f);
   const Color color = shapes.Colors().Mix(Tint);
-  if (Fill > 0) {
-    const Color inside(glm::mix(glm::vec4(color), glm::vec4(1), 0.3f));
-    shapes.AddFlat(center, (Radius - Width) * std::min(Fill, 1.0f), inside.WithAlpha(0.75f),
-                   BlendedShapes::Form::Dot);
-  }
+  const Color inside = Color(glm::mix(glm::vec4(color), glm::vec4(1), 0.3f)).WithAlpha(0.75f);
+  const bool isWhole = Angle >= 360;
+  if (isWhole && filled > 0) shapes.AddFlat(center, filled, inside, BlendedShapes::Form::Dot);
+
   constexpr int Steps = 32;
-  constexpr float Step = glm::two_pi<float>() / Steps;
+  const glm::vec3 ahead = transform.Rotation() * glm::vec3(0, 0, 1);
+  const float opening = glm::radians(Angle);
+  const float start = std::atan2(ahead.z, ahead.x) - opening / 2;
   for (int i = 0; i < Steps; ++i) {
-    const float from = Step * static_cast<float>(i);
-    shapes.AddQuad(Sector(center, from, from + Step, Radius - Width, Radius), color);
+    const float from = start + opening * static_cast<float>(i) / Steps;
+    const float to = from + opening / Steps;
+    shapes.AddQuad(Sector(center, from, to, radius - Width, radius), color);
+    if (!isWhole) shapes.AddQuad(Sector(center, from, to, 0, filled), inside);
   }
 }
 

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Client {
+
+// Who is struck flashes white, is squashed and squints for a moment. It stands on the object that holds all
+// models.
+class HitReaction final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void Play();
+
+ private:
+  void OnCreated() override;
+  void OnDisabled() override;
+  void SetWhite(bool isWhite);
+  void Squint(bool isHurt);
+
+  // Shown instead of each other. Not all faces have them.
+  Engine::Ref<Engine::SceneObject> _eyes, _hurtEyes;
+  glm::vec3 _size{1};
+  Engine::Tween _reaction;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "App/Common/Messages/UnitMessages.h"
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Client {
+
+// Asks the player how the fallen hero is to go on. In raids others do.
+class HeroRespawnManager final : public Common::IManager, public Common::IClientResettableModule {
+ public:
+  void SetWorld(Engine::World& world);
+  void Reset() override;
+
+  // At the map's base, or where he lies. Whether the player can pay is the server's to decide.
+  void Respawn(Common::RespawnType way);
+
+ private:
+  void OnRespawnStateChanged();
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Subscription _changes;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,66 @@
+#include "App/Client/Revive/ReviveBonusPanelView.h"
+
+#include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Bonuses.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Formatting/TimeShowFormatUtil.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(ReviveBonusPanelView, _panel, _icon, _value, _time);
+
+namespace {
+
+const BonusConfig& ReviveBonus() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().RespawnConfig.RespawnBonus;
+}
+
+}  // namespace
+
+void ReviveBonusPanelView::SetWorld(Engine::World& world) {
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  _world = world;
+  if (const auto settings = ManagerFactory::Get<SettingsManager>().GetSkinBonusBonusSettings(ReviveBonus())) {
+    _icon->SetSprite(settings->Icon);
+    _value->SetText(settings->ValueString);
+  }
+  _changes = ManagerFactory::Get<ChangesManager>().Subscribe<CS_Bonuses>(hero, [this] { ShowBonus(); });
+}
+
+void ReviveBonusPanelView::Reset() {
+  _changes = {};
+  _world = nullptr;
+  _panel->SetActive(false);
+}
+
+void ReviveBonusPanelView::ShowBonus() {
+  _panel->SetActive(TimeLeft().has_value());
+}
+
+std::optional<double> ReviveBonusPanelView::TimeLeft() const {
+  const Engine::DateTime end = ManagerFactory::Get<ClientBonusManager>().GetBonusTargetTime(
+      BonusFeatureType::Respawn, ReviveBonus().BonusType, _world->SingleEntity<C_HeroTag>());
+  if (!end.IsSet()) return std::nullopt;
+  return (end - _world->GetClock().UtcNow()).Seconds();
+}
+
+void ReviveBonusPanelView::OnFrame() {
+  if (!_world || !_panel->IsActive()) return;
+  const PauseStatus& status = ManagerFactory::Get<PauseStatusManager>().GetPauseStatus();
+  if (status.AdsPause || status.GamePause) return;
+  const double left = std::max(TimeLeft().value_or(0), 0.0);
+  _time->SetText(TimeShowFormatUtil::GetTimeString(static_cast<float>(left), 2));
+}
+
+}  // namespace Varnholt::Client

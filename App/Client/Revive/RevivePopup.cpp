@@ -1,0 +1,89 @@
+#include "App/Client/Revive/RevivePopup.h"
+
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Revive/HeroRespawnManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/PurchaseButtonsView.h"
+#include "App/Client/Widgets/TimerPanelView.h"
+#include "App/Client/Widgets/TintMessage.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(RevivePopup, .Inherits<WindowBase>(), _spawnOnBaseButton, _spawnHereButtons,
+                        _bonusDescriptionText, _bonusIcon, _bonusTime);
+
+namespace {
+
+const RespawnConfig& Config() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().RespawnConfig;
+}
+
+void ReportSpending(const ItemAmountSerializable& price) {
+  const AnalyticsController& analytics = ManagerFactory::Get<AnalyticsController>();
+  if (price.ItemType == ItemType::HardCurrency) {
+    analytics.SendEvent(HardCurrencySpendParamContainer{HardCurrencySpendType::Revive, price.Amount});
+  } else if (price.ItemType == ItemType::Skipit) {
+    analytics.SendEvent(SkipitUseParamContainer{SkipitUseType::Revival, price.Amount});
+  }
+}
+
+}  // namespace
+
+void RevivePopup::OnOpened() {
+  _spawnHereButtons->SetPrice(Config().RespawnPrice.ToItemAmount());
+  ShowBonus();
+  Subscriptions += _spawnOnBaseButton->Clicked.Subscribe([this] { RespawnOnBase(); });
+  Subscriptions += _spawnHereButtons->OnPurchase.Subscribe(
+      [this](bool isPaid) { isPaid ? RespawnHereByCurrency() : RespawnHereByAds(); });
+}
+
+void RevivePopup::ShowBonus() {
+  constexpr float SecondsPerMinute = 60;
+  const BonusConfig& bonus = Config().RespawnBonus;
+  const auto settings = ManagerFactory::Get<SettingsManager>().GetSkinBonusBonusSettings(bonus);
+  if (!settings) return;
+  _bonusIcon->SetSprite(settings->Icon);
+  _bonusDescriptionText->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
+      "Bonuses", settings->DescriptionKey, {settings->ValueString}));
+  _bonusTime->SetTargetTime(bonus.BonusTime * SecondsPerMinute);
+}
+
+void RevivePopup::RespawnOnBase() {
+  Close();
+  ManagerFactory::Get<HeroRespawnManager>().Respawn(RespawnType::Base);
+}
+
+void RevivePopup::RespawnHereByCurrency() {
+  const ItemAmountSerializable& price = Config().RespawnPrice;
+  if (!GetHeroInventory(*GetWorld()).HasItemAmount(price.ToItemAmount())) {
+    return ShowTintMessage(_spawnHereButtons->HardCurrencyButton(),
+                           ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
+  }
+  Close();
+  ManagerFactory::Get<HeroRespawnManager>().Respawn(RespawnType::HardCurrency);
+  ReportSpending(price);
+}
+
+void RevivePopup::RespawnHereByAds() {
+  // By then the popup may belong to another death.
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("respawn", [] {
+    ManagerFactory::Get<UIManager>().Windows.Close<RevivePopup>();
+    ManagerFactory::Get<HeroRespawnManager>().Respawn(RespawnType::Ads);
+  });
+}
+
+}  // namespace Varnholt::Client

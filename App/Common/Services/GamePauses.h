@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "App/Common/Services/PauseStatusManager.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Engine {
+class Clock;
+}
+
+namespace Varnholt::Common {
+
+// For rules that wait by the clock, and do not wait on while the game rests. What ends a pause is told how
+// long it was, so that all waits can be moved by it.
+class GamePauses {
+ public:
+  using Ended = std::function<void(Engine::TimeSpan length)>;
+
+  // Without a manager the game never rests. The clock must outlive this.
+  void Watch(PauseStatusManager* manager, const Engine::Clock& clock, Ended ended);
+  bool IsPaused() const { return _start.has_value(); }
+
+ private:
+  std::optional<Engine::DateTime> _start;
+  Engine::Subscription _subscription;
+};
+
+}  // namespace Varnholt::Common

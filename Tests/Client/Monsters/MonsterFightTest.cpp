@@ -1,0 +1,171 @@
+#include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Monsters/CastedEffects.h"
+#include "App/Client/Monsters/MonsterRules.h"
+#include "App/Client/Monsters/MonsterViews.h"
+#include "App/Client/Monsters/Projectiles.h"
+#include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Vibration/VibrationManager.h"
+#include "App/Common/Colliders/HeroColliders.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/HeroInteraction/IHeroInteractionEffects.h"
+#include "App/Common/Systems/S_Cooldowns.h"
+#include "App/Common/Values/RecalculateValues.h"
+#include "Configs/LoadGameConfig.h"
+#include "Tests/Client/Map/MapViewsTest.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+struct NoEffects final : IHeroInteractionEffects {
+  void ShowShielded(Engine::Entity) override {}
+  void ShowDamage(Engine::Entity, int) override {}
+  void ShowKilledByGear(Engine::Entity, GearType) override {}
+  void ShowToolTooWeak(Engine::Entity, ToolType, int) override {}
+  void PlayDepositHit(Engine::Entity) override {}
+  void ShowGathered(Engine::Entity, const ItemAmount&, std::optional<GearType>) override {}
+  void ShowHeroDamage(const glm::vec3&, int) override {}
+  void PlayImpacts(SoundType, const std::vector<Engine::Entity>&) override {}
+};
+
+// The game's own monsters, one at a time in the middle of hex 0_0, against a hero who does not strike back.
+class MonsterFight : public MapViewsTest {
+ protected:
+  MonsterFight() {
+    Content.Config.UnitsTypeConfigs = LoadGameConfig(App.GetAssets())->UnitsTypeConfigs;
+    Content.Config.HeroConfig.MaxHealth = 1000;
+    Content.Map.ResourceDeposits.clear();
+    Content.Map.HexField.push_back(SmallContent::Hex({0, -3}));
+  }
+  ~MonsterFight() override { Played.reset(); }
+
+  void Meet(MonsterType type) {
+    MonsterConfig monster;
+    monster.Type = type;
+    Content.Map.Monsters = {monster};
+    Content.Map.CompleteTags();
+    Played.emplace(Content);
+    DiContext& services = Played->Client.Services;
+    services.Add(Settings);
+    services.Add(Resources);
+    services.Add(*Registry.MapView);
+    services.Add(App.GetRuleChance());
+    services.Add(_sounds);
+    services.Add(_vibration);
+    services.Add<IHeroInteractionEffects>(_effects);
+    for (const auto& add : {&AddMonsterBehaviour, &AddMonsterHits, &AddDamageZones, &AddMonsterMovement,
+                            &AddMonsterShields, &AddProjectiles, &AddMonsterViewBuilder,
+                            &AddCastedEffectViewBuilder, &AddMonsterViewSystems, &AddHeroInteractions})
+      add(World());
+    AddSystems<CoreLogicGroup, S_CooldownUpdate>(World());
+    AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(World());
+    AddSystems<CleanupGroup, S_RemoveAfterCooldown>(World());
+    Played->Step();
+    World().Enable<C_Respawn>(Hero(), false);
+    StandAt(FarAway);
+    Play(2);
+    Monster = World().SingleEntity<C_MonsterTag>();
+  }
+  void Play(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) {
+      App.RunFrame(0.05);
+      Played->Step(0.05);
+    }
+  }
+
+  Engine::World& World() { return Played->Client.World; }
+  Engine::Entity Hero() { return World().SingleEntity<C_HeroTag>(); }
+  // From the middle of the hex.
+  void StandAt(const glm::vec3& place) {
+    World().At<C_Transform>(Hero()).Position = HexCoords(0, 0).ToFloat3() + place;
+    UpdateHeroColliders(World(), Hero());
+  }
+  float Wounds() { return 1000 - World().At<C_HealthPoints>(Hero()).HealthPoints; }
+  UnitState State() { return World().At<C_UnitState>(Monster).State; }
+
+  const glm::vec3 FarAway = HexCoords(0, -3).ToFloat3() - HexCoords(0, 0).ToFloat3();
+  Engine::Entity Monster;
+
+ private:
+  SoundManager _sounds;
+  VibrationManager _vibration;
+  NoEffects _effects;
+};
+
+TEST_F(MonsterFight, EveryKindHurtsWhoComesNearAndGoesHome) {
+  for (const MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters) {
+    SCOPED_TRACE(Engine::EnumName(type.Type));
+    Meet(type.Type);
+    EXPECT_EQ(State(), UnitState::Idle);
+
+    StandAt({0, 0, 1.8f});
+    Play(2.5);
+    const float firstWounds = Wounds();
+    EXPECT_GE(firstWounds, type.AttackConfig.Damage);
+    Play(12);
+    EXPECT_GE(Wounds(), firstWounds + 2 * type.AttackConfig.Damage);
+
+    StandAt(FarAway);
+    Play(6);
+    const float lastWounds = Wounds();
+    EXPECT_EQ(State(), UnitState::Idle);
+    EXPECT_NEAR(glm::distance(World().At<C_Transform>(Monster).Position, HexCoords(0, 0).ToFloat3()), 0,
+                0.2f);
+    Play(5);
+    EXPECT_EQ(Wounds(), lastWounds);
+  }
+}
+
+TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
+  for (const MonsterType type : {MonsterType::Grump, MonsterType::GrumpThrower}) {
+    SCOPED_TRACE(Engine::EnumName(type));
+    Meet(type);
+    StandAt({0, 0, 1.9f});
+    // It has made up its mind where to strike.
+    for (int i = 0; i < 100 && State() != UnitState::Attack; ++i) Play(0.05);
+    StandAt({0, 0, -2});
+    Play(0.9);
+    EXPECT_EQ(Wounds(), 0);
+  }
+}
+
+TEST_F(MonsterFight, TreesStopWhatIsThrown) {
+  Content.Config.GameObjectConfigs.ResourceDeposits[0].ColliderData.Radius = 0.5f;
+  ResourceDepositConfig tree;
+  tree.Id = 1;
+  tree.Type = ResourceDepositType::Tree_01_01;
+  tree.Offset = {0, 0, 1.2f};
+  Content.Map.ResourceDeposits = {tree};
+  Meet(MonsterType::GrumpThrower);
+  StandAt({0, 0, 2.6f});
+  Play(6);
+  EXPECT_NE(State(), UnitState::Idle);
+  EXPECT_EQ(Wounds(), 0);
+  EXPECT_TRUE(World().Query<const C_ProjectileView>().IsEmpty());
+}
+
+TEST_F(MonsterFight, AShieldStandsAsLongAsItsDeposit) {
+  Content.Config.UnitsTypeConfigs.Monsters[0].Speed = 0;
+  SmallContent usual;
+  Content.Map.ResourceDeposits = {usual.Map.ResourceDeposits[0]};
+  Meet(MonsterType::SmallGrump);
+  World().Add<C_Shield>(Monster, {ProcessState::JustFinished});
+  const Engine::Entity tree = World().SingleEntity<C_ResourceDepositTag>();
+  World().Add<C_ShieldByDeposits>(Monster, {{tree}});
+  Play(0.1);
+  EXPECT_TRUE(World().IsEnabled<C_Shield>(Monster));
+  World().At<C_HealthPoints>(tree).HealthPoints = 0;
+  Play(0.1);
+  EXPECT_FALSE(World().IsEnabled<C_Shield>(Monster));
+  World().At<C_HealthPoints>(tree).HealthPoints = 1;
+  Play(0.1);
+  EXPECT_TRUE(World().IsEnabled<C_Shield>(Monster));
+}
+
+}  // namespace
+}  // namespace Varnholt::Client
