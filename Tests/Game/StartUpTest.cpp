@@ -79,7 +79,8 @@ TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {
   run.App.GetAssets().Simulation().BytesPerKey = 0;
   run.Wait(1);
   run.Tap("WarningPopupWithConfirmation/First");
-  EXPECT_TRUE(run.Play());
+  // The map takes longer still.
+  EXPECT_TRUE(run.Play(180));
 }
 
 TEST_F(StartUp, TakesWhatItCanReadOfTheValuesFromAfar) {

@@ -19,14 +19,14 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(ObstacleWindowView, _window);
+DESCRIBE_COMPONENT_WITH(ObstacleWindowView, .Optional("_window"), _window);
 DESCRIBE_COMPONENT(ObstacleSignView, _signDirection, _signResourceImage);
 DESCRIBE_COMPONENT(InteractableObstacleWithDamage);
 DESCRIBE_COMPONENT_WITH(InteractableObstacleWithVFXAndStates, .Optional("_interactSound"), _vfx,
                         _activeStateObjects, _interactedStateObjects, _interactSound);
 
 void ObstacleWindowView::OnHeroCame() {
-  ManagerFactory::Get<UIManager>().Windows.Open(*_window);
+  if (_window) ManagerFactory::Get<UIManager>().Windows.Open(*_window);
 }
 
 void ObstacleSignView::OnDataSet(const ObstacleConfig& config) {

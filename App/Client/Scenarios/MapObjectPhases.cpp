@@ -1,15 +1,20 @@
 #include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Obstacles/MaterialAlphaChanger.h"
+#include "App/Client/Obstacles/ObstacleView.h"
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Messages/UnitMessages.h"
+#include "App/Common/Rules/ObstacleRules.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Engine/Scene/SceneObject.h"
 
 namespace Varnholt::Client {
 
@@ -29,6 +34,29 @@ bool IsOnMap(Engine::World& world, const FullIdTag& object) {
 
 int NumberOf(Engine::World& world, Entity entity) {
   return world.At<C_EntityId>(entity).EntityId;
+}
+
+void ChangeObstaclePosition(Engine::World& world, const ChangeObstaclePosition_ScenarioPhaseConfig& phase) {
+  if (!IsOnMap(world, phase.ObstacleFullIdTag)) {
+    return Ask(world,
+               RequestMapObjectChangePositionNetworkMessage{phase.ObstacleFullIdTag, phase.TransformIndex});
+  }
+  const Entity obstacle = FindObjectByFullIdTag<C_ObstacleTransformIdx>(world, phase.ObstacleFullIdTag);
+  if (!obstacle || world.At<C_ObstacleTransformIdx>(obstacle).Index == phase.TransformIndex) return;
+  if (MoveObstacle(world, obstacle, phase.TransformIndex))
+    Ask(world, ChangeObstacleTransformNetworkMessage{NumberOf(world, obstacle), phase.TransformIndex});
+}
+
+// The scene goes on without what cannot fade.
+void FadeObstacle(Engine::World& world, const SetMaterialAlphaOnObstacleView_ScenarioPhaseConfig& phase,
+                  std::function<void()> finished) {
+  const Entity obstacle = FindObjectByFullIdTag<C_ObstacleView>(world, phase.ObstacleId);
+  MaterialAlphaChanger* const changer =
+      obstacle ? world.At<C_ObstacleView>(obstacle).View->Object().FindInTree<MaterialAlphaChanger>() : nullptr;
+  if (changer) return changer->SetAlpha(phase.FinishAlpha, phase.Duration, std::move(finished));
+  EngineLoggerUtils::Error("SetMaterialAlphaOnObstacleView", "There is no obstacle {} that can fade",
+                           phase.ObstacleId.ToString());
+  finished();
 }
 
 // Monsters of other maps appear there the next time that the hero comes.
@@ -77,7 +105,7 @@ void SetCameraStaticTargetActivity(Engine::World& world,
 }  // namespace
 
 void RegisterMapObjectPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry.Register<LastingAct<&EnableMonster>, PassingAct<&SetUnitPeacefulState>,
+  registry.Register<LastingAct<&ChangeObstaclePosition>, AwaitedAct<&FadeObstacle>, LastingAct<&EnableMonster>, PassingAct<&SetUnitPeacefulState>,
                     LastingAct<&ChangeStateableObstacleState>, LastingAct<&SetInteractionAreaVisibility>,
                     LastingAct<&TurnOffMapObject>, LastingAct<&SetCollidersActivity>,
                     PassingAct<&SetCameraStaticTargetActivity>>();

@@ -11,6 +11,7 @@ std::unique_ptr<IScenarioPhaseHandler> BuildScenarioPhaseHandler(const Common::I
     RegisterWaitingPhases(kinds);
     RegisterHeroPhases(kinds);
     RegisterMapObjectPhases(kinds);
+    RegisterFlightPhases(kinds);
     return kinds;
   }();
   return registry.BuildHandler(phase);

@@ -20,5 +20,6 @@ void RegisterScreenPhases(ScenarioPhaseHandlerRegistry& registry);
 void RegisterWaitingPhases(ScenarioPhaseHandlerRegistry& registry);
 void RegisterHeroPhases(ScenarioPhaseHandlerRegistry& registry);
 void RegisterMapObjectPhases(ScenarioPhaseHandlerRegistry& registry);
+void RegisterFlightPhases(ScenarioPhaseHandlerRegistry& registry);
 
 }  // namespace Varnholt::Client

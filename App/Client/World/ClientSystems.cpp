@@ -107,6 +107,7 @@ void AddPlaySystems(Engine::World& world) {
   AddStartSequence(world);
   AddClientSkins(world);
   AddObstacleSystems(world);
+  AddObstacleGifts(world);
   AddChestSystems(world);
   AddTurnOffSystem(world);
   AddPositionReports(world);
