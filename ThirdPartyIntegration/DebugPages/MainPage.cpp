@@ -8,8 +8,8 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "KW/DebugConsole/DebugConsoleModule.h"
 #include "ThirdPartyIntegration/DebugPages/DebugCheats.h"
+#include "ThirdPartyIntegration/DebugPages/DebugOverlays.h"
 #include "ThirdPartyIntegration/DebugPages/DebugPages.h"
-#include "ThirdPartyIntegration/DebugPages/FrameRateOverlay.h"
 
 namespace Varnholt {
 

@@ -17,6 +17,7 @@
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
 #include "ThirdPartyIntegration/DebugPages/DebugCheats.h"
+#include "ThirdPartyIntegration/DebugPages/DebugOverlays.h"
 #include "ThirdPartyIntegration/DebugPages/DebugPages.h"
 
 // For those who do not want to wait until something is due.
@@ -106,10 +107,12 @@ void ToggleInterstitialTimer() {
 
 void AddAds(const KW::DebugElementsHandler& page) {
   auto& ads = ManagerFactory::Get<Client::AdsController>();
-  page.AddPanelVertical("ADS")
+  page.AddPanelGrid("ADS")
       .SetFolded(true)
       .AddButton("Show interstitial", OnClient(ShowInterstitial))
       .AddButton("Toggle game interstitial timer", ToggleInterstitialTimer)
+      .AddButton("Show Interstitial Timer", [] { InterstitialTimerOverlay::Show(true); })
+      .AddButton("Hide Interstitial Timer", [] { InterstitialTimerOverlay::Show(false); })
       .AddButton("Show Ads Banner", [&ads] { ads.ShowAdBanner(); })
       .AddButton("Hide Ads Banner", [&ads] { ads.HideAdBanner(); });
 }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Text;
+}
+namespace Varnholt::Client {
+class FPSTracker;
+class TimerPanelView;
+}  // namespace Varnholt::Client
+
+// What lies over the game while it is played, until somebody has seen enough of it.
+namespace Varnholt {
+
+// How smoothly the game runs.
+class FrameRateOverlay final : public Engine::Component {
+ public:
+  static void Toggle();
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+
+  Engine::Text* _text = nullptr;
+  Client::FPSTracker* _tracker = nullptr;
+  double _nextUpdate = 0;
+};
+
+// How long it takes until the next ad comes by itself.
+class InterstitialTimerOverlay final : public Engine::Component {
+ public:
+  static void Show(bool isShown);
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+
+  Client::TimerPanelView* _timer = nullptr;
+};
+
+}  // namespace Varnholt
