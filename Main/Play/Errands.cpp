@@ -18,20 +18,31 @@ namespace Varnholt {
 using namespace Common;
 using Engine::Entity;
 
-bool OpenLand(Worker& worker, HexCoords coords) {
+namespace {
+
+Entity FindLockable(Engine::World& world, const std::string& name) {
+  for (auto [object, tag] : world.Query<const C_FullIdTag>()) {
+    if (("/" + tag.FullIdTag.ToString()).ends_with("/" + name)) return object;
+  }
+  throw std::runtime_error("The map has no " + name);
+}
+
+}  // namespace
+
+bool Open(Worker& worker, const std::string& name) {
   Engine::World& world = worker.World();
-  const Entity land = world.Single<C_HexesCache>().Find(coords.ToId());
-  if (!world.IsAlive(land)) throw std::runtime_error("The map has no hex " + coords.ToText());
-  if (world.Has<C_LockableLockState_Unlocked>(land)) return worker.Rest();
-  // It appears, or rises.
-  if (!world.Has<C_LockableShowState_Shown>(land) || !world.Has<C_LockableLockState_Locked>(land)) {
+  const Entity lockable = FindLockable(world, name);
+  if (world.Has<C_LockableLockState_Unlocked>(lockable)) return worker.Rest();
+  const C_UnlockerLink* const link = world.Get<C_UnlockerLink>(lockable);
+  const Entity platform = link ? link->UnlockerEntity : Entity();
+  // It appears, or opens.
+  if (!world.Has<C_LockableShowState_Shown>(lockable) || !world.Has<C_LockableShowState_Shown>(platform)) {
     worker.Rest();
     return false;
   }
-  const Entity platform = world.At<C_UnlockerLink>(land).UnlockerEntity;
   const Inventory& paid = *world.At<C_Inventory>(platform).Inventory;
   std::vector<ItemAmount> unpaid;
-  for (const CS_UnlockRequirements& price : world.At<CS_UnlockRequirements>(land)) {
+  for (const CS_UnlockRequirements& price : world.At<CS_UnlockRequirements>(lockable)) {
     const ItemType type = price.Requirement.ItemType;
     if (StaticCaches::IsItem(StaticCaches::ResourceItems, type))
       unpaid.push_back({type, price.Requirement.Amount - paid.GetItemAmount(type)});

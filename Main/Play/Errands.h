@@ -1,14 +1,16 @@
 #pragma once
 
-#include "App/Common/Hexes/HexCoords.h"
+#include <string>
+
 #include "Configs/Tools/ToolType.h"
 #include "Main/Play/Worker.h"
 
 // What a player does to get on. Called once a frame; gives whether it is done, and the stick free.
 namespace Varnholt {
 
-// Gets together what the land costs, goes to its platform and pays.
-bool OpenLand(Worker& worker, Common::HexCoords coords);
+// Gets together what it costs, goes to its platform and pays. A hex is named by its coordinates, anything
+// else by its tag, as in "Teleport/1".
+bool Open(Worker& worker, const std::string& name);
 
 int TierOf(const Worker& worker, Common::ToolType tool);
 // Has its workbench make the tool better, until it has this tier.

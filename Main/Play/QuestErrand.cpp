@@ -40,7 +40,9 @@ bool QuestErrand::Do(Worker& worker) {
 
 bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
   if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
-    return OpenLand(worker, HexCoords::FromText(land->LockableId.Id));
+    return Open(worker, land->LockableId.ToString());
+  if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase))
+    return Open(worker, object->LockableId.ToString());
   if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase)) {
     return std::all_of(several->Quests.begin(), several->Quests.end(), [&](const QuestConfigBase& quest) {
       return std::all_of(quest.Phases.begin(), quest.Phases.end(),

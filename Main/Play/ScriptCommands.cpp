@@ -26,7 +26,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"frames", {"frames N", &ScriptCommands::Frames}},
     {"stick", {"stick X Y for SECONDS", &ScriptCommands::Stick}},
     {"walk", {"walk X Z [within R] [for SECONDS]", &ScriptCommands::Walk}},
-    {"open", {"open HEX [for SECONDS]", &ScriptCommands::Open}},
+    {"open", {"open HEX|OBJECT [for SECONDS]", &ScriptCommands::Open}},
     {"fetch", {"fetch AMOUNT ITEM [for SECONDS]", &ScriptCommands::Fetch}},
     {"improve", {"improve TOOL [for SECONDS]", &ScriptCommands::Improve}},
     {"quest", {"quest [for SECONDS]", &ScriptCommands::Quest}},

@@ -78,9 +78,8 @@ ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string&
 }  // namespace
 
 ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
-  const Common::HexCoords land = Common::HexCoords::FromText(words.Take("HEX"));
-  return DoErrand(words, player, land.ToText() + " is open",
-                  [land](Worker& worker) { return OpenLand(worker, land); });
+  const std::string name = words.Take("HEX or OBJECT");
+  return DoErrand(words, player, name + " is open", [name](Worker& worker) { return Open(worker, name); });
 }
 
 ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player) {

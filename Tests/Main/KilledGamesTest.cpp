@@ -65,7 +65,7 @@ void PlayOn(const std::filesystem::path& data, const std::function<void()>& repo
   Engine::World& server = *game.App.GetWorlds().Find("ServerWorld");
   Worker worker(game.App);
   for (const char* const land : {"0_1", "1_1", "-1_1", "0_2", "1_2", "-2_1", "1_3", "2_1", "0_3"}) {
-    while (!OpenLand(worker, HexCoords::FromText(land))) {
+    while (!Open(worker, land)) {
       game.Frame();
       gathered = Gathered(server);
       report();

@@ -5,7 +5,7 @@
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Monsters/MonsterViewController.h"
-#include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
+#include "App/Client/ResourceAnimations/FlyToHero.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
@@ -61,12 +61,9 @@ void HeroInteractionEffects::ShowGathered(Engine::Entity deposit, const ItemAmou
   } else {
     popups.ShowWorldPopupForGatherResource(PlaceOf(deposit), gathered.ItemType, gathered.Amount);
   }
-  const C_DepositView* const from = _world->Get<C_DepositView>(deposit);
-  const C_HeroView* const hero = _world->TrySingle<C_HeroView>();
-  if (!from || !hero) return;
-  Service<ResourceAnimationManager>().PlayResourceAnimation(ResourceAnimationType::MineDeposit,
-                                                            from->View->ResourceAnimationPosition(),
-                                                            hero->View->ResourceAnimationTarget(), gathered);
+  if (const C_DepositView* const from = _world->Get<C_DepositView>(deposit)) {
+    FlyToHero(*_world, ResourceAnimationType::MineDeposit, from->View->ResourceAnimationPosition(), gathered);
+  }
 }
 
 void HeroInteractionEffects::PlayImpacts(SoundType sound, const std::vector<Engine::Entity>& struck) {

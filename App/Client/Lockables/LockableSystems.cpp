@@ -2,7 +2,10 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/LockableObjects/LockableObjectSystems.h"
+#include "App/Client/ResourceAnimations/FlyToHero.h"
 #include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Teleports/TeleportSystems.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
 #include "App/Common/Analytics/Milestones.h"
 #include "App/Common/Changes/ChangesManager.h"
@@ -10,6 +13,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
@@ -20,6 +24,7 @@
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Hexes/HexConfig.h"
+#include "Configs/LockableObjects/LockableObjectConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/PlayEvents.h"
 
@@ -53,10 +58,11 @@ class S_ClientLockableUnlock final : public S_MessageBase {
       world.Remove<C_LockableShowState_Hidden>(hidden);
       world.Add<C_LockableShowState_Appearing>(hidden);
     }
-    for (auto [locked, requirements] : world.Query<const CS_UnlockRequirements>()
-                                           .With<C_ClientUnlockTrackTag, C_LockableLockState_Locked>()
-                                           .Any<C_UnlockerTag, C_HexView>()
-                                           .None<C_LockableShowState_Appearing>()) {
+    for (auto [locked, requirements] :
+         world.Query<const CS_UnlockRequirements>()
+             .With<C_ClientUnlockTrackTag, C_LockableLockState_Locked>()
+             .Any<C_UnlockerTag, C_HexView, C_LockableObjectView, C_TeleportView>()
+             .None<C_LockableShowState_Appearing>()) {
       if (AreHexesOpen(requirements)) Unlock(locked);
     }
   }
@@ -72,12 +78,14 @@ class S_ClientLockableUnlock final : public S_MessageBase {
     world.Enable<C_ClientUnlockTrackTag>(lockable, false);
     world.Destroy(DetachUnlocker(world, lockable));
     world.Remove<C_LockableLockState_Locked>(lockable);
-    world.Has<C_HexTag>(lockable) ? RaiseHex(lockable) : OpenPlatform(lockable);
+    world.Add<C_LockableLockState_Unlocking>(lockable);
+    if (world.Has<C_HexTag>(lockable)) return RaiseHex(lockable);
+    if (world.Has<C_LockableObjectTag>(lockable)) return OpenObject(lockable);
+    world.Has<C_TeleportTag>(lockable) ? OpenTeleport(lockable) : OpenPlatform(lockable);
   }
 
   void RaiseHex(Entity hex) {
     Engine::World& world = GetWorld();
-    world.Add<C_LockableLockState_Unlocking>(hex);
     const HexConfig& config = *world.At<C_HexConfig>(hex).HexConfig;
     if (Milestones::IsHex(config.FullIdTag.MapId, config.Coords)) {
       ServicesOf(world).Need<AnalyticsController>()->SendEvent(
@@ -86,12 +94,39 @@ class S_ClientLockableUnlock final : public S_MessageBase {
     if (config.HidingType == HexHidingType::Spoilage) {
       ServicesOf(world).Need<SoundManager>()->PlaySound(SoundType::SpoilageUnlock);
     }
-    world.At<C_HexView>(hex).View->Unlock(true, [world = Engine::Ref(world), hex] {
-      if (!world || !world->Has<C_LockableLockState_Unlocking>(hex)) return;
-      FinishUnlocking(*world, hex);
-      ServicesOf(*world).Need<IClientAdapter>()->ClientSendMessage(
-          UnlockHexWithAnimationCompleteNetworkMessage{world->At<C_EntityId>(hex).EntityId});
-    });
+    world.At<C_HexView>(hex).View->Unlock(
+        true, WhenSeen(hex, [](Engine::World& world, Entity hex) {
+          ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
+              UnlockHexWithAnimationCompleteNetworkMessage{world.At<C_EntityId>(hex).EntityId});
+        }));
+  }
+
+  void OpenObject(Entity object) {
+    Engine::World& world = GetWorld();
+    LockableObjectView& view = *world.At<C_LockableObjectView>(object).View;
+    if (const auto* const locked = world.Get<C_LockableObjectLockedCollidersLink>(object))
+      world.Enable<CS_Collider>(locked->Entity, false);
+    // The server has given them already.
+    for (const ItemAmountSerializable& reward :
+         world.At<C_LockableObjectConfig>(object).Config->RewardsOnUnlock)
+      FlyToHero(world, ResourceAnimationType::MineDeposit, view.Object(), reward.ToItemAmount());
+    view.Unlock(true, WhenSeen(object));
+  }
+
+  void OpenTeleport(Entity teleport) {
+    Engine::World& world = GetWorld();
+    world.Enable<CS_InteractableColliders>(teleport);
+    ServicesOf(world).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(teleport);
+    world.At<C_TeleportView>(teleport).View->Unlock(true, WhenSeen(teleport));
+  }
+
+  // Views call it late, perhaps too late.
+  std::function<void()> WhenSeen(Entity lockable, std::function<void(Engine::World&, Entity)> andThen = {}) {
+    return [world = Engine::Ref(GetWorld()), lockable, andThen = std::move(andThen)] {
+      if (!world || !world->Has<C_LockableLockState_Unlocking>(lockable)) return;
+      FinishUnlocking(*world, lockable);
+      if (andThen) andThen(*world, lockable);
+    };
   }
 
   void OpenPlatform(Entity platform) {

@@ -31,8 +31,7 @@ class S_BuildUnlockers final : public S_BuildViews<C_UnlockerView, C_UnlockerTag
         world.At<C_Transform>(unlocker), world.At<C_UnlockerPositionConfig>(unlocker).UnlockerPositionConfig,
         *world.At<C_Inventory>(unlocker).Inventory, world.At<CS_UnlockRequirements>(lockable));
     view->SetLocked(world.Has<C_LockableLockState_Locked>(unlocker));
-    world.Remove<C_LockableShowState_Appearing>(unlocker);
-    world.Add<C_LockableShowState_Shown>(unlocker);
+    FinishAppearing(unlocker);
     world.Enable<CS_InteractableColliders>(unlocker);
     Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(unlocker);
   }

@@ -27,10 +27,7 @@ class S_BuildWorkshops final : public S_BuildViews<C_WorkshopView, C_RenderedAsp
     WorkshopView* const view = Spawn(workshop, key, MapViewKind::ContractProviders);
     if (!view) return;
     Engine::World& world = GetWorld();
-    if (world.Has<C_LockableShowState_Appearing>(workshop)) {
-      world.Remove<C_LockableShowState_Appearing>(workshop);
-      world.Add<C_LockableShowState_Shown>(workshop);
-    }
+    FinishAppearing(workshop);
     world.Enable<CS_Collider>(workshop);
     // A trader who has done his one trade is of no more use.
     const bool isOfUse = world.Has<C_CurrentContract>(workshop);

@@ -1,8 +1,6 @@
 #include "App/Client/Workshops/WorkshopView.h"
 
-#include "App/Client/Hero/HeroSystems.h"
-#include "App/Client/Hero/HeroView.h"
-#include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
+#include "App/Client/ResourceAnimations/FlyToHero.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Workshops/ContractUIController.h"
 #include "App/Common/Changes/ChangesManager.h"
@@ -73,10 +71,7 @@ void WorkshopView::OnResourcePurchased() {
 }
 
 void WorkshopView::FlyToHero(const ItemAmount& reward, Engine::SceneObject& from) {
-  const C_HeroView* const hero = _world->TrySingle<C_HeroView>();
-  if (!hero) return;
-  ManagerFactory::Get<ResourceAnimationManager>().PlayResourceAnimation(
-      ResourceAnimationType::Printer3DReward, from, hero->View->ResourceAnimationTarget(), reward);
+  Client::FlyToHero(*_world, ResourceAnimationType::Printer3DReward, from, reward);
 }
 
 }  // namespace Varnholt::Client

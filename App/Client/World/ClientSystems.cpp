@@ -12,6 +12,7 @@
 #include "App/Client/Hero/PositionReports.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Inventory/InventorySync.h"
+#include "App/Client/LockableObjects/LockableObjectSystems.h"
 #include "App/Client/Lockables/LockableSystems.h"
 #include "App/Client/MapObjects/TurnOffSystem.h"
 #include "App/Client/Monsters/MonsterRules.h"
@@ -29,6 +30,7 @@
 #include "App/Client/StartSequence/StartSequence.h"
 #include "App/Client/Skins/ClientSkins.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
+#include "App/Client/Teleports/TeleportSystems.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Units/UnitLife.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
@@ -59,6 +61,8 @@ void AddViewBuilders(Engine::World& world) {
   AddDecorViewBuilder(world);
   AddDepositViewBuilder(world);
   AddUnlockerViewBuilder(world);
+  AddLockableObjectViewBuilder(world);
+  AddTeleportViewBuilder(world);
   AddWorkshopViewBuilder(world);
   AddObstacleViewBuilders(world);
   AddChestViewBuilder(world);
@@ -86,6 +90,8 @@ void AddPlaySystems(Engine::World& world) {
   AddUnitLife(world);
   AddInventorySync(world);
   AddLockableSystems(world);
+  AddLockableObjectSystems(world);
+  AddTeleportation(world);
   AddPurchaseAnswers(world);
   AddUnlockerPayments(world);
   AddUnlockerViewCleanup(world);

@@ -33,6 +33,13 @@ bool ViewBuilder::IsTurnOf(Engine::Entity object) {
   return true;
 }
 
+bool ViewBuilder::FinishAppearing(Engine::Entity object) {
+  if (!GetWorld().Has<Common::C_LockableShowState_Appearing>(object)) return false;
+  GetWorld().Remove<Common::C_LockableShowState_Appearing>(object);
+  GetWorld().Add<Common::C_LockableShowState_Shown>(object);
+  return true;
+}
+
 void ViewBuilder::MarkInvalid(Engine::Entity object, const std::string& key) {
   GetWorld().Add<C_InvalidViewTag>(object);
   Common::EngineLoggerUtils::Error(Name(), "resourceManager return null instance for key {}", key);

@@ -23,6 +23,8 @@ class ViewBuilder : public Engine::System {
   bool HasAssets(Engine::Entity object, const std::vector<std::string>& keys);
   // What appears in play pops up one after the other. False while others are before it.
   bool IsTurnOf(Engine::Entity object);
+  // Counts as shown from now on. Returns whether it has appeared in play.
+  bool FinishAppearing(Engine::Entity object);
   void MarkInvalid(Engine::Entity object, const std::string& key);
 
   Common::DiContext& Services() const { return Common::ServicesOf(GetWorld()); }

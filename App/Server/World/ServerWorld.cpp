@@ -26,10 +26,12 @@
 #include "App/Server/Gears/EquipmentManager.h"
 #include "App/Server/Gears/GearManager.h"
 #include "App/Server/Gears/GearRules.h"
+#include "App/Server/Lockables/LockableObjectSpawner.h"
 #include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/MapObjects/MapObjectRequests.h"
 #include "App/Server/MapObjects/ObstacleRequests.h"
+#include "App/Server/MapObjects/MapObjectsChangesManager.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -57,6 +59,7 @@ using Managers = WorldManagers<
     ServerBonusManager,
     ServerTransactionManager,
     ServerLockableManager,
+    MapObjectsChangesManager,
     EquipmentManager,
     GearManager>;
 // clang-format on
@@ -124,6 +127,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddRewardedAdsLimit(*world);
   AddContracts(*world);
   AddLockableRules(*world);
+  AddLockableObjectSpawner(*world);
   AddResourcePurchases(*world);
   AddUnitHealth(*world);
   AddUnitRespawn(*world);

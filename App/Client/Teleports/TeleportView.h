@@ -1,0 +1,20 @@
+#pragma once
+
+#include "App/Client/LockableObjects/LockableObjectView.h"
+
+namespace Varnholt::Client {
+
+// A cave, a gate or a boat that takes the hero away. Once it is open, he sees where he has to go.
+class TeleportView final : public LockableObjectView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity teleport) override;
+
+ private:
+  void ShowLockState(bool isUnlocked) override;
+
+  Engine::Ref<Engine::SceneObject> _interactionArea;
+};
+
+}  // namespace Varnholt::Client

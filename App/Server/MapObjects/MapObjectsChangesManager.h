@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "App/Common/Services/ManagerFactory.h"
+
+namespace Engine {
+class World;
+}
+namespace Varnholt::Common {
+struct FullIdTag;
+}
+
+namespace Varnholt::Server {
+
+// Changes objects of maps that are not loaded: their save records. The map is composed from them later. What
+// stands on the current map belongs to the systems that own it, and is refused.
+class MapObjectsChangesManager final : public Common::IManager, public Common::IServerResettableModule {
+ public:
+  void SetWorld(Engine::World& world);
+  void Reset() override { _currentMapId.clear(); }
+
+  // The obstacle will stand at another one of its places; -1 is that of its design data.
+  void ChangePosition(const Common::FullIdTag& obstacle, int positionIdx) const;
+  void EnableMonster(const Common::FullIdTag& monster) const;
+
+ private:
+  bool IsElsewhere(const Common::FullIdTag& object) const;
+
+  std::string _currentMapId;
+};
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,78 @@
+#include "App/Server/MapObjects/MapObjectsChangesManager.h"
+
+#include <gtest/gtest.h>
+
+#include "App/Common/Saves/MapObjectSaves.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/VarnholtException.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Engine/App/Application.h"
+#include "Tests/Common/FullMap.h"
+#include "Tests/Common/TestGame.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+// The hero is on the map of FullMap; the crate and the monster are on another one.
+struct MapObjectChanges : testing::Test {
+  MapObjectChanges() {
+    MapConfig& other = *Content.Config.MapConfigs.emplace_back(std::make_shared<MapConfig>());
+    other.Id = "other";
+    ObstacleConfig crate = On<ObstacleConfig>(FullMap::Open, "crate");
+    const auto places = std::make_shared<TransformsAdditionalConfig>();
+    places->Transforms.resize(3);
+    crate.AdditionalConfig = places;
+    crate.IsInteractionEnable = true;
+    other.Obstacles = {crate, On<ObstacleConfig>(FullMap::Open, "rock")};
+    other.CompleteTags();
+
+    ManagerFactory::Get<ConfigManager>().Init(Content.Config, FillableConfigs);
+    Storage.Init(Application, Content.Config);
+    Storage.InitStorage();
+    TestGame game(Content);
+    game.Step();
+    Changes.SetWorld(game.Server.World);
+  }
+  ~MapObjectChanges() override {
+    Storage.DeactivateStorage();
+    ManagerFactory::Instance().Clear();
+  }
+
+  Engine::TemporaryFolder Folder;
+  FullMap Content;
+  FillableConfigsProvider FillableConfigs;
+  Engine::Application Application{{.Data = Folder.Path()}};
+  StorageManager& Storage = ManagerFactory::Get<StorageManager>();
+  MapObjectsChangesManager Changes;
+};
+
+TEST_F(MapObjectChanges, AreThereWhenTheMapIsNextLoaded) {
+  const FullIdTag crate{"other", ObjectType::Obstacle, "crate"};
+  for (const int place : {2, -1}) {
+    Changes.ChangePosition(crate, place);
+    const auto saved = Storage.LoadAll<ObstacleSerializable>({{"MapId", "other"}});
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_EQ(saved[0].TransformIdx, place);
+    EXPECT_TRUE(saved[0].IsInteractionAreaShown);
+    EXPECT_EQ(saved[0].EntityId, Unset);
+  }
+  Changes.EnableMonster({"other", ObjectType::Monster, "12"});
+  const auto monster = Storage.Find<MonsterSerializable>({{"MapId", "other"}, {"Id", 12}});
+  ASSERT_TRUE(monster);
+  EXPECT_EQ(monster->State, MonsterState::Spawned);
+}
+
+TEST_F(MapObjectChanges, AreRefusedWhereTheyMakeNoSense) {
+  Changes.ChangePosition({"other", ObjectType::Obstacle, "crate"}, 3);
+  Changes.ChangePosition({"other", ObjectType::Obstacle, "rock"}, 0);
+  Changes.ChangePosition({"other", ObjectType::Obstacle, "nothing"}, 0);
+  Changes.ChangePosition(Content.Map.Obstacles[0].FullIdTag, -1);
+  EXPECT_TRUE(Storage.LoadAll<ObstacleSerializable>().empty());
+  EXPECT_THROW(Changes.EnableMonster({"nowhere", ObjectType::Monster, "12"}), VarnholtException);
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
