@@ -91,6 +91,8 @@ TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {
   Use("MAIN", "Quests", "Complete and collect quests", "4");
   ASSERT_TRUE(_run.Until([&] { return GetActiveQuestLocator(Server()).GlobalIdx == 5; }, 120));
   EXPECT_LT(first.GlobalIdx, 5);
+  Use("MAIN", "Quests", "Set active quest", "2");
+  EXPECT_EQ(GetActiveQuestLocator(Server()).GlobalIdx, 2);
 }
 
 }  // namespace
