@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Ads/Interstitials.h"
 #include "App/Client/Statistics/FPSTracker.h"
 #include "App/Client/Widgets/TimerPanelView.h"
@@ -10,6 +11,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/Prefab.h"
+#include "Engine/Ui/Button.h"
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/DebugPages/DebugCheats.h"
 
@@ -50,6 +52,26 @@ void FrameRateOverlay::OnFrame() {
   _nextUpdate = now + 0.25;
   _text->SetText(fmt::format("{} FPS\naverage {}\nslowest 1% {}\nslowest 0.1% {}", _tracker->CurrentFPS(),
                              _tracker->AverageFPS(), _tracker->OnePercentFPS(), _tracker->Zero1PercentFps()));
+}
+
+void AdsMainView::Toggle() {
+  Engine::SceneObject& view = Take<AdsMainView>("AdsMainView");
+  view.SetActive(!view.IsActive());
+}
+
+void AdsMainView::OnCreated() {
+  _text = Object().FindByPath("Area/Paper/Text")->Find<Engine::Text>();
+  _clicks = Object().FindInTree<Engine::Button>()->Clicked.Subscribe(
+      [] { ManagerFactory::Get<Client::ClientAdsManager>().ShowRewardedAds("test", [] {}); });
+}
+
+void AdsMainView::OnFrame() {
+  Engine::World* const client = FindClientWorld();
+  if (!client || client->Query<Common::C_InterstitialsTimer>().IsEmpty()) return;
+  const auto& ads = ManagerFactory::Get<Client::ClientAdsManager>();
+  _text->SetText(fmt::format("{} ads left\nnew ones in {:.0f} s\nnext by itself in {:.0f} s", ads.GetCurrentLimit(),
+                             ads.GetRemainingTimeUntilUpdateLimit().Seconds(),
+                             Client::GetRemainingInterstitialTime(*client).Seconds()));
 }
 
 void InterstitialTimerOverlay::Show(bool isShown) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/Subscription.h"
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
@@ -25,6 +26,19 @@ class FrameRateOverlay final : public Engine::Component {
   Engine::Text* _text = nullptr;
   Client::FPSTracker* _tracker = nullptr;
   double _nextUpdate = 0;
+};
+
+// How many rewarded ads are left, when there are new ones, and a button that shows one.
+class AdsMainView final : public Engine::Component {
+ public:
+  static void Toggle();
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+
+  Engine::Text* _text = nullptr;
+  Engine::Subscription _clicks;
 };
 
 // How long it takes until the next ad comes by itself.

@@ -113,6 +113,7 @@ void AddAds(const KW::DebugElementsHandler& page) {
       .AddButton("Toggle game interstitial timer", ToggleInterstitialTimer)
       .AddButton("Show Interstitial Timer", [] { InterstitialTimerOverlay::Show(true); })
       .AddButton("Hide Interstitial Timer", [] { InterstitialTimerOverlay::Show(false); })
+      .AddButton("On/off ad counters", AdsMainView::Toggle)
       .AddButton("Show Ads Banner", [&ads] { ads.ShowAdBanner(); })
       .AddButton("Hide Ads Banner", [&ads] { ads.HideAdBanner(); });
 }

@@ -34,10 +34,7 @@ class Tutorial_UseWorkshop final : public TutorialScenario {
     }
     return false;
   }
-  bool HasOrdered() {
-    for ([[maybe_unused]] auto [workshop] : World().Query<>().With<C_ContractProcess>()) return true;
-    return false;
-  }
+  bool HasOrdered() { return !World().Query<const C_ContractProcess>().IsEmpty(); }
 };
 
 }  // namespace
