@@ -49,6 +49,10 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
                          [&](const auto& part) { return DoPhase(worker, *part); });
     });
   }
+  if (const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase)) {
+    worker.Fight(kills->MonsterType);
+    return false;
+  }
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase)) {
     const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), visit->ObjectId);
     return worker.GoTo(Ground(worker.World().At<C_Transform>(goal).Position), visit->MinDistanceToObject / 2);

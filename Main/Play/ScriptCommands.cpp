@@ -110,7 +110,8 @@ ScriptStep Until(ScriptWords& words, ScriptPlayer& player) {
   return [&game = player.Game, listener = Listener(player.Game), isTalkWanted = what == "talking", longest,
           waited = 0.0]() mutable {
     const std::function<bool()>& isPlaying = game.GetPlayedGame().IsPlaying;
-    if (isTalkWanted ? Listener::FindTalk().has_value() : listener.HearOut() && isPlaying && isPlaying()) return true;
+    if (isTalkWanted ? Listener::FindTalk().has_value() : listener.HearOut() && isPlaying && isPlaying())
+      return true;
     if (waited > longest) throw std::runtime_error(fmt::format("Still waiting after {} s", longest));
     waited += game.GetClock().FrameTime();
     return false;

@@ -151,8 +151,7 @@ bool Worker::Fight(MonsterType type) {
   if (_monster && !world.IsEnabled<C_IsAlive>(_monster)) return Rest();
   _monster = FindMonster(
       world, [&](Entity monster) { return world.At<C_MonsterConfig>(monster).Config->Type == type; });
-  if (!_monster) throw std::runtime_error(fmt::format("There is no {}", Engine::EnumName(type)));
-  Strike(_monster);
+  _monster ? Strike(_monster) : void(Rest());
   return false;
 }
 

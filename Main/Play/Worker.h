@@ -33,7 +33,7 @@ class Worker {
   void Order(Engine::Entity workshop);
   // False while he has to strike back, or has fallen and gets up again.
   bool IsSafe();
-  // Goes to the nearest of these monsters and strikes it down.
+  // Goes to the nearest of these monsters and strikes it down. While all are beaten, he waits for one.
   bool Fight(Common::MonsterType type);
   // Not too fast, so that what it does can be seen.
   void Press(const std::string& path);
