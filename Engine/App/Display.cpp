@@ -14,14 +14,15 @@ Display::Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Plac
 }
 
 void Display::Draw(Application& application) {
-  const std::shared_ptr<const Palette> palette =
-      Surroundings::PaletteOr(application.GetAssets().Get<Palette>("Common").Share());
+  const std::shared_ptr<const Palette> common = application.GetAssets().Get<Palette>("Common").Share();
+  const std::shared_ptr<const Palette> palette = Surroundings::PaletteOr(common);
   const Camera* const camera = Camera::Main();
   const glm::mat4 worldToClip = camera ? camera->ProjectionMatrix() * camera->ViewMatrix() : glm::mat4(1);
 
   _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size), palette->Mix("water"));
   _world.DrawFrame(_renderer.Frame(), palette, application.GetClock().SecondsSinceStart());
-  _interface.Draw(application.GetInterface().Paint(), worldToClip, _renderer.Frame(), palette);
+  // Icons look the same in every world.
+  _interface.Draw(application.GetInterface().Paint(), worldToClip, _renderer.Frame(), common);
   _renderer.EndFrame(_window.PixelSize());
 }
 

@@ -1,6 +1,7 @@
 #include "App/Client/LockableObjects/LockableObjectSystems.h"
 
 #include "App/Client/World/ViewBuilder.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
@@ -29,11 +30,19 @@ class S_BuildLockableObjects final : public S_BuildViews<C_LockableObjectView, C
         object, "LockableObject_" + std::string(Engine::EnumName(config.Type)), MapViewKind::LockableObjects);
     if (!view) return;
     view->SetData(world, object);
-    if (FinishAppearing(object)) view->GrowIn();
+    if (FinishAppearing(object)) {
+      view->GrowIn();
+      if (world.IsEnabled<C_InteractiveAreaShown>(object)) ShowInteractionArea(object);
+    }
     if (world.Has<C_LockableLockState_Unlocked>(object)) view->Unlock(false);
     world.Enable<CS_Collider>(object);
     if (const auto* const locked = world.Get<C_LockableObjectLockedCollidersLink>(object))
       world.Enable<CS_Collider>(locked->Entity);
+  }
+
+  void ShowInteractionArea(Entity object) {
+    GetWorld().Enable<CS_InteractableColliders>(object);
+    Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(object);
   }
 };
 

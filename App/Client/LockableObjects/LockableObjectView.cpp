@@ -2,9 +2,12 @@
 
 #include "App/Client/Animations/GrowingAnimation.h"
 #include "App/Client/Effects/EffectView.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
 #include "Configs/LockableObjects/LockableObjectConfig.h"
 #include "Engine/Ecs/World.h"
@@ -53,6 +56,21 @@ void LockableObjectView::SetData(Engine::World& world, Engine::Entity object) {
   const C_LockableObjectTypeConfig* const type = world.Get<C_LockableObjectTypeConfig>(object);
   _growsWhenUnlocked = type && type->TypeConfig->IsUnlockWithAnimation;
   ShowLockState(false);
+  if (world.Has<C_InteractiveAreaShown>(object)) BindInteractionArea(world, object);
+}
+
+void LockableObjectView::BindInteractionArea(Engine::World& world, Engine::Entity object) {
+  const ScenarioRef& scenario = world.At<C_LockableObjectConfig>(object).Config->InteractionAreaScenario;
+  if (!scenario) return;
+  _area.Bind(world, object, Object(),
+             world.At<C_LockableObjectTypeConfig>(object).TypeConfig->InteractionArea);
+  const DiContext& services = ServicesOf(world);
+  _interaction =
+      services.Need<ChangesManager>()->Subscribe<C_Interaction>(object, [&world, &scenario, object] {
+        if (world.IsEnabled<C_Interaction>(object) &&
+            world.At<C_Interaction>(object).State == ProcessState::JustStarted)
+          ServicesOf(world).Need<ScenarioManager>()->RequestRunScenario(scenario.Share());
+      });
 }
 
 void LockableObjectView::GrowIn() {

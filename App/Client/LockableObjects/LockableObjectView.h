@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "App/Common/Services/DiContext.h"
+#include "App/Client/InteractionAreas/InteractionAreaView.h"
 #include "Configs/Sounds/SoundType.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Ecs/Entity.h"
@@ -23,6 +23,8 @@ namespace Varnholt::Client {
 
 // A door, a machine or the like, which the player opens once and for all. Which of its parts are there before
 // and after that is told by the prefab.
+//
+// Before it is open, it may have an area in which a scene begins.
 //
 // What moves while it opens is told by its clips, in the states "Locked", "Unlocking" and "Unlocked". In the
 // second one they call PlayEffect, SwitchParts and FinishUnlocking. Without clips the new parts grow out of
@@ -45,6 +47,7 @@ class LockableObjectView : public Engine::Component, public Common::IInjectable 
   void SwitchParts() { ShowLockState(true); }
   void FinishUnlocking();
   void GrowUnlockedParts();
+  void BindInteractionArea(Engine::World& world, Engine::Entity object);
 
   std::vector<Engine::Ref<Engine::SceneObject>> _lockedParts;
   std::vector<Engine::Ref<Engine::SceneObject>> _unlockedParts;
@@ -57,6 +60,8 @@ class LockableObjectView : public Engine::Component, public Common::IInjectable 
   Common::SoundType _unlockSound = Common::SoundType::DoorUse;
 
   const Common::GrowingAnimationSettings* _growing = nullptr;
+  InteractionAreaMark _area;
+  Engine::Subscription _interaction;
   bool _growsWhenUnlocked = false;
   std::function<void()> _unlocked;
 };

@@ -4,6 +4,7 @@
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/LockableObjects/LockableObjectSystems.h"
 #include "App/Client/ResourceAnimations/FlyToHero.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Teleports/TeleportSystems.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
@@ -99,6 +100,11 @@ class S_ClientLockableUnlock final : public S_MessageBase {
           ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
               UnlockHexWithAnimationCompleteNetworkMessage{world.At<C_EntityId>(hex).EntityId});
         }));
+    Play(config.OnUnlockScenario);
+  }
+
+  void Play(const ScenarioRef& scenario) {
+    if (scenario) ServicesOf(GetWorld()).Need<ScenarioManager>()->RequestRunScenario(scenario.Share());
   }
 
   void OpenObject(Entity object) {
@@ -111,6 +117,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
          world.At<C_LockableObjectConfig>(object).Config->RewardsOnUnlock)
       FlyToHero(world, ResourceAnimationType::MineDeposit, view.Object(), reward.ToItemAmount());
     view.Unlock(true, WhenSeen(object));
+    Play(world.At<C_LockableObjectConfig>(object).Config->OnUnlockScenario);
   }
 
   void OpenTeleport(Entity teleport) {

@@ -9,6 +9,7 @@
 namespace Varnholt::Client {
 
 void LocalStatisticManager::Init(ClientSaveManager& saveManager) {
+  Common::ManagerFactory::Get<Common::PlayTimesAccess>().Times = this;
   _saveManager = &saveManager;
   _sessionId = saveManager.LoadInt(ClientSaveType::SessionId, -1) + 1;
   _earlierInGameTime = saveManager.LoadFloat(ClientSaveType::InGameTime);

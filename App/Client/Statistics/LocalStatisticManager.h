@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "App/Common/Services/ManagerFactory.h"
+#include "App/Common/Statistics/PlayTimes.h"
 #include "Engine/Core/Subscription.h"
 
 namespace Engine {
@@ -14,17 +14,17 @@ namespace Varnholt::Client {
 class ClientSaveManager;
 
 // What only this device counts: its sessions, the time in the game, and the time on the current raid map.
-class LocalStatisticManager final : public Common::IManager {
+class LocalStatisticManager final : public Common::IManager, public Common::IPlayTimes {
  public:
   // Counts this start. Without saves nothing is kept. They must outlive the manager.
   void Init(ClientSaveManager& saveManager);
 
   // The first start ever is session 0.
-  int SessionId() const { return _sessionId; }
+  int SessionId() const override { return _sessionId; }
   // In whole seconds, loading included.
-  int InGameTime() const;
+  int InGameTime() const override;
   // In whole seconds of play. It begins anew when another map was visited in between.
-  int RaidDuration() const { return static_cast<int>(_raidMapTime); }
+  int RaidDuration() const override { return static_cast<int>(_raidMapTime); }
 
   void SetWorld(Engine::World& world);
   // So many seconds were played.

@@ -24,6 +24,8 @@
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Quests/QuestSystems.h"
 #include "App/Client/Monsters/Projectiles.h"
+#include "App/Client/Planets/PlanetProgressSync.h"
+#include "App/Client/Raids/RaidSync.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scene/MapBackground.h"
@@ -91,6 +93,8 @@ void AddPlaySystems(Engine::World& world) {
   AddInventorySync(world);
   AddLockableSystems(world);
   AddLockableObjectSystems(world);
+  AddPlanetProgress(world);
+  AddRaidSync(world);
   AddTeleportation(world);
   AddPurchaseAnswers(world);
   AddUnlockerPayments(world);

@@ -1,6 +1,7 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Quests/PlanetProgress.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/WorldCreation/CompositionSteps.h"
@@ -31,23 +32,6 @@ QuestLocator CompositeActiveQuest(const MapEntityGeneratorParameters& parameters
   return locator;
 }
 
-// Of several groups for one planet, the last one counts.
-C_PlanetProgress MeasureProgress(const PlanetConfig& planet, const QuestLineConfig& line,
-                                 const QuestLocator& active) {
-  C_PlanetProgress progress;
-  for (int i = 0; i < static_cast<int>(line.QuestGroups.size()); ++i) {
-    const QuestGroupConfig& group = line.QuestGroups[i];
-    if (group.EventOrPlanetName != planet.Id) continue;
-    const auto [total, completed] = CalculateActiveQuestGroup(group, active);
-    const int done = i < active.GroupIdx ? total : i == active.GroupIdx ? completed : 0;
-    progress.QuestsAmount = total;
-    progress.CurrentProgress =
-        total == 0 ? 0 : planet.ProgressCoeff * static_cast<float>(done) / static_cast<float>(total);
-    progress.IsActive |= active.GroupIdx >= i;
-  }
-  return progress;
-}
-
 void CompositePlanets(const MapEntityGeneratorParameters& parameters, const QuestLocator& active) {
   const PlanetsConfig& planets = parameters.GameConfig.PlanetsConfig;
   const QuestLineConfig* const line =
@@ -59,7 +43,7 @@ void CompositePlanets(const MapEntityGeneratorParameters& parameters, const Ques
   const PlanetConfig* const current = planets.GetPlanetByMap(parameters.MapConfig.Id);
   for (const PlanetConfig& config : planets.Planets) {
     EntityBuilder planet(parameters.World, fmt::format("Planet_{}_{}", config.Index, config.Id));
-    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, MeasureProgress(config, *line, active));
+    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, MeasurePlanetProgress(config, *line, active));
     planet.AddSwitched(C_CurrentPlanetTag{}, &config == current);
   }
 }

@@ -33,6 +33,7 @@
 #include "App/Server/MapObjects/ObstacleRequests.h"
 #include "App/Server/MapObjects/MapObjectsChangesManager.h"
 #include "App/Server/Quests/ActiveQuest.h"
+#include "App/Server/Raids/RaidRules.h"
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Scenarios/ScenarioStates.h"
@@ -128,6 +129,9 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddContracts(*world);
   AddLockableRules(*world);
   AddLockableObjectSpawner(*world);
+  AddRaidStart(*world);
+  AddRaidOutcome(*world);
+  AddRaidBonuses(*world);
   AddResourcePurchases(*world);
   AddUnitHealth(*world);
   AddUnitRespawn(*world);

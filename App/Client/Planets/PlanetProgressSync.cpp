@@ -1,0 +1,42 @@
+#include "App/Client/Planets/PlanetProgressSync.h"
+
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Quests/PlanetProgress.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+namespace {
+
+class S_ClientPlanetUpdater final : public S_MessageBase {
+  void OnCreate() override { On(&S_ClientPlanetUpdater::GetOn); }
+
+  void GetOn(const SetActiveQuestNetworkMessage& message) {
+    const DiContext& services = ServicesOf(GetWorld());
+    const QuestTreeConfig& tree = services.Need<ConfigManager>()->GetGameConfig().QuestTreeConfig;
+    const QuestLineConfig* const mainLine = tree.GetLine(QuestTreeConfig::MainLine);
+    if (!mainLine) return;
+    for (auto [planet, config, progress] : GetWorld().Query<const C_PlanetConfig, C_PlanetProgress>()) {
+      const C_PlanetProgress now = MeasurePlanetProgress(*config.Config, *mainLine, message.QuestLocator);
+      // A way that is open stays open.
+      if (!now.IsActive) continue;
+      progress = now;
+      services.Need<ChangesManager>()->AppendChanges<C_PlanetProgress>(planet);
+    }
+  }
+};
+
+}  // namespace
+
+void AddPlanetProgress(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ClientPlanetUpdater>(world);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,213 @@
+#include "App/Client/Raids/RaidPopups.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Raids/RaidPayments.h"
+#include "App/Client/Raids/RaidRewardGrid.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/AdsButtonsView.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Common/Bonuses/BonusUtils.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Raids.h"
+#include "App/Common/Messages/MessageDispatcher.h"
+#include "App/Common/Messages/RaidMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(RaidRewardPopup, .Inherits<WindowBase>(), _rewards, _bonusButtonsBlock,
+                        _bonusButtonsView, _bonusGrantedBlock, _claimButton);
+DESCRIBE_COMPONENT_WITH(RaidFailPopup, .Inherits<WindowBase>(), _reviveButtonsBlock, _reviveButtonsView,
+                        _exitButton);
+DESCRIBE_COMPONENT_WITH(LeaveRaidPopup, .Inherits<WindowBase>(), _leaveButton);
+DESCRIBE_COMPONENT(RaidBonusElementView, _icon, _descriptionText, _getButton, _activatedMark);
+DESCRIBE_COMPONENT_WITH(RaidBonusesPopup, .Inherits<WindowBase>(), _bonuses);
+DESCRIBE_COMPONENT_WITH(RaidBonusPurchasePopup, .Inherits<WindowBase>(), _bonusNameText,
+                        _bonusCommonDescriptionText, _bonusIcon, _purchaseButtons);
+
+namespace {
+
+const RaidsConfig& Config() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig;
+}
+
+template <Message T>
+void Send(Engine::World& world, T message) {
+  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(std::move(message));
+}
+
+// With its value, where it has one that says something.
+std::string DescribeBonus(const BonusConfig& bonus, const std::string& key) {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  if (bonus.BonusType == BonusType::HPRegeneration) return localization.GetString("Bonuses", key);
+  return localization.GetLocalizedSmartString("Bonuses", key,
+                                              {BonusValue(bonus.BonusValue, bonus.IsPercent)});
+}
+
+const BonusSettings& SettingsOf(const RaidBonusConfig& bonus) {
+  const auto& settings = ManagerFactory::Get<SettingsManager>().GetGameSettings().BonusesSettings;
+  return Need(FindIn(settings.RaidBonuses, bonus.Bonus.BonusType), "There are no settings for raid bonus {}",
+              bonus.Bonus.BonusType);
+}
+
+}  // namespace
+
+const RaidLevelConfig& RaidRewardPopup::Level() const {
+  return *GetWorld()->Single<C_RaidLevelConfig>().Config;
+}
+
+void RaidRewardPopup::OnOpened() {
+  if (!GetWorld()) return;
+  ShowRaidRewards(*_rewards, Level().Rewards);
+  _bonusButtonsBlock->SetActive(true);
+  _bonusButtonsView->SetData(Level().BonusPrice.ToItemAmount());
+  _bonusGrantedBlock->SetActive(false);
+  Subscriptions += _bonusButtonsView->PriceClicked().Subscribe([this] { IncreaseForPrice(); });
+  Subscriptions += _bonusButtonsView->AdsClicked().Subscribe([this] {
+    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+        "raid_reward", [this] { Increase(RaidRewardActionType::AdsBonus, Level().AdsBonusInPercent); });
+  });
+  Subscriptions += _claimButton->Clicked.Subscribe([this] { Claim(); });
+}
+
+void RaidRewardPopup::IncreaseForPrice() {
+  const RaidSpending spending{HardCurrencySpendType::RaidRewardIncrease, SkipitUseType::RaidRewardIncrease};
+  if (CanPayForRaid(*GetWorld(), Level().BonusPrice.ToItemAmount(), spending, *_bonusButtonsView))
+    Increase(RaidRewardActionType::CurrencyBonus, Level().HardCurrencyBonusInPercent);
+}
+
+void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
+  Send(*GetWorld(), RequestRaidRewardActionNetworkMessage{how});
+  ShowIncreasedRaidRewards(*_rewards, Level().Rewards, percents);
+  _bonusButtonsBlock->SetActive(false);
+  _bonusGrantedBlock->SetActive(true);
+}
+
+void RaidRewardPopup::Claim() {
+  Send(*GetWorld(), RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
+  for (const ItemAmountSerializable& reward : Level().Rewards)
+    ManagerFactory::Get<RewardAnimationManager>().GetRewardAnimationSequence(reward.ToItemAmount(),
+                                                                             _rewards->Object());
+  Close();
+}
+
+void RaidFailPopup::OnOpened() {
+  if (!GetWorld()) return;
+  _exitButton->SetInteractable(true);
+  _reviveButtonsBlock->SetActive(
+      !GetWorld()->IsEnabled<C_RaidRevived>(GetWorld()->SingleEntity<C_RaidTag>()));
+  _reviveButtonsView->SetData(Config().RevivePrice.ToItemAmount());
+  Subscriptions += _reviveButtonsView->PriceClicked().Subscribe([this] { ReviveForPrice(); });
+  Subscriptions += _reviveButtonsView->AdsClicked().Subscribe([this] { ReviveForAd(); });
+  Subscriptions += _exitButton->Clicked.Subscribe([this] { Answer(RaidFailActionType::Exit); });
+}
+
+void RaidFailPopup::ReviveForPrice() {
+  const RaidSpending spending{HardCurrencySpendType::RaidRevive, SkipitUseType::RaidRevival};
+  if (CanPayForRaid(*GetWorld(), Config().RevivePrice.ToItemAmount(), spending, *_reviveButtonsView))
+    Answer(RaidFailActionType::CurrencyRevive);
+}
+
+void RaidFailPopup::ReviveForAd() {
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raids_revive",
+                                                          [this] { Answer(RaidFailActionType::AdsRevive); });
+}
+
+void RaidFailPopup::Answer(RaidFailActionType action) {
+  Send(*GetWorld(), RequestRaidFailActionNetworkMessage{action});
+  Close();
+}
+
+void LeaveRaidPopup::OnOpened() {
+  Subscriptions += _leaveButton->Clicked.Subscribe([this] {
+    if (GetWorld()) Send(*GetWorld(), RequestRaidFailActionNetworkMessage{RaidFailActionType::Leave});
+    Close();
+  });
+}
+
+void RaidBonusElementView::SetData(const RaidBonusConfig& bonus, bool isActivated) {
+  const BonusSettings& settings = SettingsOf(bonus);
+  _icon->SetSprite(settings.Icon);
+  _descriptionText->SetText(DescribeBonus(bonus.Bonus, settings.DescriptionKey));
+  ChangeActiveState(isActivated);
+}
+
+void RaidBonusElementView::ChangeActiveState(bool isActivated) {
+  _getButton->Object().SetActive(!isActivated);
+  _activatedMark->SetActive(isActivated);
+}
+
+Engine::Signal<>& RaidBonusElementView::GetClicked() const {
+  return _getButton->Clicked;
+}
+
+void RaidBonusesPopup::OnOpened() {
+  Engine::World* const world = GetWorld();
+  if (!world) return;
+  const auto& bonuses = ManagerFactory::Get<ClientBonusManager>();
+  const Engine::Entity hero = world->SingleEntity<C_HeroTag>();
+  _bonuses->Show<RaidBonusElementView>(
+      Config().PossibleBonuses, [&](RaidBonusElementView& view, const RaidBonusConfig& bonus) {
+        view.SetData(bonus,
+                     bonuses.IsFeaturedBonusActivated(BonusFeatureType::Raid, bonus.Bonus.BonusType, hero));
+        Subscriptions += view.GetClicked().Subscribe([&view, &bonus] {
+          ManagerFactory::Get<UIManager>().Windows.Open<RaidBonusPurchasePopup>(
+              {.BonusConfig = &bonus, .OnBonusBought = [&view] { view.ChangeActiveState(true); }});
+        });
+      });
+}
+
+void RaidBonusPurchasePopup::OnOpened() {
+  const RaidBonusConfig* const bonus = GetData().BonusConfig;
+  if (!GetWorld() || !bonus) return;
+  const BonusSettings& settings = SettingsOf(*bonus);
+  _bonusNameText->SetText(
+      ManagerFactory::Get<LocalizationManager>().GetString("Bonuses", settings.BonusNameKey));
+  _bonusCommonDescriptionText->SetText(DescribeBonus(bonus->Bonus, settings.DescriptionKey));
+  _bonusIcon->SetSprite(settings.Icon);
+  _purchaseButtons->SetData(bonus->Price.ToItemAmount(), bonus->IsAdsPurchaseAvailable);
+  Subscriptions += _purchaseButtons->PriceClicked().Subscribe([this] { BuyForPrice(); });
+  Subscriptions += _purchaseButtons->AdsClicked().Subscribe([this] {
+    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raid_bonus", [this] { Request(true); });
+  });
+  Subscriptions +=
+      ServicesOf(*GetWorld())
+          .Need<AMessageDispatcher>()
+          ->Subscribe<ResponsePurchaseRaidBonusNetworkMessage>([this, bonus](const auto& response) {
+            if (!response->Success || response->BonusType != bonus->Bonus.BonusType) return;
+            GetData().OnBonusBought();
+            Close();
+          });
+}
+
+void RaidBonusPurchasePopup::BuyForPrice() {
+  const RaidBonusConfig& bonus = *GetData().BonusConfig;
+  static const std::map<BonusType, RaidSpending> spendings{
+      {BonusType::MaxHP_Absolute, {HardCurrencySpendType::RaidBonusHp, SkipitUseType::RaidBonusHp}},
+      {BonusType::HPRegeneration, {HardCurrencySpendType::RaidBonusRegen, SkipitUseType::RaidBonusDamage}}};
+  const RaidSpending* const spending = FindIn(spendings, bonus.Bonus.BonusType);
+  const RaidSpending damage{HardCurrencySpendType::RaidBonusDamage, SkipitUseType::RaidBonusDamage};
+  if (CanPayForRaid(*GetWorld(), bonus.Price.ToItemAmount(), spending ? *spending : damage,
+                    *_purchaseButtons))
+    Request(false);
+}
+
+void RaidBonusPurchasePopup::Request(bool isUseAds) {
+  Send(*GetWorld(), RequestPurchaseRaidBonusNetworkMessage{GetData().BonusConfig->Bonus.BonusType, isUseAds});
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,122 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+#include "App/Common/Items/ItemAmount.h"
+#include "Configs/Bonuses/BonusConfig.h"
+
+namespace Engine {
+class Button;
+class Image;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct RaidBonusConfig;
+struct RaidLevelConfig;
+enum class RaidFailActionType;
+enum class RaidRewardActionType;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+class AdsButtonsView;
+class CellList;
+
+// The raid is won: the player may add to his reward once, and takes it.
+class RaidRewardPopup final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  // Only the reward leads out.
+  void OnCloseClicked() override {}
+
+  const Common::RaidLevelConfig& Level() const;
+  void IncreaseForPrice();
+  void Increase(Common::RaidRewardActionType how, int percents);
+  void Claim();
+
+  Engine::Ref<CellList> _rewards;
+  Engine::Ref<Engine::SceneObject> _bonusButtonsBlock;
+  Engine::Ref<AdsButtonsView> _bonusButtonsView;
+  Engine::Ref<Engine::SceneObject> _bonusGrantedBlock;
+  Engine::Ref<Engine::Button> _claimButton;
+};
+
+// The hero has fallen. Once in a raid he may be revived.
+class RaidFailPopup final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  void OnCloseClicked() override {}
+
+  void ReviveForPrice();
+  void ReviveForAd();
+  void Answer(Common::RaidFailActionType action);
+
+  Engine::Ref<Engine::SceneObject> _reviveButtonsBlock;
+  Engine::Ref<AdsButtonsView> _reviveButtonsView;
+  Engine::Ref<Engine::Button> _exitButton;
+};
+
+// Whoever leaves a raid gets nothing.
+class LeaveRaidPopup final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+
+  Engine::Ref<Engine::Button> _leaveButton;
+};
+
+// One of the helps for this raid.
+class RaidBonusElementView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(const Common::RaidBonusConfig& bonus, bool isActivated);
+  void ChangeActiveState(bool isActivated);
+  Engine::Signal<>& GetClicked() const;
+
+ private:
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _descriptionText;
+  Engine::Ref<Engine::Button> _getButton;
+  Engine::Ref<Engine::SceneObject> _activatedMark;
+};
+
+class RaidBonusesPopup final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+
+  Engine::Ref<CellList> _bonuses;
+};
+
+struct RaidBonusPurchasePopupData {
+  const Common::RaidBonusConfig* BonusConfig = nullptr;
+  std::function<void()> OnBonusBought;
+};
+
+class RaidBonusPurchasePopup final : public WindowWith<RaidBonusPurchasePopupData> {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+
+  void BuyForPrice();
+  void Request(bool isUseAds);
+
+  Engine::Ref<Engine::Text> _bonusNameText;
+  Engine::Ref<Engine::Text> _bonusCommonDescriptionText;
+  Engine::Ref<Engine::Image> _bonusIcon;
+  Engine::Ref<AdsButtonsView> _purchaseButtons;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,59 @@
+#include "App/Client/Raids/RaidQuestPanel.h"
+
+#include <fmt/core.h>
+
+#include "App/Client/Raids/RaidPopups.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Raids.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/UnitEvents.h"
+#include "App/Common/Raids/RaidRewards.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Slider.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(RaidQuestPanel, _activeQuestPanel, _progressSlider, _progressText, _completeButton);
+
+void RaidQuestPanel::SetWorld(Engine::World& world) {
+  Reset();
+  const MapConfig& map = *world.Single<C_CurrentMapConfig>().MapConfig;
+  if (map.MapProperties.MapType != MapType::Raid) return;
+  Object().SetActive(true);
+  const int total = static_cast<int>(map.Monsters.size());
+  _progressSlider->SetMaxValue(static_cast<float>(total));
+  const auto count = [this, &world, total] {
+    const int killed = CountKilledMonsters(world);
+    _progressSlider->SetValue(static_cast<float>(killed));
+    _progressText->SetText(fmt::format("{}/{}", killed, total));
+  };
+  count();
+  const DiContext& services = ServicesOf(world);
+  _subscriptions += services.Need<EventManager>()->Subscribe<MonsterKillEvent>(
+      [count](const MonsterKillEvent&) { count(); });
+  _subscriptions += services.Need<ChangesManager>()->Subscribe<C_RaidState>(
+      world.SingleEntity<C_RaidTag>(), [this, &world] {
+        const RaidState state = world.Single<C_RaidState>().State;
+        // It leaves with the reward.
+        Object().SetActive(state != RaidState::Collected);
+        _activeQuestPanel->SetActive(state != RaidState::Completed);
+        _completeButton->Object().SetActive(state == RaidState::Completed);
+      });
+  _subscriptions += _completeButton->Clicked.Subscribe(
+      [] { ManagerFactory::Get<UIManager>().Windows.Open<RaidRewardPopup>(); });
+}
+
+void RaidQuestPanel::Reset() {
+  _subscriptions.Clear();
+  Object().SetActive(false);
+}
+
+}  // namespace Varnholt::Client

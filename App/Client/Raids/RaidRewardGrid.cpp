@@ -1,0 +1,44 @@
+#include "App/Client/Raids/RaidRewardGrid.h"
+
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Common/Raids/RaidRewards.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(RaidRewardCell, _content, _icon, _mainValueText, _bonusValueBlock, _bonusedValueText);
+
+constexpr size_t Row = 3, MostCells = 2 * Row;
+
+void RaidRewardCell::SetData(const ItemAmountSerializable* reward) {
+  _content->SetActive(reward);
+  _bonusValueBlock->SetActive(false);
+  if (!reward) return;
+  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward->ItemType));
+  _mainValueText->SetText(ValueShowFormatUtil::FormatValue(reward->Amount));
+}
+
+void RaidRewardCell::SetAndEnableBonusData(int bonusValue) {
+  _bonusValueBlock->SetActive(true);
+  _bonusedValueText->SetText(ValueShowFormatUtil::FormatValue(bonusValue));
+}
+
+void ShowRaidRewards(CellList& cells, const ItemAmounts& rewards) {
+  std::vector<const ItemAmountSerializable*> places(rewards.size() <= Row ? rewards.size() : MostCells);
+  for (size_t i = 0; i < std::min(rewards.size(), places.size()); ++i) places[i] = &rewards[i];
+  cells.Show<RaidRewardCell>(places, [](RaidRewardCell& cell, const auto* reward) { cell.SetData(reward); });
+}
+
+void ShowIncreasedRaidRewards(CellList& cells, const ItemAmounts& rewards, int percents) {
+  for (size_t i = 0; i < std::min(rewards.size(), MostCells); ++i)
+    cells.At<RaidRewardCell>(i).SetAndEnableBonusData(
+        IncreaseRaidReward(rewards[i].ToItemAmount(), percents).Amount);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,36 @@
+#include "App/Client/Hud/MenuItem.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Raids.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/DiContext.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+// There once raids are, with a badge while the hero has fuel.
+class RaidsMenuItem final : public MenuItem {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnWorldSet(Engine::World& world) override {
+    Subscriptions += ServicesOf(world).Need<ChangesManager>()->Subscribe<C_RaidsFeatureData>(
+        world.SingleEntity<C_RaidTag>(),
+        [this, &world] { SetShown(world.Single<C_RaidsFeatureData>().IsEnabled); });
+    Inventory& owned = GetHeroInventory(world);
+    SetBadge(owned.GetItemAmount(ItemType::Fuel) > 0);
+    Subscriptions += owned.OnItemChange.Subscribe([this](ItemType type, int amount) {
+      if (type == ItemType::Fuel) SetBadge(amount > 0);
+    });
+  }
+};
+
+DESCRIBE_COMPONENT_WITH(RaidsMenuItem, .Inherits<MenuItem>());
+
+}  // namespace
+}  // namespace Varnholt::Client

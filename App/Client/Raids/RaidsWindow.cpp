@@ -1,0 +1,188 @@
+#include "App/Client/Raids/RaidsWindow.h"
+
+#include <fmt/core.h>
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Hud/ResourceItemView.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Raids/RaidRewardGrid.h"
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/AdsButtonsView.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/TimerPanelView.h"
+#include "App/Client/Widgets/TintMessage.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/RaidMessages.h"
+#include "App/Common/Quests/QuestUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(SatelliteButton, _activeIcon);
+DESCRIBE_COMPONENT_WITH(RaidsWindow, .Inherits<WindowBase>(), _planetIcon, _planetNameText, _levelText,
+                        _satellites, _rewards, _startButton, _lockedStartButton, _ruleButton, _startPriceText,
+                        _adsButtons, _fuelCounter, _timerPanelView);
+DESCRIBE_COMPONENT_WITH(RaidRulePopup, .Inherits<WindowBase>());
+DESCRIBE_COMPONENT_WITH(RaidUnlockPopup, .Inherits<WindowBase>(), _exploreButton);
+
+namespace {
+
+Engine::DateTime Now() {
+  return Engine::Application::Current().GetClock().Now();
+}
+
+std::string Text(std::string_view key) {
+  return ManagerFactory::Get<LocalizationManager>().GetUIText(key);
+}
+
+}  // namespace
+
+void SatelliteButton::SetData(bool isActive) {
+  _activeIcon->SetActive(isActive);
+}
+
+const RaidsConfig& RaidsWindow::Config() const {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig;
+}
+
+void RaidsWindow::OnOpened() {
+  Engine::World* const world = GetWorld();
+  if (!world || !world->TrySingle<C_RaidLevelConfig>()) return;
+  ShowLevel();
+
+  const ItemType fuel = Config().StartPrice.ItemType;
+  _fuelCounter->SetupView(fuel, ManagerFactory::Get<SettingsManager>().GetIconByItemType(fuel),
+                          GetHeroInventory(*world).GetItemAmount(fuel));
+  _startPriceText->SetText(ValueShowFormatUtil::FormatValue(Config().StartPrice.Amount));
+  _adsButtons->SetData({ItemType::Skipit, Config().SkipitsStartPrice});
+  ShowFuel();
+  Subscriptions += GetHeroInventory(*world).OnItemChange.Subscribe([this, fuel](ItemType type, int) {
+    if (type == fuel) ShowFuel();
+  });
+
+  auto& windows = ManagerFactory::Get<UIManager>().Windows;
+  Subscriptions += _ruleButton->Clicked.Subscribe([&windows] { windows.Open<RaidRulePopup>(); });
+  Subscriptions += _startButton->Clicked.Subscribe([this] { Start(RaidLevelStartType::Fuel); });
+  Subscriptions += _lockedStartButton->Clicked.Subscribe(
+      [this] { ShowTintMessage(_lockedStartButton->Object(), Text("not_enough_fuel")); });
+  Subscriptions += _adsButtons->PriceClicked().Subscribe([this] { StartWithSkipits(); });
+  Subscriptions += _adsButtons->AdsClicked().Subscribe([this] { StartWithAd(); });
+
+  const RaidState state = world->Single<C_RaidState>().State;
+  if (state == RaidState::None || state == RaidState::Finished)
+    ManagerFactory::Get<AnalyticsController>().SendEvent(EmptyParamContainer{"raids_interface_open"});
+}
+
+void RaidsWindow::ShowLevel() {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  const RaidPlanetConfig& raids = *GetWorld()->Single<C_RaidPlanetConfig>().Config;
+  const RaidLevelConfig& offered = *GetWorld()->Single<C_RaidLevelConfig>().Config;
+  const PlanetConfig* const planet =
+      ManagerFactory::Get<ConfigManager>().GetGameConfig().PlanetsConfig.GetPlanetById(raids.PlanetId);
+  if (planet) {
+    _planetIcon->SetSprite(planet->Image);
+    _planetNameText->SetText(localization.GetString("Planets", planet->NameKey));
+  }
+  _satellites->Show<SatelliteButton>(raids.Levels,
+                                     [&](SatelliteButton& satellite, const RaidLevelConfig& level) {
+                                       satellite.SetData(&level == &offered);
+                                     });
+  _levelText->SetText(fmt::format("{} {} - {}", Text("level"), offered.MinHeroLevel, offered.MaxHeroLevel));
+  ShowRaidRewards(*_rewards, offered.Rewards);
+}
+
+void RaidsWindow::ShowFuel() {
+  _fuelCounter->SetValue(GetHeroInventory(*GetWorld()).GetItemAmount(Config().StartPrice.ItemType));
+  ShowButtons();
+  ShowTimer();
+}
+
+// Fuel first; else a price or an ad, once a day.
+void RaidsWindow::ShowButtons() {
+  const RaidState state = GetWorld()->Single<C_RaidState>().State;
+  const bool isOnTheWay =
+      state == RaidState::InProgress || state == RaidState::Completed || state == RaidState::Failed;
+  const bool hasFuel = GetHeroInventory(*GetWorld()).HasItemAmount(Config().StartPrice.ToItemAmount());
+  const bool isOtherWayFree = GetWorld()->Single<C_RaidsDates>().LastAdsStart.Date() < Now().Date();
+  _startButton->Object().SetActive(!isOnTheWay && hasFuel);
+  _adsButtons->Object().SetActive(!isOnTheWay && !hasFuel && isOtherWayFree);
+  _lockedStartButton->Object().SetActive(!isOnTheWay && !hasFuel && !isOtherWayFree);
+}
+
+// Fuel comes with the next day.
+void RaidsWindow::ShowTimer() {
+  const bool isFull = GetHeroInventory(*GetWorld()).GetItemAmount(ItemType::Fuel) >= Config().MaxFuelCount;
+  _timerPanelView->Object().SetActive(!isFull);
+  const Engine::DateTime next = GetWorld()->Single<C_RaidsDates>().LastFuelRecovery.AddDays(1).Date();
+  _timerPanelView->SetTargetTime(static_cast<float>((next - Now()).Seconds()));
+}
+
+void RaidsWindow::OnFrame() {
+  if (GetWorld() && IsOpen() && _timerPanelView->Object().IsActive()) ShowTimer();
+}
+
+void RaidsWindow::OnClosed() {
+  CloseTintMessage(_lockedStartButton->Object());
+  _rulesClosed = {};
+}
+
+void RaidsWindow::StartWithSkipits() {
+  const bool isPaid =
+      GetHeroInventory(*GetWorld()).HasItemAmount(ItemType::Skipit, Config().SkipitsStartPrice);
+  isPaid ? Start(RaidLevelStartType::Skipit)
+         : ShowTintMessage(_adsButtons->PriceButton(), Text("not_enough_resources"));
+}
+
+void RaidsWindow::StartWithAd() {
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raid_start",
+                                                          [this] { Start(RaidLevelStartType::Ads); });
+}
+
+void RaidsWindow::Start(RaidLevelStartType type) {
+  auto& saves = ManagerFactory::Get<ClientSaveManager>();
+  if (saves.LoadBool(ClientSaveType::WasRaidStarted, false)) return SendStart(type);
+  saves.Save(ClientSaveType::WasRaidStarted, true);
+  auto& windows = ManagerFactory::Get<UIManager>().Windows;
+  windows.Open<RaidRulePopup>();
+  _rulesClosed = windows.Closed.Subscribe([this, type](WindowBase* closed) {
+    if (dynamic_cast<RaidRulePopup*>(closed)) SendStart(type);
+  });
+}
+
+void RaidsWindow::SendStart(RaidLevelStartType type) {
+  Engine::World* const world = GetWorld();
+  if (!world) return;
+  const auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
+  ServicesOf(*world).Need<IClientAdapter>()->ClientSendMessage(StartRaidMapRequestNetworkMessage{
+      .LevelLocator = world->Single<C_RaidLevelConfig>().Locator,
+      .StartType = type,
+      .SessionId = statistics.SessionId(),
+      .InGameTime = statistics.InGameTime(),
+      .LastCompletedQuest = GetActiveQuestLocator(*world).GlobalIdxForAnalytics - 1});
+}
+
+void RaidUnlockPopup::OnOpened() {
+  Subscriptions += _exploreButton->Clicked.Subscribe([this] {
+    Close();
+    ManagerFactory::Get<UIManager>().Windows.Open<RaidsWindow>();
+  });
+}
+
+}  // namespace Varnholt::Client

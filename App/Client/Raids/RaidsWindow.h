@@ -1,0 +1,84 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+#include "App/Common/Components/Raids.h"
+
+namespace Engine {
+class Button;
+class Image;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct RaidsConfig;
+}
+
+namespace Varnholt::Client {
+
+class AdsButtonsView;
+class CellList;
+class ResourceItemView;
+class TimerPanelView;
+
+// One of the raids of a planet.
+class SatelliteButton final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(bool isActive);
+
+ private:
+  Engine::Ref<Engine::SceneObject> _activeIcon;
+};
+
+// Where the player sets out for a raid. Before the first one he is told how it goes.
+class RaidsWindow final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  void OnClosed() override;
+  void OnFrame() override;
+
+  void ShowLevel();
+  void ShowFuel();
+  void ShowButtons();
+  void ShowTimer();
+
+  void StartWithSkipits();
+  void StartWithAd();
+  void Start(Common::RaidLevelStartType type);
+  void SendStart(Common::RaidLevelStartType type);
+
+  const Common::RaidsConfig& Config() const;
+
+  Engine::Ref<Engine::Image> _planetIcon;
+  Engine::Ref<Engine::Text> _planetNameText, _levelText;
+  Engine::Ref<CellList> _satellites, _rewards;
+  Engine::Ref<Engine::Button> _startButton, _lockedStartButton, _ruleButton;
+  Engine::Ref<Engine::Text> _startPriceText;
+  Engine::Ref<AdsButtonsView> _adsButtons;
+  Engine::Ref<ResourceItemView> _fuelCounter;
+  Engine::Ref<TimerPanelView> _timerPanelView;
+
+  Engine::Subscription _rulesClosed;
+};
+
+// How raids go.
+class RaidRulePopup final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+};
+
+// From now on there are raids.
+class RaidUnlockPopup final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+
+  Engine::Ref<Engine::Button> _exploreButton;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,40 @@
+#include "App/Client/Widgets/AdsButtonsView.h"
+
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+DESCRIBE_COMPONENT(AdsButtonsView, _hardCurrencyButton, _adsButton, _hardCurrencyPriceIcon,
+                   _hardCurrencyPriceText);
+
+void AdsButtonsView::SetData(const Common::ItemAmount& price, bool hasAds) {
+  const Common::ItemSettings* const item =
+      Common::ManagerFactory::Get<SettingsManager>().GetGameSettings().ItemsSettings.GetItemSettings(
+          price.ItemType);
+  if (item) _hardCurrencyPriceIcon->SetSprite(item->Icon);
+  _hardCurrencyPriceText->SetText(Common::ValueShowFormatUtil::FormatValue(price.Amount));
+  _adsButton->Object().SetActive(hasAds);
+  SetInteractable(true);
+}
+
+void AdsButtonsView::SetInteractable(bool isInteractable) {
+  _hardCurrencyButton->SetInteractable(isInteractable);
+  _adsButton->SetInteractable(isInteractable);
+}
+
+Engine::Signal<>& AdsButtonsView::PriceClicked() const {
+  return _hardCurrencyButton->Clicked;
+}
+Engine::Signal<>& AdsButtonsView::AdsClicked() const {
+  return _adsButton->Clicked;
+}
+Engine::SceneObject& AdsButtonsView::PriceButton() const {
+  return _hardCurrencyButton->Object();
+}
+
+}  // namespace Varnholt::Client

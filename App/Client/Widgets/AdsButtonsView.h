@@ -1,0 +1,36 @@
+#pragma once
+
+#include "App/Common/Items/ItemAmount.h"
+#include "Engine/Core/Signal.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class Image;
+class Record;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// The choice between a price and an ad.
+class AdsButtonsView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(const Common::ItemAmount& price, bool hasAds = true);
+  void SetInteractable(bool isInteractable);
+
+  Engine::Signal<>& PriceClicked() const;
+  Engine::Signal<>& AdsClicked() const;
+  // Where notices about the price belong.
+  Engine::SceneObject& PriceButton() const;
+
+ private:
+  Engine::Ref<Engine::Button> _hardCurrencyButton;
+  Engine::Ref<Engine::Button> _adsButton;
+  Engine::Ref<Engine::Image> _hardCurrencyPriceIcon;
+  Engine::Ref<Engine::Text> _hardCurrencyPriceText;
+};
+
+}  // namespace Varnholt::Client

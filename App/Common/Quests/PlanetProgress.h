@@ -1,0 +1,15 @@
+#pragma once
+
+#include "App/Common/Components/Features.h"
+#include "App/Common/Quests/QuestLocator.h"
+
+namespace Varnholt::Common {
+
+struct PlanetConfig;
+struct QuestLineConfig;
+
+// How far the main line has come on the planet. Of several groups for one planet, the last one counts.
+C_PlanetProgress MeasurePlanetProgress(const PlanetConfig& planet, const QuestLineConfig& mainLine,
+                                       const QuestLocator& active);
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,24 @@
+#include "App/Common/Raids/RaidRewards.h"
+
+#include <cmath>
+
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Common {
+
+ItemAmount IncreaseRaidReward(const ItemAmount& reward, int percents) {
+  const float increased = (static_cast<float>(percents) + 100) * static_cast<float>(reward.Amount) / 100;
+  return {reward.ItemType, static_cast<int>(std::ceil(increased)), reward.Data};
+}
+
+int CountKilledMonsters(Engine::World& world) {
+  int alive = 0;
+  for (auto [monster, state] : world.Query<const C_MonsterState>())
+    alive += state.State != MonsterState::WasDead;
+  return static_cast<int>(world.Single<C_CurrentMapConfig>().MapConfig->Monsters.size()) - alive;
+}
+
+}  // namespace Varnholt::Common

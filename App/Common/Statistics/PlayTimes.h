@@ -1,0 +1,24 @@
+#pragma once
+
+#include "App/Common/Services/ManagerFactory.h"
+
+namespace Varnholt::Common {
+
+// What the player's device counts, for reports of the server.
+class IPlayTimes {
+ public:
+  virtual ~IPlayTimes() = default;
+
+  // The first start ever is session 0.
+  virtual int SessionId() const = 0;
+  // Whole seconds.
+  virtual int InGameTime() const = 0;
+  virtual int RaidDuration() const = 0;
+};
+
+// Null on a server without a player of its own.
+struct PlayTimesAccess final : IManager {
+  const IPlayTimes* Times = nullptr;
+};
+
+}  // namespace Varnholt::Common

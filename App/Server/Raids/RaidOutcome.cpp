@@ -1,0 +1,142 @@
+#include <cmath>
+
+#include "App/Common/Components/Units.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/UnitEvents.h"
+#include "App/Common/Messages/RaidMessages.h"
+#include "App/Common/Raids/RaidRewards.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/Raids/RaidRules.h"
+#include "App/Server/Raids/RaidSystem.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Configs/Raids/RaidsConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+// A raid is won when none of its monsters lives. The reward comes when the player takes it, or with the next
+// start of the game.
+class S_RaidCheckCompleteSystem final : public RaidSystem {
+  void OnStartRunning() override {
+    const RaidState state = GetWorld().At<C_RaidState>(Raids()).State;
+    if (state == RaidState::Completed) CollectReward();
+    if (state == RaidState::Completed || state == RaidState::Collected) FinishRaid(Then::Stay);
+    if (!IsOnRaid()) return;
+    On(&S_RaidCheckCompleteSystem::Reward);
+    _kills = Service<EventManager>().Subscribe<MonsterKillEvent>(
+        [this](const MonsterKillEvent&) { _needsCheck = true; });
+  }
+
+  void OnUpdate() override {
+    HandleMessages();
+    if (_exitTime) {
+      if (!_isLeaving && GetClock().UtcNow() >= *_exitTime) {
+        _isLeaving = true;
+        FinishRaid(Then::GoBack);
+      }
+    } else if (std::exchange(_needsCheck, false) && !CurrentMap().Monsters.empty() &&
+               CountKilledMonsters(GetWorld()) == static_cast<int>(CurrentMap().Monsters.size())) {
+      SetState(RaidState::Completed);
+    }
+  }
+
+  void Reward(const RequestRaidRewardActionNetworkMessage& request) {
+    constexpr double TimeToEnjoyIt = 2;
+    switch (request.ActionType) {
+      case RaidRewardActionType::CollectReward:
+        if (_exitTime) return;
+        CollectReward();
+        _exitTime = GetClock().UtcNow().AddSeconds(TimeToEnjoyIt);
+        break;
+      case RaidRewardActionType::AdsBonus:
+        SetBonus(Level().AdsBonusInPercent, AdsRewardGettingType::Ads);
+        break;
+      case RaidRewardActionType::CurrencyBonus:
+        if (Take(Level().BonusPrice.ToItemAmount()))
+          SetBonus(Level().HardCurrencyBonusInPercent, AdsRewardGettingType::Currency);
+        break;
+      default: break;
+    }
+  }
+
+  const RaidLevelConfig& Level() const { return *GetWorld().At<C_RaidLevelConfig>(Raids()).Config; }
+
+  void SetBonus(int percents, AdsRewardGettingType gettingType) {
+    GetWorld().Add<C_RaidsRewardBonus>(Raids(), {percents, gettingType});
+    Save();
+  }
+
+  void CollectReward() {
+    const C_RaidsRewardBonus* const bonus = GetWorld().Get<C_RaidsRewardBonus>(Raids());
+    for (const ItemAmountSerializable& reward : Level().Rewards)
+      Give(IncreaseRaidReward(reward.ToItemAmount(), bonus ? bonus->BonusPercents : 0));
+    SetState(RaidState::Collected);
+  }
+
+  Engine::Subscription _kills;
+  // Since the last count.
+  bool _needsCheck = false;
+  // UTC.
+  std::optional<Engine::DateTime> _exitTime;
+  bool _isLeaving = false;
+};
+
+// A raid is lost when the hero dies. He may be revived, or go back.
+class S_RaidCheckFailSystem final : public RaidSystem {
+ public:
+  // Which first gives what was won.
+  using After = Engine::Systems<S_RaidCheckCompleteSystem>;
+
+ private:
+  void OnStartRunning() override {
+    // Who is somewhere else has left it.
+    if (GetWorld().At<C_RaidState>(Raids()).State == RaidState::Failed || !IsOnRaid()) FinishRaid(Then::Stay);
+    if (!IsOnRaid()) return;
+    On(&S_RaidCheckFailSystem::Decide);
+    _deaths = Service<EventManager>().Subscribe<HeroDeathEvent>(
+        [this](const HeroDeathEvent&) { _isHeroDead = true; });
+  }
+
+  void OnUpdate() override {
+    HandleMessages();
+    if (std::exchange(_isHeroDead, false)) SetState(RaidState::Failed);
+  }
+
+  void Decide(const RequestRaidFailActionNetworkMessage& request) {
+    switch (request.ActionType) {
+      case RaidFailActionType::CurrencyRevive:
+        if (Take(Config().RevivePrice.ToItemAmount())) Revive(AdsRewardGettingType::Currency);
+        break;
+      case RaidFailActionType::AdsRevive: Revive(AdsRewardGettingType::Ads); break;
+      case RaidFailActionType::Exit:
+        GetWorld().At<C_RaidState>(Raids()).State = RaidState::Leaved;
+        FinishRaid(Then::GoBack);
+        break;
+      case RaidFailActionType::Leave: FinishRaid(Then::GoBack); break;
+      default: break;
+    }
+  }
+
+  void Revive(AdsRewardGettingType gettingType) {
+    GetWorld().At<C_RaidRevived>(Raids()).GettingType = gettingType;
+    GetWorld().Enable<C_RaidRevived>(Raids());
+    SetState(RaidState::Revive);
+    Service<EventManager>().Publish(RequestHeroRespawnEvent{});
+  }
+
+  Engine::Subscription _deaths;
+  // Since the last update.
+  bool _isHeroDead = false;
+};
+
+}  // namespace
+
+void AddRaidOutcome(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_RaidCheckCompleteSystem, S_RaidCheckFailSystem>(world);
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,142 @@
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/RaidMessages.h"
+#include "App/Common/Messages/SessionMessages.h"
+#include "App/Common/Statistics/PlayTimes.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/Raids/RaidRules.h"
+#include "App/Server/Raids/RaidSystem.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Configs/Raids/RaidsConfig.h"
+#include "Engine/Core/Clock.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+ItemAmount SkipitPrice(const RaidsConfig& config) {
+  return {ItemType::Skipit, config.SkipitsStartPrice};
+}
+
+// Switches raids on for who owns the token, and takes the price as soon as the hero is on the raid's map.
+class S_RaidsFeature final : public RaidSystem {
+  void OnStartRunning() override {
+    Engine::World& world = GetWorld();
+    const C_RaidStart* const start = world.Get<C_RaidStart>(Raids());
+    if (!start) return;
+    const RaidLevelStartType type = start->StartType;
+    world.Remove<C_RaidStart>(Raids());
+    // The game ended before he got there.
+    const bool isThere = CurrentMap().Id == world.At<C_RaidLevelConfig>(Raids()).Config->Map.Key;
+    isThere ? Charge(type) : FinishRaid(Then::Stay);
+    Save();
+  }
+
+  void Charge(RaidLevelStartType type) {
+    if (type == RaidLevelStartType::Fuel) return Take(Config().StartPrice.ToItemAmount(), "Fuel");
+    GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart = GetClock().Now();
+    if (type != RaidLevelStartType::Skipit) return;
+    if (Owned().HasItemAmount(SkipitPrice(Config())))
+      ManagerFactory::Get<AnalyticsController>().SendEvent(SkipitUseParamContainer{
+          .SpendType = SkipitUseType::RaidStart, .Amount = Config().SkipitsStartPrice});
+    Take(SkipitPrice(Config()), "Skipits");
+  }
+
+  void Take(const ItemAmount& price, std::string_view name) {
+    if (RaidSystem::Take(price)) return;
+    EngineLoggerUtils::Error(Name(), "Not enough {} for raid on start: need [{}], has [{}]", name,
+                             price.Amount, Owned().GetItemAmount(price.ItemType));
+  }
+
+  void OnUpdate() override {
+    C_RaidsFeatureData& feature = GetWorld().At<C_RaidsFeatureData>(Raids());
+    if (feature.IsEnabled ||
+        !Owned().HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(Config().EnableToken)))
+      return;
+    feature.IsEnabled = true;
+    Tell(EnableRaidsNetworkMessage{});
+    Save();
+    RaidEnableParamContainer report;
+    if (const IPlayTimes* const times = ManagerFactory::Get<PlayTimesAccess>().Times)
+      report = {times->InGameTime(), times->SessionId()};
+    ManagerFactory::Get<AnalyticsController>().SendEvent(report);
+  }
+};
+
+// Once a day the tank is full again.
+class S_RaidsFuel final : public RaidSystem {
+  void OnUpdate() override {
+    const int missing = Config().MaxFuelCount - Owned().GetItemAmount(ItemType::Fuel);
+    C_RaidsDates& dates = GetWorld().At<C_RaidsDates>(Raids());
+    const Engine::DateTime now = GetClock().Now();
+    if (missing <= 0 || dates.LastFuelRecovery.Date() >= now.Date()) return;
+    Give({ItemType::Fuel, missing});
+    dates.LastFuelRecovery = now;
+    Save();
+    Tell(UpdateRaidDatesNetworkMessage{now});
+  }
+};
+
+class S_RaidPrepareAndStart final : public RaidSystem {
+  void OnStartRunning() override {
+    if (!IsOnRaid()) On(&S_RaidPrepareAndStart::Start);
+  }
+
+  void Start(const StartRaidMapRequestNetworkMessage& request) {
+    Engine::World& world = GetWorld();
+    const Engine::Entity raids = Raids();
+    if (const C_RaidLevelLocator* const active = world.Get<C_RaidLevelLocator>(raids)) {
+      return EngineLoggerUtils::Error(Name(), "Try start raid [{}], but raid [{}] already started",
+                                      request.LevelLocator.ToString(), active->Locator.ToString());
+    }
+    if (world.Has<C_RaidLevelConfig>(raids) && CanPay(request.StartType)) Begin(request);
+    const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+    world.At<C_HealthPoints>(hero).HealthPoints = static_cast<float>(world.At<C_MaxHP>(hero).Value);
+    Service<IStorageManager>().SaveEntity(SaveEntityType::Hero, hero);
+  }
+
+  // Instead of fuel he may pay or watch an ad, once a day.
+  bool CanPay(RaidLevelStartType type) {
+    if (type == RaidLevelStartType::Fuel) return Owned().HasItemAmount(Config().StartPrice.ToItemAmount());
+    return GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart.Date() < GetClock().Now().Date() &&
+           (type == RaidLevelStartType::Ads || Owned().HasItemAmount(SkipitPrice(Config())));
+  }
+
+  void Begin(const StartRaidMapRequestNetworkMessage& request) {
+    Engine::World& world = GetWorld();
+    const Engine::Entity raids = Raids();
+    const C_RaidLevelConfig& level = world.At<C_RaidLevelConfig>(raids);
+    ManagerFactory::Get<StorageManager>().DeleteMap(level.Config->Map.Key);
+    world.Add<C_RaidLevelLocator>(raids, {level.Locator});
+    world.Add<C_MainMapId>(raids, {CurrentMap().Id});
+    world.Add<C_RaidStart>(raids, {request.StartType});
+    world.At<C_RaidState>(raids).State = RaidState::InProgress;
+    Save();
+    Tell(ChangeMapRequestNetworkMessage{level.Config->Map.Key});
+    ManagerFactory::Get<AnalyticsController>().SendEvent(
+        RaidStartParamContainer{.LevelNumber = level.Locator.GlobalIdx,
+                                .StartType = request.StartType,
+                                .LastCompletedQuest = request.LastCompletedQuest,
+                                .SessionId = request.SessionId,
+                                .InGameTime = request.InGameTime});
+  }
+};
+
+}  // namespace
+
+void AddRaidStart(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_RaidsFeature, S_RaidsFuel, S_RaidPrepareAndStart>(world);
+}
+
+}  // namespace Varnholt::Server

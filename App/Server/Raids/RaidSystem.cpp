@@ -1,0 +1,98 @@
+#include "App/Server/Raids/RaidSystem.h"
+
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/RaidMessages.h"
+#include "App/Common/Messages/SessionMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Statistics/PlayTimes.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+const RaidsConfig& RaidSystem::Config() const {
+  return Service<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig;
+}
+const MapConfig& RaidSystem::CurrentMap() const {
+  return *GetWorld().Single<C_CurrentMapConfig>().MapConfig;
+}
+bool RaidSystem::IsOnRaid() const {
+  return CurrentMap().MapProperties.MapType == MapType::Raid;
+}
+const Inventory& RaidSystem::Owned() const {
+  return GetHeroInventory(GetWorld());
+}
+
+void RaidSystem::Give(const ItemAmount& item) const {
+  Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(item));
+}
+
+bool RaidSystem::Take(const ItemAmount& price) const {
+  return Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Cost(price));
+}
+
+void RaidSystem::Save() const {
+  Service<IStorageManager>().SaveEntity(SaveEntityType::Raids, Raids());
+}
+
+void RaidSystem::SetState(RaidState state) const {
+  // A revived hero fights on.
+  GetWorld().At<C_RaidState>(Raids()).State = state == RaidState::Revive ? RaidState::InProgress : state;
+  Save();
+  Tell(UpdateRaidStateNetworkMessage{state});
+}
+
+void RaidSystem::FinishRaid(Then then) const {
+  Engine::World& world = GetWorld();
+  const Engine::Entity raids = Raids();
+  const C_MainMapId* const mainMap = world.Get<C_MainMapId>(raids);
+  if (!mainMap) return;
+  RaidState& state = world.At<C_RaidState>(raids).State;
+  if (state != RaidState::InProgress) ReportEnd(state);
+  state = RaidState::Finished;
+  Save();
+  ManagerFactory::Get<StorageManager>().DeleteMap(world.At<C_RaidLevelConfig>(raids).Config->Map.Key);
+  if (then == Then::GoBack) return Tell(ChangeMapRequestNetworkMessage{mainMap->MapId});
+  world.Remove<C_RaidLevelLocator>(raids);
+  world.Remove<C_MainMapId>(raids);
+  world.Remove<C_RaidsRewardBonus>(raids);
+  Tell(UpdateRaidStateNetworkMessage{RaidState::Finished});
+}
+
+void RaidSystem::ReportEnd(RaidState state) const {
+  static const std::map<RaidState, std::string> results{{RaidState::Completed, "complete"},
+                                                        {RaidState::Collected, "complete"},
+                                                        {RaidState::Failed, "died"},
+                                                        {RaidState::Leaved, "left"}};
+  Engine::World& world = GetWorld();
+  const Engine::Entity raids = Raids();
+  const C_RaidBonuses& bonuses = world.At<C_RaidBonuses>(raids);
+  const C_RaidsRewardBonus* const reward = world.Get<C_RaidsRewardBonus>(raids);
+  RaidFinishParamContainer report{.LevelNumber = world.At<C_RaidLevelConfig>(raids).Config->GlobalIdx,
+                                  .BonusDamage = bonuses.HasDamageBonus,
+                                  .BonusHp = bonuses.HasHpBonus,
+                                  .BonusRegen = bonuses.HasRegenBonus,
+                                  .Revived = world.At<C_RaidRevived>(raids).GettingType,
+                                  .IncreasedReward = reward ? reward->GettingType : AdsRewardGettingType::No};
+  if (const auto result = results.find(state); result != results.end()) {
+    report.Result = result->second;
+  } else {
+    EngineLoggerUtils::Error("S_FinishRaid", "Finish raid level [{}] with wrong state {}", report.LevelNumber,
+                             Engine::EnumName(state));
+  }
+  if (const IPlayTimes* const times = ManagerFactory::Get<PlayTimesAccess>().Times) {
+    report.Duration = times->RaidDuration();
+    report.SessionId = times->SessionId();
+  }
+  ManagerFactory::Get<AnalyticsController>().SendEvent(report);
+}
+
+}  // namespace Varnholt::Server

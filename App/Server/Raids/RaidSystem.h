@@ -1,0 +1,57 @@
+#pragma once
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Raids.h"
+#include "App/Common/Systems/S_MessageBase.h"
+
+namespace Varnholt::Common {
+class Inventory;
+struct ItemAmount;
+struct MapConfig;
+struct RaidsConfig;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Server {
+
+// What the rules of raids share. There is one raid at a time, on the entity with C_RaidTag:
+//
+//   None, Finished -> InProgress -> Completed -> Collected -> Finished
+//                         |  ^
+//                         v  |  revived
+//                        Failed -> Leaved -> Finished
+class RaidSystem : public Common::S_MessageBase {
+ protected:
+  void OnCreate() override { Require<Common::C_RaidTag>(); }
+
+  template <class T>
+  T& Service() const {
+    return *Common::ServicesOf(GetWorld()).template Need<T>();
+  }
+  template <Common::Message T>
+  void Tell(T message) const {
+    Service<Common::IServerAdapter>().ServerSendMessage(std::move(message));
+  }
+
+  Engine::Entity Raids() const { return GetWorld().SingleEntity<Common::C_RaidTag>(); }
+  const Common::RaidsConfig& Config() const;
+  const Common::MapConfig& CurrentMap() const;
+  bool IsOnRaid() const;
+  const Common::Inventory& Owned() const;
+
+  void Give(const Common::ItemAmount& item) const;
+  // Returns whether the hero has it. Otherwise nothing is taken.
+  bool Take(const Common::ItemAmount& price) const;
+
+  void Save() const;
+  // Saved, and told to the client.
+  void SetState(Common::RaidState state) const;
+
+  // Closes the raid, if there is one. Its map will begin anew.
+  enum class Then { Stay, GoBack };
+  void FinishRaid(Then then) const;
+
+ private:
+  void ReportEnd(Common::RaidState state) const;
+};
+
+}  // namespace Varnholt::Server

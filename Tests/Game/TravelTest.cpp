@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "App/Client/Teleports/TeleportationManager.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Tests/Disasters.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+
+struct Traveller {
+  explicit Traveller(const std::filesystem::path& data) : Game(data) { Game.Play(); }
+
+  Engine::World& Server() { return *Game.App.GetWorlds().Find("ServerWorld"); }
+  std::string Map() { return Server().Single<C_CurrentMapConfig>().MapConfig->Id; }
+  int Wood() { return GetHeroInventory(Server()).GetItemAmount(ItemType::Wood); }
+
+  void FindWood() {
+    ManagerFactory::Get<ServerTransactionManager>().ApplyTransactionImmediate(
+        Transaction::Gain({ItemType::Wood, 5}));
+    Game.Wait(0.1);
+  }
+  void GoTo(const FullIdTag& place) {
+    ManagerFactory::Get<Client::TeleportationManager>().Teleport(place);
+    Game.Until([this] { return !Game.Client(); });
+    Game.Play();
+  }
+
+  GameRun Game;
+};
+
+TEST(Travel, KeepsWhatTheHeroHasHoweverTheGameEnds) {
+  Engine::TemporaryFolder folder;
+  int wood = 0;
+  for (const bool isKilled : {false, true}) {
+    for (const auto& [map, point] : std::vector<std::pair<std::string, std::string>>{
+             {"cave01", "entrance"}, {"planet02", "cave"}, {"planet03", "start"}}) {
+      SCOPED_TRACE(map + (isKilled ? ", killed" : ", closed"));
+      const auto travel = [&](const std::function<void()>& report) {
+        Traveller hero(folder.Path());
+        hero.FindWood();
+        hero.GoTo({map, ObjectType::SpawnPoint, point});
+        hero.FindWood();
+        report();
+        while (isKilled) hero.Game.Frame();
+      };
+      isKilled ? Engine::RunAndKill(1, travel) : travel([] {});
+      wood += 10;
+      Traveller hero(folder.Path());
+      EXPECT_EQ(hero.Map(), map);
+      EXPECT_EQ(hero.Wood(), wood);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Varnholt
