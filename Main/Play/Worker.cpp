@@ -151,6 +151,7 @@ bool Worker::Fight(MonsterType type) {
   if (_monster && !world.IsEnabled<C_IsAlive>(_monster)) return Rest();
   _monster = FindMonster(
       world, [&](Entity monster) { return world.At<C_MonsterConfig>(monster).Config->Type == type; });
+  // It may have to appear yet, or to come back.
   _monster ? Strike(_monster) : void(Rest());
   return false;
 }

@@ -17,6 +17,7 @@
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/MapObjects/MapObjectsChangesManager.h"
 #include "App/Server/Units/KillBonus.h"
 #include "Configs/Hero/HeroConfig.h"
 #include "Configs/Maps/MapConfig.h"
@@ -44,6 +45,7 @@ class S_UnitHealth final : public S_MessageBase {
     On(&S_UnitHealth::TakeDamage);
     On(&S_UnitHealth::TakeOverState);
     On(&S_UnitHealth::ChangeMonsterState);
+    On(&S_UnitHealth::EnableMonsterElsewhere);
     On(&S_UnitHealth::ChangePeacefulState);
   }
 
@@ -121,6 +123,10 @@ class S_UnitHealth final : public S_MessageBase {
     GetWorld().At<C_MonsterState>(monster).State = message.State;
     if (message.State == MonsterState::Spawned) GetWorld().Enable<C_CanRespawn>(monster);
     Save(monster);
+  }
+
+  void EnableMonsterElsewhere(const RequestEnableMonsterNetworkMessage& request) {
+    Services().Need<MapObjectsChangesManager>()->EnableMonster(request.MonsterFullIdTag);
   }
 
   void ChangePeacefulState(const ChangeUnitPeacefulStateNetworkMessage& message) {

@@ -37,7 +37,10 @@ struct NoEffects final : IHeroInteractionEffects {
 class MonsterFight : public MapViewsTest {
  protected:
   MonsterFight() {
-    Content.Config.UnitsTypeConfigs = LoadGameConfig(App.GetAssets())->UnitsTypeConfigs;
+    const auto config = LoadGameConfig(App.GetAssets());
+    Content.Config.UnitsTypeConfigs = config->UnitsTypeConfigs;
+    Content.Config.StandardAnimationTypesConfig = config->StandardAnimationTypesConfig;
+    ManagerFactory::Get<StandardAnimationManager>().Init(Content.Config.StandardAnimationTypesConfig);
     Content.Config.HeroConfig.MaxHealth = 1000;
     Content.Map.ResourceDeposits.clear();
     Content.Map.HexField.push_back(SmallContent::Hex({0, -3}));
