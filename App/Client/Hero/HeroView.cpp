@@ -5,6 +5,7 @@
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Effects/EffectView.h"
+#include "App/Client/Effects/HitReaction.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Tools/ToolView.h"
@@ -157,6 +158,7 @@ void HeroView::OnHealthChange() {
   } else if (health < _shownHealth &&
              _world->At<C_LastDamageSourceType>(_hero).LastDamageSourceType == DamageSourceType::Monster) {
     PlayEffect(_takenHitEffect);
+    if (HitReaction* const reaction = _skin ? _skin->Object().Find<HitReaction>() : nullptr) reaction->Play();
   }
   _shownHealth = health;
 }
