@@ -2,6 +2,7 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Ads/InterstitialPause.h"
@@ -34,19 +35,8 @@ Engine::TimeSpan ShowPeriod(Engine::World& world) {
       ManagerFactory::Get<LocalStatisticManager>().SessionId());
 }
 
-bool IsHunted(Engine::World& world) {
-  for (auto [monster, state] :
-       world.Query<const C_UnitState>().With<C_MonsterTag, C_LockableShowState_Shown, C_IsAlive>()) {
-    if (state.State == UnitState::Following || state.State == UnitState::Watching ||
-        state.State == UnitState::Attack) {
-      return true;
-    }
-  }
-  return false;
-}
-
 bool WouldDisturb(Engine::World& world) {
-  return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHunted(world) ||
+  return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHeroHunted(world) ||
          !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
          ManagerFactory::Get<UIManager>().Windows.OpenedCount() > 0;
 }

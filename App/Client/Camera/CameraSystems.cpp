@@ -118,13 +118,9 @@ class S_CameraMove final : public Engine::System {
 class S_FightCamera final : public Engine::System {
   void OnUpdate() override {
     constexpr float Speed = 1.6f;
-    const auto monsters = GetWorld().Query<const C_UnitState>().With<C_MonsterTag, C_IsAlive>();
-    bool isFighting = false;
-    for (auto [monster, state] : monsters) isFighting = isFighting || IsAfterHero(state.State);
-    const float wanted = isFighting ? SettingsOf(GetWorld()).ViewInFights : 1;
-    Show(Approach({_view, 0, 0}, {wanted, 0, 0}, {wanted, 0, 0}, Speed,
-                  static_cast<float>(GetClock().FrameTime()))
-             .x);
+    const float wanted = IsHeroHunted(GetWorld()) ? SettingsOf(GetWorld()).ViewInFights : 1;
+    const float share = 1 - std::exp(-Speed * static_cast<float>(GetClock().FrameTime()));
+    Show(glm::mix(_view, wanted, share));
   }
   void OnDestroy() override { Show(1); }
 

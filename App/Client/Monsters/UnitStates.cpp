@@ -19,6 +19,13 @@ bool IsAfterHero(UnitState state) {
   }
 }
 
+bool IsHeroHunted(Engine::World& world) {
+  for (auto [monster, state] : world.Query<const C_UnitState>().With<C_MonsterTag, C_IsAlive>()) {
+    if (IsAfterHero(state.State)) return true;
+  }
+  return false;
+}
+
 void SetUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {
   world.At<C_UnitState>(monster) = {state, ProcessState::JustStarted};
   ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(

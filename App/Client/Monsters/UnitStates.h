@@ -11,6 +11,8 @@ namespace Varnholt::Client {
 
 // Whether a monster in this state has noticed the hero and not yet given up.
 bool IsAfterHero(Common::UnitState state);
+// By any monster of the map.
+bool IsHeroHunted(Engine::World& world);
 
 // The state begins anew, also when the monster is in it already.
 void SetUnitState(Engine::World& world, Engine::Entity monster, Common::UnitState state);
