@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -28,6 +29,8 @@ constexpr void (*Steps[])(const Showing&) = {
 class S_StartSequence final : public Engine::System {
   void OnUpdate() override {
     bool& isFinished = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
+    // The player shall see all of it.
+    if (!isFinished && ManagerFactory::Get<LoadingScreenManager>().IsShowed()) return;
     while (!isFinished && _showing.expired()) {
       const Showing showing = std::make_shared<int>();
       _showing = showing;
