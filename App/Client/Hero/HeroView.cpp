@@ -173,10 +173,18 @@ void HeroView::OnRespawnStateChange() {
       break;
     case RespawnState::DespawnJustStarted:
       _services->Need<UIManager>()->LockTouches(true);
-      Vanish();
+      _world->At<C_HealthPoints>(_hero).HealthPoints > 0 ? Vanish() : Fall();
       break;
     default: break;
   }
+}
+
+void HeroView::Fall() {
+  // As long as the clip takes.
+  constexpr double FallTime = 0.7;
+  Engine::Sequence().Wait(FallTime).OnCompleted([this, binding = Binding()] {
+    if (binding) Vanish();
+  });
 }
 
 void HeroView::Vanish() {

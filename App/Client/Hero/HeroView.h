@@ -54,6 +54,7 @@ class HeroView final : public KW::MonoPoolableObject,
   void OnMaxHealthChange();
   void OnHealthChange();
   void OnRespawnStateChange();
+  void Fall();
   void Vanish();
   void OnShowWhenSpawned();
   void OnHideWhenDespawned();
