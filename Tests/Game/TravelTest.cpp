@@ -6,6 +6,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Transactions/ServerTransactionManager.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Engine/Core/Clock.h"
 #include "Tests/Disasters.h"
 #include "Tests/Game/GameRun.h"
 
@@ -15,7 +16,12 @@ namespace {
 using namespace Common;
 
 struct Traveller {
-  explicit Traveller(const std::filesystem::path& data) : Game(data) { Game.Play(); }
+  // Two copies of a save that are of the same second could not be told apart.
+  Traveller(const std::filesystem::path& data, int day) : Game(data) {
+    Engine::Clock& clock = Game.App.GetClock();
+    clock.SetUtc(clock.UtcNow() + Engine::TimeSpan::FromDays(day));
+    Game.Play();
+  }
 
   Engine::World& Server() { return *Game.App.GetWorlds().Find("ServerWorld"); }
   std::string Map() { return Server().Single<C_CurrentMapConfig>().MapConfig->Id; }
@@ -37,13 +43,13 @@ struct Traveller {
 
 TEST(Travel, KeepsWhatTheHeroHasHoweverTheGameEnds) {
   Engine::TemporaryFolder folder;
-  int wood = 0;
+  int wood = 0, day = 0;
   for (const bool isKilled : {false, true}) {
     for (const auto& [map, point] : std::vector<std::pair<std::string, std::string>>{
              {"cave01", "entrance"}, {"planet02", "cave"}, {"planet03", "start"}}) {
       SCOPED_TRACE(map + (isKilled ? ", killed" : ", closed"));
       const auto travel = [&](const std::function<void()>& report) {
-        Traveller hero(folder.Path());
+        Traveller hero(folder.Path(), day);
         hero.FindWood();
         hero.GoTo({map, ObjectType::SpawnPoint, point});
         hero.FindWood();
@@ -52,9 +58,10 @@ TEST(Travel, KeepsWhatTheHeroHasHoweverTheGameEnds) {
       };
       isKilled ? Engine::RunAndKill(1, travel) : travel([] {});
       wood += 10;
-      Traveller hero(folder.Path());
+      Traveller hero(folder.Path(), ++day);
       EXPECT_EQ(hero.Map(), map);
       EXPECT_EQ(hero.Wood(), wood);
+      ++day;
     }
   }
 }
