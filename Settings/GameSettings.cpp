@@ -17,8 +17,8 @@ DESCRIBE(AttributionSettings, AppToken, EventTokens, AdRevenueSource);
 DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents, ProductAnalyticsId, AdPlatform, Attribution);
 DESCRIBE(GameSettings, MapSettings, PlayerSettings, CameraSettings, MonstersSettings, UISettings,
          CharactersSettings, WorldPopupsSettings, ResourceAnimationSettings, ChestAnimationSettings,
-         QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopBlockAnimationSettings,
-         RaritiesSettings, ItemsSettings, BonusesSettings, AnalyticsSettings);
+         QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopSettings,
+         ShopBlockAnimationSettings, RaritiesSettings, ItemsSettings, BonusesSettings, AnalyticsSettings);
 
 const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ResourceType type) const {
   const auto found = ResourceMiningImpactPrefabs.find(type);

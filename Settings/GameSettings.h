@@ -83,6 +83,7 @@ struct GameSettings {
   Common::QuestPointerSettings QuestPointerSettings;
   Common::SoundSettings SoundSettings;
   Common::StandardAnimationSettings StandardAnimationSettings;
+  Common::ShopSettings ShopSettings;
   Common::ShopBlockAnimationSettings ShopBlockAnimationSettings;
   Common::RaritiesSettings RaritiesSettings;
   Common::ItemsSettings ItemsSettings;

@@ -18,6 +18,7 @@ DESCRIBE(OfferRewardAnimationSettings, DefaultIconCount, HardCurrencyIconCount,
          MaxResourceForDefaultIconCount, DenominatorForCustomIconCount);
 DESCRIBE(StandardAnimationSettings, RewardParticlesAmount, HardCurrencyIconCount, DailyDealsIconCount,
          ShopRewardAnimationSettings, OfferRewardAnimationSettings, HUDOfferButtonViewShowDelayInSeconds);
+DESCRIBE(ShopSettings, PackIcons);
 DESCRIBE(ShopBlockAnimationSettings, FadeOutDurationInSeconds, FadeOutEase, ScaleOutDurationInSeconds,
          ScaleOutEase);
 

@@ -111,6 +111,12 @@ struct StandardAnimationSettings {
   // The button of a repeatable offer comes back this long after the last purchase.
   float HUDOfferButtonViewShowDelayInSeconds = 10;
 };
+struct ShopSettings {
+  static const Engine::Record& Description();
+
+  // Packs that do not just show what is in them, by their id.
+  std::map<std::string, Engine::AssetRef<Engine::Sprite>> PackIcons;
+};
 // A block of the shop that has been sold out.
 struct ShopBlockAnimationSettings {
   static const Engine::Record& Description();

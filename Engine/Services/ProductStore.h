@@ -2,11 +2,24 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "Engine/Core/DateTime.h"
 #include "Engine/Core/Future.h"
 
 namespace Engine {
+
+class Record;
+
+// Money that the player has paid.
+struct StorePayment {
+  static const Record& Description();
+
+  std::string Id;
+  std::string Product;
+  // What the game wrote on the order. Products may be renamed in the store while a payment is open.
+  std::string Note;
+};
 
 // What the store knows of a subscription. All times are UTC.
 struct SubscriptionRecord {
@@ -16,16 +29,22 @@ struct SubscriptionRecord {
 };
 
 // Sells products for real money. Products go by their id in the store.
+//
+// A payment stays open until the game finishes it, also over the end of the game. So whoever delivers what
+// was paid for finishes it only when nothing can take it from the player any more.
 class ProductStore {
  public:
   virtual ~ProductStore() = default;
 
-  // Connects to the store, sooner or later.
-  virtual void Start() = 0;
+  // Connects to the store, sooner or later. Ends when that is done.
+  virtual Future<Done> Start() = 0;
   // In the player's currency. None while the store cannot tell.
   virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
   // Asks the player, who may cancel.
-  virtual Future<Done> Buy(const std::string& product) = 0;
+  virtual Future<StorePayment> Buy(const std::string& product, const std::string& note) = 0;
+  // The first one paid comes first. None before the store is connected.
+  virtual const std::vector<StorePayment>& OpenPayments() const = 0;
+  virtual void Finish(const std::string& paymentId) = 0;
   // None when the player never had it or the store cannot tell: then what was known before still holds.
   virtual std::optional<SubscriptionRecord> SubscriptionOf(const std::string& product) const = 0;
 };

@@ -56,6 +56,10 @@ JsonValue DocumentStore::ToDocument(const Record& description, void* record, Dat
   return ToJson(description, record, JsonForm::Document);
 }
 
+void DocumentStore::Sync() {
+  Database().Sync();
+}
+
 std::string DocumentStore::Snapshot() {
   return Database().Snapshot();
 }

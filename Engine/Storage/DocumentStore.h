@@ -25,7 +25,7 @@ using DocumentMatches = std::vector<DocumentMatch>;
 // 1. A collection appears with its first document. Reading or dropping one that is not there is no error.
 // 2. Documents come back in the order in which they were first saved.
 // 3. Writing waits for no disk. A kill loses nothing, a power cut the last minute at worst, and never the
-// file.
+// file. What must not be lost at all is followed by a Sync().
 // 4. What is written while open lies partly in a journal beside the file. After Close() the file is whole.
 //
 // Everything that the database refuses is thrown as StoreError; a record that has no stored form, as
@@ -65,6 +65,9 @@ class DocumentStore {
     Save(collection, T::Description(), &record);
   }
   void Save(const std::string& collection, const Record& description, void* record);
+
+  // Waits until the disk has all changes.
+  void Sync();
 
   // The whole file as Close() would leave it, for a copy that is written while the store stays in use.
   std::string Snapshot();

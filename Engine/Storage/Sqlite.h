@@ -50,6 +50,9 @@ class Sqlite {
   // All changes that `work` makes, or none. May be nested.
   void Transact(const std::function<void()>& work);
 
+  // Waits until the disk has all changes.
+  void Sync() { Run("PRAGMA wal_checkpoint"); }
+
   // The content of a file that holds what this one holds now, journal included.
   std::string Snapshot();
 

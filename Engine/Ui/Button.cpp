@@ -40,7 +40,7 @@ void Button::OnPressed(const Pointer&) {
 
 void Button::OnReleased(const Pointer&) {
   Slab* const slab = Object().Find<Slab>();
-  if (!slab || !HasTweens(*slab)) return;
+  if (!slab || (slab->Sinking() == 0 && !HasTweens(*slab))) return;
   // A quick tap is seen as well.
   KillTweensOf(*slab);
   Sequence()

@@ -1,14 +1,18 @@
 #include "Main/Play/Listener.h"
 
 #include "App/Client/Dialogs/DialogViewController.h"
+#include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ui/Rect.h"
 
 namespace Varnholt {
 
 std::optional<glm::vec2> Listener::FindTalk() {
-  const auto* const dialogs =
-      Common::ManagerFactory::Get<Client::UIManager>().Find<Client::DialogViewController>();
+  const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
+  if (const Client::OfferPopup* const offer = ui.Windows.Find<Client::OfferPopup>())
+    return Engine::Rect::Of(*offer->Object().FindByPath("Panel/Close")).OnScreen().Center();
+  const auto* const dialogs = ui.Find<Client::DialogViewController>();
   return dialogs ? dialogs->TapPlace() : std::nullopt;
 }
 

@@ -15,14 +15,18 @@ struct RecordedStorage final : IStorageManager {
   void SaveEntity(SaveEntityType kind, Engine::Entity entity) override { Saved.push_back({kind, entity}); }
   void SaveData(Engine::Entity entity, bool /*isUrgent*/) override { SavedByComponents.push_back(entity); }
   void DeleteEntity(Engine::Entity entity) override { Deleted.push_back(entity); }
+  bool SecureSave() override { return IsSecure; }
   void SaveLastAvailableEntityId(int next) override { LastAvailableEntityId = next; }
   void DeleteBonus(const Engine::ObjectId& bonus) override { DeletedBonuses.push_back(bonus); }
+  PurchasesSerializable LoadPurchases() override { return Purchases; }
   std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
   std::vector<ContractProviderSerializable> LoadAllContractProviders() override { return ContractProviders; }
 
   std::vector<SavedEntity> Saved;
   std::vector<Engine::Entity> SavedByComponents;
   std::vector<Engine::Entity> Deleted;
+  bool IsSecure = true;
+  PurchasesSerializable Purchases;
   int LastAvailableEntityId = 0;
   std::vector<Engine::ObjectId> DeletedBonuses;
   std::vector<ConverterSerializable> Converters;

@@ -53,6 +53,7 @@ TestGame::TestGame(Engine::Assets&& assets)
 
 TestGame::TestGame(std::shared_ptr<const GameConfig> config, std::shared_ptr<TileRegistry> tiles)
     : Config(std::move(config)), Tiles(std::move(tiles)), Save(SaveOfNewPlayer(*Config)) {
+  _fillableConfigs.AddConfig(IAPProductConfig(Config->DefaultIAPConfig));
   Prepare(Server);
   Server.Services.Add(ServerRegistry);
   Server.Services.Add<IStorageManager>(Storage);

@@ -9,6 +9,7 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Main/Play/Errands.h"
@@ -50,7 +51,7 @@ int Gathered(Engine::World& server) {
 std::map<std::string, int> EntityIds(Engine::World& server) {
   std::map<std::string, int> ids;
   std::set<int> taken;
-  for (auto [entity, id] : server.Query<const C_EntityId>().None<C_DecorTag>()) {
+  for (auto [entity, id] : server.Query<const C_EntityId>().None<C_DecorTag, C_OfferObjectTag>()) {
     EXPECT_TRUE(taken.insert(id.EntityId).second) << server.NameOf(entity);
     ids.emplace(server.NameOf(entity), id.EntityId);
   }

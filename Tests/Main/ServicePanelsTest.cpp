@@ -54,12 +54,12 @@ TEST_F(ServicePanelsTest, AnAdIsWorthItsRewardOnceItWasWatched) {
 
 TEST_F(ServicePanelsTest, APurchaseIsAskedFor) {
   Engine::ProductStore& store = *_game.GetServices().ProductStore;
-  const Engine::Future<Engine::Done> refused = store.Buy("vip");
+  const Engine::Future<Engine::StorePayment> refused = store.Buy("vip", "");
   Run(1);
   EXPECT_EQ(refused.End(), nullptr);
   Tap("Purchase/Panel/No");
   EXPECT_TRUE(refused.End()->IsCancelled);
-  const Engine::Future<Engine::Done> accepted = store.Buy("vip");
+  const Engine::Future<Engine::StorePayment> accepted = store.Buy("vip", "");
   Run(1);
   Tap("Purchase/Panel/Yes");
   // This store sells nothing.

@@ -56,8 +56,4 @@ Engine::SceneObject& ChestUIController::ObjectOf(Panel panel) const {
   return *_reward;
 }
 
-Engine::SceneObject& ChestUIController::PayButton() const {
-  return _purchase->HardCurrencyButton();
-}
-
 }  // namespace Varnholt::Client

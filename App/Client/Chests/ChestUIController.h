@@ -37,9 +37,6 @@ class ChestUIController final : public Engine::Component {
   // Shrinks the one that is there, and then lets this one pop up.
   void Show(std::optional<Panel> panel);
 
-  // Over which notices pop up.
-  Engine::SceneObject& PayButton() const;
-
  private:
   void OnCreated() override;
   void OnFrame() override;

@@ -34,13 +34,11 @@ void ChestView::SetData(Engine::World& world, Engine::Entity chest) {
   Bind(world, chest);
   // It was emptied before the player came.
   _chestAnimator->SetBool("ForceOpen", IsResting());
-  Subscriptions += _uiController->OnTookReward.Subscribe([this](bool isPaid) {
-    RequestPurchaseResource(*GetWorld(), MapObject(), isPaid, _uiController->PayButton());
-  });
+  Subscriptions += _uiController->OnTookReward.Subscribe(
+      [this](bool isPaid) { RequestPurchaseResource(*GetWorld(), MapObject(), isPaid); });
   auto& changes = *ServicesOf(world).Need<ChangesManager>();
-  Subscriptions += changes.Subscribe<C_ResourcePurchasing>(chest, [this] {
-    _uiController->SetOffer(GetWorld()->At<C_ResourcePurchasing>(MapObject()));
-  });
+  Subscriptions += changes.Subscribe<C_ResourcePurchasing>(
+      chest, [this] { _uiController->SetOffer(GetWorld()->At<C_ResourcePurchasing>(MapObject())); });
   Subscriptions += changes.Subscribe<C_Cooldown>(chest, [this] { OnCooldownChanged(); });
   Subscriptions +=
       changes.SubscribeWithoutInvoke<C_ResourcePurchasingAnimation>(chest, [this] { OnPurchased(); });
@@ -102,8 +100,10 @@ void ChestView::OnAnimation(const std::string& event) {
 void ChestView::GiveReward() {
   const ItemAmount& reward = GetWorld()->At<C_ResourcePurchasingAnimation>(MapObject()).ItemAmount;
   constexpr glm::vec3 AboveLid{0, 1.4f, 0};
-  ServicesOf(*GetWorld()).Need<WorldPopupsManager>()->ShowWorldPopupForGatherResource(
-      Object().GetTransform().Position() + AboveLid, reward.ItemType, reward.Amount);
+  ServicesOf(*GetWorld())
+      .Need<WorldPopupsManager>()
+      ->ShowWorldPopupForGatherResource(Object().GetTransform().Position() + AboveLid, reward.ItemType,
+                                        reward.Amount);
   const C_HeroView* const hero = GetWorld()->TrySingle<C_HeroView>();
   if (!hero) return;
   ManagerFactory::Get<ResourceAnimationManager>().PlayResourceAnimation(

@@ -1,6 +1,9 @@
 #include "App/Client/Hud/MenuItem.h"
 
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Button.h"
@@ -18,6 +21,7 @@ void MenuItem::SetWorld(Engine::World& world) {
 void MenuItem::Reset() {
   Subscriptions.Clear();
   SetBadge(false);
+  SetShaking(false);
   OnWorldReset();
 }
 
@@ -35,6 +39,23 @@ void MenuItem::SetBadge(bool isShown) {
 
 bool MenuItem::HasBadge() const {
   return _badge && _badge->IsActive();
+}
+
+void MenuItem::SetShaking(bool isShaking) {
+  if (isShaking == _shaking.IsAlive()) return;
+  if (!isShaking) {
+    _shaking.Kill();
+    return Object().GetTransform().SetLocalRotation({1, 0, 0, 0});
+  }
+  const Common::StandardAnimationTypesConfig& config =
+      Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig().StandardAnimationTypesConfig;
+  const auto count = static_cast<float>(config.ShakeAnimationRotations.size());
+  _shaking = Engine::Sequence().Wait(config.ShakeAnimationFrequency);
+  for (const glm::vec3& angles : config.ShakeAnimationRotations) {
+    _shaking.Append(Engine::TurnLocalTo(Object(), Engine::AnglesToRotation(angles),
+                                        config.ShakeAnimationDuration / count));
+  }
+  _shaking.Loops(-1).TiedTo(Object());
 }
 
 }  // namespace Varnholt::Client

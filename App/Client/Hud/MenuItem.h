@@ -3,6 +3,7 @@
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Subscription.h"
+#include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
@@ -35,6 +36,8 @@ class MenuItem : public Engine::Component, public IUIView {
   // The mark that something waits for the player behind the button.
   void SetBadge(bool isShown);
   bool HasBadge() const;
+  // Every now and then the button shakes, until it is told to stop.
+  void SetShaking(bool isShaking);
 
   // End with the world.
   Engine::Subscriptions Subscriptions;
@@ -42,6 +45,7 @@ class MenuItem : public Engine::Component, public IUIView {
  private:
   Engine::Ref<Engine::SceneObject> _badge;
   Engine::AssetRef<Engine::Prefab> _window;
+  Engine::Tween _shaking;
 };
 
 }  // namespace Varnholt::Client

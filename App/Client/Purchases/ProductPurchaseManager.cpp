@@ -1,6 +1,8 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 
 #include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/Shop/IAPConfig.h"
@@ -14,21 +16,23 @@ using namespace Common;
 
 ProductPurchaseManager::ProductPurchaseManager()
     : _store(*Engine::Application::Current().GetServices().ProductStore) {
-  _store.Start();
+  _store.Start().Then([this](const auto&) { RequestPaidProducts(); });
 }
 
 void ProductPurchaseManager::Inject(DiContext& services) {
   _configs = services.Need<ConfigManager>();
   _adapter = services.Need<IClientAdapter>();
+  _deliveries = services.Need<ClientMessageDispatcher>()->Subscribe<ProductDeliveredNetworkMessage>(
+      [this](const auto& message) { _store.Finish(message->PaymentId); });
 }
 
-const ProductDataExtended* ProductPurchaseManager::Find(const std::string& internalId) const {
+const ProductDataExtended* ProductPurchaseManager::FindProduct(const std::string& internalId) const {
   const IAPProductConfig* const config = _configs ? _configs->GetFillableConfig<IAPProductConfig>() : nullptr;
   return config ? config->GetByInternalId(internalId) : nullptr;
 }
 
 std::optional<std::string> ProductPurchaseManager::PriceOf(const std::string& internalId) const {
-  const ProductDataExtended* const product = Find(internalId);
+  const ProductDataExtended* const product = FindProduct(internalId);
   return product ? _store.PriceOf(product->ProductId) : std::nullopt;
 }
 
@@ -36,38 +40,43 @@ std::optional<std::string> ProductPurchaseManager::PriceInStoreOf(const std::str
   return _store.PriceOf(productId);
 }
 
+std::string ProductPurchaseManager::DiscountOf(const std::string& internalId) const {
+  const ProductDataExtended* const product = FindProduct(internalId);
+  return product && product->IsCrossOut ? product->DiscountText : "";
+}
+
 std::optional<Engine::SubscriptionRecord> ProductPurchaseManager::SubscriptionOf(
     const std::string& internalId) const {
-  const ProductDataExtended* const product = Find(internalId);
+  const ProductDataExtended* const product = FindProduct(internalId);
   return product ? _store.SubscriptionOf(product->ProductId) : std::nullopt;
 }
 
 void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback onSuccess,
                                  FailureCallback onFailure) {
   using Kind = PurchaseFailure::Kind;
-  const ProductDataExtended* const product = Find(internalId);
-  if (!product) {
-    if (onFailure) onFailure({internalId, Kind::UnknownProduct, "There is no product " + internalId});
-    return;
-  }
-  _store.Buy(product->ProductId)
-      .Then([this, paid = Paid{internalId, std::move(onSuccess)},
-             onFailure = std::move(onFailure)](const Engine::Outcome<Engine::Done>& end) {
-        if (end) TellAnalytics(paid.InternalId);
-        if (end && _isMapPlayed) {
-          Grant(paid);
-        } else if (end) {
-          _owed.push_back(paid);
-        } else if (onFailure) {
-          const Kind reason = end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused;
-          onFailure({paid.InternalId, reason, end.Error});
+  const auto fail = [internalId, onFailure = std::move(onFailure)](Kind reason, const std::string& message) {
+    if (reason != Kind::CancelledByPlayer)
+      EngineLoggerUtils::Error("ProductPurchaseManager", "Fail IAP purchase -- {} {}", internalId, message);
+    if (onFailure) onFailure({internalId, reason, message});
+  };
+  const ProductDataExtended* const product = FindProduct(internalId);
+  if (!product) return fail(Kind::UnknownProduct, "There is no such product");
+  _store.Buy(product->ProductId, internalId)
+      .Then([this, fail, internalId,
+             onSuccess = std::move(onSuccess)](const Engine::Outcome<Engine::StorePayment>& end) {
+        if (end) {
+          TellAnalytics(internalId);
+          _onSuccess[end.Value->Id] = onSuccess;
+          RequestPaidProducts();
+        } else {
+          fail(end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused, end.Error);
         }
       });
 }
 
 void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const {
   const auto& analytics = ManagerFactory::Get<AnalyticsController>();
-  const ProductDataExtended* const product = Find(internalId);
+  const ProductDataExtended* const product = FindProduct(internalId);
   const std::string price = PriceOf(internalId).value_or("");
   if (product && product->Type == ProductType::Subscription) {
     analytics.SendEvent(
@@ -77,14 +86,22 @@ void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const 
   }
 }
 
-void ProductPurchaseManager::Grant(const Paid& paid) {
-  _adapter->ClientSendMessage(RequestProductPurchaseNetworkMessage{.InternalProductId = paid.InternalId});
-  if (paid.OnSuccess) paid.OnSuccess(paid.InternalId);
+void ProductPurchaseManager::RequestPaidProducts() {
+  if (!_isMapPlayed) return;
+  // A copy: the callbacks may buy.
+  for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
+    if (!_requested.insert(payment.Id).second) continue;
+    _adapter->ClientSendMessage(
+        RequestProductPurchaseNetworkMessage{.InternalProductId = payment.Note, .PaymentId = payment.Id});
+    const auto waiting = _onSuccess.extract(payment.Id);
+    if (waiting && waiting.mapped()) waiting.mapped()(payment.Note);
+  }
 }
 
 void ProductPurchaseManager::SetWorld(Engine::World&) {
   _isMapPlayed = true;
-  for (const Paid& paid : std::exchange(_owed, {})) Grant(paid);
+  _requested.clear();
+  RequestPaidProducts();
 }
 
 }  // namespace Varnholt::Client

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
+#include <set>
 #include <string>
-#include <vector>
 
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Subscription.h"
 #include "Engine/Services/ProductStore.h"
 
 namespace Varnholt::Common {
@@ -27,6 +29,9 @@ struct PurchaseFailure {
 
 // Sells for real money. Products go by the game's own ids; what they are called in the store may be changed
 // from afar at any time.
+//
+// A payment stays with the store until the server has granted and saved what it was for. What is still open,
+// because the game ended or changed the map, is asked for again on each new map.
 class ProductPurchaseManager final : public Common::IManager,
                                      public Common::IClientResettableModule,
                                      public Common::IInjectable {
@@ -40,6 +45,10 @@ class ProductPurchaseManager final : public Common::IManager,
   // As text in the player's currency. None while the store cannot tell: ask again.
   std::optional<std::string> PriceOf(const std::string& internalId) const;
   std::optional<std::string> PriceInStoreOf(const std::string& productId) const;
+  // Null when nothing is sold under this id.
+  const Common::ProductDataExtended* FindProduct(const std::string& internalId) const;
+  // "-30%"; empty when the product costs what it always costs.
+  std::string DiscountOf(const std::string& internalId) const;
   // None when the store knows of no such subscription, or cannot tell.
   std::optional<Engine::SubscriptionRecord> SubscriptionOf(const std::string& internalId) const;
 
@@ -51,21 +60,19 @@ class ProductPurchaseManager final : public Common::IManager,
   void Reset() override { _isMapPlayed = false; }
 
  private:
-  struct Paid {
-    std::string InternalId;
-    SuccessCallback OnSuccess;
-  };
-
   void Inject(Common::DiContext& services) override;
-  const Common::ProductDataExtended* Find(const std::string& internalId) const;
   void TellAnalytics(const std::string& internalId) const;
-  void Grant(const Paid& paid);
+  void RequestPaidProducts();
 
   Engine::ProductStore& _store;
   const Common::ConfigManager* _configs = nullptr;
   Common::IClientAdapter* _adapter = nullptr;
+  Engine::Subscription _deliveries;
   bool _isMapPlayed = false;
-  std::vector<Paid> _owed;
+  // By payment. They wait for their product to be asked for.
+  std::map<std::string, SuccessCallback> _onSuccess;
+  // Payments that this map's server knows of.
+  std::set<std::string> _requested;
 };
 
 }  // namespace Varnholt::Client

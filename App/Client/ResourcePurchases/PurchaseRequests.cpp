@@ -2,12 +2,9 @@
 
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Ads/ClientAdsManager.h"
-#include "App/Client/Localization/LocalizationManager.h"
-#include "App/Client/Widgets/TintMessage.h"
+#include "App/Client/Shop/GetMorePopups.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/MapObjects.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "Configs/Chests/MapChestConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
@@ -58,8 +55,7 @@ Purchase PurchaseFrom(Engine::World& world, Engine::Entity seller) {
 
 }  // namespace
 
-bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool isPaid,
-                             Engine::SceneObject& button) {
+bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool isPaid) {
   const Purchase purchase = PurchaseFrom(world, seller);
   if (!isPaid) {
     ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(purchase.AdPlacement, [purchase] {
@@ -69,10 +65,7 @@ bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool i
     return true;
   }
   const ItemAmount& price = world.At<C_ResourcePurchasing>(seller).Price;
-  if (!GetHeroInventory(world).HasItemAmount(price)) {
-    ShowTintMessage(button, ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
-    return false;
-  }
+  if (!CanPayOrGetMore(world, price)) return false;
   ManagerFactory::Get<AnalyticsController>().SendEvent(
       SkipitUseParamContainer{.SpendType = purchase.SpendType, .Amount = price.Amount});
   purchase.Ask(true);

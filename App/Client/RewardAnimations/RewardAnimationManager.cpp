@@ -5,6 +5,7 @@
 #include "App/Client/Hud/ExperiencePanel.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/RewardAnimations/RewardIconParticleView.h"
+#include "App/Client/RewardAnimations/RewardTarget.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
@@ -22,16 +23,22 @@ using Engine::Tween;
 
 namespace {
 
+CurrencyPanel* FindMoney(ItemType type) {
+  CurrencyPanel* const money = ManagerFactory::Get<UIManager>().Find<CurrencyPanel>();
+  return money && money->Currency() == type ? money : nullptr;
+}
+
 SceneObject* FindCounter(ItemType type) {
   const UIManager& ui = ManagerFactory::Get<UIManager>();
   if (type == ItemType::Experience) {
     const ExperiencePanel* const experience = ui.Find<ExperiencePanel>();
     return experience ? &experience->ExpBar() : nullptr;
   }
-  const CurrencyPanel* const money = ui.Find<CurrencyPanel>();
-  if (money && money->Currency() == type) return &money->Icon();
+  if (const CurrencyPanel* const money = FindMoney(type)) return &money->Icon();
   const ResourcePanel* const resources = ui.Find<ResourcePanel>();
-  return resources ? resources->GetResourceCounterIcon(type) : nullptr;
+  SceneObject* const counter = resources ? resources->GetResourceCounterIcon(type) : nullptr;
+  const RewardTarget* const target = ui.Find<RewardTarget>();
+  return counter || !target || !target->Takes(type) ? counter : &target->Object();
 }
 
 // In pixels.
@@ -56,8 +63,11 @@ Tween RewardAnimationManager::GetRewardAnimationSequence(const ItemAmount& rewar
   const int most = ManagerFactory::Get<SettingsManager>()
                        .GetGameSettings()
                        .StandardAnimationSettings.RewardParticlesAmount;
+  // The amount of a tool is its tier.
+  const bool isTool = ItemClassOf(reward.ItemType) == ItemClass::Tiered;
   return CreateRewardAnimation(RewardAnimationData{.ItemType = reward.ItemType,
-                                                   .IconCount = std::min(most, reward.Amount),
+                                                   .ItemData = isTool ? reward.Amount : 0,
+                                                   .IconCount = isTool ? 1 : std::min(most, reward.Amount),
                                                    .Start = start,
                                                    .End = *counter,
                                                    .Arrived = [counter = Engine::Ref(*counter)] {
@@ -94,6 +104,20 @@ Tween RewardAnimationManager::CreateRewardAnimation(const std::vector<RewardAnim
   for (const RewardAnimationData& data : list) {
     all.Insert(delay * (before + 1), Fly(data));
     before += data.IconCount;
+  }
+  return Remember(all);
+}
+
+Tween RewardAnimationManager::CreateRewardAnimation(const ItemAmounts& bought, SceneObject& start) {
+  const int most = ManagerFactory::Get<SettingsManager>()
+                       .GetGameSettings()
+                       .StandardAnimationSettings.HardCurrencyIconCount;
+  const Tween all = Engine::Sequence();
+  for (const ItemAmountSerializable& reward : bought) {
+    CurrencyPanel* const money = FindMoney(reward.ItemType);
+    all.Insert(0, money ? CreateCurrencyAnimation(reward.ToItemAmount(), std::clamp(reward.Amount, 1, most),
+                                                  start, *money)
+                        : GetRewardAnimationSequence(reward.ToItemAmount(), start));
   }
   return Remember(all);
 }

@@ -5,6 +5,7 @@
 
 #include "App/Common/Items/ItemAmount.h"
 #include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Items/ItemAmountSerializable.h"
 #include "Engine/Motion/Tween.h"
 
 namespace Varnholt::Client {
@@ -35,6 +36,8 @@ class RewardAnimationManager final : public Common::IManager, public Common::ICl
   Engine::Tween CreateRewardAnimation(const RewardAnimationData& data);
   // One after the other.
   Engine::Tween CreateRewardAnimation(const std::vector<RewardAnimationData>& list);
+  // All that was bought at once, to the counters of the HUD.
+  Engine::Tween CreateRewardAnimation(const Common::ItemAmounts& bought, Engine::SceneObject& start);
 
   // Everything is at once where it was to fly.
   void StopAllAnimations();

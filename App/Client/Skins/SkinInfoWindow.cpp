@@ -4,6 +4,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Skins/SkinBonusesSummaryPopups.h"
 #include "App/Client/Skins/SkinRenderView.h"
 #include "App/Client/Ui/UIManager.h"
@@ -57,8 +58,8 @@ void SkinInfoWindow::OnOpened() {
       GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowPrice(); });
   auto& changes = ManagerFactory::Get<ChangesManager>();
   Subscriptions += changes.Subscribe<C_Skins>(GetWorld()->SingleEntity<C_Skins>(), [this] { ShowOffer(); });
-  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(
-      GetWorld()->SingleEntity<C_HeroTag>(), [this] { Close(Leaving::AtOnce); });
+  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(GetWorld()->SingleEntity<C_HeroTag>(),
+                                                                     [this] { Close(Leaving::AtOnce); });
 }
 
 void SkinInfoWindow::OnClosed() {
@@ -69,7 +70,8 @@ void SkinInfoWindow::ShowSkin() {
   const SkinConfig& skin = *GetData().Skin;
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   const RaritySettings& rarity =
-      *ManagerFactory::Get<SettingsManager>().GetGameSettings().RaritiesSettings.GetRaritySettings(skin.Rarity);
+      *ManagerFactory::Get<SettingsManager>().GetGameSettings().RaritiesSettings.GetRaritySettings(
+          skin.Rarity);
   _skinImage->SetTexture(SkinStage().Show(*GetWorld(), skin));
   _skinNameText->SetText(localization.GetString("Skins", skin.NameKey));
   _rarityText->SetText(localization.GetLocalizedItem(rarity.NameKey));
@@ -99,7 +101,6 @@ void SkinInfoWindow::ShowPrice() {
   if (price.ItemType == ItemType::None) return;
   _price->SetText(ValueShowFormatUtil::FormatValue(price.Amount));
   _priceIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(price.ItemType));
-  _pricedUnlockButton->SetInteractable(GetHeroInventory(*GetWorld()).HasItemAmount(price));
 }
 
 void SkinInfoWindow::Wear() {
@@ -107,6 +108,7 @@ void SkinInfoWindow::Wear() {
 }
 
 void SkinInfoWindow::Buy() {
+  if (!CanPayOrGetMore(*GetWorld(), GetData().Skin->InGamePriceUnlock.ToItemAmount())) return;
   Send(PurchaseSkinRequestNetworkMessage{GetData().Skin->Id});
   SkinStage().ShowVFX();
 }

@@ -153,7 +153,7 @@ void ContractUIController::RequestStart(int count) {
 }
 
 void ContractUIController::RequestPurchase(bool isPaid) {
-  RequestPurchaseResource(*_world, _workshop, isPaid, _panel->StartButton());
+  RequestPurchaseResource(*_world, _workshop, isPaid);
 }
 
 bool ContractUIController::IsWorking() const {

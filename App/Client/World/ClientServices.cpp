@@ -16,6 +16,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Notices/NotificationManager.h"
 #include "App/Client/Notifications/PushNotificationsManager.h"
+#include "App/Client/Offers/ShowOffersByTriggerManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/RateUs/RateUsManager.h"
@@ -86,6 +87,7 @@ using Managers = WorldManagers<
     ResourceAnimationManager,
     HeroInteractionEffects,
     ProductPurchaseManager,
+    ShowOffersByTriggerManager,
     WorldPopupsManager,
     HeroBusyManager,
     DialogManager,

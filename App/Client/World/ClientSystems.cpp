@@ -17,6 +17,8 @@
 #include "App/Client/MapObjects/TurnOffSystem.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
+#include "App/Client/Offers/OfferObjectView.h"
+#include "App/Client/Offers/OfferSync.h"
 #include "App/Client/Quests/QuestSystems.h"
 #include "App/Client/Obstacles/ObstacleSystems.h"
 #include "App/Client/Monsters/CastedEffects.h"
@@ -29,8 +31,10 @@
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scene/MapBackground.h"
-#include "App/Client/StartSequence/StartSequence.h"
+#include "App/Client/Shop/GearChestSync.h"
+#include "App/Client/Shop/ShopSync.h"
 #include "App/Client/Skins/ClientSkins.h"
+#include "App/Client/StartSequence/StartSequence.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Client/Teleports/TeleportSystems.h"
 #include "App/Client/Tools/ToolView.h"
@@ -69,6 +73,7 @@ void AddViewBuilders(Engine::World& world) {
   AddObstacleViewBuilders(world);
   AddChestViewBuilder(world);
   AddMapBackground(world);
+  AddOfferObjectViewBuilder(world);
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
   AddMonsterViewBuilder(world);
@@ -120,6 +125,10 @@ void AddPlaySystems(Engine::World& world) {
   AddObstacleGifts(world);
   AddChestSystems(world);
   AddTurnOffSystem(world);
+  AddShopSync(world);
+  AddGearChestSync(world);
+  AddOfferSync(world);
+  AddOfferObjectVisibility(world);
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddMonsterViewSystems(world);

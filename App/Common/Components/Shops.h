@@ -57,6 +57,8 @@ struct PurchaseSaveData {
   // The game's own id of the product.
   std::string ProductId;
   int BuyCount = 0;
+  // By which it was bought: each is granted once, however often the store names it.
+  std::vector<std::string> Payments;
   Common::ProductType ProductType = Common::ProductType::Consumable;
   // Came from another device's save, and still has to be granted here.
   bool NeedApply = false;

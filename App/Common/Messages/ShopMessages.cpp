@@ -18,7 +18,8 @@ DESCRIBE(ShopDailyDealsPurchaseCompleteNetworkMessage, ItemIndex);
 DESCRIBE(ShopDailyDealsAdsRefreshRequestNetworkMessage);
 DESCRIBE(ShopDailyDealsPaidRefreshRequestNetworkMessage);
 DESCRIBE(ShopDailyDealsUpdateNetworkMessage, Items, RefreshTime, AdsTime);
-DESCRIBE(RequestProductPurchaseNetworkMessage, InternalProductId);
+DESCRIBE(RequestProductPurchaseNetworkMessage, InternalProductId, PaymentId);
+DESCRIBE(ProductDeliveredNetworkMessage, PaymentId);
 DESCRIBE(RequestRestorePurchasesNetworkMessage);
 DESCRIBE(ResponseOfferChangedStatusNetworkMessage, InternalId, Status, ChangeStatusTime, StartTime,
          StatusChangeReason);

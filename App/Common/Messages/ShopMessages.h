@@ -47,7 +47,7 @@ struct StyleTokensShopDataChangeNetworkMessage {
 struct ToolUpgradePurchaseRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  // The amount is the tier to upgrade from.
+  // The amount is the new tier.
   ItemAmount ToolTierUpgrade;
 };
 
@@ -96,11 +96,18 @@ struct ShopDailyDealsUpdateNetworkMessage {
   Engine::DateTime AdsTime;
 };
 
-// Grants what was bought with money.
+// Grants what was bought with money. May come again until it is answered: each payment counts once.
 struct RequestProductPurchaseNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
   std::string InternalProductId;
+  std::string PaymentId;
+};
+// The player has it, and nothing can take it from him any more.
+struct ProductDeliveredNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  std::string PaymentId;
 };
 // A save from the cloud may hold purchases that this one has not applied. Answered alike.
 struct RequestRestorePurchasesNetworkMessage {

@@ -10,6 +10,7 @@ namespace Varnholt::Common {
 
 struct ContractProviderSerializable;
 struct ConverterSerializable;
+struct PurchasesSerializable;
 
 // The storage of the game's progress, as shared rules use it. Only the server has one: a world whose services
 // hold it is the server's.
@@ -25,10 +26,15 @@ class IStorageManager {
   // The next save pass deletes the entity's record, whatever else was to be saved of it.
   virtual void DeleteEntity(Engine::Entity entity) = 0;
 
+  // Whether all that was saved would outlive a power cut. Waits for the disk: only what was bought with money
+  // is worth that.
+  virtual bool SecureSave() = 0;
+
   // At once, and nothing else of the player's record.
   virtual void SaveLastAvailableEntityId(int next) = 0;
   virtual void DeleteBonus(const Engine::ObjectId& bonus) = 0;
 
+  virtual PurchasesSerializable LoadPurchases() = 0;
   // Of all maps.
   virtual std::vector<ConverterSerializable> LoadAllConverters() = 0;
   virtual std::vector<ContractProviderSerializable> LoadAllContractProviders() = 0;

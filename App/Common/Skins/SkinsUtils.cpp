@@ -37,6 +37,11 @@ Engine::Entity FindSkinBonus(Engine::World& world, Engine::Entity hero, const Bo
 
 }  // namespace
 
+bool IsSkinOwned(Engine::World& world, int skinId) {
+  const std::vector<int>& owned = world.Single<C_Skins>().Ids;
+  return std::find(owned.begin(), owned.end(), skinId) != owned.end();
+}
+
 void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin) {
   const Engine::Entity skins = world.SingleEntity<C_Skins>();
   world.At<C_Skins>(skins).Ids.push_back(skin.Id);

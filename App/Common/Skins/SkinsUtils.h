@@ -9,6 +9,8 @@ namespace Varnholt::Common {
 
 struct SkinConfig;
 
+bool IsSkinOwned(Engine::World& world, int skinId);
+
 // He does not put it on by himself.
 void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin);
 // If he wears it, he changes into the default one.

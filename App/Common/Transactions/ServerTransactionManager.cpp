@@ -6,6 +6,7 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/ResourceEvents.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/MessageDispatcher.h"
@@ -98,6 +99,13 @@ bool ServerTransactionManager::ApplyTransactionImmediate(const Transaction& tran
   _storage->SaveData(source, false);
   _storage->SaveData(target, false);
   return canApply;
+}
+
+bool ServerTransactionManager::Sell(const ItemAmount& goods, const ItemAmount& price) {
+  if (!GetHeroInventory(*_world).HasItemAmount(price)) return false;
+  ApplyTransactionImmediate(Transaction::Cost(price));
+  ApplyTransactionImmediate(Transaction::Gain(goods));
+  return true;
 }
 
 // The whole new state, so that the client never has to add up.

@@ -44,6 +44,9 @@ class ServerTransactionManager final : public IManager, public IServerResettable
   // source that belongs to another map.
   bool ApplyTransactionImmediate(const Transaction& transaction, bool isSourceInOtherMap = false);
 
+  // The hero pays and gets something at once, or nothing changes. Tells whether he could pay.
+  bool Sell(const ItemAmount& goods, const ItemAmount& price);
+
   // Forgets what still waits.
   void Reset() override;
 

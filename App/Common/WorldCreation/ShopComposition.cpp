@@ -5,6 +5,7 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Shop/DailyDeals.h"
+#include "App/Common/Shop/Offers.h"
 #include "App/Common/WorldCreation/CompositionSteps.h"
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
@@ -106,13 +107,6 @@ void CompositePurchases(const MapEntityGeneratorParameters& parameters) {
   EntityBuilder entity(parameters.World, "Purchases");
   entity.AddObjectId(saved.ObjectId);
   entity.Add(std::move(purchases));
-}
-
-Engine::Entity FindOffer(Engine::World& world, const std::string& id) {
-  for (auto [offer, config] : world.Query<const C_OfferConfig>().With<C_OfferTag>()) {
-    if (config.Config->InternalId == id) return offer;
-  }
-  return {};
 }
 
 void CompositeOfferObject(const MapEntityGeneratorParameters& parameters, const OfferObjectConfig& config) {

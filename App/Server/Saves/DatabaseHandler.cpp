@@ -162,6 +162,10 @@ bool DatabaseHandler::Write() {
   return true;
 }
 
+bool DatabaseHandler::Secure() {
+  return Write() && Engine::Guard(Tag, [this] { _store.Sync(); });
+}
+
 // However long the database refuses, no more than one version of each document waits.
 void DatabaseHandler::KeepLatest() {
   std::set<Engine::ObjectId> later;

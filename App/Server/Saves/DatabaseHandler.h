@@ -72,6 +72,8 @@ class DatabaseHandler {
 
   // Tries again with what waits. False when something still does.
   bool Write();
+  // Whether all changes would outlive a power cut. Waits for the disk.
+  bool Secure();
   // The content of the file, for a copy. Throws Engine::StoreError when something waits.
   std::string Snapshot();
   // Whether this run has changed the file.

@@ -122,6 +122,10 @@ WorldSerializable StorageManager::LoadWorld(const std::string& mapId) {
   return world;
 }
 
+PurchasesSerializable StorageManager::LoadPurchases() {
+  return Load<PurchasesSerializable>();
+}
+
 std::vector<ConverterSerializable> StorageManager::LoadAllConverters() {
   return LoadAll<ConverterSerializable>();
 }

@@ -62,6 +62,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   void SaveEntity(Common::SaveEntityType kind, Engine::Entity entity) override;
   void SaveData(Engine::Entity entity, bool isUrgent) override;
   void DeleteEntity(Engine::Entity entity) override;
+  bool SecureSave() override { return _database->Secure(); }
   // The save pass.
   void SaveAll(Engine::World& world);
 
@@ -96,6 +97,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   }
   // A new save begins with the settings of the design data.
   Common::InterstitialSerializable LoadInterstitialConfig();
+  Common::PurchasesSerializable LoadPurchases() override;
   std::vector<Common::ConverterSerializable> LoadAllConverters() override;
   std::vector<Common::ContractProviderSerializable> LoadAllContractProviders() override;
 

@@ -1,7 +1,5 @@
 #include "App/Server/Skins/ServerSkins.h"
 
-#include <algorithm>
-
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Events/EventManager.h"
@@ -36,8 +34,7 @@ class S_Skins final : public S_MessageBase {
   void Buy(const PurchaseSkinRequestNetworkMessage& request) {
     const SkinConfig* const skin = FindSkin(request.Id);
     if (!skin) return;
-    const std::vector<int>& owned = GetWorld().Single<C_Skins>().Ids;
-    if (std::find(owned.begin(), owned.end(), skin->Id) != owned.end()) {
+    if (IsSkinOwned(GetWorld(), skin->Id)) {
       return EngineLoggerUtils::Error(Tag, "Trying purchase already purchased skin with id {}", skin->Id);
     }
     // All others come with what was paid or done for them.
@@ -46,8 +43,9 @@ class S_Skins final : public S_MessageBase {
     const ItemAmount price = skin->InGamePriceUnlock.ToItemAmount();
     if (!GetHeroInventory(GetWorld()).HasItemAmount(price))
       return EngineLoggerUtils::Error(Tag, "Cannot purchase {}: not enough resources", skin->Id);
-    ServicesOf(GetWorld()).Need<ServerTransactionManager>()->ApplyTransactionImmediate(
-        Transaction::Cost(price));
+    ServicesOf(GetWorld())
+        .Need<ServerTransactionManager>()
+        ->ApplyTransactionImmediate(Transaction::Cost(price));
     GrantSkin(GetWorld(), *skin);
   }
 

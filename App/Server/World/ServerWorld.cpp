@@ -32,11 +32,18 @@
 #include "App/Server/MapObjects/MapObjectRequests.h"
 #include "App/Server/MapObjects/ObstacleRequests.h"
 #include "App/Server/MapObjects/MapObjectsChangesManager.h"
+#include "App/Server/MapObjects/MapObjectsChangesManager.h"
+#include "App/Server/Offers/OfferStatus.h"
+#include "App/Server/Offers/ServerOffersTokenTriggersManager.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/Raids/RaidRules.h"
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Scenarios/ScenarioStates.h"
+#include "App/Server/Shop/CurrencyShops.h"
+#include "App/Server/Shop/DailyDealsShop.h"
+#include "App/Server/Shop/GearChestShop.h"
+#include "App/Server/Shop/ProductPurchases.h"
 #include "App/Server/Skins/ServerSkins.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
 #include "App/Server/Units/UnitHealth.h"
@@ -62,7 +69,8 @@ using Managers = WorldManagers<
     ServerLockableManager,
     MapObjectsChangesManager,
     EquipmentManager,
-    GearManager>;
+    GearManager,
+    ServerOffersTokenTriggersManager>;
 // clang-format on
 
 void BindServices(Engine::World& world) {
@@ -133,6 +141,11 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddRaidOutcome(*world);
   AddRaidBonuses(*world);
   AddResourcePurchases(*world);
+  AddProductPurchases(*world);
+  AddCurrencyShops(*world);
+  AddDailyDealsShop(*world);
+  AddGearChestShop(*world);
+  AddOfferStatus(*world);
   AddUnitHealth(*world);
   AddUnitRespawn(*world);
   AddScenarioStates(*world);

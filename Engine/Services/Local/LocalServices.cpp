@@ -18,7 +18,7 @@ Services MakeLocalServices(Application& application) {
   const ApplicationInfo& info = application.Info();
   const std::filesystem::path& folder = application.DataFolder();
   const LocalStore::Files products = {application.GetAssets().ContentFolder() / "services/Products.json",
-                                      folder / "Purchases.json"};
+                                      folder / "Purchases.json", folder / "Payments.json"};
   return {.AdMediation = std::make_unique<LocalAds>(calls, application.GetScreen()),
           .ProductStore = std::make_unique<LocalStore>(calls, clock, products),
           .GamesSignIn = std::make_unique<LocalGamesSignIn>(calls),

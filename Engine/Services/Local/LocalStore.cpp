@@ -3,33 +3,58 @@
 #include <stdexcept>
 
 #include "Engine/Records/Json.h"
+#include "Engine/Records/ObjectId.h"
 #include "Engine/Storage/Files.h"
 
 namespace Engine {
 
+DESCRIBE(StorePayment, Id, Product, Note);
 DESCRIBE(StoreProduct, Price, Days);
 DESCRIBE(StorePurchase, PurchaseDate, ExpiryDate);
+
+namespace {
+
+template <class T>
+void ReadBook(const std::filesystem::path& file, T& book) {
+  if (!std::filesystem::exists(file)) return;
+  try {
+    ReadJsonFile(file, book);
+  } catch (const std::exception& error) {
+    SetAside(file, error.what());
+  }
+}
+
+template <class T>
+void WriteBook(const std::filesystem::path& file, const T& book) {
+  ReplaceFile(file, PrintJson(ToJson(book, JsonForm::Design), JsonLayout::Indented));
+}
+
+}  // namespace
 
 LocalStore::LocalStore(ServiceCalls& calls, const Clock& clock, Files files)
     : _calls(calls), _clock(clock), _files(std::move(files)) {}
 
-void LocalStore::Start() {
-  _calls.Begin("ProductStore.Start", {}, [this](const Outcome<std::string>& end) { Connect(end); });
+Future<Done> LocalStore::Start() {
+  const Promise<Done> connected(_calls.GetMainThread());
+  Connect(connected);
+  return connected.GetFuture();
 }
 
-void LocalStore::Connect(const Outcome<std::string>& end) {
-  // The player may find a connection at any time.
-  if (!end) return Start();
+void LocalStore::Connect(const Promise<Done>& connected) {
+  _calls.Begin("ProductStore.Start", {}, [this, connected](const Outcome<std::string>& end) {
+    // The player may find a connection at any time.
+    if (!end) return Connect(connected);
+    Open();
+    connected.Succeed({});
+  });
+}
+
+void LocalStore::Open() {
   Guard("ProductStore", [this] {
     if (std::filesystem::exists(_files.Products)) ReadJsonFile(_files.Products, _products);
   });
-  if (std::filesystem::exists(_files.Purchases)) {
-    try {
-      ReadJsonFile(_files.Purchases, _subscriptions);
-    } catch (const std::exception& error) {
-      SetAside(_files.Purchases, error.what());
-    }
-  }
+  ReadBook(_files.Subscriptions, _subscriptions);
+  ReadBook(_files.Payments, _payments);
   _isConnected = true;
 }
 
@@ -40,27 +65,45 @@ std::optional<std::string> LocalStore::PriceOf(const std::string& product) const
   return found->second.Price;
 }
 
-Future<Done> LocalStore::Buy(const std::string& product) {
+Future<StorePayment> LocalStore::Buy(const std::string& product, const std::string& note) {
   const auto found = _products.find(product);
   const std::string price = found != _products.end() ? found->second.Price : "";
-  return _calls.Answer<Done>("ProductStore.Buy", {{"product", product}, {"price", price}},
-                             [this, product](const std::string&) {
-                               Deliver(product);
-                               return Done();
-                             });
+  return _calls.Answer<StorePayment>(
+      "ProductStore.Buy", {{"product", product}, {"price", price}},
+      [this, product, note](const std::string&) { return TakePayment(product, note); });
 }
 
-void LocalStore::Deliver(const std::string& product) {
+StorePayment LocalStore::TakePayment(const std::string& product, const std::string& note) {
   const auto found = _products.find(product);
   if (found == _products.end()) throw std::runtime_error("The store does not sell " + product);
-  if (found->second.Days == 0) return;
+  if (found->second.Days > 0) Subscribe(product, found->second.Days);
+  const StorePayment payment{ToText(ObjectId::Make(_clock.UtcNow())), product, note};
+  std::vector<StorePayment> payments = _payments;
+  payments.push_back(payment);
+  SetPayments(std::move(payments));
+  return payment;
+}
+
+void LocalStore::Subscribe(const std::string& product, double days) {
   std::map<std::string, StorePurchase> subscriptions = _subscriptions;
   StorePurchase& purchase = subscriptions[product];
   const DateTime now = _clock.UtcNow();
   purchase.PurchaseDate = now;
-  purchase.ExpiryDate = std::max(purchase.ExpiryDate, now).AddDays(found->second.Days);
-  ReplaceFile(_files.Purchases, PrintJson(ToJson(subscriptions, JsonForm::Design), JsonLayout::Indented));
+  purchase.ExpiryDate = std::max(purchase.ExpiryDate, now).AddDays(days);
+  WriteBook(_files.Subscriptions, subscriptions);
   _subscriptions = std::move(subscriptions);
+}
+
+void LocalStore::Finish(const std::string& paymentId) {
+  _calls.Note("ProductStore.Finish", {{"payment", paymentId}});
+  std::vector<StorePayment> payments = _payments;
+  std::erase_if(payments, [&](const StorePayment& payment) { return payment.Id == paymentId; });
+  SetPayments(std::move(payments));
+}
+
+void LocalStore::SetPayments(std::vector<StorePayment> payments) {
+  WriteBook(_files.Payments, payments);
+  _payments = std::move(payments);
 }
 
 std::optional<SubscriptionRecord> LocalStore::SubscriptionOf(const std::string& product) const {

@@ -19,7 +19,7 @@ struct StoreProduct {
   double Days = 0;
 };
 
-// What the player has bought, in a file of the store's own that outlives the game's saves.
+// A subscription of the player.
 struct StorePurchase {
   static const Record& Description();
 
@@ -27,24 +27,32 @@ struct StorePurchase {
   DateTime ExpiryDate;
 };
 
+// Remembers what the player has bought in files of its own, which outlive the game's saves.
+//
 // Operations: Start, Price, Buy, Subscription (fails: the store cannot tell).
 class LocalStore final : public ProductStore {
  public:
   struct Files {
     std::filesystem::path Products;
-    std::filesystem::path Purchases;
+    std::filesystem::path Subscriptions;
+    std::filesystem::path Payments;
   };
 
   LocalStore(ServiceCalls& calls, const Clock& clock, Files files);
 
-  void Start() override;
+  Future<Done> Start() override;
   std::optional<std::string> PriceOf(const std::string& product) const override;
-  Future<Done> Buy(const std::string& product) override;
+  Future<StorePayment> Buy(const std::string& product, const std::string& note) override;
+  const std::vector<StorePayment>& OpenPayments() const override { return _payments; }
+  void Finish(const std::string& paymentId) override;
   std::optional<SubscriptionRecord> SubscriptionOf(const std::string& product) const override;
 
  private:
-  void Connect(const Outcome<std::string>& end);
-  void Deliver(const std::string& product);
+  void Connect(const Promise<Done>& connected);
+  void Open();
+  StorePayment TakePayment(const std::string& product, const std::string& note);
+  void Subscribe(const std::string& product, double days);
+  void SetPayments(std::vector<StorePayment> payments);
 
   ServiceCalls& _calls;
   const Clock& _clock;
@@ -52,6 +60,7 @@ class LocalStore final : public ProductStore {
   bool _isConnected = false;
   std::map<std::string, StoreProduct> _products;
   std::map<std::string, StorePurchase> _subscriptions;
+  std::vector<StorePayment> _payments;
 };
 
 }  // namespace Engine

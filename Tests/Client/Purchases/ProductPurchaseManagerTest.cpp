@@ -11,6 +11,7 @@
 #include "Configs/Shop/IAPConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
+#include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -18,6 +19,7 @@ namespace {
 using namespace Common;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 using Kind = Engine::ServiceEnding::Kind;
 
 class ProductPurchaseManagerTest : public testing::Test {
@@ -52,7 +54,8 @@ class ProductPurchaseManagerTest : public testing::Test {
     return std::exchange(_happened, {});
   }
 
-  Engine::Application _application{{VARNHOLT_SOURCE_DIR "/Content"}};
+  Engine::TemporaryFolder _folder;
+  Engine::Application _application{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
   const GameConfig _config;
   FillableConfigsProvider _fillable;
   std::unique_ptr<Engine::World> _world;
@@ -88,15 +91,30 @@ TEST_F(ProductPurchaseManagerTest, HasAPriceForAllThatTheGameSells) {
   }
 }
 
-TEST_F(ProductPurchaseManagerTest, GrantsOnTheNextMapWhatWasPaidBetweenTwo) {
+TEST_F(ProductPurchaseManagerTest, APaymentIsAskedForUntilItIsDelivered) {
   ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
   purchases.SetWorld(*_world);
   Run(3);
   purchases.Reset();
-  EXPECT_THAT(Buy("gems"), IsEmpty());
+  EXPECT_THAT(Buy("gems"), IsEmpty()) << "no map is played";
   purchases.SetWorld(*_world);
   Run(1);
-  EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
+  EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("bought gems", "grant gems"));
+
+  // The map ended before the server could answer.
+  purchases.SetWorld(*_world);
+  Run(1);
+  EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("grant gems"));
+
+  const auto& open = _application.GetServices().ProductStore->OpenPayments();
+  ASSERT_THAT(open, SizeIs(1));
+  ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
+      ProductDeliveredNetworkMessage{open[0].Id});
+  ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
+  EXPECT_THAT(open, IsEmpty());
+  purchases.SetWorld(*_world);
+  Run(1);
+  EXPECT_THAT(_happened, IsEmpty());
 }
 
 }  // namespace

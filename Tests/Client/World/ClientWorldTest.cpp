@@ -7,6 +7,7 @@
 #include "App/Client/World/ClientServices.h"
 #include "App/Client/World/ManagerSystems.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Ads.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Statistics.h"
 #include "App/Common/Services/AdMediationManager.h"
@@ -59,6 +60,7 @@ TEST_F(ClientWorldTest, GoesToTheManagersOnceItsMapIsComposed) {
   ManagerFactory::Get<ConfigManager>().Init(_config, _fromAfar);
   const MapConfig map;
   _world->Add<C_CurrentMapConfig>(_world->Create("Map"), {&map});
+  _world->Add<C_InterstitialShownTimes>(_world->Create("Ads"), {});
   EXPECT_TRUE(_world->Update());
   EXPECT_EQ(_world->Single<CS_StatisticChange>().size(), 1u);
 }

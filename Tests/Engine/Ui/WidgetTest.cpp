@@ -141,6 +141,12 @@ TEST_F(WidgetTest, ButtonsSinkWithWhatLiesOnThem) {
   }
   EXPECT_LT(lowest, -8) << "a quick tap is seen as well";
   EXPECT_THAT(RectAt("Screen/Ok/Icon").OnScreen(), IsBox(0, 0, 200, 100));
+
+  App.GetTouches().Press(0, {100, 50});
+  RunFrames(40);
+  App.GetTouches().Release(0, {100, 50});
+  RunFrames(40);
+  EXPECT_THAT(RectAt("Screen/Ok/Icon").OnScreen(), IsBox(0, 0, 200, 100)) << "it was held for long";
 }
 
 TEST_F(WidgetTest, OnlyWhatChangedIsPaintedAgain) {

@@ -1,0 +1,102 @@
+#include "App/Client/Offers/DynamicOfferButtonsPanel.h"
+
+#include "App/Client/Offers/HUDOfferButtonView.h"
+#include "App/Client/Offers/LimitedOfferManager.h"
+#include "App/Client/Offers/OfferPopup.h"
+#include "App/Client/Offers/RunningOffers.h"
+#include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Shops.h"
+#include "Configs/Lookup.h"
+#include "Configs/Shop/OfferConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(DynamicOfferButtonsPanel, _buttons, _maxOfferIconsAmount);
+
+namespace {
+
+bool ShowsAt(const OfferConfig& offer, OfferShowTriggerType moment) {
+  return FindFirst(offer.PossibleShowTriggerData, &OfferShowTriggerData::TriggerType, moment);
+}
+
+}  // namespace
+
+void DynamicOfferButtonsPanel::SetWorld(Engine::World& world) {
+  Reset();
+  _world = world;
+  for (auto [offer] : world.Query<>().With<C_OfferTag>()) {
+    _subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(
+        offer, [this, offer = offer] { OnStatusChanged(offer); });
+  }
+  ShowButtons();
+}
+
+void DynamicOfferButtonsPanel::Reset() {
+  _subscriptions.Clear();
+  _pause.Stop();
+  _start.Stop();
+  _buttons->Clear();
+  _world = nullptr;
+}
+
+void DynamicOfferButtonsPanel::ShowButtons() {
+  _buttons->Show<HUDOfferButtonView>(
+      GetOffersForHud(*_world, _maxOfferIconsAmount),
+      [this](HUDOfferButtonView& view, Engine::Entity offer) { view.SetData(*_world, offer); });
+}
+
+// One that comes again and again leaves the player alone for a moment after each purchase.
+void DynamicOfferButtonsPanel::OnStatusChanged(Engine::Entity offer) {
+  const bool isRunning = _world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
+  if (isRunning && _world->At<C_OfferConfig>(offer).Config->IsRepeatable) {
+    _pause.Stop();
+    _pause = Engine::StartRoutine(Object(), ShowAfterPause(offer));
+  } else {
+    ShowButtons();
+    ShowAtItsStart(offer);
+  }
+}
+
+Engine::Routine DynamicOfferButtonsPanel::ShowAfterPause(Engine::Entity offer) {
+  const float pause = ManagerFactory::Get<SettingsManager>()
+                          .GetGameSettings()
+                          .StandardAnimationSettings.HUDOfferButtonViewShowDelayInSeconds;
+  const Engine::DateTime end =
+      ManagerFactory::Get<LimitedOfferManager>().LastPurchaseTime().AddSeconds(pause);
+  co_await Engine::Until([this, end] { return _world->GetClock().UtcNow() >= end; });
+  ShowButtons();
+  ShowAtItsStart(offer);
+}
+
+void DynamicOfferButtonsPanel::ShowAtItsStart(Engine::Entity offer) {
+  // The start of the game has an order of its own.
+  if (!ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished) return;
+  const bool isRunning = _world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
+  if (isRunning && ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnStarted))
+    OpenOfferPopup(*_world, {.Offer = offer});
+}
+
+void DynamicOfferButtonsPanel::ShowOffersAtStart(std::function<void()> shown) {
+  _start = Engine::StartRoutine(Object(), ShowOneByOne(std::move(shown)));
+}
+
+Engine::Routine DynamicOfferButtonsPanel::ShowOneByOne(std::function<void()> shown) {
+  for (const Engine::Entity offer : GetOffersForHud(*_world, _maxOfferIconsAmount)) {
+    if (_world->At<C_OfferStatus>(offer).Status != OfferStatusType::InProgress) continue;
+    if (!ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnLaunch)) continue;
+    const auto isOpen = std::make_shared<bool>(true);
+    const auto close = [isOpen] { *isOpen = false; };
+    OpenOfferPopup(*_world, {.Offer = offer, .OnPurchaseAnimationEnded = close, .OnClosed = close});
+    co_await Engine::Until([isOpen] { return !*isOpen; });
+  }
+  if (shown) shown();
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "App/Client/Ui/IUIView.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Motion/Routine.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Client {
+
+class CellList;
+
+// A button in the HUD for each of the offers that are running, as many as there is room for. An offer that
+// says so also shows its popup when it begins.
+class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetWorld(Engine::World& world) override;
+  void Reset() override;
+
+  // One after the other, those that are to be seen when the game starts. In the end `shown` is called.
+  void ShowOffersAtStart(std::function<void()> shown);
+
+ private:
+  void OnStatusChanged(Engine::Entity offer);
+  void ShowButtons();
+  Engine::Routine ShowAfterPause(Engine::Entity offer);
+  void ShowAtItsStart(Engine::Entity offer);
+  Engine::Routine ShowOneByOne(std::function<void()> shown);
+
+  Engine::Ref<CellList> _buttons;
+  int _maxOfferIconsAmount = 4;
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Subscriptions _subscriptions;
+  Engine::Routine _pause, _start;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/DateTime.h"
+#include "Engine/Core/Signal.h"
+
+namespace Varnholt::Common {
+struct OfferConfig;
+}
+
+namespace Varnholt::Client {
+
+// Where limited offers are bought, whoever shows them. All hear of it.
+class LimitedOfferManager final : public Common::IManager {
+ public:
+  // With the offer's id, before the buyer is called back.
+  Engine::Signal<std::string> Bought{"Offer bought"};
+
+  void BuyOffer(const Common::OfferConfig& offer, std::function<void()> onSuccess,
+                std::function<void()> onFailure);
+  // UTC; unset before the first one of this run.
+  Engine::DateTime LastPurchaseTime() const { return _lastPurchaseTime; }
+
+ private:
+  Engine::DateTime _lastPurchaseTime;
+};
+
+}  // namespace Varnholt::Client

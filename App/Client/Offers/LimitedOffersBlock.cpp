@@ -1,0 +1,75 @@
+#include "App/Client/Offers/LimitedOffersBlock.h"
+
+#include "App/Client/Offers/LimitedOfferManager.h"
+#include "App/Client/Offers/OfferView.h"
+#include "App/Client/Offers/RunningOffers.h"
+#include "App/Client/Purchases/PurchaseRealMoneyButton.h"
+#include "App/Client/Shop/ShopWindow.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/Foldable.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Shop/Offers.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(LimitedOffersBlock, .Inherits<ShopBlockBase>(), _offers, _foldable);
+
+void LimitedOffersBlock::OnOpened() {
+  const std::vector<Engine::Entity> offers = GetRunningOffers(GetWorld());
+  Object().SetActive(!offers.empty());
+  if (offers.empty()) return;
+  _foldable->Unfold();
+  _views.clear();
+  _offers->Show<OfferView>(offers, [this](OfferView& view, Engine::Entity offer) {
+    view.Object().Find<Foldable>()->Unfold();
+    view.SetData(GetWorld(), offer);
+    _views.push_back(view);
+    Subscriptions += view.BuyButton().Clicked.Subscribe([this, &view] { Buy(view); });
+    // It may become pointless while it is seen.
+    Subscriptions +=
+        ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(offer, [this, &view] {
+          if (IsOfferSwitchedOff(GetWorld(), view.Config())) Remove(view);
+        });
+  });
+  Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe(
+      [this](const std::string& id) { OnBoughtAnywhere(id); });
+}
+
+void LimitedOffersBlock::Buy(OfferView& view) {
+  _inProcess.insert(view.Config().InternalId);
+  view.BuyButton().SetInteractable(false);
+  ManagerFactory::Get<LimitedOfferManager>().BuyOffer(
+      view.Config(),
+      [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view)] {
+        if (shop && shop->IsOpen() && view) OnBought(*view);
+      },
+      [view = Engine::Ref(view)] {
+        if (view) view->BuyButton().SetInteractable(true);
+      });
+}
+
+void LimitedOffersBlock::OnBought(OfferView& view) {
+  for (const ItemAmountSerializable& reward : view.Config().Rewards) {
+    if (reward.ItemType != ItemType::Token) GetShop().ShowPurchase(reward.ToItemAmount(), view.Rewards());
+  }
+  Remove(view);
+}
+
+void LimitedOffersBlock::Remove(OfferView& view) {
+  view.Object().Find<Foldable>()->Fold();
+  const bool isAnyLeft = std::any_of(_views.begin(), _views.end(), [](const auto& other) {
+    return !other->Object().template Find<Foldable>()->IsFolded();
+  });
+  if (!isAnyLeft) _foldable->Fold();
+}
+
+// The player has bought it from a popup that lay over the shop.
+void LimitedOffersBlock::OnBoughtAnywhere(const std::string& id) {
+  if (_inProcess.erase(id) == 0) GetShop().Close();
+}
+
+}  // namespace Varnholt::Client

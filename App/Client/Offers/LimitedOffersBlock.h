@@ -1,0 +1,34 @@
+#pragma once
+
+#include <set>
+
+#include "App/Client/Shop/ShopBlockBase.h"
+
+namespace Varnholt::Client {
+
+class CellList;
+class Foldable;
+class OfferView;
+
+// The offers that are running. What is bought leaves the list, and the last one takes the block with it.
+class LimitedOffersBlock final : public ShopBlockBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  void Buy(OfferView& view);
+  void OnBought(OfferView& view);
+  void Remove(OfferView& view);
+  void OnBoughtAnywhere(const std::string& id);
+
+  Engine::Ref<CellList> _offers;
+  Engine::Ref<Foldable> _foldable;
+
+  // Those that are shown.
+  std::vector<Engine::Ref<OfferView>> _views;
+  // Of offers that the player is buying here.
+  std::set<std::string> _inProcess;
+};
+
+}  // namespace Varnholt::Client

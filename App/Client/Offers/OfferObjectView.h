@@ -1,0 +1,46 @@
+#pragma once
+
+#include "App/Client/InteractionAreas/InteractionAreaView.h"
+#include "Engine/Motion/Tween.h"
+
+namespace Engine {
+class Image;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// Something on the map that stands for an offer of the shop, and is there while the offer runs. The hero
+// opens the offer by walking up to it.
+class OfferObjectView final : public KW::MonoPoolableObject {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity object);
+  // Both may be called again while it is still growing or shrinking.
+  void Show();
+  void Hide();
+  void OnDespawned() override;
+
+ private:
+  void ShowLabel(const std::string& offerId);
+  void OnInteraction();
+  // In use exactly while it can be seen.
+  void SetInUse(bool isInUse);
+
+  Engine::Ref<Engine::SceneObject> _tooltip;
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::Image> _icon;
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Entity _object;
+  InteractionAreaMark _area;
+  Engine::Tween _growing;
+  Engine::Subscription _interaction;
+};
+
+void AddOfferObjectViewBuilder(Engine::World& world);
+// Shows and hides them with their offers, but never on top of the hero.
+void AddOfferObjectVisibility(Engine::World& world);
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,99 @@
+#include "App/Client/Offers/OfferPopup.h"
+
+#include "App/Client/Offers/LimitedOfferManager.h"
+#include "App/Client/Offers/OfferView.h"
+#include "App/Client/Purchases/PurchaseRealMoneyButton.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
+#include "App/Client/Skins/SkinBonusesSummaryPopups.h"
+#include "App/Client/Skins/SkinInfoWindow.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Common/Components/Shops.h"
+#include "Configs/Lookup.h"
+#include "Configs/Skins/SkinsConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(OfferPopup, .Inherits<WindowBase>(), _offer);
+DESCRIBE_COMPONENT_WITH(OfferPopupWithSkin, .Inherits<OfferPopup>(), _bonuses, _infoButton);
+
+namespace {
+
+// Null when the offer brings none.
+const SkinConfig* FindSkin(Engine::World& world, Engine::Entity offer) {
+  const auto* const reward = FindFirst(world.At<C_OfferConfig>(offer).Config->Rewards,
+                                       &ItemAmountSerializable::ItemType, ItemType::Skin);
+  return reward ? world.Single<C_SkinsConfig>().Config->GetSkinConfig(reward->Amount) : nullptr;
+}
+
+}  // namespace
+
+void OfferPopup::OnOpened() {
+  _isBuying = false;
+  _wasBought = false;
+  _offer->SetData(*GetWorld(), GetData().Offer);
+  Subscriptions += _offer->BuyButton().Clicked.Subscribe([this] { Buy(); });
+  // The player has bought it elsewhere.
+  Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe([this](const std::string& id) {
+    if (id == _offer->Config().InternalId && !_isBuying) Close();
+  });
+}
+
+void OfferPopup::Buy() {
+  _isBuying = true;
+  _offer->BuyButton().SetInteractable(false);
+  ManagerFactory::Get<LimitedOfferManager>().BuyOffer(
+      _offer->Config(),
+      [self = Engine::Ref(*this)] {
+        if (self && self->_isBuying) self->OnBought();
+      },
+      [self = Engine::Ref(*this)] {
+        if (!self) return;
+        self->_isBuying = false;
+        self->_offer->BuyButton().SetInteractable(true);
+      });
+}
+
+void OfferPopup::OnBought() {
+  _isBuying = false;
+  _wasBought = true;
+  ManagerFactory::Get<RewardAnimationManager>()
+      .CreateRewardAnimation(_offer->Config().Rewards, _offer->Rewards())
+      .OnCompleted(GetData().OnPurchaseAnimationEnded);
+  Close();
+}
+
+// Not while the store is asked.
+void OfferPopup::OnCloseClicked() {
+  if (!_isBuying) Close();
+}
+
+void OfferPopup::OnClosed() {
+  if (!_wasBought && GetData().OnClosed) GetData().OnClosed();
+}
+
+void OfferPopupWithSkin::OnOpened() {
+  OfferPopup::OnOpened();
+  const SkinConfig& skin = *FindSkin(*GetWorld(), GetData().Offer);
+  _bonuses->Show<SkinBonusElementView>(
+      DescribeBonuses(skin.Bonuses),
+      [](SkinBonusElementView& view, const SkinBonusData& bonus) { view.SetData(bonus); });
+  Subscriptions += _infoButton->Clicked.Subscribe([&skin] {
+    ManagerFactory::Get<UIManager>().Windows.Open<SkinInfoWindow>({.Skin = &skin, .IsShowButtons = false});
+  });
+}
+
+void OpenOfferPopup(Engine::World& world, OfferPopupData data) {
+  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  if (FindSkin(world, data.Offer)) {
+    windows.Open<OfferPopupWithSkin>(std::move(data));
+  } else {
+    windows.Open<OfferPopup>(std::move(data));
+  }
+}
+
+}  // namespace Varnholt::Client

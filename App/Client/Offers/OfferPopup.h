@@ -1,0 +1,56 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class Button;
+}
+
+namespace Varnholt::Client {
+
+class CellList;
+class OfferView;
+
+struct OfferPopupData {
+  Engine::Entity Offer;
+  // One of the two is called: when all that was bought has arrived, or when the player has not bought it.
+  std::function<void()> OnPurchaseAnimationEnded = {}, OnClosed = {};
+};
+
+// A limited offer on its own.
+class OfferPopup : public WindowWith<OfferPopupData> {
+ public:
+  static const Engine::Record& Description();
+
+ protected:
+  void OnOpened() override;
+
+ private:
+  void OnClosed() override;
+  void OnCloseClicked() override;
+  void Buy();
+  void OnBought();
+
+  Engine::Ref<OfferView> _offer;
+
+  bool _isBuying = false;
+  bool _wasBought = false;
+};
+
+// With a skin comes what it does, and a closer look at it.
+class OfferPopupWithSkin final : public OfferPopup {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+
+  Engine::Ref<CellList> _bonuses;
+  Engine::Ref<Engine::Button> _infoButton;
+};
+
+// The one that fits what the offer brings.
+void OpenOfferPopup(Engine::World& world, OfferPopupData data);
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <map>
+
+#include "Configs/Shop/OfferConfig.h"
+#include "Engine/Core/Color.h"
+#include "Engine/Ecs/World.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Image;
+class SceneObject;
+class Slab;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+class CellList;
+class PurchaseRealMoneyButton;
+class TimerPanelView;
+
+// Its `own` one, or else that of the first thing it brings.
+Engine::AssetRef<Engine::Sprite> GetOfferPicture(const Common::OfferConfig& offer,
+                                                 const Engine::AssetRef<Engine::Sprite>& own);
+
+// One thing that an offer brings.
+class OfferRewardView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetReward(const Common::ItemAmountSerializable& reward);
+
+ private:
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _amount;
+};
+
+// What a limited offer is called, brings and costs, and how long it lasts: a card of the shop, and all that a
+// popup shows.
+class OfferView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity offer);
+  Engine::Entity Offer() const { return _offer; }
+  const Common::OfferConfig& Config() const { return *_config; }
+
+  PurchaseRealMoneyButton& BuyButton() const { return *_buyButton; }
+  // Where what it brings comes from.
+  Engine::SceneObject& Rewards() const;
+
+ private:
+  void OnFrame() override;
+
+  Engine::Ref<Engine::Text> _name, _description;
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Slab> _header;
+  std::map<Common::ShopOfferStyleType, Engine::Color> _headerColors;
+  Engine::Ref<TimerPanelView> _timer;
+  Engine::Ref<CellList> _rewards;
+  Engine::Ref<PurchaseRealMoneyButton> _buyButton;
+  Engine::Ref<Engine::SceneObject> _sticker;
+  Engine::Ref<Engine::Text> _stickerText;
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Entity _offer;
+  const Common::OfferConfig* _config = nullptr;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class Record;
+class SceneObject;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// A button with the price of a product in the player's money. While the store tells no price, nothing can be
+// bought: it asks again by itself. Whoever shows the button does the buying.
+class PurchaseRealMoneyButton final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  Engine::Signal<> Clicked{"Purchase for money"};
+
+  void Setup(const std::string& internalProductId);
+  void SetInteractable(bool isInteractable);
+  // As if the player had tapped it. For what surrounds the button.
+  void Press();
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void ShowPrice();
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Engine::Text> _price, _originalPrice;
+  Engine::Ref<Engine::SceneObject> _offlineIcon;
+
+  std::string _productId;
+  bool _hasPrice = false;
+  int _framesSinceAsked = 0;
+  Engine::Subscription _clicks;
+};
+
+}  // namespace Varnholt::Client

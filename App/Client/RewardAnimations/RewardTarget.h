@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "App/Common/Items/ItemType.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Record;
+}
+
+namespace Varnholt::Client {
+
+// Where rewards fly that the HUD does not count, such as tools to the button of the backpack.
+class RewardTarget final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  bool Takes(Common::ItemType item) const;
+
+ private:
+  std::vector<Common::ItemType> _items;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,134 @@
+#include "App/Client/Shop/DailyDealsShopBlock.h"
+
+#include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Shop/GetMorePopups.h"
+#include "App/Client/Shop/ShopPackView.h"
+#include "App/Client/Shop/ShopReports.h"
+#include "App/Client/Shop/ShopWindow.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/PriceButtonView.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Formatting/TimeShowFormatUtil.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Text.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(DailyDealItemView, _pack, _marker);
+DESCRIBE_COMPONENT_WITH(DailyDealsShopBlock, .Inherits<ShopBlockBase>(), _deals, _timeLeft, _paidRefresh,
+                        _adRefresh);
+
+namespace {
+
+const ShopConfig& Config() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig;
+}
+
+void TellTaken(const DailyDealItemContainer& deal, size_t index) {
+  if (deal.IsFreeSlot) {
+    TellAnalytics(EmptyParamContainer{"shop_free_reward_claim"});
+    if (deal.Item.ItemType == ItemType::HardCurrency) {
+      TellAnalytics(HardCurrencyGetParamContainer{.GetType = HardCurrencyGetType::DailyDealsAds,
+                                                  .Amount = deal.Item.Amount});
+    }
+  } else {
+    TellSpent(deal.Price.ToItemAmount(), HardCurrencySpendType::DailyDealsPurchase, std::to_string(index));
+  }
+}
+
+void TellRefreshed(const ItemAmount& price) {
+  TellSpent(price, HardCurrencySpendType::DailyRefresh);
+  if (price.ItemType == ItemType::Skipit)
+    TellAnalytics(SkipitUseParamContainer{.SpendType = SkipitUseType::DailyRefresh, .Amount = price.Amount});
+}
+
+}  // namespace
+
+void DailyDealItemView::SetData(Engine::World& world, const DailyDealItemContainer& deal) {
+  const Inventory& hero = GetHeroInventory(world);
+  const ItemAmount price = deal.Price.ToItemAmount();
+  _pack->SetData({.Goods = deal.Item.ToItemAmount(), .Price = price, .IsSold = deal.IsBought},
+                 hero.HasItemAmount(price));
+  const int token = TokenRegistry::GetIntToken(Config().FreeDealsNotificationStartToken);
+  _marker->SetActive(deal.IsFreeSlot && !deal.IsBought && hero.HasDataItem(ItemType::Token, token));
+}
+
+const C_ShopDailyDeals& DailyDealsShopBlock::Deals() const {
+  return GetWorld().Single<C_ShopDailyDeals>();
+}
+
+void DailyDealsShopBlock::OnOpened() {
+  ShowDeals();
+  Subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_ShopDailyDeals>(
+      GetWorld().SingleEntity<C_ShopDailyDeals>(), [this] { ShowDeals(); });
+  Subscriptions += GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType type, int) {
+    if (type == ItemType::HardCurrency || type == ItemType::Token) ShowDeals();
+  });
+  Subscriptions += _paidRefresh->Clicked().Subscribe([this] { RefreshForPrice(); });
+  Subscriptions += _adRefresh->Clicked().Subscribe([this] { RefreshForAd(); });
+}
+
+void DailyDealsShopBlock::ShowDeals() {
+  const std::vector<DailyDealItemContainer>& deals = Deals().ItemContainers;
+  _deals->Show<DailyDealItemView>(deals, [this](DailyDealItemView& view, const DailyDealItemContainer& deal) {
+    view.SetData(GetWorld(), deal);
+  });
+  _buying.Clear();
+  for (size_t i = 0; i < deals.size(); ++i) {
+    _buying += _deals->At<DailyDealItemView>(i).Pack().Chosen.Subscribe([this, i] { Buy(i); });
+  }
+  const ItemAmount price = Config().ShopDailyDealsConfig.RefreshPrice.ToItemAmount();
+  _paidRefresh->ShowPrice(price, GetHeroInventory(GetWorld()).HasItemAmount(price));
+}
+
+void DailyDealsShopBlock::OnFrame() {
+  const Engine::Clock& clock = GetWorld().GetClock();
+  const Engine::TimeSpan left = std::max(Deals().RefreshTime - clock.Now(), Engine::TimeSpan());
+  _timeLeft->SetText(TimeShowFormatUtil::GetTimeString(static_cast<float>(left.Seconds()), 2));
+  const Engine::TimeSpan wait = Deals().AdsViewTime - clock.UtcNow();
+  if (wait > Engine::TimeSpan()) {
+    _adRefresh->ShowTimeLeft(wait);
+  } else {
+    _adRefresh->ShowAd();
+  }
+}
+
+void DailyDealsShopBlock::Buy(size_t index) {
+  const DailyDealItemContainer& deal = Deals().ItemContainers.at(index);
+  if (!deal.IsFreeSlot && !CanPayOrGetMore(GetWorld(), deal.Price.ToItemAmount())) return;
+  GetShop().ShowPurchase(deal.Item.ToItemAmount(), _deals->At<DailyDealItemView>(index).Pack().Icon());
+  TellTaken(deal, index);
+  AskServer(ShopDailyDealsRequestPurchaseNetworkMessage{static_cast<int>(index)});
+}
+
+void DailyDealsShopBlock::RefreshForPrice() {
+  const ItemAmount price = Config().ShopDailyDealsConfig.RefreshPrice.ToItemAmount();
+  if (!CanPayOrGetMore(GetWorld(), price)) return;
+  // Until the new ones are here, no second tap can pay for them again.
+  _paidRefresh->SetInteractable(false);
+  TellRefreshed(price);
+  AskServer(ShopDailyDealsPaidRefreshRequestNetworkMessage{});
+}
+
+void DailyDealsShopBlock::RefreshForAd() {
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+      "shop_refresh",
+      [] {
+        AskServer(ShopDailyDealsAdsRefreshRequestNetworkMessage{});
+        TellAnalytics(EmptyParamContainer{"Daily_Deals_Refresh"});
+      },
+      ClientAdsManager::Counts::No);
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "App/Client/Shop/ShopBlockBase.h"
+
+namespace Engine {
+class Button;
+class Image;
+class SceneObject;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+class CellList;
+class GearChestPurchaseButtonsView;
+
+// A chest of gear, as a card. The whole card opens it.
+class GearChestShopCellView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity chest);
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+
+  Engine::Ref<Engine::Button> _card;
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _name;
+  Engine::Ref<GearChestPurchaseButtonsView> _buyButton;
+  // How long until it is free.
+  Engine::Ref<Engine::SceneObject> _timer;
+  Engine::Ref<Engine::Text> _timerText;
+
+  Engine::Ref<Engine::World> _world;
+  Engine::Entity _chest;
+  Engine::Subscription _clicks;
+};
+
+class GearChestsShopBlockView final : public ShopBlockBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+
+  Engine::Ref<CellList> _chests;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+#include "App/Common/Items/ItemAmount.h"
+
+namespace Varnholt::Client {
+
+class ShopPackView;
+
+struct GetMoreSomeCurrencyData {
+  // What the player wanted to pay.
+  int Count = 1;
+};
+
+// Offers one pack of the currency that the player lacks, and leads to the others in the shop.
+class GetMoreCurrencyPopup : public WindowWith<GetMoreSomeCurrencyData> {
+ public:
+  static const Engine::Record& Description();
+
+ protected:
+  explicit GetMoreCurrencyPopup(Common::ItemType currency) : _currency(currency) {}
+
+ private:
+  void OnOpened() override;
+
+  Common::ItemType _currency;
+  Engine::Ref<ShopPackView> _pack;
+  Engine::Ref<Engine::Button> _shopButton;
+};
+
+class GetMoreHardCurrencyPopup final : public GetMoreCurrencyPopup {
+ public:
+  static const Engine::Record& Description();
+  GetMoreHardCurrencyPopup() : GetMoreCurrencyPopup(Common::ItemType::HardCurrency) {}
+};
+class GetMoreSkipitsPopup final : public GetMoreCurrencyPopup {
+ public:
+  static const Engine::Record& Description();
+  GetMoreSkipitsPopup() : GetMoreCurrencyPopup(Common::ItemType::Skipit) {}
+};
+class GetMoreStyleTokensPopup final : public GetMoreCurrencyPopup {
+ public:
+  static const Engine::Record& Description();
+  GetMoreStyleTokensPopup() : GetMoreCurrencyPopup(Common::ItemType::StyleToken) {}
+};
+
+// Whether the hero has the price. If not, and the shop sells more of it, the popup for that opens.
+bool CanPayOrGetMore(Engine::World& world, const Common::ItemAmount& price);
+
+}  // namespace Varnholt::Client

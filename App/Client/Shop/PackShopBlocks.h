@@ -1,0 +1,50 @@
+#pragma once
+
+#include "App/Client/Shop/ShopBlockBase.h"
+#include "App/Common/Items/ItemType.h"
+
+namespace Engine {
+class SceneObject;
+}
+
+namespace Varnholt::Client {
+
+class CellList;
+class ShopPackView;
+
+// A currency, by the pack. ShopPacks.cpp knows how each is sold.
+class PackShopBlock : public ShopBlockBase {
+ public:
+  static const Engine::Record& Description();
+
+ protected:
+  explicit PackShopBlock(Common::ItemType currency) : _currency(currency) {}
+
+ private:
+  void OnOpened() override;
+  void ShowPacks();
+  void Buy(ShopPackView& view);
+
+  Common::ItemType _currency;
+  Engine::Ref<CellList> _packs;
+  // That the next purchase brings more.
+  Engine::Ref<Engine::SceneObject> _bonusTitle;
+};
+
+class HardCurrencyShopBlockView final : public PackShopBlock {
+ public:
+  static const Engine::Record& Description();
+  HardCurrencyShopBlockView() : PackShopBlock(Common::ItemType::HardCurrency) {}
+};
+class SkipitShopBlockView final : public PackShopBlock {
+ public:
+  static const Engine::Record& Description();
+  SkipitShopBlockView() : PackShopBlock(Common::ItemType::Skipit) {}
+};
+class StyleTokensShopBlockView final : public PackShopBlock {
+ public:
+  static const Engine::Record& Description();
+  StyleTokensShopBlockView() : PackShopBlock(Common::ItemType::StyleToken) {}
+};
+
+}  // namespace Varnholt::Client

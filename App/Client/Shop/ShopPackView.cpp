@@ -1,0 +1,103 @@
+#include "App/Client/Shop/ShopPackView.h"
+
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Purchases/PurchaseRealMoneyButton.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/PriceButtonView.h"
+#include "App/Common/Bonuses/BonusUtils.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "Configs/Lookup.h"
+#include "Engine/App/Application.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(ShopPackView, _card, _icon, _amount, _amountWithoutBonus, _priceButton, _moneyButton,
+                   _sticker, _stickerText);
+
+namespace {
+
+Engine::AssetRef<Engine::Sprite> IconOf(const ShopPack& pack) {
+  const auto& settings = ManagerFactory::Get<SettingsManager>();
+  const auto* const own = FindIn(settings.GetGameSettings().ShopSettings.PackIcons, pack.Id);
+  return own ? *own : settings.GetIconByItemType(pack.Goods.ItemType);
+}
+
+std::string StickerOf(const ShopPack& pack) {
+  if (pack.PercentBonus == 100) return "x2";
+  if (pack.PercentBonus > 0) return fmt::format("{}%", pack.PercentBonus);
+  return ManagerFactory::Get<ProductPurchaseManager>().DiscountOf(pack.ProductId);
+}
+
+}  // namespace
+
+void ShopPackView::OnCreated() {
+  _clicks += _card->Clicked.Subscribe([this] { Press(); });
+  _clicks += _priceButton->Clicked().Subscribe([this] { Chosen.Publish(); });
+  _clicks += _moneyButton->Clicked.Subscribe([this] { Chosen.Publish(); });
+}
+
+void ShopPackView::Press() {
+  if (_pack.IsForMoney()) {
+    _moneyButton->Press();
+  } else if (_priceButton->CanAct()) {
+    Chosen.Publish();
+  }
+}
+
+void ShopPackView::SetData(const ShopPack& pack, bool isAffordable) {
+  _pack = pack;
+  _icon->SetSprite(IconOf(pack));
+  ShowAmount();
+  _priceButton->Object().SetActive(!pack.IsForMoney());
+  _moneyButton->Object().SetActive(pack.IsForMoney());
+  if (pack.IsForMoney()) _moneyButton->Setup(pack.ProductId);
+  ShowPrice(isAffordable);
+  const std::string sticker = StickerOf(pack);
+  _sticker->SetActive(!sticker.empty());
+  _stickerText->SetText(sticker);
+  OnFrame();
+}
+
+void ShopPackView::ShowAmount() {
+  const int amount = _pack.Goods.Amount;
+  const int bonus = CalculateBonusValue(amount, _pack.PercentBonus);
+  _amount->SetText(ValueShowFormatUtil::FormatValue(amount + bonus));
+  _amountWithoutBonus->Object().SetActive(bonus > 0);
+  _amountWithoutBonus->SetText(ValueShowFormatUtil::FormatValue(amount));
+}
+
+void ShopPackView::OnFrame() {
+  if (!_pack.IsForAd) return;
+  const Engine::TimeSpan wait = _pack.NextAd - Engine::Application::Current().GetClock().UtcNow();
+  if (wait > Engine::TimeSpan()) {
+    _priceButton->ShowTimeLeft(wait);
+  } else {
+    _priceButton->ShowAd();
+  }
+}
+
+void ShopPackView::ShowPrice(bool isAffordable) {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  if (_pack.IsSold) {
+    _priceButton->ShowText(localization.GetUIText("sold"), false);
+  } else if (_pack.Price.ItemType == ItemType::None) {
+    _priceButton->ShowText(localization.GetUIText("free"), true);
+  } else {
+    _priceButton->ShowPrice(_pack.Price, isAffordable);
+  }
+}
+
+Engine::SceneObject& ShopPackView::Icon() const {
+  return _icon->Object();
+}
+
+}  // namespace Varnholt::Client

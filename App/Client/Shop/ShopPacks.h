@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "App/Common/Items/ItemAmount.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+// So much of something, for one of three things: money, an ad, or items. Without any of them it is free.
+struct ShopPack {
+  std::string Id;
+  Common::ItemAmount Goods;
+  // So many percent more, this time.
+  int PercentBonus = 0;
+
+  std::string ProductId;
+  bool IsForAd = false;
+  // UTC. Before that no ad is shown for it.
+  Engine::DateTime NextAd;
+  Common::ItemAmount Price;
+  // There was only one.
+  bool IsSold = false;
+
+  bool IsForMoney() const { return !ProductId.empty(); }
+};
+
+// How the shop sells a currency. There is one for each currency that comes in packs.
+struct PackShop {
+  Common::ItemType Currency;
+  // Tells the analytics where an ad was seen.
+  std::string AdPlacement;
+  // As they are sold now.
+  std::vector<ShopPack> (*Packs)(Engine::World& world);
+  // The pack is paid for: asks the server for it, unless that does it by itself, and tells the analytics.
+  void (*Deliver)(const ShopPack& pack);
+};
+const PackShop& PackShopFor(Common::ItemType currency);
+
+// The pack for money that covers the amount, or else the largest one. Null when none is sold for money.
+const ShopPack* ChoosePack(const std::vector<ShopPack>& packs, int amount);
+
+// Lets the player pay, and delivers. Then `bought` runs, if he has paid; the window may be gone by then. Who
+// lacks the items is offered more of them.
+void BuyPack(Engine::World& world, const PackShop& shop, const ShopPack& pack, std::function<void()> bought);
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Common/Items/ItemAmount.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+
+// What the shop tells others. Whoever has paid may have closed the window or left the map by then.
+namespace Varnholt::Client {
+
+template <Common::Message T>
+void AskServer(T message) {
+  Common::ManagerFactory::Get<Common::NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+      std::move(message));
+}
+
+template <class Event>
+void TellAnalytics(const Event& event) {
+  Common::ManagerFactory::Get<Common::AnalyticsController>().SendEvent(event);
+}
+
+// Only hard currency counts. `what` says for what exactly, where the type alone does not say it.
+inline void TellSpent(const Common::ItemAmount& price, Common::HardCurrencySpendType type,
+                      const std::string& what = {}) {
+  if (price.ItemType != Common::ItemType::HardCurrency) return;
+  TellAnalytics(Common::HardCurrencySpendParamContainer{
+      .SpendType = type, .Amount = price.Amount, .AdditionalData = what});
+}
+
+}  // namespace Varnholt::Client

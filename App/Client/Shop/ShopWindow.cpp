@@ -1,0 +1,101 @@
+#include "App/Client/Shop/ShopWindow.h"
+
+#include "App/Client/Hud/CurrencyPanel.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Shop/ShopBlockBase.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Rect.h"
+#include "Engine/Ui/ScrollView.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(ShopWindow, .Inherits<WindowBase>(), _list, _counters, _scrollTime);
+DESCRIBE_COMPONENT(ShopLink, _block);
+
+namespace {
+
+constexpr std::string_view Tag = "Shop window";
+
+}  // namespace
+
+void ShopWindow::OnOpened() {
+  for (const auto& counter : _counters) counter->SetWorld(*GetWorld());
+  CollectBlocks();
+  OrderBlocks(ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.ShopBlockOrder);
+  for (const auto& [type, block] : _blocks) block->Open(*GetWorld(), *this);
+}
+
+void ShopWindow::OnClosed() {
+  for (const Engine::Tween& flight : std::exchange(_flights, {})) flight.CompleteAndKill();
+  for (const auto& [type, block] : _blocks) block->Close();
+  for (const auto& counter : _counters) counter->Reset();
+}
+
+void ShopWindow::CollectBlocks() {
+  _blocks.clear();
+  const Engine::SceneObject& list = _list->Content().Object();
+  for (size_t i = 0; i < list.ChildCount(); ++i) {
+    if (auto* const block = list.Child(i).Find<ShopBlockBase>()) {
+      _blocks.emplace(block->Type(), block);
+    } else {
+      EngineLoggerUtils::Error(Tag, "{} is no block", list.Child(i).Name());
+    }
+  }
+}
+
+void ShopWindow::OrderBlocks(const std::vector<ShopBlockType>& order) {
+  int place = 0;
+  for (const ShopBlockType type : order) {
+    const auto found = _blocks.find(type);
+    if (found != _blocks.end()) {
+      found->second->Object().SetSiblingIndex(place++);
+    } else {
+      EngineLoggerUtils::Error(Tag, "The shop has no block {}", Engine::EnumName(type));
+    }
+  }
+  for (const auto& [type, block] : _blocks) {
+    if (std::find(order.begin(), order.end(), type) == order.end())
+      EngineLoggerUtils::Error(Tag, "ShopBlockOrder lacks {}", Engine::EnumName(type));
+  }
+}
+
+void ShopWindow::ScrollToBlock(ShopBlockType type) {
+  const auto found = _blocks.find(type);
+  if (found == _blocks.end()) return;
+  const float start = _list->VerticalPosition();
+  _list->FocusOnItem(Engine::Rect::Of(found->second->Object()));
+  const float end = _list->VerticalPosition();
+  _list->SetVerticalPosition(start);
+  _scrolling.Kill();
+  _scrolling = Engine::Animate(*_list, &Engine::ScrollView::VerticalPosition,
+                               &Engine::ScrollView::SetVerticalPosition, end, _scrollTime);
+}
+
+void ShopWindow::ShowPurchase(const ItemAmount& bought, Engine::SceneObject& from) {
+  auto& rewards = ManagerFactory::Get<RewardAnimationManager>();
+  const int icons = ManagerFactory::Get<SettingsManager>()
+                        .GetGameSettings()
+                        .StandardAnimationSettings.HardCurrencyIconCount;
+  for (const auto& counter : _counters) {
+    if (counter->Currency() != bought.ItemType) continue;
+    _flights.push_back(
+        rewards.CreateCurrencyAnimation(bought, std::clamp(bought.Amount, 1, icons), from, *counter));
+    return;
+  }
+  _flights.push_back(rewards.GetRewardAnimationSequence(bought, from));
+}
+
+void ShopLink::OnCreated() {
+  _clicks = Object().Find<Engine::Button>()->Clicked.Subscribe(
+      [this] { ManagerFactory::Get<UIManager>().Windows.Open<ShopWindow>({.ScrollTo = _block}); });
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,62 @@
+#include "App/Client/Widgets/PriceButtonView.h"
+
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Formatting/TimeShowFormatUtil.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "Engine/Core/DateTime.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Slab.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(PriceButtonView, _button, _slab, _icon, _text, _adIcon, _waitIcon, _color,
+                   _tooExpensiveColor);
+
+void PriceButtonView::ShowPrice(const ItemAmount& price, bool isAffordable) {
+  Show(ManagerFactory::Get<SettingsManager>().GetIconByItemType(price.ItemType),
+       ValueShowFormatUtil::FormatValue(price.Amount), true);
+  _slab->SetDisabled(!isAffordable);
+  if (!isAffordable) _text->SetColor(_tooExpensiveColor);
+}
+
+void PriceButtonView::ShowAd() {
+  Show(_adIcon, ManagerFactory::Get<LocalizationManager>().GetUIText("free"), true);
+}
+
+void PriceButtonView::ShowTimeLeft(Engine::TimeSpan left) {
+  Show(_waitIcon, TimeShowFormatUtil::GetTimeString(static_cast<float>(left.Seconds()), 2), false);
+}
+
+void PriceButtonView::ShowText(const std::string& text, bool isInteractable) {
+  Show({}, text, isInteractable);
+}
+
+void PriceButtonView::Show(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text,
+                           bool isInteractable) {
+  _icon->Object().SetActive(static_cast<bool>(icon));
+  if (icon) _icon->SetSprite(icon);
+  _text->SetText(text);
+  _text->SetColor(_color);
+  _slab->SetDisabled(!isInteractable);
+  _button->SetInteractable(isInteractable);
+}
+
+Engine::Signal<>& PriceButtonView::Clicked() const {
+  return _button->Clicked;
+}
+
+void PriceButtonView::SetInteractable(bool isInteractable) {
+  _button->SetInteractable(isInteractable);
+}
+
+bool PriceButtonView::CanAct() const {
+  return _button->CanAct();
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "App/Common/Items/ItemAmount.h"
+#include "Engine/Assets/AssetRef.h"
+#include "Engine/Core/Signal.h"
+#include "Engine/Render/Ui/Sprite.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class Image;
+class Record;
+class Slab;
+class Text;
+struct TimeSpan;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// A button that says what something costs: items, an ad, or nothing. Prefab: `PriceButton`.
+class PriceButtonView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // It can also be pressed when it is too expensive: then the player is offered more.
+  void ShowPrice(const Common::ItemAmount& price, bool isAffordable);
+  void ShowAd();
+  // Until then it cannot be pressed.
+  void ShowTimeLeft(Engine::TimeSpan left);
+  // Without a picture.
+  void ShowText(const std::string& text, bool isInteractable);
+
+  Engine::Signal<>& Clicked() const;
+  void SetInteractable(bool isInteractable);
+  bool CanAct() const;
+
+ private:
+  void Show(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text, bool isInteractable);
+
+  Engine::Ref<Engine::Button> _button;
+  Engine::Ref<Engine::Slab> _slab;
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _text;
+  Engine::AssetRef<Engine::Sprite> _adIcon, _waitIcon;
+  Engine::Color _color, _tooExpensiveColor;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "App/Common/Items/ItemType.h"
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Server {
+
+// Starts offers that wait for a token once the hero has it.
+class ServerOffersTokenTriggersManager final : public Common::IManager,
+                                               public Common::IServerResettableModule {
+ public:
+  // Tokens that he already has count as well.
+  void SetWorld(Engine::World& world);
+  void Reset() override { _tokens = {}; }
+
+ private:
+  Engine::Subscription _tokens;
+};
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,57 @@
+#include "App/Server/Shop/CurrencyPacks.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Bonuses/BonusUtils.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/Shop/ShopConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Ecs/World.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+void Give(Engine::World& world, ItemType item, int amount) {
+  ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(
+      Transaction::Gain({item, amount}));
+}
+
+}  // namespace
+
+void GrantHardCurrencyPack(Engine::World& world, const HardCurrencyPurchaseConfig& pack) {
+  const Engine::Entity entity = world.SingleEntity<C_HardCurrencyShopData>();
+  C_HardCurrencyShopData& shop = world.At<C_HardCurrencyShopData>(entity);
+  int amount = pack.HardCurrencyCount;
+  if (pack.IsAds) {
+    shop.LastAdsViewTime = world.GetClock().UtcNow();
+  } else if (!std::exchange(shop.IsFirstNonAdsPurchaseComplete, true)) {
+    amount += CalculateBonusValue(pack.HardCurrencyCount, pack.PurchasePercentBonus);
+  }
+  Give(world, ItemType::HardCurrency, amount);
+  ServicesOf(world).Need<IStorageManager>()->SaveData(entity, !pack.IsAds);
+  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(HardCurrencyShopDataChangeNetworkMessage{
+      .LastAdsViewTime = shop.LastAdsViewTime,
+      .IsFirstPurchaseComplete = shop.IsFirstNonAdsPurchaseComplete});
+}
+
+void GrantSkipitPack(Engine::World& world, const SkipitPurchaseConfig& pack) {
+  Give(world, ItemType::Skipit, pack.SkipitCount);
+}
+
+void GrantStyleTokenPack(Engine::World& world, const StyleTokenPurchaseConfig& pack) {
+  const Engine::Entity entity = world.SingleEntity<C_StyleTokensShopData>();
+  C_StyleTokensShopData& shop = world.At<C_StyleTokensShopData>(entity);
+  if (pack.IsAds) shop.LastAdsViewTime = world.GetClock().UtcNow();
+  Give(world, ItemType::StyleToken, pack.Amount);
+  ServicesOf(world).Need<IStorageManager>()->SaveData(entity, pack.IsReal);
+  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(
+      StyleTokensShopDataChangeNetworkMessage{.LastAdsViewTime = shop.LastAdsViewTime});
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,116 @@
+#include "App/Server/Shop/DailyDealsShop.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/StaticCaches.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Shop/DailyDeals.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Core/Random.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+class S_ShopDailyDealsReward final : public S_MessageBase {
+  void OnCreate() override {
+    Require<C_ShopDailyDeals>();
+    On(&S_ShopDailyDealsReward::Sell);
+    On(&S_ShopDailyDealsReward::RefreshForPrice);
+    On(&S_ShopDailyDealsReward::RefreshForAd);
+  }
+
+  void OnUpdate() override {
+    HandleMessages();
+    if (GetClock().Now() > Deals().RefreshTime) Refresh(GetClock().UtcNow());
+  }
+
+  void Sell(const ShopDailyDealsRequestPurchaseNetworkMessage& request) {
+    std::vector<DailyDealItemContainer>& deals = Deals().ItemContainers;
+    const int index = request.ItemIndex;
+    if (index < 0 || index >= std::ssize(deals)) {
+      return EngineLoggerUtils::Error("S_ShopDailyDealsReward ProcessPurchaseNetworkMessage",
+                                      "Item index: {} in message more than item count: {} in entity", index,
+                                      deals.size());
+    }
+    DailyDealItemContainer& deal = deals[index];
+    if (deal.IsBought) {
+      return EngineLoggerUtils::Error("Server Make Resource Purchase", "Cannot sell Sold Daily Deal: {}",
+                                      index);
+    }
+    if (!HandOver(deal)) {
+      EngineLoggerUtils::Error("Server Make Resource Purchase", "Player doesn't have enough hard currency");
+      return Service<IServerAdapter>().ServerSendMessage(NotEnoughHardCurrencyMessage{});
+    }
+    deal.IsBought = true;
+    TellAnalytics(deal.Item.ItemType);
+    Service<IServerAdapter>().ServerSendMessage(ShopDailyDealsPurchaseCompleteNetworkMessage{index});
+    Save();
+  }
+
+  bool HandOver(const DailyDealItemContainer& deal) {
+    auto& trades = Service<ServerTransactionManager>();
+    const ItemAmount goods = deal.Item.ToItemAmount();
+    return deal.IsFreeSlot ? trades.ApplyTransactionImmediate(Transaction::Gain(goods))
+                           : trades.Sell(goods, deal.Price.ToItemAmount());
+  }
+
+  static void TellAnalytics(ItemType bought) {
+    if (!StaticCaches::IsItem(StaticCaches::ChestKeysItems, bought)) return;
+    ManagerFactory::Get<AnalyticsController>().SendEvent(
+        GearKeyClaimedParamContainer{.KeySource = "daily_deal", .KeyType = bought});
+  }
+
+  void RefreshForPrice(const ShopDailyDealsPaidRefreshRequestNetworkMessage&) {
+    auto& trades = Service<ServerTransactionManager>();
+    const ItemAmount price = Config().ShopConfig.ShopDailyDealsConfig.RefreshPrice.ToItemAmount();
+    if (!GetHeroInventory(GetWorld()).HasItemAmount(price)) return;
+    trades.ApplyTransactionImmediate(Transaction::Cost(price));
+    Refresh(Deals().AdsViewTime);
+  }
+
+  void RefreshForAd(const ShopDailyDealsAdsRefreshRequestNetworkMessage&) {
+    const Engine::DateTime now = GetClock().UtcNow();
+    if (Deals().AdsViewTime > now) return;
+    const float wait = Config().ShopConfig.ShopDailyDealsConfig.AdsTimerInHours;
+    Refresh(now + Engine::TimeSpan::FromHours(wait));
+  }
+
+  // From `nextAd` on, an ad may bring other ones.
+  void Refresh(Engine::DateTime nextAd) {
+    Deals() = GenerateDailyDeals(Config().ShopConfig.ShopDailyDealsConfig, Config().GameObjectConfigs,
+                                 GetHeroInventory(GetWorld()), Service<Engine::Random>(), GetClock());
+    Deals().AdsViewTime = nextAd;
+    Service<IServerAdapter>().ServerSendMessage(ShopDailyDealsUpdateNetworkMessage{
+        .Items = Deals().ItemContainers, .RefreshTime = Deals().RefreshTime, .AdsTime = Deals().AdsViewTime});
+    Save();
+  }
+
+  C_ShopDailyDeals& Deals() { return GetWorld().Single<C_ShopDailyDeals>(); }
+  const GameConfig& Config() { return Service<ConfigManager>().GetGameConfig(); }
+  void Save() { Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_ShopDailyDeals>(), false); }
+
+  template <class T>
+  T& Service() {
+    return *ServicesOf(GetWorld()).template Need<T>();
+  }
+};
+
+}  // namespace
+
+void AddDailyDealsShop(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ShopDailyDealsReward>(world);
+}
+
+}  // namespace Varnholt::Server

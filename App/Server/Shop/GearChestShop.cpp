@@ -1,0 +1,130 @@
+#include "App/Server/Shop/GearChestShop.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Gears/GearChances.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Core/Random.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+using Engine::Entity;
+
+RarityType DrawRarity(const std::vector<RarityWeight>& weights, float chance) {
+  float sum = 0;
+  for (const RarityWeight& weight : weights) sum += weight.Weight;
+  float reached = 0;
+  for (const RarityWeight& weight : weights) {
+    reached += weight.Weight;
+    if (reached > chance * sum) return weight.Rarity;
+  }
+  return RarityType::Common;
+}
+
+GearType DrawGear(const GearsConfig& gears, const Inventory& hero, RarityType rarity, float chance) {
+  float reached = 0;
+  GearType drawn = GearType::None;
+  for (const GearConfig& gear : gears.Gears) {
+    const float share = GetItemChance(hero, gear.GearType, rarity, gears);
+    // Rounding may leave the sum a little short of 1: then it is the last one that can come.
+    if (share <= 0) continue;
+    drawn = gear.GearType;
+    reached += share;
+    if (reached >= chance) break;
+  }
+  return drawn;
+}
+
+namespace {
+
+constexpr std::string_view Tag = "Server Make Gear chest open";
+
+class S_ShopOpenGearChest final : public S_MessageBase {
+  void OnCreate() override { On(&S_ShopOpenGearChest::Open); }
+
+  void Open(const ShopGearChestPurchaseNetworkMessage& request) {
+    const Entity chest = FindChest(request.Id);
+    if (!chest) return EngineLoggerUtils::Error(Tag, "No such gear config id: {}", request.Id);
+    const GearChestConfig& config = *GetWorld().At<C_GearChestConfig>(chest).GearChestConfig;
+    const GearsConfig& gears = Service<ConfigManager>().GetGameConfig().GearsConfig;
+    auto& random = Service<Engine::Random>();
+    const RarityType rarity = DrawRarity(config.RarityWeights, random.Value());
+    const GearType gear = DrawGear(gears, GetHeroInventory(GetWorld()), rarity, random.Value());
+    if (gear == GearType::None)
+      return EngineLoggerUtils::Error(Tag, "There is no gear for chest {}", request.Id);
+    if (!Pay(chest, config, request.OpenWayType)) return;
+    const ItemType item = static_cast<ItemType>(gear);
+    Service<ServerTransactionManager>().ApplyTransactionImmediate(
+        Transaction::Gain({item, 1, static_cast<int>(rarity)}));
+    Service<IServerAdapter>().ServerSendMessage(
+        ShopGearChestOpenCompleteNetworkMessage{.ChestConfigId = request.Id,
+                                                .ItemType = item,
+                                                .ItemRarity = rarity,
+                                                .OpenWayType = request.OpenWayType});
+  }
+
+  Entity FindChest(int id) {
+    for (auto [chest, config] : GetWorld().Query<const C_GearChestConfig>()) {
+      if (config.GearChestConfig->Id == id) return chest;
+    }
+    return {};
+  }
+
+  bool Pay(Entity chest, const GearChestConfig& config, GearChestOpenWayType way) {
+    switch (way) {
+      case GearChestOpenWayType::None: break;
+      case GearChestOpenWayType::Keys: return config.KeyType != ItemType::None && Take({config.KeyType, 1});
+      case GearChestOpenWayType::Free: return WaitAnew(chest, config);
+      case GearChestOpenWayType::Hard:
+        if (config.HardCurrencyPrice > 0 && config.HardCurrencyType != ItemType::None)
+          return Take({config.HardCurrencyType, config.HardCurrencyPrice});
+        EngineLoggerUtils::Error(Tag, "Gear Config {} price mismatch: incorrect config data", config.Id);
+    }
+    return false;
+  }
+
+  bool Take(const ItemAmount& price) {
+    return GetHeroInventory(GetWorld()).HasItemAmount(price) &&
+           Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Cost(price));
+  }
+
+  // False as long as the last wait is not over.
+  bool WaitAnew(Entity chest, const GearChestConfig& config) {
+    C_Cooldown* const wait = GetWorld().Get<C_Cooldown>(chest);
+    if (!wait || config.FreeTimerSeconds <= 0) {
+      EngineLoggerUtils::Warning(Tag, "Gear Config {} incorrect timer ", config.Id);
+      return false;
+    }
+    const Engine::DateTime now = GetClock().UtcNow();
+    if (now < wait->StartTime.AddSeconds(wait->DurationInSeconds)) return false;
+    *wait = {.StartTime = now, .DurationInSeconds = static_cast<float>(config.FreeTimerSeconds)};
+    GetWorld().Enable<C_Cooldown>(chest);
+    Service<IStorageManager>().SaveEntity(SaveEntityType::GearChestShop, chest);
+    return true;
+  }
+
+  template <class T>
+  T& Service() {
+    return *ServicesOf(GetWorld()).template Need<T>();
+  }
+};
+
+}  // namespace
+
+void AddGearChestShop(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ShopOpenGearChest>(world);
+}
+
+}  // namespace Varnholt::Server

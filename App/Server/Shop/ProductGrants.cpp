@@ -1,0 +1,129 @@
+#include "App/Server/Shop/ProductGrants.h"
+
+#include <stdexcept>
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/RewardMessages.h"
+#include "App/Common/Messages/SubscriptionMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Shop/Offers.h"
+#include "App/Common/Shop/Products.h"
+#include "App/Common/Skins/SkinsUtils.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Shop/CurrencyPacks.h"
+#include "App/Server/Skins/ServerSkins.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Ecs/World.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+void Give(Engine::World& world, const ItemAmount& item) {
+  ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(Transaction::Gain(item));
+}
+
+// A second one would double its bonuses.
+void GrantSkinOnce(Engine::World& world, const SkinConfig& skin) {
+  if (!IsSkinOwned(world, skin.Id)) GrantSkin(world, skin);
+}
+
+void GrantSkinOfOffer(Engine::World& world, int skinId) {
+  const SkinConfig* const skin = world.Single<C_SkinsConfig>().Config->GetSkinConfig(skinId);
+  if (!skin) {
+    return EngineLoggerUtils::Error("Receive Offer Purchase System", "Cannot find skin config for {}",
+                                    skinId);
+  }
+  if (IsSkinOwned(world, skinId)) return;
+  AddNewSkinOnServer(world, *skin);
+  ManagerFactory::Get<AnalyticsController>().SendEvent(
+      SkinPurchasedEventParamContainer{.Skin = *skin, .OverridePurchaseType = "Offer"});
+}
+
+void GrantReward(Engine::World& world, const ItemAmountSerializable& reward) {
+  if (reward.ItemType == ItemType::Token) {
+    Give(world, {ItemType::Token, TokenRegistry::GetIntToken(reward.Data)});
+  } else if (reward.ItemType == ItemType::Skin) {
+    GrantSkinOfOffer(world, reward.Amount);
+  } else {
+    Give(world, reward.ToItemAmount());
+  }
+}
+
+// Also when the offer has ended since it was paid.
+void GrantOffer(Engine::World& world, const OfferConfig& offer) {
+  for (const ItemAmountSerializable& reward : offer.Rewards) GrantReward(world, reward);
+  if (const Engine::Entity entity = FindOffer(world, offer.InternalId))
+    world.Enable<C_PurchasedOfferTag>(entity);
+}
+
+void GrantNoAds(Engine::World& world, const OfferConfig& offer) {
+  for (const ItemAmountSerializable& reward : offer.Rewards) {
+    if (reward.ItemType != ItemType::Token) continue;
+    const int token = TokenRegistry::GetIntToken(reward.Data);
+    if (!GetHeroInventory(world).HasDataItem(ItemType::Token, token)) Give(world, {ItemType::Token, token});
+  }
+}
+
+void GrantGoldenPass(Engine::World& world) {
+  const Engine::Entity calendar = world.SingleEntity<C_DailyRewardConfig>();
+  C_DailyRewardCurrentCycle& cycle = world.At<C_DailyRewardCurrentCycle>(calendar);
+  cycle.CurrentCyclePurchased = true;
+  ServicesOf(world).Need<IStorageManager>()->SaveData(calendar, true);
+  ManagerFactory::Get<AnalyticsController>().SendEvent(BoughtGoldenPassForDailyRewardParamContainer{
+      .Count = world.At<C_DailyRewardTotal>(calendar).PaidCyclesPassed + 1, .DayIdx = cycle.CycleDay});
+  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(DailyRewardGoldenPassPurchasedNetworkMessage{});
+}
+
+// How long it runs is known to the store.
+void AskForSubscription(Engine::World& world) {
+  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(
+      SubscriptionSynchronizeDataRequestedNetworkMessage{});
+}
+
+}  // namespace
+
+ProductGrants::ProductGrants(const GameConfig& config) {
+  const ShopConfig& shop = config.ShopConfig;
+  for (const OfferConfig& offer : shop.Offers)
+    Add(offer.InternalId, [&offer](Engine::World& world) { GrantOffer(world, offer); });
+  Add(std::string(GoldenPassProductId), &GrantGoldenPass);
+  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
+    if (!pack.IsAds) Add(pack.IAPId, [&pack](Engine::World& world) { GrantHardCurrencyPack(world, pack); });
+  }
+  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs) {
+    if (pack.IsReal)
+      Add(pack.RealPriceProductId, [&pack](Engine::World& world) { GrantStyleTokenPack(world, pack); });
+  }
+  for (const SkinConfig& skin : config.SkinsConfig.Configs) {
+    if (skin.IsRealPrice)
+      Add(skin.RealPriceProductId, [&skin](Engine::World& world) { GrantSkinOnce(world, skin); });
+  }
+  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs) {
+    if (pack.HardCurrencyPrice <= 0)
+      Add(pack.IAPId, [&pack](Engine::World& world) { GrantSkipitPack(world, pack); });
+  }
+  Add(config.SubscriptionConfig.ProductId, &AskForSubscription);
+  const OfferConfig& noAds = shop.NoAdsOfferConfig;
+  Add(noAds.InternalId, [&noAds](Engine::World& world) { GrantNoAds(world, noAds); });
+}
+
+void ProductGrants::Add(std::string productId, Grant grant) {
+  // What has no id is not sold.
+  if (productId.empty()) return;
+  if (!_grants.emplace(productId, std::move(grant)).second)
+    throw std::logic_error("The product " + productId + " would be two things at once");
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,102 @@
+#include "App/Server/Shop/ProductPurchases.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Saves/ShopSaves.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/Shop/ProductGrants.h"
+#include "Configs/Shop/IAPConfig.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+class S_ProductPurchase final : public S_MessageBase {
+  void OnCreate() override {
+    const DiContext& services = ServicesOf(GetWorld());
+    _configs = services.Need<ConfigManager>();
+    _storage = services.Need<IStorageManager>();
+    _adapter = services.Need<IServerAdapter>();
+    _grants.emplace(_configs->GetGameConfig());
+    On(&S_ProductPurchase::Deliver);
+    On(&S_ProductPurchase::Restore);
+  }
+
+  void OnUpdate() override {
+    AnswerDeliveries();
+    HandleMessages();
+  }
+
+  // What was granted in an update is saved at its end.
+  void AnswerDeliveries() {
+    if (_delivered.empty() || !_storage->SecureSave()) return;
+    for (std::string& payment : std::exchange(_delivered, {}))
+      _adapter->ServerSendMessage(ProductDeliveredNetworkMessage{std::move(payment)});
+  }
+
+  void Deliver(const RequestProductPurchaseNetworkMessage& request) {
+    const ProductDataExtended* const product = FindProduct(request.InternalProductId);
+    // It stays with the store: perhaps a newer version of the game knows what it is.
+    if (!product) return;
+    PurchaseSaveData& purchase = Purchases()[product->InternalId];
+    if (!WasDelivered(purchase, request.PaymentId)) {
+      purchase.ProductId = product->InternalId;
+      purchase.ProductType = product->Type;
+      const bool isOwned = purchase.BuyCount > 0 && product->Type == ProductType::NonConsumable;
+      if (!isOwned) {
+        ++purchase.BuyCount;
+        _grants->Apply(GetWorld(), product->InternalId);
+      }
+      if (!request.PaymentId.empty()) purchase.Payments.push_back(request.PaymentId);
+      Save();
+    }
+    if (!request.PaymentId.empty()) _delivered.push_back(request.PaymentId);
+  }
+
+  const ProductDataExtended* FindProduct(const std::string& id) {
+    const ProductDataExtended* const product =
+        _configs->GetFillableConfig<IAPProductConfig>()->GetByInternalId(id);
+    if (product && _grants->Has(id)) return product;
+    EngineLoggerUtils::Error("product purchase",
+                             "Trying purchase product with id {} with not registred processor", id);
+    return nullptr;
+  }
+
+  static bool WasDelivered(const PurchaseSaveData& purchase, const std::string& payment) {
+    return std::find(purchase.Payments.begin(), purchase.Payments.end(), payment) != purchase.Payments.end();
+  }
+
+  // A save from another device has brought purchases into this one.
+  void Restore(const RequestRestorePurchasesNetworkMessage&) {
+    for (const PurchaseSaveData& saved : _storage->LoadPurchases().Purchases)
+      Purchases().emplace(saved.ProductId, saved);
+    for (auto& [id, purchase] : Purchases()) {
+      if (!purchase.NeedApply || !FindProduct(id)) continue;
+      purchase.NeedApply = false;
+      _grants->Apply(GetWorld(), id);
+    }
+    Save();
+    _adapter->ServerSendMessage(RequestRestorePurchasesNetworkMessage{});
+  }
+
+  std::map<std::string, PurchaseSaveData>& Purchases() { return GetWorld().Single<C_Purchases>().Purchases; }
+  void Save() { _storage->SaveData(GetWorld().SingleEntity<C_Purchases>(), true); }
+
+  const ConfigManager* _configs = nullptr;
+  IStorageManager* _storage = nullptr;
+  IServerAdapter* _adapter = nullptr;
+  std::optional<ProductGrants> _grants;
+  // Payments that wait for an answer.
+  std::vector<std::string> _delivered;
+};
+
+void AddProductPurchases(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_ProductPurchase>(world);
+}
+
+}  // namespace Varnholt::Server

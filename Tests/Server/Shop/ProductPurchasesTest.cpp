@@ -1,0 +1,161 @@
+#include "App/Server/Shop/ProductPurchases.h"
+
+#include <gmock/gmock.h>
+
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Shop/Offers.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Shop/CurrencyShops.h"
+#include "App/Server/Shop/ProductGrants.h"
+#include "Tests/Common/TestGame.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+using enum ItemType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct ShopContent : SmallContent {
+  ShopContent() {
+    Config.DefaultIAPConfig.Products = {
+        {.ProductId = "s.coins", .InternalId = "coins"},
+        {.ProductId = "s.skips", .InternalId = "skips"},
+        {.ProductId = "s.crate", .InternalId = "crate"},
+        {.ProductId = "s.ads", .InternalId = "no_ads", .Type = ProductType::NonConsumable},
+        {.ProductId = "s.new", .InternalId = "of a newer game"}};
+    ShopConfig& shop = Config.ShopConfig;
+    shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases = {
+        {.IAPId = "ad", .HardCurrencyCount = 50, .IsAds = true},
+        {.IAPId = "coins", .HardCurrencyCount = 15, .PurchasePercentBonus = 10}};
+    shop.SkipitShopBlockConfig.Configs = {{.Id = "1", .SkipitCount = 1, .HardCurrencyPrice = 20},
+                                          {.Id = "10", .IAPId = "skips", .SkipitCount = 10}};
+    shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs = {
+        {.Id = "ad", .Amount = 1, .IsAds = true},
+        {.Id = "5", .Amount = 5, .InGamePrice = {HardCurrency, 30}}};
+    shop.Offers = {{.InternalId = "crate", .Rewards = {{Wood, 200}, {Token, 0, "hat"}}}};
+    shop.NoAdsOfferConfig = {.InternalId = "no_ads", .Rewards = {{Token, 0, "quiet"}}};
+    ToolConfig& axe = *std::ranges::find(Config.ToolsConfig.Tools, ToolType::Axe, &ToolConfig::ToolType);
+    axe.Tiers = {{}, {.ShopPrice = {HardCurrency, 30}}, {.ShopPrice = {HardCurrency, 70}}};
+  }
+};
+
+struct ShopTest : testing::Test {
+  ShopTest() {
+    AddProductPurchases(Game.Server.World);
+    AddCurrencyShops(Game.Server.World);
+    Game.Server.Services.Add(Trades);
+    Game.Step();
+    Trades.SetWorld(Game.Server.World);
+    _deliveries = Game.Network.ClientDispatcher().Subscribe<ProductDeliveredNetworkMessage>(
+        [this](const auto& message) { Delivered.push_back(message->PaymentId); });
+  }
+
+  void Pay(const std::string& product, const std::string& payment) {
+    Ask(RequestProductPurchaseNetworkMessage{product, payment});
+  }
+  template <class T>
+  void Ask(T request) {
+    Game.SendToServer(std::move(request));
+    for (int i = 0; i < 3; ++i) Game.Step();
+  }
+  int Count(ItemType type) { return Game.Server.HeroInventory().GetItemAmount(type); }
+  bool HasToken(const char* name) {
+    return Game.Server.HeroInventory().HasDataItem(Token, TokenRegistry::GetIntToken(name));
+  }
+
+  ShopContent Content;
+  TestGame Game{Content};
+  ServerTransactionManager Trades;
+  std::vector<std::string> Delivered;
+
+ private:
+  Engine::Subscription _deliveries;
+};
+
+TEST_F(ShopTest, APaymentCountsOnceAndIsAnsweredWhenItIsSafe) {
+  Game.Storage.IsSecure = false;
+  Pay("coins", "a");
+  EXPECT_EQ(Count(HardCurrency), 17) << "the first one brings more";
+  EXPECT_THAT(Delivered, IsEmpty()) << "the disk is full";
+  Game.Storage.IsSecure = true;
+  Game.Step();
+  Game.Step();
+  EXPECT_THAT(Delivered, ElementsAre("a"));
+
+  Pay("coins", "a");
+  EXPECT_EQ(Count(HardCurrency), 17);
+  Pay("coins", "b");
+  EXPECT_EQ(Count(HardCurrency), 32);
+  EXPECT_THAT(Delivered, ElementsAre("a", "a", "b"));
+  EXPECT_EQ(Game.Server.World.Single<C_Purchases>().Purchases.at("coins").BuyCount, 2);
+}
+
+TEST_F(ShopTest, WhatNobodyKnowsStaysWithTheStore) {
+  Pay("of a newer game", "a");
+  Pay("of nobody", "b");
+  EXPECT_THAT(Delivered, IsEmpty());
+  EXPECT_THAT(Game.Server.World.Single<C_Purchases>().Purchases, IsEmpty());
+}
+
+TEST_F(ShopTest, AnOfferGivesAllItPromisesAlsoWhenItIsOver) {
+  Pay("crate", "a");
+  EXPECT_EQ(Count(Wood), 200);
+  EXPECT_TRUE(HasToken("hat"));
+  EXPECT_TRUE(Game.Server.World.IsEnabled<C_PurchasedOfferTag>(FindOffer(Game.Server.World, "crate")));
+  Game.Server.World.Destroy(FindOffer(Game.Server.World, "crate"));
+  Pay("crate", "b");
+  EXPECT_EQ(Count(Wood), 400);
+}
+
+TEST_F(ShopTest, PurchasesOfAnotherDeviceAreGrantedOnce) {
+  Game.Storage.Purchases.Purchases = {
+      {.ProductId = "no_ads", .BuyCount = 1, .ProductType = ProductType::NonConsumable, .NeedApply = true}};
+  Ask(RequestRestorePurchasesNetworkMessage{});
+  EXPECT_TRUE(HasToken("quiet"));
+  Game.Server.HeroInventory().RemoveDataItems(Token);
+  Ask(RequestRestorePurchasesNetworkMessage{});
+  Pay("no_ads", "a");
+  EXPECT_FALSE(HasToken("quiet")) << "it is not sold twice";
+  EXPECT_THAT(Delivered, ElementsAre("a"));
+}
+
+TEST_F(ShopTest, PacksAreSoldForAdsAndItems) {
+  Ask(HardCurrencyAdsPurchaseCompleteNetworkMessage{"ad"});
+  Ask(HardCurrencyAdsPurchaseCompleteNetworkMessage{"coins"});  // costs money
+  EXPECT_EQ(Count(HardCurrency), 50);
+  EXPECT_EQ(Game.Server.World.Single<C_HardCurrencyShopData>().LastAdsViewTime.Date(),
+            Game.Clock.UtcNow().Date());
+  EXPECT_FALSE(Game.Server.World.Single<C_HardCurrencyShopData>().IsFirstNonAdsPurchaseComplete);
+
+  Ask(SkipitPurchaseRequestNetworkMessage{"10"});  // costs money, too
+  Ask(SkipitPurchaseRequestNetworkMessage{"1"});
+  EXPECT_EQ(Count(Skipit), 1);
+  EXPECT_EQ(Count(HardCurrency), 30);
+  Ask(ShopStyleTokensRequestPurchaseNetworkMessage{"5"});
+  Ask(ShopStyleTokensRequestPurchaseNetworkMessage{"5"});  // nothing left
+  Ask(ShopStyleTokensRequestPurchaseNetworkMessage{"ad"});
+  EXPECT_EQ(Count(StyleToken), 6);
+  EXPECT_EQ(Count(HardCurrency), 0);
+}
+
+TEST_F(ShopTest, ABetterToolIsPaidOnce) {
+  Game.Server.HeroInventory().AddItem(HardCurrency, 100);
+  Ask(ToolUpgradePurchaseRequestNetworkMessage{{Axe, 3}});  // there is none
+  for (int i = 0; i < 2; ++i) Game.SendToServer(ToolUpgradePurchaseRequestNetworkMessage{{Axe, 1}});
+  Game.Step();
+  EXPECT_EQ(Game.Server.HeroInventory().GetLastObtainedItemTier(Axe), 1);
+  EXPECT_EQ(Count(HardCurrency), 70);
+}
+
+TEST(ProductGrants, AProductIsOneThing) {
+  ShopContent content;
+  content.Config.ShopConfig.Offers.front().InternalId = "coins";
+  EXPECT_THROW(ProductGrants{content.Config}, std::logic_error);
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
