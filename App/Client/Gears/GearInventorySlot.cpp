@@ -46,6 +46,7 @@ void GearInventorySlot::SetData() {
   _gear.reset();
   _filled->SetActive(false);
   SetChecked(false);
+  StateSet.Publish();
 }
 
 void GearInventorySlot::SetData(const EquippedGear& gear, const GearSlotLook& look) {
@@ -64,6 +65,7 @@ void GearInventorySlot::SetData(const EquippedGear& gear, const GearSlotLook& lo
   if (config) _equipType->SetData(config->EquipType, gear.Rarity);
   _notification->SetActive(look.IsNotification);
   SetChecked(false);
+  StateSet.Publish();
 }
 
 void GearInventorySlot::SetChecked(bool isChecked) {

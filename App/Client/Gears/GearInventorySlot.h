@@ -46,6 +46,8 @@ class GearInventorySlot final : public Engine::Component {
 
   // Never while it is empty.
   Engine::Signal<Common::EquippedGear> Clicked{"Gear"};
+  // Something else lies in it, or nothing.
+  Engine::Signal<> StateSet{"Gear slot"};
 
   // Empty.
   void SetData();

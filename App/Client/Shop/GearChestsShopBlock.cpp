@@ -4,6 +4,8 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GearChestButton.h"
+#include "App/Client/Tutorials/GearFingers.h"
+#include "App/Client/Tutorials/TutorialFingerView.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
@@ -17,7 +19,8 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(GearChestShopCellView, _card, _icon, _name, _buyButton, _timer, _timerText);
+DESCRIBE_COMPONENT(GearChestShopCellView, _card, _icon, _name, _buyButton, _timer, _timerText,
+                   _tutorialFinger);
 DESCRIBE_COMPONENT_WITH(GearChestsShopBlockView, .Inherits<ShopBlockBase>(), _chests);
 
 void GearChestShopCellView::OnCreated() {
@@ -31,6 +34,7 @@ void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) 
   _icon->SetSprite(GetChestIconClosed(config.RarityType));
   _name->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(config.NameKey));
   _buyButton->Setup(world, chest);
+  _tutorialFinger->SetId(GetChestFingerId(config.RarityType));
   OnFrame();
 }
 

@@ -13,6 +13,7 @@ namespace Varnholt::Client {
 
 class CellList;
 class GearChestPurchaseButtonsView;
+class TutorialFingerView;
 
 // A chest of gear, as a card. The whole card opens it.
 class GearChestShopCellView final : public Engine::Component {
@@ -32,6 +33,7 @@ class GearChestShopCellView final : public Engine::Component {
   // How long until it is free.
   Engine::Ref<Engine::SceneObject> _timer;
   Engine::Ref<Engine::Text> _timerText;
+  Engine::Ref<TutorialFingerView> _tutorialFinger;
 
   Engine::Ref<Engine::World> _world;
   Engine::Entity _chest;

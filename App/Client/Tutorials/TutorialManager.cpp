@@ -2,6 +2,7 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Tutorials/FirstStepTutorials.h"
+#include "App/Client/Tutorials/GearTutorials.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ScenarioMessages.h"
@@ -29,6 +30,8 @@ C_TutorialState* FindTutorialState(Engine::World& world, TutorialType tutorial) 
 }
 
 TutorialManager::TutorialManager() {
+  _scenarios.push_back(MakeOpenGearChestTutorial());
+  _scenarios.push_back(MakeApplyGearTutorial());
   _scenarios.push_back(MakeUseWorkshopTutorial());
 }
 

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Gears/GearChestOpenWindow.h"
+#include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Client/Shop/ShopWindow.h"
+#include "App/Client/Tutorials/TutorialFingerView.h"
+#include "App/Client/Tutorials/TutorialScenario.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Messages/InventoryMessages.h"
+#include "Engine/Ui/Rect.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+using Client::TutorialFingerView;
+
+// What a player taps who does as he is told, if there is anything.
+Engine::SceneObject* FindWhatToTap() {
+  const Client::UIManager& ui = ManagerFactory::Get<Client::UIManager>();
+  if (const auto* const chest = ui.Windows.Find<Client::GearChestOpenWindow>()) return &chest->Object();
+  Engine::SceneObject* meant = nullptr;
+  ui.Find<Client::SceneObjectsRegistry>()->Object().VisitTree<TutorialFingerView>([&](TutorialFingerView& finger) {
+    if (finger.IsActive() && finger.Object().FindByPath("Handler")->IsActive()) meant = finger.Object().Parent();
+  });
+  return meant;
+}
+
+TEST(GearTutorials, LeadWhoeverFollowsTheFingerFromHisFirstKeyToHisFirstGear) {
+  Engine::TemporaryFolder folder;
+  GameRun run(folder.Path());
+  ASSERT_TRUE(run.Play());
+  ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+      TransactionRequestNetworkMessage{{ItemType::RareChestKey, 1},
+                                       EntityRegistry::GodEntityId,
+                                       EntityRegistry::HeroEntityId});
+  const auto isLearnt = [&] { return Client::FindTutorialState(*run.Client(), TutorialType::ApplyGear)->IsComplete; };
+  for (int tap = 0; tap < 100 && !isLearnt(); ++tap) {
+    run.Wait(0.7);
+    // He has seen enough of the shop.
+    if (Client::FindTutorialState(*run.Client(), TutorialType::OpenGearChest)->IsComplete)
+      ManagerFactory::Get<Client::UIManager>().Windows.Close<Client::ShopWindow>();
+    Engine::SceneObject* const meant = FindWhatToTap();
+    if (!meant) continue;
+    const glm::vec2 place = Engine::Rect::Of(*meant).OnScreen().Center();
+    run.App.GetTouches().Press(0, place);
+    run.Frame();
+    run.App.GetTouches().Release(0, place);
+  }
+  EXPECT_TRUE(isLearnt());
+  const Engine::Entity hero = run.Client()->SingleEntity<C_HeroTag>();
+  EXPECT_EQ(run.Client()->At<C_EquipmentInventory>(hero).EquipmentInventory->Items().size(), 1);
+}
+
+}  // namespace
+}  // namespace Varnholt
