@@ -3,8 +3,10 @@
 #include <memory>
 
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/Offers/DynamicOfferButtonsPanel.h"
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Systems/SystemGroups.h"
 
 namespace Varnholt::Client {
@@ -16,6 +18,11 @@ namespace {
 // A step is over as soon as nobody holds this any more, however what it shows has ended.
 using Showing = std::shared_ptr<void>;
 
+void ShowOffers(const Showing& showing) {
+  auto* const offers = ManagerFactory::Get<UIManager>().Find<DynamicOfferButtonsPanel>();
+  if (offers && offers->IsActive()) offers->ShowOffersAtStart([held = showing]() mutable { held.reset(); });
+}
+
 // A new player first has to find out how to walk.
 void LookAtQuest(const Showing&) {
   auto& quests = ManagerFactory::Get<ClientQuestManager>();
@@ -23,6 +30,7 @@ void LookAtQuest(const Showing&) {
 }
 
 constexpr void (*Steps[])(const Showing&) = {
+    ShowOffers,
     LookAtQuest,
 };
 
