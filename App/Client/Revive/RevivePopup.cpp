@@ -4,12 +4,10 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Revive/HeroRespawnManager.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Client/Widgets/TimerPanelView.h"
-#include "App/Client/Widgets/TintMessage.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -69,10 +67,7 @@ void RevivePopup::RespawnOnBase() {
 
 void RevivePopup::RespawnHereByCurrency() {
   const ItemAmountSerializable& price = Config().RespawnPrice;
-  if (!GetHeroInventory(*GetWorld()).HasItemAmount(price.ToItemAmount())) {
-    return ShowTintMessage(_spawnHereButtons->HardCurrencyButton(),
-                           ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
-  }
+  if (!CanPayOrGetMore(*GetWorld(), price.ToItemAmount())) return;
   Close();
   ManagerFactory::Get<HeroRespawnManager>().Respawn(RespawnType::HardCurrency);
   ReportSpending(price);

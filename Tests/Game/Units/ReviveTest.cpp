@@ -2,6 +2,7 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Revive/RevivePopup.h"
+#include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Hero.h"
@@ -54,6 +55,8 @@ TEST_F(Revive, TheFallenHeroGoesOnWhereThePlayerWants) {
   Run.Tap("RevivePopup/Panel/Here/Pay");
   Run.Wait(1);
   EXPECT_TRUE(IsAsking()) << "He has no money";
+  ManagerFactory::Get<Client::UIManager>().Windows.Close<Client::GetMoreHardCurrencyPopup>();
+  Run.Wait(1);
   Run.Tap("RevivePopup/Panel/Base");
   ASSERT_TRUE(Run.Until([this] { return IsUp(); }, 10));
   EXPECT_NE(Place(), battlefield);
