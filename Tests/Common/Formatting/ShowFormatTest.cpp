@@ -47,7 +47,7 @@ TEST_F(ShowFormats, SpeakThePlayersLanguage) {
   Game.GetLocalization().Select(1);
   EXPECT_EQ(ValueShowFormatUtil::FormatValue(1500), "1,5 Tsd.");
   EXPECT_EQ(ValueShowFormatUtil::FormatValueWithoutSpaces(1500), "1,5K");
-  EXPECT_EQ(TimeShowFormatUtil::GetTimeString(7200, 1), "2Std");
+  EXPECT_EQ(TimeShowFormatUtil::GetTimeString(172'800, 1), "2T");
 }
 
 }  // namespace
