@@ -3,6 +3,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/App/Display.h"
 #include "Engine/Scene/Prefab.h"
+#include "Tests/ProjectFile.h"
 
 // Whole frames of the test island. "Empty" is the same loop with nothing in it.
 
@@ -12,7 +13,7 @@ namespace {
 constexpr double FrameTime = 1.0 / 60;
 
 void Frame(benchmark::State& state, const char* scene) {
-  Application game({VARNHOLT_SOURCE_DIR "/Content"});
+  Application game({ProjectFile("Content")});
   if (scene) game.GetAssets().Get<Prefab>(scene)->Instantiate(game.GetScene().Root());
   for (auto _ : state) game.RunFrame(FrameTime);
 }
@@ -20,7 +21,7 @@ BENCHMARK_CAPTURE(Frame, Empty, nullptr);
 BENCHMARK_CAPTURE(Frame, Island, "TestIsland");
 
 void DrawnFrame(benchmark::State& state, const char* scene) {
-  Application game({VARNHOLT_SOURCE_DIR "/Content"});
+  Application game({ProjectFile("Content")});
   game.GetScreen().Resize({720, 1280});
   Display display("Benchmark", {720, 1280}, GraphicsWindow::Place::Offscreen);
   if (scene) game.GetAssets().Get<Prefab>(scene)->Instantiate(game.GetScene().Root());

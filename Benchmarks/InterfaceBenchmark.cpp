@@ -4,6 +4,7 @@
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Text.h"
+#include "Tests/ProjectFile.h"
 
 // A list of two thousand elements. "Plain" places as many boxes below one another in an array.
 
@@ -14,7 +15,7 @@ constexpr int RowCount = 500;
 
 // Each row is a card with four elements.
 struct Interface {
-  Application Game{{VARNHOLT_SOURCE_DIR "/Content"}};
+  Application Game{{ProjectFile("Content")}};
   SceneObject* List;
   std::vector<Rect*> Rects;
 

@@ -3,6 +3,9 @@
 # A library of all sources below the folders. The links are the walls between the parts of the game: a part
 # sees the headers of what it links and nothing else. Scene components and the like register themselves, so
 # whoever links the library takes all of its objects.
+#
+# Precompiled headers are named as <path>, which looks the same in each checkout: what one has compiled, ccache
+# has for all.
 function(varnholt_library name)
   cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS;PRECOMPILED" ${ARGN})
   list(TRANSFORM ARG_FOLDERS APPEND "/*.cpp" OUTPUT_VARIABLE patterns)
@@ -14,10 +17,17 @@ function(varnholt_library name)
   endif()
   add_library(${name}Objects STATIC ${sources})
   target_include_directories(${name}Objects PUBLIC ${CMAKE_SOURCE_DIR})
-  target_precompile_headers(${name}Objects PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h ${ARG_PRECOMPILED})
+  target_precompile_headers(${name}Objects PRIVATE <cmake/Precompiled.h> ${ARG_PRECOMPILED})
   foreach(link ${ARG_LINKS})
     target_link_libraries(${name}Objects PUBLIC ${link})
   endforeach()
   add_library(${name} INTERFACE)
   target_link_libraries(${name} INTERFACE "$<LINK_LIBRARY:WHOLE_ARCHIVE,${name}Objects>")
+endfunction()
+
+# varnholt_define_path(FILE NAME PATH)
+#
+# Tells a path of this checkout to one source only, for the same reason.
+function(varnholt_define_path file name path)
+  set_source_files_properties(${file} PROPERTIES COMPILE_DEFINITIONS ${name}="${path}" SKIP_PRECOMPILE_HEADERS ON)
 endfunction()

@@ -6,6 +6,7 @@
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Prefab.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Client {
@@ -39,7 +40,7 @@ class InterfaceTest : public testing::Test {
   Engine::TemporaryFolder _folder;
 
  protected:
-  Engine::Application App{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
+  Engine::Application App{{ProjectFile("Content"), _folder.Path()}};
   SceneObjectsRegistry& Registry;
   UIManager& UI;
 };

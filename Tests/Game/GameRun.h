@@ -7,6 +7,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/Prefab.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt {
@@ -14,7 +15,7 @@ namespace Varnholt {
 // The whole game from its start to its end, with everything but a screen and a player.
 class GameRun {
  public:
-  explicit GameRun(const std::filesystem::path& data) : App({VARNHOLT_SOURCE_DIR "/Content", data}) {
+  explicit GameRun(const std::filesystem::path& data) : App({ProjectFile("Content"), data}) {
     App.GetAssets().Get<Engine::Prefab>("Game")->Instantiate(App.GetScene().Root());
     // Nobody is there to hear what is said.
     Common::ManagerFactory::Get<Client::ClientGameManager>().State.ForcedGameplay = true;

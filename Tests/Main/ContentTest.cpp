@@ -8,13 +8,14 @@
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Text/Language.h"
 #include "Settings/GameSettings.h"
+#include "Tests/ProjectFile.h"
 
 namespace Engine {
 namespace {
 
 // Colours are named in models and resolved only when they are drawn, so a wrong name would show up late.
 TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
-  Application application({VARNHOLT_SOURCE_DIR "/Content"});
+  Application application({ProjectFile("Content")});
   Assets& assets = application.GetAssets();
   std::vector<AssetRef<Palette>> palettes;
   for (const std::string& key : assets.Keys(Palette::AssetKind)) palettes.push_back(assets.Get<Palette>(key));
@@ -41,7 +42,7 @@ TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
 
 TEST(Content, HasAllTextsThatTheDesignDataName) {
   using namespace Varnholt::Common;
-  Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  Assets assets(ProjectFile("Content"));
   const AssetRef<Language> english = assets.Get<Language>("Locale-en");
   EXPECT_THAT(CheckTexts(*LoadGameConfig(assets), *english), testing::IsEmpty());
   EXPECT_THAT(CheckTexts(*LoadGameSettings(assets), *english), testing::IsEmpty());

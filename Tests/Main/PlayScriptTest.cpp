@@ -5,6 +5,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Prefab.h"
 #include "Main/Host/HeadlessHost.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt {
@@ -16,7 +17,7 @@ class PlayScriptTest : public testing::Test {
  protected:
   // What ended the script, or nothing.
   std::string ErrorOf(const std::string& lines) {
-    Engine::Application application({VARNHOLT_SOURCE_DIR "/Content", _folder.Path()});
+    Engine::Application application({ProjectFile("Content"), _folder.Path()});
     application.GetAssets().Get<Engine::Prefab>("TestIsland")->Instantiate(application.GetScene().Root());
     HeadlessHost host(application, false);
     _folder.Write("test.play", lines);

@@ -5,6 +5,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Prefab.h"
 #include "Main/Host/HeadlessHost.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt {
@@ -31,7 +32,7 @@ class ServicePanelsTest : public testing::Test {
   }
 
   Engine::TemporaryFolder _folder;
-  Engine::Application _game{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
+  Engine::Application _game{{ProjectFile("Content"), _folder.Path()}};
 };
 
 TEST_F(ServicePanelsTest, AnAdIsWorthItsRewardOnceItWasWatched) {

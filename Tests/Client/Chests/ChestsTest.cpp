@@ -14,6 +14,7 @@
 #include "Configs/Chests/MapChestConfig.h"
 #include "Engine/Records/Json.h"
 #include "Tests/Client/Map/MapViewsTest.h"
+#include "Tests/ProjectFile.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -24,7 +25,7 @@ using namespace Common;
 struct Chests : MapViewsTest {
   void Start(bool isRepeatable) {
     Content.Tiles.Biomes[0].Tiles[0].MaterialName = "Grass";
-    Engine::ReadJsonFile(VARNHOLT_SOURCE_DIR "/Content/config/StandardAnimationTypesConfig.json",
+    Engine::ReadJsonFile(ProjectFile("Content/config/StandardAnimationTypesConfig.json"),
                          Content.Config.StandardAnimationTypesConfig);
     ManagerFactory::Get<StandardAnimationManager>().Init(Content.Config.StandardAnimationTypesConfig);
     Content.Config.GameObjectConfigs.Chest.Colliders = {{.Radius = 0.7f}};

@@ -11,6 +11,7 @@
 #include "Engine/Records/Json.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Ui/Text.h"
+#include "Tests/ProjectFile.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -157,7 +158,7 @@ TEST_F(HexViews, OfBoxesOpenAndVanishOnceTheyAreEmpty) {
 TEST_F(MapViewsTest, NumbersRiseAndAreGone) {
   LocalizationManager localization;
   StandardAnimationManager animations;
-  Engine::ReadJsonFile(VARNHOLT_SOURCE_DIR "/Content/config/StandardAnimationTypesConfig.json",
+  Engine::ReadJsonFile(ProjectFile("Content/config/StandardAnimationTypesConfig.json"),
                        Content.Config.StandardAnimationTypesConfig);
   animations.Init(Content.Config.StandardAnimationTypesConfig);
   Game.Client.Services.Add(localization);

@@ -7,6 +7,7 @@
 #include "App/Common/Components/Shops.h"
 #include "Configs/Pushes/PushNotificationConfig.h"
 #include "Engine/App/Application.h"
+#include "Tests/ProjectFile.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
@@ -34,7 +35,7 @@ class PushNotificationsTest : public testing::Test {
     return planned;
   }
 
-  Engine::Application _application{{VARNHOLT_SOURCE_DIR "/Content"}};
+  Engine::Application _application{{ProjectFile("Content")}};
   PushNotificationConfig _config{.TimerRewardPush = {.Id = "timer"},
                                  .DailyRewardPush = {.Id = "daily"},
                                  .DailyDealsPush = {.Id = "deals"},

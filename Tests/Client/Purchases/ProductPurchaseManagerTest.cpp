@@ -11,6 +11,7 @@
 #include "Configs/Shop/IAPConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Client {
@@ -55,7 +56,7 @@ class ProductPurchaseManagerTest : public testing::Test {
   }
 
   Engine::TemporaryFolder _folder;
-  Engine::Application _application{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
+  Engine::Application _application{{ProjectFile("Content"), _folder.Path()}};
   const GameConfig _config;
   FillableConfigsProvider _fillable;
   std::unique_ptr<Engine::World> _world;

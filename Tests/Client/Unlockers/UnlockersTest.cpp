@@ -14,6 +14,7 @@
 #include "Engine/Records/Json.h"
 #include "Engine/Ui/Text.h"
 #include "Tests/Client/Map/MapViewsTest.h"
+#include "Tests/ProjectFile.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
@@ -31,7 +32,7 @@ struct Unlockers : MapViewsTest {
     Content.Map.CompleteTags();
     Content.Tiles.Biomes[0].Tiles[0].MaterialName = "Grass";
     Content.Config.HexViewConfig.HexAppearingAnimationDuration = 0.7f;
-    Engine::ReadJsonFile(VARNHOLT_SOURCE_DIR "/Content/config/StandardAnimationTypesConfig.json",
+    Engine::ReadJsonFile(ProjectFile("Content/config/StandardAnimationTypesConfig.json"),
                          Content.Config.StandardAnimationTypesConfig);
     ManagerFactory::Get<StandardAnimationManager>().Init(Content.Config.StandardAnimationTypesConfig);
     Game.Client.Services.Add(Analytics);

@@ -8,6 +8,7 @@
 #include "Engine/Assets/Assets.h"
 #include "Engine/Text/Language.h"
 #include "Tests/Common/SmallContent.h"
+#include "Tests/ProjectFile.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -18,7 +19,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 TEST(ContentCheck, TheGameKeepsAllRules) {
-  Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  Engine::Assets assets(ProjectFile("Content"));
   const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
   EXPECT_THAT(CheckContent(*config, *assets.Get<TileRegistry>("TileRegistry")), IsEmpty());
 }

@@ -5,12 +5,13 @@
 #include "App/Common/Formatting/TimeShowFormatUtil.h"
 #include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "Engine/App/Application.h"
+#include "Tests/ProjectFile.h"
 
 namespace Varnholt::Common {
 namespace {
 
 struct ShowFormats : testing::Test {
-  Engine::Application Game{{.Content = VARNHOLT_SOURCE_DIR "/Content"}};
+  Engine::Application Game{{.Content = ProjectFile("Content")}};
 };
 
 TEST_F(ShowFormats, ShortenAmountsWithoutRoundingUp) {

@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Log.h"
 #include "Tests/Common/TestGame.h"
+#include "Tests/ProjectFile.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -11,7 +12,7 @@ TEST(ContentComposition, EveryMapOfTheGameIsMadeWithoutAnError) {
   const Engine::Subscription listener = Engine::Log::Listen([&](const Engine::LogEntry& entry) {
     if (entry.Severity == Engine::LogSeverity::Error) errors.push_back(entry.Text);
   });
-  const std::filesystem::path content = VARNHOLT_SOURCE_DIR "/Content";
+  const std::filesystem::path content = ProjectFile("Content");
   const std::shared_ptr<const GameConfig> config = TestGame(content).Config;
   for (const std::shared_ptr<MapConfig>& map : config->MapConfigs) {
     TestGame game(content);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Engine/Assets/Assets.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Engine {
@@ -85,7 +86,7 @@ TEST_F(SoundTest, ReadsRecordings) {
 
 // Nobody has to listen to hear that a sound is broken.
 TEST(SoundContent, IsNeitherSilentNorClippedNorCutOff) {
-  Assets assets(std::filesystem::path(VARNHOLT_SOURCE_DIR) / "Content");
+  Assets assets(ProjectFile("Content"));
   for (const std::string& key : assets.Keys("Sound")) {
     SCOPED_TRACE(key);
     const AssetRef<Sound> sound = assets.Get<Sound>(key);

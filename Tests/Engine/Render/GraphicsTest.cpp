@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "Engine/Render/Gpu/GraphicsWindow.h"
+#include "Tests/ProjectFile.h"
 
 namespace Engine {
 namespace {
@@ -27,7 +28,7 @@ void GraphicsTest::SetUpTestSuite() {
 
 void ExpectPicture(const Picture& drawn, const std::string& name) {
   const std::filesystem::path wantedFile =
-      std::filesystem::path(VARNHOLT_SOURCE_DIR) / "Tests/Engine/Render/pictures" / (name + ".png");
+      ProjectFile("Tests/Engine/Render/pictures") / (name + ".png");
   if (std::getenv("VARNHOLT_KEEP_PICTURES")) {
     drawn.SavePng(wantedFile);
     return;

@@ -1,6 +1,7 @@
 #include "Engine/Render/Palette.h"
 
 #include "Engine/Assets/Assets.h"
+#include "Tests/ProjectFile.h"
 
 namespace Engine {
 namespace {
@@ -18,7 +19,7 @@ TEST(Palette, MixesItsColours) {
 }
 
 TEST(Palette, HasTheCommonColoursOnEachPlanet) {
-  Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  Assets assets(ProjectFile("Content"));
   EXPECT_EQ(assets.Get<Palette>("Rose")->Mix("ink"), Color::Hex(0x3B2A4A));
 }
 

@@ -9,6 +9,7 @@
 #include "Engine/Render/World/WorldRenderer.h"
 #include "Engine/Scene/Camera.h"
 #include "GraphicsTest.h"
+#include "Tests/ProjectFile.h"
 
 namespace Engine {
 namespace {
@@ -52,7 +53,7 @@ class WorldPictureTest : public GraphicsTest {
     return _camera.GetTexture()->Drawn->Read();
   }
 
-  Application _application{{VARNHOLT_SOURCE_DIR "/Content"}};
+  Application _application{{ProjectFile("Content")}};
   Camera& _camera = _application.GetScene().Root().AddChild("Camera").Add<Camera>();
 };
 

@@ -10,6 +10,7 @@
 #include "Engine/Text/Language.h"
 #include "Engine/Text/LocalizedAsset.h"
 #include "Engine/Text/TextLayout.h"
+#include "Tests/ProjectFile.h"
 
 namespace Engine {
 namespace {
@@ -17,7 +18,7 @@ namespace {
 class GameLanguages : public testing::Test {
  protected:
   KeyValueStore _settings{std::filesystem::path(testing::TempDir()) / "languages.json"};
-  Assets _assets{VARNHOLT_SOURCE_DIR "/Content"};
+  Assets _assets{ProjectFile("Content")};
 };
 
 TEST_F(GameLanguages, StartWithThePlayersChoiceThenTheDevices) {

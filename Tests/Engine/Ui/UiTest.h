@@ -5,6 +5,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Rect.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Engine {
@@ -53,7 +54,7 @@ class UiTest : public testing::Test {
   TemporaryFolder _folder;
 
  protected:
-  Application App{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
+  Application App{{ProjectFile("Content"), _folder.Path()}};
 
  private:
   std::vector<std::unique_ptr<Prefab>> _prefabs;

@@ -11,6 +11,7 @@
 #include "Engine/Services/Local/LocalCloudFiles.h"
 #include "Engine/Services/Local/LocalSignIn.h"
 #include "Engine/Storage/Files.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt {
@@ -218,7 +219,7 @@ TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
       {"CloudSignIn.SignIn", {Waiting}},
       {"CloudFiles.Download", {Failure}},
       {"CloudFiles.Download", {Waiting}},
-      {"CloudFiles.Download", {Success, VARNHOLT_SOURCE_DIR "/README.md"}},
+      {"CloudFiles.Download", {Success, ProjectFile("README.md").string()}},
   };
   int number = 0;
   for (const auto& [operation, ending] : disasters) {

@@ -4,6 +4,7 @@
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Text.h"
 #include "KW/DebugConsole/DebugConsoleModule.h"
+#include "Tests/ProjectFile.h"
 
 namespace KW {
 namespace {
@@ -40,7 +41,7 @@ class DebugConsole : public testing::Test {
     }
   }
 
-  Engine::Application _application{{VARNHOLT_SOURCE_DIR "/Content"}};
+  Engine::Application _application{{ProjectFile("Content")}};
   DebugConsoleModule& _console = *_application.GetAssets()
                                       .Get<Engine::Prefab>("DebugConsole")
                                       ->Instantiate(_application.GetScene().Root())

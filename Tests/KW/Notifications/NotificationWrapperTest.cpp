@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Engine/App/Application.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace KW {
@@ -29,7 +30,7 @@ class NotificationWrapperTest : public testing::Test {
   }
 
   Engine::TemporaryFolder _folder;
-  mutable Engine::Application _application{{VARNHOLT_SOURCE_DIR "/Content", _folder.Path()}};
+  mutable Engine::Application _application{{ProjectFile("Content"), _folder.Path()}};
   std::optional<NotificationWrapper> _wrapper;
   int _successes = 0, _failures = 0;
 };

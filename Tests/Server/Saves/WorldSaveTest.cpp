@@ -5,6 +5,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
 #include "Tests/Common/TestGame.h"
+#include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Server {
@@ -19,7 +20,7 @@ TEST(WorldSaves, BringBackTheWorldThatWasSaved) {
   std::string mapId;
   // Composes the map from the save, saves all of it, and tells how much the save had not known.
   const auto play = [&] {
-    TestGame game(VARNHOLT_SOURCE_DIR "/Content");
+    TestGame game(ProjectFile("Content"));
     storage.Init(application, *game.Config);
     storage.InitStorage();
     mapId = game.Save.GameWorld.Map.MapName;

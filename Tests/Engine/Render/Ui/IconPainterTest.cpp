@@ -4,13 +4,14 @@
 #include "Engine/Render/Palette.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Tests/Engine/Render/GraphicsTest.h"
+#include "Tests/ProjectFile.h"
 
 namespace Engine {
 namespace {
 
 class IconPainterTest : public GraphicsTest {
  protected:
-  Assets _assets{VARNHOLT_SOURCE_DIR "/Content"};
+  Assets _assets{ProjectFile("Content")};
 };
 
 TEST_F(IconPainterTest, FitsTheModelAndItsOutlineIntoThePicture) {
