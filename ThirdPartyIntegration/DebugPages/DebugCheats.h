@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Common/Items/ItemAmount.h"
 #include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Tools/ToolType.h"
@@ -23,6 +24,13 @@ Engine::World* FindServerWorld();
 using WorldAction = std::function<void(Engine::World&)>;
 std::function<void()> OnClient(WorldAction action);
 std::function<void()> OnServer(WorldAction action);
+// For buttons that ask the server for something, as the client does.
+template <Common::Message T>
+std::function<void()> Ask(T message) {
+  return [message] {
+    Common::ManagerFactory::Get<Common::NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(message);
+  };
+}
 // For inputs: what is no whole number does nothing, or tells `tag` of it.
 std::function<void(const std::string&)> WithNumber(std::function<void(int)> action, std::string tag = {});
 

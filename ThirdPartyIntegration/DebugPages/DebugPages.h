@@ -21,4 +21,10 @@ void AddBonusPanels(const KW::DebugElementsHandler& page);
 void AddWaitingPanels(const KW::DebugElementsHandler& page);
 void AddPlayPanels(const KW::DebugElementsHandler& page, GameProgressUpdater& progress);
 
+// Panels of the features page.
+void AddDailyRewardPanel(const KW::DebugElementsHandler& page);
+void AddDoubleGatherPanel(const KW::DebugElementsHandler& page);
+void AddSubscriptionPanel(const KW::DebugElementsHandler& page);
+void AddTimeRiftPanel(const KW::DebugElementsHandler& page);
+
 }  // namespace Varnholt

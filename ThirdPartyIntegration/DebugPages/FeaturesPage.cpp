@@ -1,6 +1,3 @@
-#include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Common/Messages/BonusMessages.h"
-#include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
@@ -11,31 +8,23 @@ namespace Varnholt {
 
 using namespace Common;
 
-namespace {
-
-template <Message T>
-std::function<void()> Ask(T message) {
-  return
-      [message] { ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(message); };
-}
-
-}  // namespace
-
 void AddFeaturesPage(const KW::DebugElementsHandler& tabs) {
-  const FeaturesConfig& features = ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig;
+  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+  const FeaturesConfig& features = config.FeaturesConfig;
   const KW::DebugElementsHandler page = tabs.AddPage("FEATURES");
-  page.AddPanelVertical("FEATURES")
-      .AddButton("Activate double gather feature",
-                 [&features] { GiveToken(features.DoubleGatherFeatureConfig.EnableToken); })
-      .AddButton("Activate daily reward feature",
-                 [&features] { GiveToken(features.DailyRewardFeatureConfig.EnableToken); });
-  page.AddPanelVertical("BONUS CONTROL")
-      .AddButton("Activate double gather bonus",
-                 Ask(DoubleGatherRequestNetworkMessage{PurchaseType::Advertising}));
-  page.AddPanelVertical("DAILY REWARD CONTROL")
-      .AddButton("promote the day", Ask(DailyRewardPromoteDayNetworkMessage{.NeedUpdate = true}))
-      .AddButton("promote the day on next start",
-                 Ask(DailyRewardPromoteDayNetworkMessage{.NeedUpdate = false}));
+  const KW::DebugElementsHandler activation = page.AddPanelVertical("FEATURES");
+  const std::pair<const char*, const std::string*> tokens[] = {
+      {"double gather", &features.DoubleGatherFeatureConfig.EnableToken},
+      {"daily reward", &features.DailyRewardFeatureConfig.EnableToken},
+      {"raids", &features.RaidsConfig.EnableToken},
+      {"time rift", &features.TimeRiftConfig.EnableToken},
+      {"subscription", &config.SubscriptionConfig.SubscriptionTokenShow}};
+  for (const auto& [name, token] : tokens)
+    activation.AddButton(fmt::format("Activate {} feature", name), [token] { GiveToken(*token); });
+  AddDoubleGatherPanel(page);
+  AddDailyRewardPanel(page);
+  AddSubscriptionPanel(page);
+  AddTimeRiftPanel(page);
 
   auto& pauses = ManagerFactory::Get<PauseStatusManager>();
   page.AddPanelVertical("PAUSE").AddToggle(

@@ -1,7 +1,10 @@
+#include "App/Client/DailyRewards/DailyRewardLastDayPopUp.h"
 #include "App/Client/Dialogs/DialogManager.h"
 #include "App/Client/Gears/EquipInventoryWindow.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/Subscription/SubscriptionActivatedWindow.h"
+#include "App/Client/TimeRift/TimeRiftInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -45,6 +48,7 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
   page.AddPanelGrid("Windows")
       .SetFolded(true)
       .AddButton("RateUsPopup", [] { Open<RateUsPopup>(); })
+      .AddButton("TimeRiftInfoWindow", [] { Open<TimeRiftInfoWindow>(); })
       .AddButton("ErrorPopup_load_level", OpenError("level_load_fail_message"))
       .AddButton("ErrorPopup_description", OpenError("error_description"))
       .AddButton("ErrorPopup_occured_message", OpenError("error_occured_message"))
@@ -56,13 +60,15 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
                        SignInWarningPopup::Question({.RemoteLevel = 1, .AuthServiceName = service}));
                  })
       .AddButton("ConfirmationPopup", [] { Open<ConfirmationPopup>(ConfirmationPopup::Question({})); })
+      .AddButton("DailyRewardLastDayPopUp", [] { Open<DailyRewardLastDayPopUp>(); })
       .AddButton("WarningPopupWithConfirmation",
                  [] {
                    OpenForceUpdatePopup([] {
                      ManagerFactory::Get<UIManager>().Windows.Close<WarningPopupWithConfirmation>();
                    });
                  })
-      .AddButton("Equipment inventory", [] { Open<EquipInventoryWindow>(); });
+      .AddButton("Equipment inventory", [] { Open<EquipInventoryWindow>(); })
+      .AddButton("Subscription Activated", [] { Open<SubscriptionActivatedWindow>(); });
 }
 
 }  // namespace Varnholt

@@ -92,8 +92,7 @@ void MakeInterstitialDue(Engine::World& client) {
 
 void ShowInterstitial(Engine::World& client) {
   const std::string& token = client.Single<C_InterstitialConfig>().Config->Token;
-  if (GetHeroInventory(client).HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token)))
-    return MakeInterstitialDue(client);
+  if (HasToken(client, token)) return MakeInterstitialDue(client);
   GiveToken(token);
   // The time begins anew when the token arrives.
   Engine::Application::Current().GetMainThread().PostAfter(0.5, OnClient(MakeInterstitialDue));

@@ -5,7 +5,6 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/StaticCaches.h"
@@ -51,8 +50,8 @@ void ShopMenuItem::ShowWhatIsFree() {
 bool ShopMenuItem::IsSomethingFree() {
   const std::string& token =
       ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.FreeDealsNotificationStartToken;
+  if (!HasToken(*_world, token)) return false;
   const Inventory& hero = GetHeroInventory(*_world);
-  if (!hero.HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token))) return false;
   const StaticCaches::ItemSet& keys = StaticCaches::ChestKeysItems;
   const bool hasKey =
       std::any_of(keys.begin(), keys.end(), [&](ItemType key) { return hero.HasItemAmount(key, 1); });

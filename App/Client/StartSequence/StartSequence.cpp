@@ -6,6 +6,7 @@
 #include "App/Client/Offers/DynamicOfferButtonsPanel.h"
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Subscription/SubscriptionManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Systems/SystemGroups.h"
 
@@ -15,8 +16,13 @@ using namespace Common;
 
 namespace {
 
-// A step is over as soon as nobody holds this any more, however what it shows has ended.
+// A step is over as soon as nobody holds this any more and all windows are closed, however that came.
 using Showing = std::shared_ptr<void>;
+
+void OfferSubscription(const Showing&) {
+  auto& subscription = ManagerFactory::Get<SubscriptionManager>();
+  if (subscription.HasOfferToken()) subscription.TryShowOffer(SubscriptionWindowOpenType::GameStart);
+}
 
 void ShowOffers(const Showing& showing) {
   auto* const offers = ManagerFactory::Get<UIManager>().Find<DynamicOfferButtonsPanel>();
@@ -30,6 +36,7 @@ void LookAtQuest(const Showing&) {
 }
 
 constexpr void (*Steps[])(const Showing&) = {
+    OfferSubscription,
     ShowOffers,
     LookAtQuest,
 };
@@ -39,7 +46,7 @@ class S_StartSequence final : public Engine::System {
     bool& isFinished = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
     // The player shall see all of it.
     if (!isFinished && ManagerFactory::Get<LoadingScreenManager>().IsShowed()) return;
-    while (!isFinished && _showing.expired()) {
+    while (!isFinished && _showing.expired() && ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0) {
       const Showing showing = std::make_shared<int>();
       _showing = showing;
       if (_next < std::size(Steps)) {

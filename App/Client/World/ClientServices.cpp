@@ -32,6 +32,7 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/Statistics/FPSTrackerProviderManager.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
+#include "App/Client/Subscription/SubscriptionManager.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Tutorials/TutorialManager.h"
 #include "App/Client/Ui/UIManager.h"
@@ -87,6 +88,7 @@ using Managers = WorldManagers<
     ResourceAnimationManager,
     HeroInteractionEffects,
     ProductPurchaseManager,
+    SubscriptionManager,
     ShowOffersByTriggerManager,
     WorldPopupsManager,
     HeroBusyManager,

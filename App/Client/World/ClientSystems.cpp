@@ -7,6 +7,7 @@
 #include "App/Client/Decors/DecorView.h"
 #include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/DoubleGather/DoubleGatherSync.h"
 #include "App/Client/Gears/GearSync.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/PositionReports.h"
@@ -33,7 +34,9 @@
 #include "App/Client/Skins/ClientSkins.h"
 #include "App/Client/StartSequence/StartSequence.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
+#include "App/Client/Subscription/SubscriptionSync.h"
 #include "App/Client/Teleports/TeleportSystems.h"
+#include "App/Client/TimeRift/TimeRiftSync.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Units/UnitLife.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
@@ -97,6 +100,7 @@ void AddPlaySystems(Engine::World& world) {
   AddLockableObjectSystems(world);
   AddPlanetProgress(world);
   AddRaidSync(world);
+  AddTimeRiftSync(world);
   AddTeleportation(world);
   AddPurchaseAnswers(world);
   AddUnlockerPayments(world);
@@ -111,8 +115,10 @@ void AddPlaySystems(Engine::World& world) {
   AddSystems<ViewGroup, S_UpdatePurchasingResource>(world);
   AddBonusSystems(world);
   AddSystems<CoreLogicGroup, S_BonusLifecycle>(world);
+  AddDoubleGatherSync(world);
   AddStatisticsSystems(world);
   AddAdsSystems(world);
+  AddSubscriptionSync(world);
   AddContractSync(world);
   AddGearSync(world);
   AddQuestSystems(world);

@@ -1,6 +1,8 @@
 #include "App/Common/Items/InventoryUtils.h"
 
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
 #include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
@@ -12,6 +14,10 @@ Inventory* FindHeroInventory(Engine::World& world) {
 
 Inventory& GetHeroInventory(Engine::World& world) {
   return *world.At<C_Inventory>(world.SingleEntity<C_HeroTag>()).Inventory;
+}
+
+bool HasToken(Engine::World& world, std::string_view token) {
+  return GetHeroInventory(world).HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token));
 }
 
 }  // namespace Varnholt::Common

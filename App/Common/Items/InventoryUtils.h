@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 namespace Engine {
 class World;
 }
@@ -12,5 +14,7 @@ class Inventory;
 Inventory* FindHeroInventory(Engine::World& world);
 // For those who need him.
 Inventory& GetHeroInventory(Engine::World& world);
+// By the name that design data give it.
+bool HasToken(Engine::World& world, std::string_view token);
 
 }  // namespace Varnholt::Common

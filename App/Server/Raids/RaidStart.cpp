@@ -2,8 +2,8 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
@@ -61,9 +61,7 @@ class S_RaidsFeature final : public RaidSystem {
 
   void OnUpdate() override {
     C_RaidsFeatureData& feature = GetWorld().At<C_RaidsFeatureData>(Raids());
-    if (feature.IsEnabled ||
-        !Owned().HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(Config().EnableToken)))
-      return;
+    if (feature.IsEnabled || !HasToken(GetWorld(), Config().EnableToken)) return;
     feature.IsEnabled = true;
     Tell(EnableRaidsNetworkMessage{});
     Save();

@@ -23,6 +23,7 @@
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Contracts/ServerContracts.h"
 #include "App/Server/Deposits/DepositHealth.h"
+#include "App/Server/DoubleGather/DoubleGather.h"
 #include "App/Server/Gears/EquipmentManager.h"
 #include "App/Server/Gears/GearManager.h"
 #include "App/Server/Gears/GearRules.h"
@@ -45,6 +46,8 @@
 #include "App/Server/Shop/ProductPurchases.h"
 #include "App/Server/Skins/ServerSkins.h"
 #include "App/Server/Statistics/StatisticsSystems.h"
+#include "App/Server/Subscription/ServerSubscription.h"
+#include "App/Server/TimeRift/TimeRiftFeature.h"
 #include "App/Server/Units/UnitHealth.h"
 #include "App/Server/Units/UnitRespawn.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
@@ -128,6 +131,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddBonusSystems(*world);
   AddBonusClocks(*world);
   AddBonusRequests(*world);
+  AddDoubleGather(*world);
   AddDepositHealth(*world);
   AddMapObjectRequests(*world);
   AddObstacleRequests(*world);
@@ -139,8 +143,10 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddRaidStart(*world);
   AddRaidOutcome(*world);
   AddRaidBonuses(*world);
+  AddTimeRiftFeature(*world);
   AddResourcePurchases(*world);
   AddProductPurchases(*world);
+  AddSubscription(*world);
   AddCurrencyShops(*world);
   AddDailyDealsShop(*world);
   AddGearChestShop(*world);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "App/Client/Windows/WindowBase.h"
+
+namespace Varnholt::Client {
+
+// Tomorrow the calendar begins anew: what is not collected today comes by itself.
+class DailyRewardLastDayPopUp final : public WindowBase {
+ public:
+  static const Engine::Record& Description();
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,31 @@
+#include "App/Client/DoubleGather/DoubleGatherSync.h"
+
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Bonuses.h"
+#include "App/Common/Messages/BonusMessages.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+
+namespace Varnholt::Client {
+namespace {
+
+using namespace Common;
+
+class S_DoubleGather final : public S_MessageBase {
+  void OnCreate() override { On(&S_DoubleGather::Enable); }
+
+  void Enable(const EnableDoubleGatherNetworkMessage&) {
+    GetWorld().Single<C_DoubleGatherFeature>().IsAvailable = true;
+    ServicesOf(GetWorld())
+        .Need<ChangesManager>()
+        ->AppendChanges<C_DoubleGatherFeature>(GetWorld().SingleEntity<C_DoubleGatherFeature>());
+  }
+};
+
+}  // namespace
+
+void AddDoubleGatherSync(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_DoubleGather>(world);
+}
+
+}  // namespace Varnholt::Client
