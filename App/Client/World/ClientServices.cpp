@@ -80,6 +80,8 @@ using Managers = WorldManagers<
     FPSTrackerProviderManager,
     EthernetConnectionManager,
     ClientQuestManager,
+    // Before the views, which ask it.
+    SubscriptionManager,
     UIManager,
     StandardAnimationManager,
     ClientTrackAnalyticsManager,
@@ -88,7 +90,6 @@ using Managers = WorldManagers<
     ResourceAnimationManager,
     HeroInteractionEffects,
     ProductPurchaseManager,
-    SubscriptionManager,
     ShowOffersByTriggerManager,
     WorldPopupsManager,
     HeroBusyManager,
