@@ -6,6 +6,7 @@
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/MapObjects.h"
 #include "Configs/Checks/Problems.h"
+#include "Configs/Checks/RewardChecks.h"
 #include "Configs/GameConfig.h"
 
 namespace Varnholt::Common {
@@ -95,19 +96,6 @@ void CheckPointers(const GameConfig& config, Problems& problems) {
   }
 }
 
-void CheckDailyRewards(const DailyRewardFeatureConfig& config, Problems& problems) {
-  constexpr std::string_view Place = "FeaturesConfig.DailyRewardFeatureConfig";
-  if (config.Free.size() != config.Paid.size()) problems.Add(Place, "Free and Paid must be equally long");
-  std::set<std::string> ids;
-  for (const std::vector<DayRewardConfig>* track : {&config.Free, &config.Paid}) {
-    for (const DayRewardConfig& day : *track) {
-      for (const std::string& id : {day.UniqueRewardId, day.CommonRewardId}) {
-        if (!ids.insert(id).second) problems.Add(Place, "the id {} is there twice", id);
-      }
-    }
-  }
-}
-
 void CheckProducts(const GameConfig& config, Problems& problems) {
   const IAPProductConfig products(config.DefaultIAPConfig);
   const auto check = [&](std::string_view place, const std::string& id) {
@@ -129,10 +117,7 @@ void CheckProducts(const GameConfig& config, Problems& problems) {
     check("SkinsConfig.Configs", skin.RealPriceProductId);
 }
 
-void CheckRewards(const GameConfig& config, Problems& problems) {
-  const TimerRewardConfig& timer = config.PeriodicEventsConfig.TimerRewardConfig;
-  if (timer.Rewards.empty() || timer.TimeInHours <= 0)
-    problems.Add("PeriodicEventsConfig.TimerRewardConfig", "it needs TimeInHours and a reward");
+void CheckGearBonuses(const GameConfig& config, Problems& problems) {
   for (const GearConfig& gear : config.GearsConfig.Gears) {
     if (gear.BonusType != BonusType::None &&
         config.BonusesConfig.GetBonusConfigsByType(gear.BonusType).empty()) {
@@ -148,8 +133,8 @@ void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckQuests(config.QuestTreeConfig, problems);
   CheckPhases(config, problems);
   CheckPointers(config, problems);
-  CheckDailyRewards(config.FeaturesConfig.DailyRewardFeatureConfig, problems);
   CheckRewards(config, problems);
+  CheckGearBonuses(config, problems);
   CheckProducts(config, problems);
 }
 

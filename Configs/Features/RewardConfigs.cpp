@@ -4,8 +4,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(TimerRewardConfig, Rewards, TimeInHours, ShakeAnimationDuration, ShakeAnimationFrequency,
-         ShakeAnimationRotations);
+DESCRIBE(TimerRewardConfig, EnableToken, Rewards, TimeInHours, ShakeAnimationDuration,
+         ShakeAnimationFrequency, ShakeAnimationRotations);
 DESCRIBE(PeriodicEventsConfig, TimerRewardConfig);
 DESCRIBE(StaticRewards, SkinId);
 DESCRIBE(SubscriptionConfig, ProductId, StaticRewards, DayRewards, FirstTimeRewards, SubscriptionTokenShow,

@@ -13,6 +13,8 @@ namespace Varnholt::Common {
 struct TimerRewardConfig {
   static const Engine::Record& Description();
 
+  // The player sees it once he owns this token.
+  std::string EnableToken;
   ItemAmounts Rewards;
   float TimeInHours = 0;
   // Its button shakes every so many seconds.

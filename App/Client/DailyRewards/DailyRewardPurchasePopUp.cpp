@@ -1,9 +1,44 @@
 #include "App/Client/DailyRewards/DailyRewardPurchasePopUp.h"
 
+#include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Purchases/PurchaseRealMoneyButton.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/RewardItemView.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Shop/Products.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT_WITH(DailyRewardPurchasePopUp, .Inherits<WindowBase>());
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(DailyRewardPurchasePopUp, .Inherits<WindowBase>(), _rewards, _buyButton);
+
+void DailyRewardPurchasePopUp::OnOpened() {
+  std::vector<ItemAmount> rewards;
+  for (auto [entity, day] : GetWorld()->Query<const C_DayReward>()) {
+    if (day.IsPaid) rewards.push_back(day.ItemAmount);
+  }
+  _rewards->Show<RewardItemView>(
+      rewards, [](RewardItemView& view, const ItemAmount& reward) { view.SetData(reward); });
+  _buyButton->Setup(std::string(GoldenPassProductId));
+  _buyButton->SetInteractable(true);
+  Subscriptions += _buyButton->Clicked.Subscribe([this] { Buy(); });
+  // However it was paid for, maybe earlier.
+  Subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_DailyRewardCurrentCycle>(
+      GetWorld()->SingleEntity<C_DailyRewardCurrentCycle>(), [this] {
+        if (GetWorld()->Single<C_DailyRewardCurrentCycle>().CurrentCyclePurchased) Close();
+      });
+}
+
+void DailyRewardPurchasePopUp::Buy() {
+  // A second one would bring nothing.
+  _buyButton->SetInteractable(false);
+  ManagerFactory::Get<ProductPurchaseManager>().Buy(std::string(GoldenPassProductId), {},
+                                                    [button = _buyButton](const PurchaseFailure&) {
+                                                      if (button) button->SetInteractable(true);
+                                                    });
+}
 
 }  // namespace Varnholt::Client

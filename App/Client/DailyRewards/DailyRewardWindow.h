@@ -2,14 +2,37 @@
 
 #include "App/Client/Windows/WindowBase.h"
 
+namespace Engine {
+class Button;
+class ScrollView;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct C_DayReward;
+}
+
 namespace Varnholt::Client {
 
-// The calendar of daily rewards.
+class CellList;
+class DailyRewardItemView;
+
+// The calendar: a column for each day of the cycle, in which rewards are collected.
 class DailyRewardWindow final : public WindowBase {
  public:
   static const Engine::Record& Description();
 
   bool KeepsHeroBusy() const override { return true; }
+
+ private:
+  void OnOpened() override;
+  void OnAppeared() override;
+  void ShowDays();
+  DailyRewardItemView& ViewOf(const Common::C_DayReward& day) const;
+
+  Engine::Ref<CellList> _days;
+  Engine::Ref<Engine::ScrollView> _scrollRect;
+  // Opens what sells the golden pass.
+  Engine::Ref<Engine::Button> _activateButton;
+  Engine::Ref<Engine::SceneObject> _paidActivated, _paidInactivated;
 };
 
 }  // namespace Varnholt::Client

@@ -47,15 +47,19 @@ void MenuItem::SetShaking(bool isShaking) {
     _shaking.Kill();
     return Object().GetTransform().SetLocalRotation({1, 0, 0, 0});
   }
-  const Common::StandardAnimationTypesConfig& config =
-      Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig().StandardAnimationTypesConfig;
-  const auto count = static_cast<float>(config.ShakeAnimationRotations.size());
-  _shaking = Engine::Sequence().Wait(config.ShakeAnimationFrequency);
-  for (const glm::vec3& angles : config.ShakeAnimationRotations) {
-    _shaking.Append(Engine::TurnLocalTo(Object(), Engine::AnglesToRotation(angles),
-                                        config.ShakeAnimationDuration / count));
+  const Shake shake = GetShake();
+  const auto count = static_cast<float>(shake.Rotations.size());
+  _shaking = Engine::Sequence().Wait(shake.Frequency);
+  for (const glm::vec3& angles : shake.Rotations) {
+    _shaking.Append(Engine::TurnLocalTo(Object(), Engine::AnglesToRotation(angles), shake.Duration / count));
   }
   _shaking.Loops(-1).TiedTo(Object());
+}
+
+MenuItem::Shake MenuItem::GetShake() const {
+  const Common::StandardAnimationTypesConfig& config =
+      Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig().StandardAnimationTypesConfig;
+  return {config.ShakeAnimationFrequency, config.ShakeAnimationDuration, config.ShakeAnimationRotations};
 }
 
 }  // namespace Varnholt::Client

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+#include <vector>
+
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Subscription.h"
@@ -31,6 +34,12 @@ class MenuItem : public Engine::Component, public IUIView {
   virtual void OnWorldSet(Engine::World&) {}
   virtual void OnWorldReset() {}
   virtual void OnClick();
+  // How the button shakes: every so many seconds it turns to each of the angles.
+  struct Shake {
+    float Frequency = 0, Duration = 0;
+    const std::vector<glm::vec3>& Rotations;
+  };
+  virtual Shake GetShake() const;
 
   void SetShown(bool isShown);
   // The mark that something waits for the player behind the button.

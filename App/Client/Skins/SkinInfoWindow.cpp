@@ -1,12 +1,14 @@
 #include "App/Client/Skins/SkinInfoWindow.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Skins/SkinBonusesSummaryPopups.h"
 #include "App/Client/Skins/SkinRenderView.h"
+#include "App/Client/Subscription/SubscriptionWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/TintMessage.h"
@@ -31,7 +33,8 @@ using namespace Common;
 
 DESCRIBE_COMPONENT_WITH(SkinInfoWindow, .Inherits<WindowBase>(), _skinImage, _rarityText, _skinNameText,
                         _bonuses, _buttonsParent, _selected, _selectButton, _pricedUnlockButton,
-                        _realPricePurchaseButton, _price, _realPriceValue, _priceIcon);
+                        _realPricePurchaseButton, _price, _realPriceValue, _priceIcon, _dailyRewardButton,
+                        _subscriptionButton);
 
 namespace {
 
@@ -54,6 +57,10 @@ void SkinInfoWindow::OnOpened() {
                     ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
   });
   Subscriptions += _realPricePurchaseButton->Clicked.Subscribe([this] { BuyForMoney(); });
+  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  Subscriptions += _dailyRewardButton->Clicked.Subscribe([&windows] { windows.Open<DailyRewardWindow>(); });
+  Subscriptions += _subscriptionButton->Clicked.Subscribe(
+      [&windows] { windows.Open<SubscriptionWindow>({SubscriptionWindowOpenType::Skin}); });
   Subscriptions +=
       GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowPrice(); });
   auto& changes = ManagerFactory::Get<ChangesManager>();
@@ -89,6 +96,8 @@ void SkinInfoWindow::ShowOffer() {
   _selectButton->Object().SetActive(offer == SkinOffer::Wear);
   _pricedUnlockButton->Object().SetActive(offer == SkinOffer::Price);
   _realPricePurchaseButton->Object().SetActive(offer == SkinOffer::RealPrice);
+  _dailyRewardButton->Object().SetActive(offer == SkinOffer::DailyReward);
+  _subscriptionButton->Object().SetActive(offer == SkinOffer::Subscription);
   if (offer == SkinOffer::Price) ShowPrice();
   if (offer == SkinOffer::RealPrice) {
     _realPriceValue->SetText(

@@ -43,6 +43,8 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   Engine::Ref<CellList> _bonuses;
   Engine::Ref<Engine::SceneObject> _buttonsParent, _selected;
   Engine::Ref<Engine::Button> _selectButton, _pricedUnlockButton, _realPricePurchaseButton;
+  // They lead to where the skin comes from.
+  Engine::Ref<Engine::Button> _dailyRewardButton, _subscriptionButton;
   Engine::Ref<Engine::Text> _price, _realPriceValue;
   Engine::Ref<Engine::Image> _priceIcon;
 };

@@ -2,13 +2,18 @@
 
 #include <memory>
 
+#include "App/Client/DailyRewards/DailyRewardLastDayPopUp.h"
+#include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Offers/DynamicOfferButtonsPanel.h"
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Subscription/SubscriptionManager.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Features.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Features/DailyRewardFeatureConfig.h"
+#include "Engine/Core/Clock.h"
 
 namespace Varnholt::Client {
 
@@ -18,47 +23,86 @@ namespace {
 
 // A step is over as soon as nobody holds this any more and all windows are closed, however that came.
 using Showing = std::shared_ptr<void>;
+// Returns false while it cannot tell yet what there is to show.
+using Step = bool (*)(Engine::World&, const Showing&);
 
-void OfferSubscription(const Showing&) {
+bool OfferSubscription(Engine::World&, const Showing&) {
   auto& subscription = ManagerFactory::Get<SubscriptionManager>();
   if (subscription.HasOfferToken()) subscription.TryShowOffer(SubscriptionWindowOpenType::GameStart);
+  return true;
 }
 
-void ShowOffers(const Showing& showing) {
+// The server has moved the calendar on since this world was made.
+bool IsFirstStartOfDay(Engine::World& world) {
+  return world.Single<C_DailyRewardTotal>().AdvanceDayTime < world.GetClock().Now().Date();
+}
+
+bool ShowCalendar(Engine::World& world, const Showing&) {
+  if (!world.Single<C_DailyRewardTotal>().IsAvailable) return true;
+  const C_DailyRewardCurrentCycle& cycle = world.Single<C_DailyRewardCurrentCycle>();
+  if (!cycle.PreparedToWork) return false;
+  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  if (world.Single<C_DailyRewardDaysForCollect>().Value > 0) windows.Open<DailyRewardWindow>();
+  const size_t days = world.Single<C_DailyRewardConfig>().FeatureConfig->Free.size();
+  if (static_cast<size_t>(cycle.CycleDay) + 1 == days && IsFirstStartOfDay(world))
+    windows.Open<DailyRewardLastDayPopUp>();
+  return true;
+}
+
+bool ShowOffers(Engine::World&, const Showing& showing) {
   auto* const offers = ManagerFactory::Get<UIManager>().Find<DynamicOfferButtonsPanel>();
   if (offers && offers->IsActive()) offers->ShowOffersAtStart([held = showing]() mutable { held.reset(); });
+  return true;
 }
 
 // A new player first has to find out how to walk.
-void LookAtQuest(const Showing&) {
+bool LookAtQuest(Engine::World&, const Showing&) {
   auto& quests = ManagerFactory::Get<ClientQuestManager>();
   if (quests.GetCurrentQuestGlobalIndex() > 0) quests.LookAtPointer();
+  return true;
 }
 
-constexpr void (*Steps[])(const Showing&) = {
+constexpr Step Steps[] = {
     OfferSubscription,
+    ShowCalendar,
     ShowOffers,
     LookAtQuest,
 };
+
+// Whatever a step waits for, the others come in the end.
+constexpr double SecondsOfPatience = 5;
 
 class S_StartSequence final : public Engine::System {
   void OnUpdate() override {
     bool& isFinished = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
     // The player shall see all of it.
     if (!isFinished && ManagerFactory::Get<LoadingScreenManager>().IsShowed()) return;
-    while (!isFinished && _showing.expired() && ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0) {
-      const Showing showing = std::make_shared<int>();
-      _showing = showing;
-      if (_next < std::size(Steps)) {
-        Steps[_next++](showing);
-      } else {
+    while (!isFinished && IsStepOver()) {
+      if (_next == std::size(Steps)) {
         isFinished = true;
+      } else if (!TryNextStep()) {
+        return;
       }
     }
     if (isFinished) SwitchOn(false);
   }
 
+  bool IsStepOver() const {
+    return _showing.expired() && ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0;
+  }
+
+  bool TryNextStep() {
+    const Showing showing = std::make_shared<int>();
+    _showing = showing;
+    _waited += GetClock().FrameTime();
+    if (!Steps[_next](GetWorld(), showing) && _waited < SecondsOfPatience) return false;
+    _waited = 0;
+    ++_next;
+    return true;
+  }
+
   size_t _next = 0;
+  double _waited = 0;
   std::weak_ptr<void> _showing;
 };
 

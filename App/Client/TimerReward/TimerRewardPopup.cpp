@@ -1,9 +1,63 @@
 #include "App/Client/TimerReward/TimerRewardPopup.h"
 
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/TimerReward/TimerRewards.h"
+#include "App/Client/Widgets/TimerPanelView.h"
+#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Common/Messages/RewardMessages.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT_WITH(TimerRewardPopup, .Inherits<WindowBase>());
+using namespace Common;
+
+DESCRIBE_COMPONENT_WITH(TimerRewardPopup, .Inherits<WindowBase>(), _rewardIcon, _rewardText, _timerPanelView,
+                        _closeButton, _shine, _claimButton);
+
+void TimerRewardPopup::OnOpened() {
+  _isClaiming = false;
+  Subscriptions += _claimButton->Clicked.Subscribe([this] { Claim(); });
+  ShowReward();
+  SetReady(TimeToTimerReward(*GetWorld()) <= Engine::TimeSpan{});
+  OnFrame();
+}
+
+void TimerRewardPopup::OnFrame() {
+  if (!IsOpen() || !GetWorld()) return;
+  const Engine::TimeSpan left = TimeToTimerReward(*GetWorld());
+  const bool isReady = left <= Engine::TimeSpan{};
+  if (isReady != _isReady) SetReady(isReady);
+  if (!isReady) _timerPanelView->SetTargetTime(static_cast<float>(left.Seconds()));
+}
+
+void TimerRewardPopup::SetReady(bool isReady) {
+  _isReady = isReady;
+  _timerPanelView->Object().SetActive(!isReady);
+  _closeButton->SetActive(!isReady);
+  _shine->SetActive(isReady);
+  _claimButton->SetInteractable(isReady);
+  if (isReady || !std::exchange(_isClaiming, false)) return;
+  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation({{_reward.ItemType, _reward.Amount}},
+                                                                      _rewardIcon->Object());
+  ShowReward();
+}
+
+void TimerRewardPopup::ShowReward() {
+  _reward = GetNextTimerReward(*GetWorld());
+  _rewardIcon->SetSprite(
+      ManagerFactory::Get<SettingsManager>().GetIconByItemType(_reward.ItemType, _reward.Amount));
+  _rewardText->SetText(ValueShowFormatUtil::FormatValue(_reward.Amount));
+}
+
+void TimerRewardPopup::Claim() {
+  if (std::exchange(_isClaiming, true)) return;
+  ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+      TimerRewardClaimRequestNetworkMessage{});
+}
 
 }  // namespace Varnholt::Client

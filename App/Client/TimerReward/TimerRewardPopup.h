@@ -1,13 +1,40 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
+#include "App/Common/Items/ItemAmount.h"
+
+namespace Engine {
+class Button;
+class Image;
+class Text;
+}  // namespace Engine
 
 namespace Varnholt::Client {
 
-// The reward that comes with time.
+class TimerPanelView;
+
+// The next gift that time brings: how long it takes, and then a button that claims it.
 class TimerRewardPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  void OnFrame() override;
+  void SetReady(bool isReady);
+  void ShowReward();
+  void Claim();
+
+  Engine::Ref<Engine::Image> _rewardIcon;
+  Engine::Ref<Engine::Text> _rewardText;
+  Engine::Ref<TimerPanelView> _timerPanelView;
+  Engine::Ref<Engine::SceneObject> _closeButton, _shine;
+  Engine::Ref<Engine::Button> _claimButton;
+
+  bool _isReady = false;
+  // Until the server has answered.
+  bool _isClaiming = false;
+  Common::ItemAmount _reward;
 };
 
 }  // namespace Varnholt::Client

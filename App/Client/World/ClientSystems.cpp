@@ -4,6 +4,7 @@
 #include "App/Client/Bonuses/S_BonusLifecycle.h"
 #include "App/Client/Camera/CameraSystems.h"
 #include "App/Client/Chests/ChestSystems.h"
+#include "App/Client/DailyRewards/DailyRewardSync.h"
 #include "App/Client/Decors/DecorView.h"
 #include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
@@ -37,6 +38,7 @@
 #include "App/Client/Subscription/SubscriptionSync.h"
 #include "App/Client/Teleports/TeleportSystems.h"
 #include "App/Client/TimeRift/TimeRiftSync.h"
+#include "App/Client/TimerReward/TimerRewardSync.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Units/UnitLife.h"
 #include "App/Client/Unlockers/UnlockerViews.h"
@@ -122,6 +124,8 @@ void AddPlaySystems(Engine::World& world) {
   AddContractSync(world);
   AddGearSync(world);
   AddQuestSystems(world);
+  AddDailyRewardSync(world);
+  AddTimerRewardSync(world);
   AddStartSequence(world);
   AddClientSkins(world);
   AddObstacleSystems(world);

@@ -14,13 +14,15 @@
 namespace Varnholt::Common {
 namespace {
 
-C_DayReward CreateDayReward(const DayRewardConfig& day, const std::vector<std::string>& collectedBefore) {
+C_DayReward CreateDayReward(const DayRewardConfig& day, const std::vector<std::string>& collectedBefore,
+                            bool isPaid) {
   const bool isUnique =
       day.UniqueReward.ItemType != ItemType::None &&
       std::find(collectedBefore.begin(), collectedBefore.end(), day.UniqueRewardId) == collectedBefore.end();
   return {.DayIndex = day.Day,
           .Id = isUnique ? day.UniqueRewardId : day.CommonRewardId,
           .ItemAmount = ToRewardItem(isUnique ? day.UniqueReward : day.CommonReward),
+          .IsPaid = isPaid,
           .IsUnique = isUnique};
 }
 
@@ -30,10 +32,9 @@ void GenerateDayRewardEntities(Engine::World& world, const std::vector<DayReward
                                const std::vector<std::string>& uniqueRewardsOfEarlierCycles,
                                const std::vector<DayRewardSerializable>& collected, bool isPaid) {
   for (const DayRewardConfig& day : days) {
-    C_DayReward reward = CreateDayReward(day, uniqueRewardsOfEarlierCycles);
+    C_DayReward reward = CreateDayReward(day, uniqueRewardsOfEarlierCycles, isPaid);
     const DayRewardSerializable* const record =
         FindFirst(collected, &DayRewardSerializable::DayRewardId, reward.Id);
-    reward.IsPaid = isPaid;
     reward.IsCollected = record;
     const Engine::Entity entity = world.Create("DayReward_" + reward.Id);
     world.Add<C_ObjectId>(entity,
@@ -42,8 +43,14 @@ void GenerateDayRewardEntities(Engine::World& world, const std::vector<DayReward
   }
 }
 
-void DestroyDayRewardEntities(Engine::World& world) {
-  for (auto [entity, reward] : world.Query<const C_DayReward>()) world.Destroy(entity);
+void RenewDayRewards(Engine::World& world, const DailyRewardFeatureConfig& config,
+                     const C_DailyRewardTotal& total) {
+  for (auto [entity, reward] : world.Query<C_DayReward>()) {
+    const std::vector<DayRewardConfig>& track = reward.IsPaid ? config.Paid : config.Free;
+    reward = CreateDayReward(*FindFirst(track, &DayRewardConfig::Day, reward.DayIndex),
+                             reward.IsPaid ? total.PaidDaysUniqueCollected : total.FreeDaysUniqueCollected,
+                             reward.IsPaid);
+  }
 }
 
 std::vector<std::string> GetCollectedRewardIds(Engine::World& world) {
@@ -52,6 +59,16 @@ std::vector<std::string> GetCollectedRewardIds(Engine::World& world) {
     if (reward.IsCollected) ids.push_back(reward.Id);
   }
   return ids;
+}
+
+bool CanBeCollected(const C_DayReward& day, const C_DailyRewardCurrentCycle& cycle) {
+  return !day.IsCollected && day.DayIndex <= cycle.CycleDay && (!day.IsPaid || cycle.CurrentCyclePurchased);
+}
+
+int CountDaysForCollect(Engine::World& world, const C_DailyRewardCurrentCycle& cycle) {
+  int count = 0;
+  for (auto [entity, day] : world.Query<const C_DayReward>()) count += CanBeCollected(day, cycle);
+  return count;
 }
 
 }  // namespace Varnholt::Common

@@ -10,6 +10,10 @@ class World;
 // The calendar of daily rewards: an entity for each day of the free and of the paid track.
 namespace Varnholt::Common {
 
+struct C_DailyRewardCurrentCycle;
+struct C_DailyRewardTotal;
+struct C_DayReward;
+struct DailyRewardFeatureConfig;
 struct DayRewardConfig;
 struct DayRewardSerializable;
 
@@ -18,8 +22,15 @@ struct DayRewardSerializable;
 void GenerateDayRewardEntities(Engine::World& world, const std::vector<DayRewardConfig>& days,
                                const std::vector<std::string>& uniqueRewardsOfEarlierCycles,
                                const std::vector<DayRewardSerializable>& collected, bool isPaid);
-void DestroyDayRewardEntities(Engine::World& world);
+
+// All days hold what they give in the next cycle, and nothing is collected.
+void RenewDayRewards(Engine::World& world, const DailyRewardFeatureConfig& config,
+                     const C_DailyRewardTotal& total);
 
 std::vector<std::string> GetCollectedRewardIds(Engine::World& world);
+
+// Its day has come, and the player may have it.
+bool CanBeCollected(const C_DayReward& day, const C_DailyRewardCurrentCycle& cycle);
+int CountDaysForCollect(Engine::World& world, const C_DailyRewardCurrentCycle& cycle);
 
 }  // namespace Varnholt::Common

@@ -82,25 +82,12 @@ void CompositeTimerReward(const MapEntityGeneratorParameters& parameters) {
   if (parameters.StorageManager) parameters.StorageManager->SaveEntity(SaveEntityType::TimerReward, reward);
 }
 
-// Counts the rewards of days that have come and were not taken.
-int CountDaysForCollect(Engine::World& world, const C_DailyRewardCurrentCycle& cycle) {
-  int count = 0;
-  for (auto [entity, day] : world.Query<const C_DayReward>()) {
-    const bool isMine = !day.IsPaid || cycle.CurrentCyclePurchased;
-    if (day.DayIndex <= cycle.CycleDay && !day.IsCollected && isMine) ++count;
-  }
-  return count;
-}
-
-// The client hears of the single days from the server.
 void CompositeDailyRewards(const MapEntityGeneratorParameters& parameters) {
   const DailyRewardSerializable& saved = parameters.GameSerializable.DailyRewardSerializable;
   const std::vector<DayRewardSerializable>& collected = parameters.GameSerializable.DayRewardsSerializable;
   const DailyRewardFeatureConfig& config = parameters.GameConfig.FeaturesConfig.DailyRewardFeatureConfig;
-  if (parameters.StorageManager) {
-    GenerateDayRewardEntities(parameters.World, config.Free, saved.FreeDaysUniqueCollected, collected, false);
-    GenerateDayRewardEntities(parameters.World, config.Paid, saved.PaidDaysUniqueCollected, collected, true);
-  }
+  GenerateDayRewardEntities(parameters.World, config.Free, saved.FreeDaysUniqueCollected, collected, false);
+  GenerateDayRewardEntities(parameters.World, config.Paid, saved.PaidDaysUniqueCollected, collected, true);
   const C_DailyRewardCurrentCycle cycle{saved.CycleDay, saved.CurrentCyclePurchased};
   EntityBuilder rewards(parameters.World, "DailyRewards");
   rewards.AddObjectId(saved.ObjectId);

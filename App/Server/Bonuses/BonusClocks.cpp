@@ -35,17 +35,8 @@ class S_BonusPause final : public Engine::System {
     for (auto [bonus, pause, end] : GetWorld().Query<const C_Pause, C_TargetTime>().With<C_BonusTag>()) {
       GetWorld().Enable<C_Pause>(bonus, false);
       if (!end.TargetTime.IsSet()) continue;
-      end.TargetTime = end.TargetTime + (GetClock().UtcNow() - pause.StartTime);
-      TellNewEnd(bonus, end.TargetTime);
+      MoveBonusEnd(GetWorld(), bonus, end.TargetTime + (GetClock().UtcNow() - pause.StartTime));
     }
-  }
-
-  void TellNewEnd(Engine::Entity bonus, Engine::DateTime end) {
-    const DiContext& services = ServicesOf(GetWorld());
-    services.Get<IServerAdapter>()->ServerSendMessage(BonusUpdateDataNetworkMessage{
-        .BonusId = GetWorld().At<C_EntityId>(bonus).EntityId, .TargetTime = end});
-    if (GetWorld().Has<C_UnsavableBonusTag>(bonus)) return;
-    services.Get<IStorageManager>()->SaveEntity(SaveEntityType::Bonus, bonus);
   }
 
   bool _isPaused = false;
@@ -65,6 +56,15 @@ class S_BonusTimeOut final : public Engine::System {
 };
 
 }  // namespace
+
+void MoveBonusEnd(Engine::World& world, Engine::Entity bonus, Engine::DateTime end) {
+  const DiContext& services = ServicesOf(world);
+  world.At<C_TargetTime>(bonus).TargetTime = end;
+  services.Get<IServerAdapter>()->ServerSendMessage(
+      BonusUpdateDataNetworkMessage{.BonusId = world.At<C_EntityId>(bonus).EntityId, .TargetTime = end});
+  if (world.Has<C_UnsavableBonusTag>(bonus)) return;
+  services.Get<IStorageManager>()->SaveEntity(SaveEntityType::Bonus, bonus);
+}
 
 void AddBonusClocks(Engine::World& world) {
   AddSystems<CoreLogicGroup, S_BonusPause, S_BonusTimeOut>(world);

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "Engine/Core/DateTime.h"
+#include "Engine/Ecs/Entity.h"
+
 namespace Engine {
 class World;
 }
@@ -8,5 +11,8 @@ namespace Varnholt::Server {
 
 // Ends the bonuses whose time is up. An ad that is being shown takes nothing away from them.
 void AddBonusClocks(Engine::World& world);
+
+// Saved, and told to the client.
+void MoveBonusEnd(Engine::World& world, Engine::Entity bonus, Engine::DateTime end);
 
 }  // namespace Varnholt::Server

@@ -22,6 +22,7 @@
 #include "App/Server/Bonuses/BonusRequests.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Contracts/ServerContracts.h"
+#include "App/Server/DailyRewards/DailyRewards.h"
 #include "App/Server/Deposits/DepositHealth.h"
 #include "App/Server/DoubleGather/DoubleGather.h"
 #include "App/Server/Gears/EquipmentManager.h"
@@ -48,6 +49,7 @@
 #include "App/Server/Statistics/StatisticsSystems.h"
 #include "App/Server/Subscription/ServerSubscription.h"
 #include "App/Server/TimeRift/TimeRiftFeature.h"
+#include "App/Server/TimerReward/TimerReward.h"
 #include "App/Server/Units/UnitHealth.h"
 #include "App/Server/Units/UnitRespawn.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
@@ -155,6 +157,8 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddUnitRespawn(*world);
   AddScenarioStates(*world);
   AddGearRules(*world);
+  AddDailyRewards(*world);
+  AddTimerReward(*world);
   AddSkins(*world);
   return world;
 }

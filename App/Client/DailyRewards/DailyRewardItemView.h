@@ -1,0 +1,54 @@
+#pragma once
+
+#include "App/Common/Items/ItemAmount.h"
+#include "Engine/Core/Subscription.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Button;
+class CanvasGroup;
+class Image;
+class Record;
+class SceneObject;
+class Text;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct C_DailyRewardCurrentCycle;
+struct C_DayReward;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Client {
+
+// A reward of the calendar. When its day has come, a tap anywhere on it collects it. What outfits and keys
+// are good for, their picture tells at any time.
+class DailyRewardItemView final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(const Common::C_DayReward& day, const Common::C_DailyRewardCurrentCycle& cycle);
+  // The server has granted it.
+  void PlayCollected();
+
+ private:
+  void OnCreated() override;
+  void OnDisabled() override { _collecting.CompleteAndKill(); }
+  void Collect();
+  void ShowInfo() const;
+
+  Engine::Ref<Engine::Button> _collectButton, _infoButton;
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _countText;
+  // What is seen of a reward that waits, that has been collected, and that only the golden pass brings.
+  Engine::Ref<Engine::SceneObject> _collect, _check, _lock;
+  Engine::Ref<Engine::CanvasGroup> _reward;
+
+  std::string _id;
+  Common::ItemAmount _item;
+  // One request for each reward.
+  bool _isCollecting = false;
+  Engine::Tween _collecting;
+  Engine::Subscriptions _clicks;
+};
+
+}  // namespace Varnholt::Client

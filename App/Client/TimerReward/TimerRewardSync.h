@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+// Takes over when the next timer reward is due, and which one it is. Whoever shows it looks at each frame.
+void AddTimerRewardSync(Engine::World& world);
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,27 @@
+#include "App/Client/TimerReward/TimerRewards.h"
+
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+const TimerRewardConfig& GetTimerRewardConfig() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().PeriodicEventsConfig.TimerRewardConfig;
+}
+
+ItemAmount GetNextTimerReward(Engine::World& world) {
+  const ItemAmounts& rewards = GetTimerRewardConfig().Rewards;
+  return rewards[static_cast<size_t>(world.Single<C_TimerReward>().CurrentIndex) % rewards.size()]
+      .ToItemAmount();
+}
+
+Engine::TimeSpan TimeToTimerReward(Engine::World& world) {
+  return world.At<C_TargetTime>(world.SingleEntity<C_TimerReward>()).TargetTime - world.GetClock().UtcNow();
+}
+
+}  // namespace Varnholt::Client

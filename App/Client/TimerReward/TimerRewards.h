@@ -1,0 +1,21 @@
+#pragma once
+
+#include "App/Common/Items/ItemAmount.h"
+#include "Engine/Core/DateTime.h"
+
+namespace Engine {
+class World;
+}
+namespace Varnholt::Common {
+struct TimerRewardConfig;
+}
+
+// What is shown of the reward that comes with time.
+namespace Varnholt::Client {
+
+const Common::TimerRewardConfig& GetTimerRewardConfig();
+Common::ItemAmount GetNextTimerReward(Engine::World& world);
+// Nothing or less when it can be claimed.
+Engine::TimeSpan TimeToTimerReward(Engine::World& world);
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "App/Common/Services/ManagerFactory.h"
+
+namespace Varnholt::Server {
+
+// What the calendar remembers for as long as the game runs.
+class DailyRewardManager final : public Common::IManager {
+ public:
+  // It moves on at the start, and not when the hero comes to another map.
+  bool IsDailyChecked = false;
+};
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,74 @@
+#include "App/Server/TimerReward/TimerReward.h"
+
+#include "App/Adapter/NetworkAdapter.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Messages/RewardMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
+#include "App/Common/Systems/SystemGroups.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+class S_TimerReward final : public S_MessageBase {
+  void OnCreate() override {
+    Require<C_TimerReward>();
+    On(&S_TimerReward::Claim);
+  }
+
+  // The clock was ahead when the time was set, and is right again.
+  void OnStartRunning() override {
+    const Engine::DateTime latest = GetClock().UtcNow() + Config().Time();
+    if (DueTime() > latest) Restart(latest);
+  }
+
+  void Claim(const TimerRewardClaimRequestNetworkMessage&) {
+    const Engine::DateTime now = GetClock().UtcNow();
+    if (now < DueTime()) {
+      return EngineLoggerUtils::Error("S_TimerReward", "Request reward before timer end {}",
+                                      Engine::ToIntervalText(DueTime() - now));
+    }
+    const ItemAmounts& rewards = Config().Rewards;
+    if (rewards.empty()) return;
+    int& index = GetWorld().Single<C_TimerReward>().CurrentIndex;
+    const size_t current = static_cast<size_t>(index) % rewards.size();
+    ServicesOf(GetWorld())
+        .Need<ServerTransactionManager>()
+        ->AddTransaction(Transaction::Gain(rewards[current].ToItemAmount()));
+    index = static_cast<int>((current + 1) % rewards.size());
+    Restart(now + Config().Time());
+  }
+
+  void Restart(Engine::DateTime due) {
+    DueTime() = due;
+    const DiContext& services = ServicesOf(GetWorld());
+    services.Need<IStorageManager>()->SaveEntity(SaveEntityType::TimerReward, Reward());
+    services.Need<IServerAdapter>()->ServerSendMessage(TimerRewardUpdateDataNetworkMessage{
+        .TargetTime = due, .CurrentRewardIndex = GetWorld().Single<C_TimerReward>().CurrentIndex});
+  }
+
+  Engine::Entity Reward() const { return GetWorld().SingleEntity<C_TimerReward>(); }
+  Engine::DateTime& DueTime() const { return GetWorld().At<C_TargetTime>(Reward()).TargetTime; }
+  const TimerRewardConfig& Config() const {
+    return ServicesOf(GetWorld())
+        .Need<ConfigManager>()
+        ->GetGameConfig()
+        .PeriodicEventsConfig.TimerRewardConfig;
+  }
+};
+
+}  // namespace
+
+void AddTimerReward(Engine::World& world) {
+  AddSystems<CoreLogicGroup, S_TimerReward>(world);
+}
+
+}  // namespace Varnholt::Server

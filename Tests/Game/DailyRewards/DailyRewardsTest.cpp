@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/RewardMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Shop/Products.h"
+#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+
+class DailyRewards : public testing::Test {
+ protected:
+  DailyRewards() { StartAfter(0); }
+
+  // The game is closed and started again so many days later.
+  void StartAfter(int days) {
+    _now = _now.AddDays(days);
+    _game.reset();
+    _game.emplace(_folder.Path());
+    _game->App.GetClock().SetUtc(_now);
+    ASSERT_TRUE(_game->Play());
+    _game->Wait(0.2);
+  }
+  void GiveToken() {
+    ManagerFactory::Get<ServerTransactionManager>().AddTransaction(
+        Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(Calendar().EnableToken)}));
+    _game->Wait(0.2);
+  }
+  void Collect(const std::string& id) {
+    for (int i = 0; i < 2; ++i) {
+      ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+          DayRewardCollectRequestNetworkMessage{id});
+    }
+    _game->Wait(0.2);
+  }
+
+  const DailyRewardFeatureConfig& Calendar() const {
+    return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.DailyRewardFeatureConfig;
+  }
+  const C_DailyRewardCurrentCycle& Cycle() { return _game->Client()->Single<C_DailyRewardCurrentCycle>(); }
+  int Waiting() { return _game->Client()->Single<C_DailyRewardDaysForCollect>().Value; }
+  int Owned(ItemType item) { return GetHeroInventory(*_game->Client()).GetItemAmount(item); }
+
+  Engine::TemporaryFolder _folder;
+  Engine::DateTime _now = Engine::DateTime::FromDate(2025, 3, 1, 12);
+  std::optional<GameRun> _game;
+};
+
+// What a track gives of an item when its cycle is played for the first time.
+int SumOf(const std::vector<DayRewardConfig>& track, ItemType item) {
+  int sum = 0;
+  for (const DayRewardConfig& day : track) {
+    const ItemAmountSerializable& reward =
+        day.UniqueReward.ItemType != ItemType::None ? day.UniqueReward : day.CommonReward;
+    if (reward.ItemType == item) sum += reward.Amount;
+  }
+  return sum;
+}
+
+TEST_F(DailyRewards, MoveOnByOneDayAtAStart) {
+  EXPECT_FALSE(_game->Client()->Single<C_DailyRewardTotal>().IsAvailable);
+  GiveToken();
+  EXPECT_EQ(Waiting(), 1);
+  Collect("f_c_0");
+  EXPECT_EQ(Owned(ItemType::HardCurrency), Calendar().Free[0].CommonReward.Amount);
+  EXPECT_EQ(Waiting(), 0);
+
+  const struct { int Later, Day; } starts[] = {{0, 0}, {1, 1}, {30, 2}, {-20, 2}, {1, 3}};
+  for (const auto& start : starts) {
+    StartAfter(start.Later);
+    EXPECT_EQ(Cycle().CycleDay, start.Day) << start.Later << " days later";
+    EXPECT_EQ(Waiting(), start.Day);
+  }
+}
+
+TEST_F(DailyRewards, AWholeCycleGivesAllThatItPromises) {
+  GiveToken();
+  const int days = static_cast<int>(Calendar().Free.size());
+  for (int day = 1; day < days; ++day) StartAfter(1);
+  EXPECT_EQ(Waiting(), days);
+  ManagerFactory::Get<Client::ProductPurchaseManager>().Buy(std::string(GoldenPassProductId));
+  ASSERT_TRUE(_game->Until([this] { return Cycle().CurrentCyclePurchased; }));
+  EXPECT_EQ(Waiting(), 2 * days);
+  Collect("p_c_0");
+
+  StartAfter(1);
+  EXPECT_EQ(Cycle().CycleDay, 0);
+  EXPECT_FALSE(Cycle().CurrentCyclePurchased);
+  EXPECT_EQ(Waiting(), 1);
+  for (const ItemType item : {ItemType::HardCurrency, ItemType::Skipit, ItemType::RareChestKey}) {
+    EXPECT_EQ(Owned(item), SumOf(Calendar().Free, item) + SumOf(Calendar().Paid, item))
+        << Engine::EnumName(item);
+  }
+  // What is unique has been given.
+  for (auto [entity, reward] : _game->Client()->Query<const C_DayReward>()) EXPECT_FALSE(reward.IsUnique);
+}
+
+}  // namespace
+}  // namespace Varnholt
