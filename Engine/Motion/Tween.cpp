@@ -106,9 +106,7 @@ Tween Tween::Keep() const {
 }
 
 Tween Tween::TiedTo(const SceneObject& object) const {
-  if (!_node) return *this;
-  _node->Owner = &object;
-  _node->IsTied = true;
+  if (_node) _node->TieTo(object);
   return *this;
 }
 

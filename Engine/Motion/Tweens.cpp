@@ -41,6 +41,7 @@ void Tweens::KillThoseOn(const Referable& target) {
 }
 
 void Tweens::KillThoseTiedTo(const SceneObject& object) {
+  if (!TweenNode::ForgetOwner(object)) return;
   for (size_t i = 0; i < _entries.size(); ++i) {
     if (_entries[i].Node->Owner != &object || !_entries[i].IsCurrent()) continue;
     std::shared_ptr(_entries[i].Node)->End();

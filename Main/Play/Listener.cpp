@@ -12,7 +12,9 @@ std::optional<glm::vec2> Listener::FindTalk() {
   const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
   if (const Client::OfferPopup* const offer = ui.Windows.Find<Client::OfferPopup>())
     return Engine::Rect::Of(*offer->Object().FindByPath("Panel/Close")).OnScreen().Center();
-  const auto* const dialogs = ui.Find<Client::DialogViewController>();
+  // Asked in each frame, while finding it takes a look through the whole scene.
+  static Engine::Ref<Client::DialogViewController> dialogs;
+  if (!dialogs) dialogs = ui.Find<Client::DialogViewController>();
   return dialogs ? dialogs->TapPlace() : std::nullopt;
 }
 
