@@ -5,8 +5,8 @@
 #include <functional>
 #include <vector>
 
-#include "App/Common/VarnholtException.h"
 #include "Engine/Records/Enum.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Common {
 

@@ -16,7 +16,7 @@
 #include "Main/Panels/ServicePanels.h"
 #include "Main/Play/PlayScript.h"
 #ifdef VARNHOLT_DEBUG_PAGES
-#include "ThirdPartyIntegration/DebugPages/DebugProvider.h"
+#include "App/DebugPages/DebugProvider.h"
 #endif
 
 namespace Varnholt {

@@ -3,10 +3,10 @@
 #include <map>
 #include <string>
 
-#include "App/Common/Items/ItemType.h"
 #include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Assets/AssetRef.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Material;

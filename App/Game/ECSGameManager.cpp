@@ -6,16 +6,16 @@
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Logging/CrashReports.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Game/StartUp/CompositionRoot.h"
 #include "App/Server/Session/Session.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt {
 

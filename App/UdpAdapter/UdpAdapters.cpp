@@ -1,7 +1,7 @@
 #include "App/UdpAdapter/UdpAdapters.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/MessageCatalogue.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/MessageCatalogue.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -1,7 +1,7 @@
 #include "Configs/Bonuses/BonusConfig.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "App/Common/Items/ItemType.h"
 #include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Family;

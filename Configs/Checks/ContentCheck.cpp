@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <set>
 
-#include "App/Common/Hexes/HexGrid.h"
 #include "Configs/Checks/FeatureChecks.h"
 #include "Configs/Checks/MapChecks.h"
-#include "Configs/Checks/MapObjects.h"
+#include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
+#include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -4,9 +4,9 @@
 #include <set>
 
 #include "Configs/Checks/DataWalk.h"
-#include "Configs/Checks/MapObjects.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/RewardChecks.h"
+#include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 
 namespace Varnholt::Common {

@@ -2,8 +2,8 @@
 #include <set>
 
 #include "Configs/Checks/MapChecks.h"
-#include "Configs/Checks/MapObjects.h"
-#include "Registries/TileRegistry.h"
+#include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/Hexes/TileRegistry.h"
 
 namespace Varnholt::Common {
 namespace {

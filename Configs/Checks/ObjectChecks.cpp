@@ -1,11 +1,11 @@
 #include <set>
 
-#include "App/Common/Colliders/Colliders.h"
-#include "App/Common/Hexes/HexGrid.h"
 #include "Configs/Checks/MapChecks.h"
-#include "Configs/Checks/MapObjects.h"
+#include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/ColliderOverlaps.h"
+#include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Common {
 namespace {

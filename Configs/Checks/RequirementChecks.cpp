@@ -1,9 +1,9 @@
 #include <charconv>
 #include <set>
 
-#include "App/Common/Items/StaticCaches.h"
 #include "Configs/Checks/MapChecks.h"
-#include "Configs/Checks/MapObjects.h"
+#include "Configs/Checks/VisitMapObjects.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -3,7 +3,7 @@
 #include <glm/vec3.hpp>
 #include <vector>
 
-#include "App/Common/Colliders/ColliderData.h"
+#include "Vocabulary/ColliderData.h"
 
 namespace Engine {
 class Record;
@@ -46,5 +46,9 @@ struct CollidersConfig {
   std::vector<ColliderConfig> Colliders;
   InteractionAreaConfig InteractionArea;
 };
+
+// Moves and turns a shape of the design data to where its object stands.
+ColliderData GetColliderData(const ColliderConfig& config, const C_Transform& object);
+ColliderData GetInteractionAreaColliderData(const C_Transform& object, const InteractionAreaConfig& area);
 
 }  // namespace Varnholt::Common

@@ -2,9 +2,9 @@
 
 #include <fmt/core.h>
 
-#include "App/Common/VarnholtException.h"
 #include "Configs/Contracts/ContractProviderConfig.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Common {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "App/Common/Items/ItemType.h"
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Maps/PlacementConfig.h"
 #include "Configs/Tools/ToolType.h"
 #include "Engine/Core/DateTime.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

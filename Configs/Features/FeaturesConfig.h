@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "App/Common/Bonuses/BonusCreationData.h"
+#include "Configs/Bonuses/BonusCreationData.h"
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "Configs/Raids/RaidsConfig.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Components/C_Transform.h"
-#include "App/Common/Hexes/HexCoords.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/HexCoords.h"
 
 namespace Engine {
 class Record;

@@ -1,7 +1,7 @@
 #include "Configs/Quests/QuestPhaseConfigs.h"
 
-#include "App/Common/Items/StaticCaches.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "App/Common/Quests/QuestLocator.h"
 #include "Configs/Items/FullIdTag.h"
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Engine/Assets/AssetRef.h"
+#include "Vocabulary/QuestLocator.h"
 
 namespace Engine {
 struct Sprite;

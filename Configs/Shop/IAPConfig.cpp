@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 

@@ -9,9 +9,9 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt {
 

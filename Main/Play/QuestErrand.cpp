@@ -4,13 +4,13 @@
 
 #include "App/Client/Quests/RewardQuestView.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/Errands.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <optional>
 
-#include "App/Common/Quests/QuestLocator.h"
 #include "Main/Play/Worker.h"
+#include "Vocabulary/QuestLocator.h"
 
 namespace Varnholt {
 

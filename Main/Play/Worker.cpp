@@ -10,7 +10,6 @@
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Deposits.h"
@@ -22,11 +21,12 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
-#include "Registries/TileRegistry.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
 

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Engine/Ecs/Entity.h"
 #include "Main/Play/StickHand.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class World;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Configs/GameConfig.h"
-#include "Registries/TileRegistry.h"
+#include "Configs/Hexes/TileRegistry.h"
 
 namespace Varnholt::Common {
 

@@ -3,17 +3,17 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Quests.h"
-#include "App/Common/Hexes/HexCoords.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Quests/QuestUtils.h"
+#include "App/DebugPages/DebugCheats.h"
+#include "App/DebugPages/DebugProvider.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/Text.h"
 #include "KW/DebugConsole/DebugConsoleModule.h"
 #include "Tests/Game/GameRun.h"
-#include "ThirdPartyIntegration/DebugPages/DebugCheats.h"
-#include "ThirdPartyIntegration/DebugPages/DebugProvider.h"
+#include "Vocabulary/HexCoords.h"
 
 namespace Varnholt {
 namespace {

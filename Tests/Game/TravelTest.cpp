@@ -4,7 +4,7 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Tests/Disasters.h"
@@ -28,8 +28,8 @@ struct Traveller {
   int Wood() { return GetHeroInventory(Server()).GetItemAmount(ItemType::Wood); }
 
   void FindWood() {
-    ManagerFactory::Get<ServerTransactionManager>().ApplyTransactionImmediate(
-        Transaction::Gain({ItemType::Wood, 5}));
+    ManagerFactory::Get<Server::ServerTransactionManager>().ApplyTransactionImmediate(
+        Server::Transaction::Gain({ItemType::Wood, 5}));
     Game.Wait(0.1);
   }
   void GoTo(const FullIdTag& place) {

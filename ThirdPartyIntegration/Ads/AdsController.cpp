@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
-#include "App/Common/Services/AdMediationManager.h"
+#include "App/Client/Ads/AdMediationManager.h"
 #include "Engine/App/Application.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 
@@ -44,7 +44,7 @@ void AdsController::OnInitialized() {
                             .Placement = "Banner",
                             .Background = {0, 0, 0, 1},
                             .Parameters = {{"adaptive_banner", "false"}}});
-  Common::ManagerFactory::Get<Common::AdMediationManager>().IsInitialized.Set(true);
+  Common::ManagerFactory::Get<AdMediationManager>().IsInitialized.Set(true);
 }
 
 bool AdsController::ShowInterstitialAd(const std::string& placement, ShowCallback callback) {

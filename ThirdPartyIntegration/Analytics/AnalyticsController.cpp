@@ -1,8 +1,8 @@
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "ThirdPartyIntegration/Analytics/BackEndAnalyticsAdapter.h"
 #include "ThirdPartyIntegration/Analytics/ProductAnalyticsAdapter.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 

@@ -1,7 +1,7 @@
 #include "ThirdPartyIntegration/Analytics/BackEndAnalyticsAdapter.h"
 
 #include "Engine/App/Application.h"
-#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
+#include "ThirdPartyIntegration/Analytics/AdsAnalytics.h"
 
 namespace Varnholt::Common {
 

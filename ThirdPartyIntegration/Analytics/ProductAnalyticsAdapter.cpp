@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "App/Common/Logging/CrashReports.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/App/Application.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Common/Logging/CrashReports.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/App/Application.h"
-#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
+#include "ThirdPartyIntegration/Analytics/AdsAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -14,7 +14,7 @@
 #include "Configs/Ads/AdsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
-#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
+#include "ThirdPartyIntegration/Analytics/AdsAnalytics.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {

@@ -2,10 +2,10 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Ads/InterstitialPause.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Ads/InterstitialPause.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"

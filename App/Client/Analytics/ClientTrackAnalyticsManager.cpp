@@ -4,7 +4,7 @@
 #include "App/Common/Components/Hero.h"
 #include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
 
 namespace Varnholt::Client {
 

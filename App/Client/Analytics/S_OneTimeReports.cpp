@@ -5,13 +5,13 @@
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Quests.h"
-#include "App/Common/Constants.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
+#include "Vocabulary/Constants.h"
 
 namespace Varnholt::Client {
 

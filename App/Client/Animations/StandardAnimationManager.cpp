@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
-#include "App/Common/VarnholtException.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Ui/CanvasGroup.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Client {
 namespace {

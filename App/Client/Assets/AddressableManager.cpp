@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/App/Application.h"
 #include "Engine/Render/Models/Material.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

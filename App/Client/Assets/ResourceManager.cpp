@@ -1,8 +1,8 @@
 #include "App/Client/Assets/ResourceManager.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Render/Models/Material.h"
 #include "KW/Pooling/PrefabPool.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -3,8 +3,8 @@
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/BonusMessages.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

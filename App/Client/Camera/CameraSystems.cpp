@@ -6,7 +6,6 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
@@ -18,6 +17,7 @@
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

@@ -1,20 +1,20 @@
 #include "App/Client/Chests/ChestSystems.h"
 
 #include "App/Client/Chests/ChestView.h"
+#include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/World/ViewBuilder.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Colliders/HeroColliders.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Hexes/HexPlacement.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Hexes/LeaveHex.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Chests/MapChestConfig.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 namespace {

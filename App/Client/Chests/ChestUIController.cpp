@@ -1,12 +1,12 @@
 #include "App/Client/Chests/ChestUIController.h"
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/FaceCamera.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Contracts.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "App/Client/Connection/GameWithInternetManager.h"
 #include "App/Common/Services/DiContext.h"
-#include "App/Common/Services/GameWithInternetManager.h"
 #include "Engine/Core/Signal.h"
 
 namespace Engine {
@@ -18,9 +18,9 @@ namespace Varnholt::Client {
 // Tells whether the device can reach the internet: it can while one of several addresses answers.
 class EthernetConnectionManager final : public Common::IManager,
                                         public Common::IClientResettableModule,
-                                        public Common::IConnectionWatch {
+                                        public IConnectionWatch {
  public:
-  using Interfaces = Common::Types<Common::IConnectionWatch>;
+  using Interfaces = Common::Types<IConnectionWatch>;
   using Answer = std::function<void(bool isConnected)>;
 
   // At least one address.

@@ -1,6 +1,7 @@
 #include "App/Client/DailyRewards/DailyRewardItemView.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Gears/ChestKeyInfoPopup.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -9,8 +10,6 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/DailyRewards/DayRewards.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
@@ -20,6 +19,7 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

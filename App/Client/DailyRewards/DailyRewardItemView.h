@@ -1,9 +1,9 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class Button;

@@ -7,13 +7,13 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/DailyRewards/DayRewards.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 namespace {

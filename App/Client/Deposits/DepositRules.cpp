@@ -1,16 +1,16 @@
 #include "App/Client/Deposits/DepositRules.h"
 
-#include "App/Common/Components/C_Transform.h"
+#include "App/Client/Deposits/DepositRestore.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/HeroInteraction/DepositRestore.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/GamePauses.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

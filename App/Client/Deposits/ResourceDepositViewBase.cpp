@@ -3,9 +3,9 @@
 #include "App/Client/Animations/GrowingAnimation.h"
 #include "App/Client/Effects/EffectView.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Render/Models/Model.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

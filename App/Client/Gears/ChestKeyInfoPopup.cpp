@@ -4,7 +4,6 @@
 #include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -12,6 +11,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

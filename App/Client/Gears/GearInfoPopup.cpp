@@ -21,7 +21,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
 
 namespace Varnholt::Client {
 

@@ -9,7 +9,7 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
-#include "App/Common/Components/C_Transform.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "App/Common/HeroInteraction/IHeroInteractionEffects.h"
+#include "App/Client/Hero/IHeroInteractionEffects.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Ref.h"
@@ -9,9 +9,9 @@
 namespace Varnholt::Client {
 
 // Numbers, sounds and flying pieces for every blow.
-class HeroInteractionEffects final : public Common::IManager, public Common::IHeroInteractionEffects {
+class HeroInteractionEffects final : public Common::IManager, public IHeroInteractionEffects {
  public:
-  using Interfaces = Common::Types<Common::IHeroInteractionEffects>;
+  using Interfaces = Common::Types<IHeroInteractionEffects>;
 
   void SetWorld(Engine::World& world) { _world = world; }
 

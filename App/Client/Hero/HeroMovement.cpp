@@ -1,12 +1,12 @@
 #include <glm/geometric.hpp>
 
+#include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Hexes/Walking.h"
 #include "App/Client/Input/InputManager.h"
-#include "App/Common/Colliders/HeroColliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Hexes/Walking.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Camera.h"

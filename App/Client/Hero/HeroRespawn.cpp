@@ -1,8 +1,7 @@
+#include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Colliders/HeroColliders.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
@@ -10,6 +9,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

@@ -1,11 +1,11 @@
 #include "App/Client/Hero/PositionReports.h"
 
 #include "App/Adapter/NetworkAdapter.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 namespace {

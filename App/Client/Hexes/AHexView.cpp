@@ -5,9 +5,9 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/HexConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
-#include "Registries/TileRegistry.h"
 
 namespace Varnholt::Client {
 

@@ -4,7 +4,7 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Hexes/HexConfig.h"
-#include "Registries/TileRegistry.h"
+#include "Configs/Hexes/TileRegistry.h"
 
 namespace Varnholt::Client {
 

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "App/Client/Ui/IUIView.h"
-#include "App/Common/Items/ItemType.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Record;

@@ -1,7 +1,7 @@
 #include "App/Client/Hud/ResourceItemView.h"
 
 #include "App/Client/Animations/StandardAnimationManager.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
@@ -58,7 +58,7 @@ Engine::SceneObject& ResourceItemView::Icon() const {
 
 void ResourceItemView::ShowNumber(int number) {
   _shownNumber = number;
-  _counter->SetText(Common::ValueShowFormatUtil::FormatValue(number));
+  _counter->SetText(ValueShowFormatUtil::FormatValue(number));
 }
 
 }  // namespace Varnholt::Client

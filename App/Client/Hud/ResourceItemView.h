@@ -1,9 +1,9 @@
 #pragma once
 
-#include "App/Common/Items/ItemType.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Image;

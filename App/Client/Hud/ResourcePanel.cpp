@@ -7,9 +7,9 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

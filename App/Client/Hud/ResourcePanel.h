@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "App/Client/Ui/IUIView.h"
-#include "App/Common/Items/ItemType.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Prefab;

@@ -9,7 +9,6 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
@@ -17,12 +16,13 @@
 #include "App/Common/Components/Views.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

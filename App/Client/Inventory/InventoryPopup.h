@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "App/Client/Windows/WindowBase.h"
-#include "App/Common/Items/ItemType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Button;

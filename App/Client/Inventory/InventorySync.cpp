@@ -4,11 +4,11 @@
 
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -1,7 +1,7 @@
 #include "App/Client/Inventory/ToolRequirementView.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "App/Common/Items/ItemType.h"
 #include "Engine/Core/Color.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Image;

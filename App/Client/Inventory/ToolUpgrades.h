@@ -1,6 +1,6 @@
 #pragma once
 
-#include "App/Common/Items/ItemType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 struct ContractConfig;

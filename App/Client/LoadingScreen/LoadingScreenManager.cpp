@@ -3,7 +3,7 @@
 #include "App/Client/LoadingScreen/FaderView.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -2,10 +2,10 @@
 
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Logging/CrashReports.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/App/Application.h"
 #include "Engine/Text/Font.h"
 #include "Engine/Text/LocalizedAsset.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 namespace {

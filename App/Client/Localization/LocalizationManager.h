@@ -5,11 +5,11 @@
 #include <string_view>
 #include <vector>
 
-#include "App/Common/Items/ItemType.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Text/Format.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Font;

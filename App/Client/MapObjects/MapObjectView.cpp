@@ -3,10 +3,10 @@
 #include "App/Client/Animations/GrowingAnimation.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Identity.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

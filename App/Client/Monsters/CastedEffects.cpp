@@ -1,10 +1,10 @@
 #include "App/Client/Monsters/CastedEffects.h"
 
 #include "App/Client/World/ViewBuilder.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

@@ -1,8 +1,8 @@
+#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
-#include "App/Common/HeroInteraction/HeroAttack.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/Core/Clock.h"
 

@@ -2,16 +2,16 @@
 
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/UnitStates.h"
-#include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Transform.h"
+#include "Vocabulary/ColliderOverlaps.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -9,8 +9,8 @@
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/InventoryMessages.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

@@ -1,10 +1,10 @@
 #include <glm/geometric.hpp>
 
+#include "App/Client/Hexes/Walking.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Hexes/Walking.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Transform.h"

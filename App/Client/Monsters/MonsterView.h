@@ -1,11 +1,11 @@
 #pragma once
 
-#include "App/Common/Components/C_Transform.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Motion/Animator.h"
 #include "Engine/Motion/DissolveEffect.h"
 #include "KW/Pooling/MonoPoolableObject.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Engine {
 class Prefab;

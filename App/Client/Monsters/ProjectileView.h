@@ -1,8 +1,8 @@
 #pragma once
 
-#include "App/Common/Components/C_Transform.h"
 #include "Engine/Assets/AssetRef.h"
 #include "KW/Pooling/MonoPoolableObject.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Engine {
 class Prefab;

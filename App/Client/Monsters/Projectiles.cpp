@@ -2,25 +2,25 @@
 
 #include <glm/gtx/norm.hpp>
 
+#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Monsters/ProjectileView.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
-#include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
-#include "App/Common/HeroInteraction/HeroAttack.h"
-#include "App/Common/Hexes/HexCoords.h"
-#include "App/Common/Hexes/HexGrid.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Scene/SceneObject.h"
 #include "KW/Pooling/PrefabPool.h"
-#include "Registries/TileRegistry.h"
+#include "Vocabulary/ColliderOverlaps.h"
+#include "Vocabulary/HexCoords.h"
+#include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Client {
 

@@ -6,7 +6,6 @@
 #include "App/Client/Obstacles/ObstacleView.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Messages/BonusMessages.h"
@@ -15,6 +14,7 @@
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -1,5 +1,6 @@
 #include "App/Client/Obstacles/ObstacleViews.h"
 
+#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Ui/UIManager.h"
@@ -7,13 +8,12 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Units.h"
-#include "App/Common/HeroInteraction/HeroAttack.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Image.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -8,8 +8,6 @@
 #include "App/Client/Widgets/FaceCamera.h"
 #include "App/Client/World/ViewBuilder.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Colliders/Colliders.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
@@ -20,6 +18,8 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Client {
 

@@ -1,5 +1,6 @@
 #include "App/Client/Offers/OfferView.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Purchases/PurchaseRealMoneyButton.h"
@@ -8,13 +9,12 @@
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "Configs/Lookup.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slab.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

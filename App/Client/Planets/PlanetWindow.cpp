@@ -5,12 +5,12 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Common/Components/Features.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/Planets/PlanetsConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

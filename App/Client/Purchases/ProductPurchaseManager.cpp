@@ -1,14 +1,14 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 
 #include "App/Adapter/NetworkAdapter.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/Shop/IAPConfig.h"
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -16,7 +16,6 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Views.h"
@@ -28,7 +27,8 @@
 #include "Engine/App/Application.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

@@ -11,7 +11,6 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/Contracts/ContractConfig.h"
@@ -20,7 +19,8 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

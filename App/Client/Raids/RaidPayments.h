@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class World;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "Configs/Bonuses/BonusConfig.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class Button;

@@ -1,8 +1,8 @@
 #include "App/Client/Raids/RaidRewardGrid.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "App/Common/Raids/RaidRewards.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"

@@ -4,6 +4,7 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Hud/ResourceItemView.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Raids/RaidRewardGrid.h"
@@ -15,7 +16,6 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Client/Widgets/TintMessage.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
@@ -29,7 +29,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
 
 namespace Varnholt::Client {
 

@@ -1,11 +1,11 @@
 #include "App/Client/RateUs/RateUsManager.h"
 
 #include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/RateUs/TokenTrigger.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/TokenTrigger.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 

@@ -4,7 +4,6 @@
 #include "App/Client/RateUs/RateUsManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
@@ -13,6 +12,7 @@
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -3,12 +3,12 @@
 #include <functional>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Settings/AnimationSettings.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Client {
 

@@ -4,10 +4,10 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 namespace {

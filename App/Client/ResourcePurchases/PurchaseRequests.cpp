@@ -8,9 +8,9 @@
 #include "App/Common/Messages/ResourceMessages.h"
 #include "Configs/Chests/MapChestConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
-#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
+#include "ThirdPartyIntegration/Analytics/AdsAnalytics.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 
 namespace Varnholt::Client {
 

@@ -1,11 +1,11 @@
 #include "App/Client/Revive/ReviveBonusPanelView.h"
 
 #include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
-#include "App/Common/Formatting/TimeShowFormatUtil.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"

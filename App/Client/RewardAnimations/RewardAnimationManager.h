@@ -3,10 +3,10 @@
 #include <functional>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Engine/Motion/Tween.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Client {
 

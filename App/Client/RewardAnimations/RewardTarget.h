@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "App/Common/Items/ItemType.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Record;

@@ -1,4 +1,4 @@
-#include "App/Client/Obstacles/LandingModuleView.h"
+#include "App/Client/Obstacles/ObstacleLandingModuleView.h"
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Client/Sounds/SoundManager.h"

@@ -2,20 +2,20 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Hero/HeroBusyManager.h"
+#include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
-#include "App/Common/Colliders/HeroColliders.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Hexes/HexCoords.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/HexCoords.h"
 
 namespace Varnholt::Client {
 

@@ -7,7 +7,6 @@
 #include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Quests.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ScenarioMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
@@ -15,6 +14,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Core/Log.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -5,10 +5,10 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/QuestEvents.h"
-#include "App/Common/Hexes/HexCoords.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/HexCoords.h"
 
 namespace Varnholt::Client {
 

@@ -1,11 +1,11 @@
 #include "App/Client/Session/MapAssetKeys.h"
 
 #include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DesignData.h"
 #include "Engine/App/Application.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

@@ -5,10 +5,10 @@
 #include "App/Client/Session/ClientGameStates.h"
 #include "App/Client/Session/ContentDownload.h"
 #include "App/Client/World/ClientWorld.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 // Every map load begins here: the save comes, then the language.
 namespace Varnholt::Client {

@@ -9,7 +9,6 @@
 #include "App/Client/Windows/MessagePopup.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/SessionEvents.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Messages/TimeRiftMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
@@ -17,8 +16,9 @@
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

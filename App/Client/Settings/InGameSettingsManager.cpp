@@ -1,16 +1,15 @@
 #include "App/Client/Settings/InGameSettingsManager.h"
 
+#include "App/Client/Settings/KeyValueRecordStorage.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
-#include "App/Common/Saves/KeyValueRecordStorage.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt::Client {
 namespace {
 
-Common::KeyValueRecordStorage<Common::InGameSettings> Storage() {
-  return Common::KeyValueRecordStorage<Common::InGameSettings>(
-      Engine::Application::Current().GetKeyValueStore());
+KeyValueRecordStorage<InGameSettings> Storage() {
+  return KeyValueRecordStorage<InGameSettings>(Engine::Application::Current().GetKeyValueStore());
 }
 
 }  // namespace
@@ -18,7 +17,7 @@ Common::KeyValueRecordStorage<Common::InGameSettings> Storage() {
 void InGameSettingsManager::Init(SoundManager& soundManager, VibrationManager& vibrationManager) {
   _soundManager = &soundManager;
   _vibrationManager = &vibrationManager;
-  _settings = Storage().GetData().value_or(Common::InGameSettings());
+  _settings = Storage().GetData().value_or(InGameSettings());
   ApplySounds();
   ApplyMusic();
   _vibrationManager->SetIsVibrationEnableByUser(_settings.IsVibrationEnable, false);

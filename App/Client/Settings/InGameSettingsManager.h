@@ -1,6 +1,6 @@
 #pragma once
 
-#include "App/Common/Saves/InGameSettings.h"
+#include "App/Client/Settings/InGameSettings.h"
 #include "App/Common/Services/ManagerFactory.h"
 
 namespace Varnholt::Client {
@@ -26,7 +26,7 @@ class InGameSettingsManager final : public Common::IManager {
   void ApplySounds() const;
   void ApplyMusic() const;
 
-  Common::InGameSettings _settings;
+  InGameSettings _settings;
   SoundManager* _soundManager = nullptr;
   VibrationManager* _vibrationManager = nullptr;
 };

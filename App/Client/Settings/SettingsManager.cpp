@@ -4,13 +4,13 @@
 
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Items/StaticCaches.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "Engine/Render/Ui/Sprite.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

@@ -2,6 +2,7 @@
 
 #include "App/Client/Localization/LanguageSelectionPopup.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Saves/ICloudSaveManager.h"
 #include "App/Client/Settings/InGameSettingsManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
@@ -9,7 +10,6 @@
 #include "App/Client/Widgets/ToggleComponent.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/SessionEvents.h"
-#include "App/Common/Saves/ICloudSaveManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"

@@ -6,12 +6,10 @@ namespace Engine {
 class Button;
 class Text;
 }  // namespace Engine
-namespace Varnholt::Common {
-class ICloudSaveManager;
-}
 
 namespace Varnholt::Client {
 
+class ICloudSaveManager;
 class InGameSettingsManager;
 class LanguageButtonView;
 class ToggleComponent;
@@ -48,7 +46,7 @@ class SettingsPopup final : public WindowBase {
   Engine::Ref<Engine::SceneObject> _user;
   Engine::Ref<Engine::Text> _userId;
 
-  Common::ICloudSaveManager* _saves = nullptr;
+  ICloudSaveManager* _saves = nullptr;
 };
 
 // Stays open while the player signs in.

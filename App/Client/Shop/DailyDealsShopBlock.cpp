@@ -1,6 +1,7 @@
 #include "App/Client/Shop/DailyDealsShopBlock.h"
 
 #include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopReports.h"
@@ -10,7 +11,6 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Formatting/TimeShowFormatUtil.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/ShopMessages.h"
@@ -19,7 +19,7 @@
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Text.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
 
 namespace Varnholt::Client {
 

@@ -5,9 +5,9 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

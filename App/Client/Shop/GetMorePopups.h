@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "App/Common/Items/ItemAmount.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Client {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Client/Shop/ShopBlockBase.h"
-#include "App/Common/Items/ItemType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class SceneObject;

@@ -7,10 +7,10 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

@@ -1,12 +1,12 @@
 #include "App/Client/Shop/ShopPackView.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Purchases/PurchaseRealMoneyButton.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/PriceButtonView.h"
 #include "App/Common/Bonuses/BonusUtils.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Lookup.h"

@@ -10,7 +10,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/Ecs/World.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
 
 namespace Varnholt::Client {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Core/DateTime.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class World;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/ItemAmount.h"
 
 // What the shop tells others. Whoever has paid may have closed the window or left the map by then.
 namespace Varnholt::Client {

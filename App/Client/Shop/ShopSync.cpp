@@ -2,10 +2,10 @@
 
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 namespace {

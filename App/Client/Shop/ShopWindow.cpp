@@ -5,13 +5,13 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/ShopBlockBase.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

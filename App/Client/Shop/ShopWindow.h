@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "App/Client/Windows/WindowBase.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "Configs/Shop/ShopConfig.h"
 #include "Engine/Motion/Tween.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class ScrollView;

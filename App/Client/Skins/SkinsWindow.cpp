@@ -1,5 +1,6 @@
 #include "App/Client/Skins/SkinsWindow.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Hud/ResourceItemView.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
@@ -13,7 +14,6 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Units.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Skins/SkinsConfig.h"

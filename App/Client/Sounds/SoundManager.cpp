@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/Sounds/SoundsConfig.h"
 #include "Engine/App/Application.h"
 #include "KW/Pooling/PrefabPool.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

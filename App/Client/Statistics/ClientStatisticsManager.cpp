@@ -1,7 +1,7 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -3,7 +3,7 @@
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
 
 namespace Varnholt::Client {
 namespace {

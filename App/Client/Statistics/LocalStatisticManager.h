@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "App/Common/Statistics/PlayTimes.h"
+#include "App/Common/Statistics/IPlayTimes.h"
 #include "Engine/Core/Subscription.h"
 
 namespace Engine {

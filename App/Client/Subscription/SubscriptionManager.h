@@ -2,7 +2,7 @@
 
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Ecs/World.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 
 namespace Varnholt::Client {
 

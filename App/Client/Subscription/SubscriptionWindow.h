@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 
 namespace Varnholt::Client {
 

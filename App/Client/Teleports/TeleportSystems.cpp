@@ -6,9 +6,9 @@
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Teleports/TeleportConfig.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "App/Client/LockableObjects/LockableObjectView.h"
+#include "App/Client/Lockables/LockableObjectView.h"
 
 namespace Varnholt::Client {
 

@@ -1,11 +1,11 @@
 #include "App/Client/TimerReward/TimerRewardPopup.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/TimerReward/TimerRewards.h"
 #include "App/Client/Widgets/TimerPanelView.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Core/DateTime.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class World;

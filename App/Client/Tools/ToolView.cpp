@@ -11,11 +11,11 @@
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Components/Views.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -20,7 +20,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Records/Json.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
 
 namespace Varnholt::Client {
 

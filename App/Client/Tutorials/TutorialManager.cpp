@@ -4,9 +4,9 @@
 #include "App/Client/Tutorials/FirstStepTutorials.h"
 #include "App/Client/Tutorials/GearTutorials.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ScenarioMessages.h"
 #include "App/Common/Services/DiContext.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

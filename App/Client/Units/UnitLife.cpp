@@ -13,7 +13,6 @@
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -21,7 +20,8 @@
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Engine/Core/Clock.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -4,7 +4,7 @@
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ApplicationEvents.h"
+#include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
 
 namespace Varnholt::Client {
 

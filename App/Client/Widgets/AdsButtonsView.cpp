@@ -1,7 +1,7 @@
 #include "App/Client/Widgets/AdsButtonsView.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -17,7 +17,7 @@ void AdsButtonsView::SetData(const Common::ItemAmount& price, bool hasAds) {
       Common::ManagerFactory::Get<SettingsManager>().GetGameSettings().ItemsSettings.GetItemSettings(
           price.ItemType);
   if (item) _hardCurrencyPriceIcon->SetSprite(item->Icon);
-  _hardCurrencyPriceText->SetText(Common::ValueShowFormatUtil::FormatValue(price.Amount));
+  _hardCurrencyPriceText->SetText(ValueShowFormatUtil::FormatValue(price.Amount));
   _adsButton->Object().SetActive(hasAds);
   SetInteractable(true);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class Button;

@@ -1,9 +1,9 @@
 #include "App/Client/Widgets/PriceButtonView.h"
 
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Common/Formatting/TimeShowFormatUtil.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class Button;

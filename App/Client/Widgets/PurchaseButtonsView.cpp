@@ -2,10 +2,10 @@
 
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Contracts.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/ButtonDelay.h"

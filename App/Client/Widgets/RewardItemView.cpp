@@ -1,11 +1,11 @@
 #include "App/Client/Widgets/RewardItemView.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Client {
 

@@ -1,7 +1,7 @@
 #include "App/Client/Widgets/TimerPanelView.h"
 
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
-#include "App/Common/Formatting/TimeShowFormatUtil.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Text.h"
 
@@ -10,7 +10,7 @@ namespace Varnholt::Client {
 DESCRIBE_COMPONENT(TimerPanelView, _icon, _timerText, _autoFormat);
 
 void TimerPanelView::SetTargetTime(float seconds) {
-  _timerText->SetText(Common::TimeShowFormatUtil::GetTimeString(seconds, 2));
+  _timerText->SetText(TimeShowFormatUtil::GetTimeString(seconds, 2));
 }
 
 void TimerPanelView::OnCreated() {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "App/Client/Connection/GameWithInternetManager.h"
 #include "App/Client/Windows/MessagePopup.h"
-#include "App/Common/Services/GameWithInternetManager.h"
 
 namespace Varnholt::Client {
 
@@ -17,7 +17,7 @@ void OpenNoInternetPopup(std::function<void()> onTryAgain);
 void OpenForceUpdatePopup(std::function<void()> onUpdate);
 
 // The same for the rules that watch the connection during play.
-class NoInternetPopup final : public Common::INoInternetPopup {
+class NoInternetPopup final : public INoInternetPopup {
  public:
   void Open(std::function<void()> onTryAgain) override { OpenNoInternetPopup(std::move(onTryAgain)); }
   void Close() override;

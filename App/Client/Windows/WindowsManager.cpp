@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/TypeName.h"
 #include "Engine/Scene/Prefab.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

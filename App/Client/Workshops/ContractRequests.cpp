@@ -9,7 +9,7 @@
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
 
 namespace Varnholt::Client {
 

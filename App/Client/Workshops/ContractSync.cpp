@@ -1,20 +1,20 @@
 #include "App/Client/Workshops/ContractSync.h"
 
-#include "App/Client/Notices/NotificationManager.h"
+#include "App/Client/ScreenNotifications/NotificationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Items/StaticCaches.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ContractMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Contracts/ContractProviderConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -3,8 +3,8 @@
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
-#include "App/Client/Notices/NotificationManager.h"
 #include "App/Client/ResourcePurchases/PurchaseRequests.h"
+#include "App/Client/ScreenNotifications/NotificationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
@@ -18,10 +18,10 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
@@ -10,14 +11,13 @@
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Contracts/ContractRules.h"
-#include "App/Common/Formatting/ValueShowFormatUtil.h"
 #include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 

@@ -4,9 +4,9 @@
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Workshops/ContractUIController.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Contracts.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 

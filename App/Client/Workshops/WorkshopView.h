@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "App/Client/InteractionAreas/InteractionAreaView.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Core/DateTime.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 struct ContractConfig;

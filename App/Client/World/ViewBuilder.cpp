@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "App/Common/Components/Views.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

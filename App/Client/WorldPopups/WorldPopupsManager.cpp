@@ -5,11 +5,11 @@
 #include "App/Client/Scene/MapView.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Services/ConfigManager.h"
-#include "App/Common/VarnholtException.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "KW/Pooling/PrefabPool.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Client {
 

@@ -6,12 +6,12 @@
 #include <vector>
 
 #include "App/Client/WorldPopups/WorldPopupView.h"
-#include "App/Common/Items/ItemType.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Configs/Gears/GearType.h"
 #include "Configs/Tools/ToolType.h"
 #include "Settings/UISettings.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Prefab;

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "App/Common/Hexes/HexCoords.h"
+#include "Vocabulary/HexCoords.h"
 
 // What is worth an event of its own in the analytics.
 namespace Varnholt::Common::Milestones {

@@ -5,11 +5,12 @@
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -39,17 +40,6 @@ void ReportChange(Engine::World& world, Engine::Entity entity) {
 }
 
 }  // namespace
-
-BonusCreationData BonusCreationData::From(const BonusConfig& config, Common::BonusFeatureType feature,
-                                          Engine::DateTime now) {
-  const bool isEndless = config.BonusTime < 0;
-  return {.BonusType = config.BonusType,
-          .BonusFeatureType = feature,
-          .BonusValue = config.BonusValue,
-          .BonusTargetTime =
-              isEndless ? Engine::DateTime() : now + Engine::TimeSpan::FromMinutes(config.BonusTime),
-          .BonusAdditionalData = config.AdditionalData};
-}
 
 Engine::Entity BonusManager::AddBonusToEntity(Engine::Entity owner, const BonusCreationData& data) {
   const C_EntityId* const id = _world ? _world->Get<C_EntityId>(owner) : nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Bonuses/BonusCreationData.h"
 #include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Bonuses/BonusCreationData.h"
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Ecs/World.h"

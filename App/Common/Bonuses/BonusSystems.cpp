@@ -2,9 +2,9 @@
 
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -4,10 +4,10 @@
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Items/StaticCaches.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common::BonusTargets {
 namespace {

@@ -6,9 +6,9 @@
 #include "App/Common/Bonuses/BonusTargets.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Core/TypeName.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 // The bonuses that put a modifier into a value, and take it out again.
 namespace Varnholt::Common {

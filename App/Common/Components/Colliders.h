@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Colliders/ColliderData.h"
 #include "Engine/Ecs/ComponentKind.h"
+#include "Vocabulary/ColliderData.h"
 
 namespace Varnholt::Common {
 

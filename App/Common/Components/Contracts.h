@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "Configs/Contracts/ContractConfig.h"
 #include "Configs/Sounds/SoundType.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

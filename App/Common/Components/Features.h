@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Configs/Maps/LockableConfig.h"
 #include "Engine/Ecs/ComponentKind.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "App/Common/Quests/QuestLocator.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
 #include "Engine/Ecs/Entity.h"
 #include "Engine/Records/Enum.h"
+#include "Vocabulary/QuestLocator.h"
 
 namespace Varnholt::Common {
 

@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "Configs/Contracts/ContractConfig.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 

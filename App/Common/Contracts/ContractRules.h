@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Ecs/System.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -1,8 +1,8 @@
 #include "App/Common/Entities/EntityRegistry.h"
 
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Ecs/CommandBuffer.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 

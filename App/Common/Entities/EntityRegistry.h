@@ -2,10 +2,10 @@
 
 #include <unordered_map>
 
-#include "App/Common/Constants.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/Constants.h"
 
 namespace Engine {
 class CommandBuffer;

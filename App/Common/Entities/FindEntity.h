@@ -1,8 +1,8 @@
 #pragma once
 
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 // Entities that are known by what they are, not by their number.
 namespace Varnholt::Common {

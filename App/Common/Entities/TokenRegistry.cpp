@@ -4,7 +4,7 @@
 #include <locale>
 #include <unordered_map>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common::TokenRegistry {
 namespace {

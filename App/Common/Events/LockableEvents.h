@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Constants.h"
 #include "Configs/Items/FullIdTag.h"
+#include "Vocabulary/Constants.h"
 
 namespace Varnholt::Common {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "App/Common/Constants.h"
-#include "App/Common/Items/ItemAmount.h"
+#include "Vocabulary/Constants.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "App/Common/Constants.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Tools/ToolType.h"
+#include "Vocabulary/Constants.h"
 
 namespace Varnholt::Common {
 

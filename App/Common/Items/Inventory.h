@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Engine/Core/ObservableMap.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "App/Common/Items/ItemAmount.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "App/Common/Messages/Message.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

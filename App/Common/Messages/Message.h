@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "App/Common/Constants.h"
 #include "Engine/Core/TypeName.h"
+#include "Vocabulary/Constants.h"
 
 namespace Engine {
 class Record;

@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "App/Common/Messages/Message.h"
 #include "Configs/Items/RarityType.h"
 #include "Configs/Shop/DailyDealItemContainer.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

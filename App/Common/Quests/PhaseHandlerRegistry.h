@@ -6,8 +6,8 @@
 #include <typeindex>
 #include <unordered_map>
 
-#include "App/Common/VarnholtException.h"
 #include "Engine/Core/TypeName.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Common {
 

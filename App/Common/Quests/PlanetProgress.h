@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Common/Components/Features.h"
-#include "App/Common/Quests/QuestLocator.h"
+#include "Vocabulary/QuestLocator.h"
 
 namespace Varnholt::Common {
 

@@ -3,12 +3,12 @@
 #include <fmt/core.h>
 
 #include "App/Common/Components/Quests.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/WorldCreation/EntityBuilder.h"
 #include "Configs/Lookup.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Quests/QuestTreeConfig.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

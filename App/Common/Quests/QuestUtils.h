@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "App/Common/Quests/QuestLocator.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/QuestLocator.h"
 
 namespace Engine {
 class World;

@@ -6,11 +6,11 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/LockableObjects/LockableObjectConfig.h"
 #include "Configs/Teleports/TeleportConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {

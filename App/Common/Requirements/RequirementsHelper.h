@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
-#include "App/Common/Items/ItemAmount.h"
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class World;

@@ -1,16 +1,16 @@
 #include "App/Common/Rules/ObstacleRules.h"
 
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
-#include "App/Common/Hexes/HexPlacement.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Hexes/LeaveHex.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ColliderOverlaps.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

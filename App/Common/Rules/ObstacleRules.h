@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "App/Common/Components/C_Transform.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Engine {
 class World;

@@ -8,10 +8,10 @@
 
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Raids.h"
-#include "App/Common/Constants.h"
 #include "Configs/Ads/InterstitialDynamicPartConfig.h"
 #include "Configs/Bonuses/BonusConfig.h"
 #include "Engine/Records/ObjectId.h"
+#include "Vocabulary/Constants.h"
 
 namespace Varnholt::Common {
 

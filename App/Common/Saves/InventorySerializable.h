@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "App/Common/Items/ItemType.h"
 #include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Record;

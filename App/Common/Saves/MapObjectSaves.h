@@ -3,9 +3,9 @@
 #include <string>
 
 #include "App/Common/Components/Units.h"
-#include "App/Common/Constants.h"
 #include "App/Common/Saves/InventorySerializable.h"
 #include "Engine/Records/ObjectId.h"
+#include "Vocabulary/Constants.h"
 
 namespace Varnholt::Common {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Constants.h"
 #include "Engine/Records/ObjectId.h"
+#include "Vocabulary/Constants.h"
 
 namespace Varnholt::Common {
 

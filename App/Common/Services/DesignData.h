@@ -5,7 +5,7 @@
 #include "App/Common/Services/FillableConfigsProvider.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Configs/GameConfig.h"
-#include "Registries/TileRegistry.h"
+#include "Configs/Hexes/TileRegistry.h"
 
 namespace Varnholt::Common {
 

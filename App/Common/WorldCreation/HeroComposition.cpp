@@ -1,7 +1,6 @@
 #include <cmath>
 
 #include "App/Adapter/NetworkAdapter.h"
-#include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
@@ -10,7 +9,6 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Items/ExperienceInventoryHandler.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"
@@ -19,6 +17,8 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/ColliderOverlaps.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

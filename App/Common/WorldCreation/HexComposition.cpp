@@ -1,7 +1,6 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Views.h"
-#include "App/Common/Hexes/HexGrid.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Services/DiContext.h"
@@ -9,8 +8,9 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "App/Common/WorldCreation/Unlockers.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
-#include "Registries/TileRegistry.h"
+#include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -1,7 +1,6 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 
 #include "App/Common/Bonuses/BonusManager.h"
-#include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
@@ -14,6 +13,7 @@
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Common {
 namespace {

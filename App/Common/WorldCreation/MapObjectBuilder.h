@@ -1,12 +1,12 @@
 #pragma once
 
-#include "App/Common/Components/C_Transform.h"
-#include "App/Common/Hexes/HexCoords.h"
-#include "App/Common/Items/ItemAmount.h"
 #include "App/Common/Saves/SaveEntityType.h"
 #include "App/Common/WorldCreation/EntityBuilder.h"
 #include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
 #include "Engine/Records/ObjectId.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/HexCoords.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 

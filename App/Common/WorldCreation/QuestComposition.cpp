@@ -1,6 +1,5 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Quests.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Quests/PlanetProgress.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
@@ -9,6 +8,7 @@
 #include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -1,12 +1,12 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Items/Inventory.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/WorldCreation/CompositionSteps.h"
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -4,7 +4,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Map.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -14,6 +14,7 @@
 #include "App/Common/WorldCreation/MapEntityGenerators.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

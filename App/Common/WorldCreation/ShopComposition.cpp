@@ -1,15 +1,14 @@
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Saves/IStorageManager.h"
-#include "App/Common/Shop/DailyDeals.h"
 #include "App/Common/Shop/Offers.h"
 #include "App/Common/WorldCreation/CompositionSteps.h"
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -39,6 +38,13 @@ void CompositeCurrencies(const MapEntityGeneratorParameters& parameters) {
   EntityBuilder styleTokensShop(parameters.World, "StyleTokensShopData");
   styleTokensShop.AddObjectId(styleTokens.ObjectId);
   styleTokensShop.Add(C_StyleTokensShopData{styleTokens.LastAdsViewTime});
+}
+
+C_ShopDailyDeals RestoreDailyDeals(const ShopDailyDealsSerializable& saved, Engine::DateTime utcNow) {
+  return {.ItemContainers = saved.Items,
+          .RefreshTime = saved.IsRefreshTimeSet ? saved.RefreshTime : Engine::DateTime(),
+          .AdsViewTime = saved.AdsViewTime > utcNow ? saved.AdsViewTime : Engine::DateTime(),
+          .IsRefreshTimeSet = true};
 }
 
 void CompositeDailyDeals(const MapEntityGeneratorParameters& parameters) {

@@ -7,12 +7,12 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Views.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {

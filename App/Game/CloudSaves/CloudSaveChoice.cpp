@@ -1,10 +1,10 @@
 #include "App/Game/CloudSaves/CloudSaveChoice.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/Storage/DocumentFiles.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt {
 namespace {

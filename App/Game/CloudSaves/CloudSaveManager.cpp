@@ -4,11 +4,11 @@
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Logging/CrashReports.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Storage/DocumentFiles.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt {
 namespace {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "App/Common/Saves/ICloudSaveManager.h"
+#include "App/Client/Saves/ICloudSaveManager.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "App/Game/CloudSaves/CloudSaveChoice.h"
 #include "Engine/Core/Ref.h"
@@ -67,7 +67,7 @@ class IPausableGame {
 // 3. Copies are sent only once it is settled which save the game goes on with.
 class CloudSaveManager final : public Common::IManager,
                                public Common::IClientResettableModule,
-                               public Common::ICloudSaveManager,
+                               public Client::ICloudSaveManager,
                                public Engine::Referable {
  public:
   // All must outlive the manager.

@@ -2,12 +2,12 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt {
 

@@ -1,12 +1,12 @@
 #include "App/Game/RemoteConfiguration/RemoteConfigManager.h"
 
 #include "App/Client/Saves/ClientSaveManager.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/FillableConfigsProvider.h"
 #include "App/Game/RemoteConfiguration/RemoteValues.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt {
 

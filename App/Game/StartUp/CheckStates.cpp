@@ -1,15 +1,15 @@
+#include "App/Client/Ads/AdMediationManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Session/ContentDownload.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
-#include "App/Common/Services/AdMediationManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Game/StartUp/GameStates.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 // What must be in order before the game can start.
 namespace Varnholt {

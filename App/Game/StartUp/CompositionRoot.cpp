@@ -1,6 +1,8 @@
 #include "App/Game/StartUp/CompositionRoot.h"
 
+#include "App/Client/Ads/AdMediationManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
+#include "App/Client/Connection/GameWithInternetManager.h"
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Saves/ClientSaveManager.h"
@@ -9,10 +11,8 @@
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Events/EventManager.h"
-#include "App/Common/Services/AdMediationManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DesignData.h"
-#include "App/Common/Services/GameWithInternetManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Game/RemoteConfiguration/RemoteConfigManager.h"
@@ -57,14 +57,14 @@ void ComposeSaves(Engine::Application& application, const GameConfig& config, Ga
                    .Storage = storage,
                    .Windows = ManagerFactory::Get<SignInWindows>(),
                    .Game = game});
-  ManagerFactory::Get<CloudSaveAccess>().Manager = &cloudSaves;
+  ManagerFactory::Get<Client::CloudSaveAccess>().Manager = &cloudSaves;
 }
 
 void ComposeConnectionRules(Engine::Application& application, const GameConfig& config) {
   struct Popup final : IManager {
     Client::NoInternetPopup NoInternet;
   };
-  ManagerFactory::Get<GameWithInternetManager>().Init(
+  ManagerFactory::Get<Client::GameWithInternetManager>().Init(
       {.Config = config.InternetConfig,
        .Clock = application.GetClock(),
        .Pause = ManagerFactory::Get<PauseStatusManager>(),
@@ -79,7 +79,7 @@ void ComposeGame(Engine::Application& application, const Client::SceneObjectsReg
   scene.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
   ManagerFactory::Get<PauseStatusManager>().Init(application);
   // Before the client's managers start the ads.
-  ManagerFactory::Get<AdMediationManager>().Follow(*application.GetServices().AdMediation);
+  ManagerFactory::Get<Client::AdMediationManager>().Follow(*application.GetServices().AdMediation);
   Client::InitClientManagers(LoadGameSettings(application.GetAssets()));
   ManagerFactory::Get<Client::LoadingScreenManager>().Init(scene);
   ManagerFactory::Get<Client::UIManager>().Init(scene, application.GetAssets());

@@ -6,16 +6,16 @@
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ContractMessages.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -6,7 +6,6 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/DailyRewards/DayRewards.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
@@ -15,6 +14,7 @@
 #include "App/Server/DailyRewards/DayGifts.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

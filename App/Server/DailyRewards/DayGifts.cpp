@@ -7,18 +7,18 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Skins/SkinsUtils.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Bonuses/BonusClocks.h"
 #include "App/Server/Skins/ServerSkins.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
 

@@ -6,10 +6,10 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/GearMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
 

@@ -3,15 +3,15 @@
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/GearMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Gears/EquipmentManager.h"
 #include "App/Server/Gears/GearManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -8,15 +8,15 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
 

@@ -1,14 +1,14 @@
 #include "App/Server/MapObjects/MapObjectRequests.h"
 
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

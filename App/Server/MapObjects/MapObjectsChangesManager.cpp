@@ -1,13 +1,13 @@
 #include "App/Server/MapObjects/MapObjectsChangesManager.h"
 
 #include "App/Common/Components/Map.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

@@ -1,11 +1,11 @@
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Migrations/MigrationScripts.h"
 #include "App/Server/Migrations/SaveDocuments.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 // Saves that still wrote names where numbers stand today, and knew quests by their running number.
 namespace Varnholt::Server {

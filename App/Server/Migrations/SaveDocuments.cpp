@@ -1,11 +1,11 @@
 #include "App/Server/Migrations/SaveDocuments.h"
 
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Hexes/HexCoords.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Records/Json.h"
+#include "Vocabulary/HexCoords.h"
 
 namespace Varnholt::Server {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "App/Common/Items/ItemType.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class World;

@@ -4,16 +4,16 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/RewardItem.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Quests/QuestRules.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

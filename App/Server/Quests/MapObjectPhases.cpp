@@ -1,5 +1,4 @@
 #include "App/Adapter/NetworkAdapter.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Entities/FindEntity.h"
@@ -11,6 +10,7 @@
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Server {
 

@@ -6,14 +6,14 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Events/ResourceEvents.h"
-#include "App/Common/Items/StaticCaches.h"
 #include "App/Common/Messages/ResourceMessages.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
 

@@ -1,6 +1,5 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
@@ -8,6 +7,7 @@
 #include "App/Server/Raids/RaidSystem.h"
 #include "Configs/Raids/RaidsConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

@@ -4,10 +4,9 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
-#include "App/Common/Statistics/PlayTimes.h"
+#include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Raids/RaidRules.h"
 #include "App/Server/Raids/RaidSystem.h"
@@ -16,8 +15,9 @@
 #include "Configs/Raids/RaidsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

@@ -3,16 +3,16 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Services/ConfigManager.h"
-#include "App/Common/Statistics/PlayTimes.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

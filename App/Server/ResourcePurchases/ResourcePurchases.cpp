@@ -7,19 +7,19 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/EntityRegistry.h"
-#include "App/Common/Hexes/HexPlacement.h"
+#include "App/Common/Hexes/LeaveHex.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Chests/MapChestConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

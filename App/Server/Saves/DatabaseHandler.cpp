@@ -2,10 +2,10 @@
 
 #include <set>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Storage/DocumentFiles.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

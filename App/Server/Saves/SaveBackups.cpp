@@ -1,10 +1,10 @@
 #include "App/Server/Saves/SaveBackups.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Server/Saves/DatabaseHandler.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Storage/Files.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -1,8 +1,8 @@
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

@@ -1,10 +1,10 @@
 #include "App/Server/Saves/StorageManager.h"
 
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/RecordHandlers.h"
 #include "Engine/App/Application.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

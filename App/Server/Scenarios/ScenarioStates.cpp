@@ -1,11 +1,11 @@
 #include "App/Server/Scenarios/ScenarioStates.h"
 
 #include "App/Common/Components/Quests.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ScenarioMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

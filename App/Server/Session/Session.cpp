@@ -1,12 +1,12 @@
 #include "App/Server/Session/Session.h"
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Quests/QuestTime.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/World/ServerWorld.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

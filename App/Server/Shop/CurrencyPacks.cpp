@@ -6,7 +6,7 @@
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Shop/ShopConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Ecs/World.h"

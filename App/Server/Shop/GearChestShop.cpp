@@ -3,19 +3,19 @@
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Gears/GearChances.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Gears/GearChances.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

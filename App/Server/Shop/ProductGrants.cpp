@@ -8,7 +8,6 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Messages/SubscriptionMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
@@ -16,13 +15,14 @@
 #include "App/Common/Shop/Offers.h"
 #include "App/Common/Shop/Products.h"
 #include "App/Common/Skins/SkinsUtils.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Shop/CurrencyPacks.h"
 #include "App/Server/Skins/ServerSkins.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

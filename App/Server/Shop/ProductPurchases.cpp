@@ -2,7 +2,6 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Saves/ShopSaves.h"
@@ -11,6 +10,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Shop/ProductGrants.h"
 #include "Configs/Shop/IAPConfig.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

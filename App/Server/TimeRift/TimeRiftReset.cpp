@@ -9,7 +9,7 @@
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
 
 namespace Varnholt::Server {
 

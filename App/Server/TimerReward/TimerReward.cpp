@@ -3,15 +3,15 @@
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -12,7 +12,6 @@
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
@@ -23,6 +22,7 @@
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

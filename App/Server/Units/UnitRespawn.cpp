@@ -10,15 +10,15 @@
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/GamePauses.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
 

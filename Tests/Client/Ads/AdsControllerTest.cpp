@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "App/Common/Services/AdMediationManager.h"
+#include "App/Client/Ads/AdMediationManager.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt::Client {
@@ -37,7 +37,7 @@ TEST_F(AdsControllerTest, AnswersOnceForEachAdAndLoadsTheNext) {
   EXPECT_FALSE(_ads.ShowRewardedAd("chest", Note()));
   EXPECT_THAT(_answers, ElementsAre("not watched, error"));
   Pass(30);
-  EXPECT_TRUE(Common::ManagerFactory::Get<Common::AdMediationManager>().IsInitialized.Get());
+  EXPECT_TRUE(Common::ManagerFactory::Get<AdMediationManager>().IsInitialized.Get());
 
   EXPECT_TRUE(_ads.ShowRewardedAd("chest", Note()));
   EXPECT_FALSE(_ads.ShowInterstitialAd("map", Note()));

@@ -2,10 +2,10 @@
 
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "Engine/App/Application.h"
-#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
+#include "ThirdPartyIntegration/Analytics/AdsAnalytics.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/PlayEvents.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
+#include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
 #include "ThirdPartyIntegration/Attribution/AttributionAdapter.h"
 #include "ThirdPartyIntegration/SocialNetwork/SocialNetworkReports.h"
 

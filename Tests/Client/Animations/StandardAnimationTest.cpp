@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
-#include "App/Common/VarnholtException.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -1,8 +1,8 @@
 #include "App/Client/Camera/CameraSystems.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Views.h"
 #include "Engine/Scene/Camera.h"
 #include "Tests/Client/Map/MapViewsTest.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
@@ -10,6 +9,7 @@
 #include "App/Common/Values/RecalculateValues.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 namespace {

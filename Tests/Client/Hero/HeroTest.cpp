@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Input/InputManager.h"
-#include "App/Common/Colliders/HeroColliders.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
-#include "App/Common/Hexes/HexCoords.h"
-#include "App/Common/Hexes/HexGrid.h"
 #include "Engine/Input/Keys.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/HexCoords.h"
+#include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Client {
 namespace {

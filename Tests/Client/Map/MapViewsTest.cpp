@@ -7,11 +7,11 @@
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
-#include "App/Common/VarnholtException.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Ui/Text.h"
 #include "Tests/ProjectFile.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Client {
 namespace {

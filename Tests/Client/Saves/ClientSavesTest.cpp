@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "App/Client/Saves/ClientSaveManager.h"
-#include "App/Common/Saves/InGameSettings.h"
-#include "App/Common/Saves/KeyValueRecordStorage.h"
+#include "App/Client/Settings/InGameSettings.h"
+#include "App/Client/Settings/KeyValueRecordStorage.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Client {
@@ -35,7 +35,7 @@ TEST_F(ClientSaves, KeepListsOfTexts) {
 }
 
 TEST_F(ClientSaves, StartWithoutSettingsThatCannotBeRead) {
-  Common::KeyValueRecordStorage<Common::InGameSettings> storage(Store);
+  KeyValueRecordStorage<InGameSettings> storage(Store);
   EXPECT_FALSE(storage.GetData());
   storage.SaveData({.IsMusicEnable = false});
   EXPECT_FALSE(storage.GetData()->IsMusicEnable);

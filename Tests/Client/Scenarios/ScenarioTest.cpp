@@ -3,10 +3,8 @@
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Hexes/HexCoords.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/ScenarioMessages.h"
 #include "App/Common/Services/PauseStatusManager.h"
@@ -15,6 +13,8 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "Tests/Client/InterfaceTest.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/C_Transform.h"
+#include "Vocabulary/HexCoords.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "App/Client/Ads/AdMediationManager.h"
 #include "App/Client/Connection/EthernetConnectionManager.h"
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/World/ClientServices.h"
@@ -10,7 +11,6 @@
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Statistics.h"
-#include "App/Common/Services/AdMediationManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"

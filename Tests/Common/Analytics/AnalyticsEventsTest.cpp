@@ -2,10 +2,10 @@
 
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/App/Application.h"
-#include "ThirdPartyIntegration/Analytics/AdsEvents.h"
+#include "ThirdPartyIntegration/Analytics/AdsAnalytics.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/QuestEvents.h"
-#include "ThirdPartyIntegration/Analytics/ShopEvents.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
+#include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 
 namespace Varnholt::Common {
 namespace {

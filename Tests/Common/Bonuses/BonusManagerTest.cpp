@@ -11,6 +11,7 @@
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"

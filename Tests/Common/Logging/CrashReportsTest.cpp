@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 namespace {

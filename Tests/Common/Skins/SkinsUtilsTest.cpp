@@ -8,6 +8,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Core/Clock.h"

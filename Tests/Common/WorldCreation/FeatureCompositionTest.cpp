@@ -46,6 +46,16 @@ TEST_F(FeatureComposition, AFreeGearChestWaitsForItsTimer) {
   }
 }
 
+TEST_F(FeatureComposition, DailyDealsRememberOnlyAnAdThatIsStillToCome) {
+  for (const bool isToCome : {true, false}) {
+    TestGame game(Content);
+    const Engine::DateTime adTime = game.Clock.UtcNow().AddSeconds(isToCome ? 10 : -10);
+    game.Save.ShopDailyDealsSerializable.AdsViewTime = adTime;
+    game.Step(0);
+    EXPECT_EQ(game.Server.World.Single<C_ShopDailyDeals>().AdsViewTime, isToCome ? adTime : Engine::DateTime());
+  }
+}
+
 TEST_F(FeatureComposition, AnOfferObjectIsThereWhileItsOfferRuns) {
   Content.Config.ShopConfig.Offers = {{.InternalId = "gold", .DurationInHours = 1}};
   Content.Config.GameObjectConfigs.OfferObjects = {{}};

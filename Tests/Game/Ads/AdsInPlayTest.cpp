@@ -7,7 +7,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Game/GameRun.h"
 
 namespace Varnholt {
@@ -21,8 +21,8 @@ class AdsInPlayTest : public testing::Test {
 
   // As a quest would.
   void Give(const std::string& token) {
-    ManagerFactory::Get<ServerTransactionManager>().AddTransaction(
-        Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(token)}));
+    ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
+        Server::Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(token)}));
     _game.Wait(0.5);
   }
   bool Has(const std::string& token) {

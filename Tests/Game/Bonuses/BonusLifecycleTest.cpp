@@ -8,6 +8,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Systems/S_CleanUp.h"
 #include "App/Common/Systems/SystemGroups.h"

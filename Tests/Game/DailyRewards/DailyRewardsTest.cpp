@@ -9,7 +9,7 @@
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Shop/Products.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Tests/Game/GameRun.h"
 
@@ -32,8 +32,8 @@ class DailyRewards : public testing::Test {
     _game->Wait(0.2);
   }
   void GiveToken() {
-    ManagerFactory::Get<ServerTransactionManager>().AddTransaction(
-        Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(Calendar().EnableToken)}));
+    ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
+        Server::Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(Calendar().EnableToken)}));
     _game->Wait(0.2);
   }
   void Collect(const std::string& id) {

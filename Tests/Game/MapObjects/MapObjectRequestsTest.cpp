@@ -1,11 +1,11 @@
 #include "App/Client/Hero/PositionReports.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Server/MapObjects/MapObjectRequests.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
 namespace {

@@ -4,7 +4,6 @@
 #include "App/Client/Obstacles/ObstacleSystems.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Components/Bonuses.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
@@ -18,6 +17,7 @@
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
 namespace {

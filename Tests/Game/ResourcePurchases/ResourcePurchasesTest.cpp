@@ -4,8 +4,8 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Systems/S_Cooldowns.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/ResourcePurchases/ResourcePurchases.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 
@@ -42,7 +42,7 @@ struct ResourcePurchases : testing::Test {
 
   FullMap Content;
   TestGame Game{Content};
-  ServerTransactionManager Trades;
+  Server::ServerTransactionManager Trades;
   Engine::Entity Chest;
   int ChestId = 0;
 };

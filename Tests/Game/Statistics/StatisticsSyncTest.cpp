@@ -1,6 +1,6 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
-#include "App/Server/Statistics/StatisticsSystems.h"
+#include "App/Server/Statistics/StatisticsRules.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt {

@@ -4,7 +4,6 @@
 #include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Items/Inventory.h"
@@ -12,6 +11,7 @@
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
 namespace {

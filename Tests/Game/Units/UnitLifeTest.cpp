@@ -10,7 +10,7 @@
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/PauseStatusManager.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "App/Server/Units/UnitHealth.h"
 #include "App/Server/Units/UnitRespawn.h"
 #include "Tests/Common/FullMap.h"
@@ -80,7 +80,7 @@ class UnitLife : public testing::Test {
   static constexpr auto Monster = "Monster_MushroomMonster_0";
   static constexpr auto Hero = "HeroEntity";
 
-  ServerTransactionManager Transactions;
+  Server::ServerTransactionManager Transactions;
   PauseStatusManager Pause;
   Client::VibrationManager Vibration;
   Client::ClientStatisticsManager Statistics;

@@ -4,7 +4,7 @@
 
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Messages/ContractMessages.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 

@@ -5,9 +5,9 @@
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/GearMessages.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Gears/EquipmentManager.h"
 #include "App/Server/Gears/GearManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt::Server {

@@ -12,8 +12,8 @@
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 

@@ -4,12 +4,12 @@
 
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Services/ConfigManager.h"
-#include "App/Common/VarnholtException.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Server {
 namespace {

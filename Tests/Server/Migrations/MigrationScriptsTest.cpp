@@ -3,12 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Hexes/HexCoords.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/HexCoords.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/SessionMessages.h"

@@ -4,7 +4,7 @@
 
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/ShopMessages.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Engine/Core/Random.h"
 #include "Tests/Common/TestGame.h"
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Messages/ShopMessages.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Engine/Core/Random.h"
 #include "Tests/Common/TestGame.h"
 

@@ -6,9 +6,9 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Shop/Offers.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
 #include "App/Server/Shop/CurrencyShops.h"
 #include "App/Server/Shop/ProductGrants.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt::Server {

@@ -5,7 +5,7 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Messages/SkinMessages.h"
-#include "App/Common/Transactions/ServerTransactionManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt::Server {

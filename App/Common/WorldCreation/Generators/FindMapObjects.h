@@ -2,11 +2,11 @@
 
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Map.h"
-#include "App/Common/Hexes/HexCoords.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/HexCoords.h"
 
 // What an object of the map depends on.
 namespace Varnholt::Common {

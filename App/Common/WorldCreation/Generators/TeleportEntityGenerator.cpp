@@ -1,4 +1,3 @@
-#include "App/Common/Colliders/Colliders.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
@@ -11,6 +10,7 @@
 #include "App/Common/WorldCreation/Unlockers.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Common {
 namespace {

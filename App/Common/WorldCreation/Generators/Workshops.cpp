@@ -1,9 +1,9 @@
 #include "App/Common/WorldCreation/Generators/Workshops.h"
 
 #include "App/Common/Components/Views.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
 

@@ -1,0 +1,54 @@
+#include "App/Client/Connection/GameWithInternetManager.h"
+
+#include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Core/Clock.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+void GameWithInternetManager::Init(const Services& services) {
+  _services = std::make_unique<Services>(services);
+}
+
+void GameWithInternetManager::StartWatching() {
+  _connectionChanges = {};
+  if (!_services || _services->Config.PlayWithoutInternet) return;
+  _connectionChanges =
+      _services->Connection.Subscribe([this](bool isConnected) { OnInternetStatusChanged(isConnected); });
+  // It may have changed while nobody listened.
+  const bool isConnected = _services->Connection.IsConnected();
+  if (isConnected != _isConnected) OnInternetStatusChanged(isConnected);
+}
+
+void GameWithInternetManager::OnInternetStatusChanged(bool isConnected) {
+  _isConnected = isConnected;
+  if (isConnected) return;
+  _needsCheck = true;
+  _lostAt = _services->Clock.UtcNow();
+}
+
+void GameWithInternetManager::Update() {
+  if (!_needsCheck || !_connectionChanges.IsActive()) return;
+  if (_isConnected) {
+    _needsCheck = false;
+    _services->Pause.UnPauseGame();
+    _services->Popup.Close();
+    return;
+  }
+  const double secondsWithout = (_services->Clock.UtcNow() - _lostAt).Seconds();
+  if (secondsWithout <= _services->Config.InternetTimeoutTimeInSeconds) return;
+  _needsCheck = false;
+  _services->Pause.PauseGame();
+  _services->Popup.Open([this] { RecheckInternet(); });
+}
+
+void GameWithInternetManager::RecheckInternet() {
+  _services->Connection.RequestCommonCheck();
+  _needsCheck = true;
+  // Long enough ago for the popup to come back at once while there is still no connection.
+  _lostAt = {};
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,44 @@
+#include "App/Client/Obstacles/ObstacleLandingModuleView.h"
+
+#include "Engine/Motion/TransformTweens.h"
+#include "Engine/Scene/ComponentClass.h"
+
+namespace Varnholt::Client {
+
+using Engine::Axis;
+
+DESCRIBE_COMPONENT_WITH(ObstacleLandingModuleView, .Inherits<ObstacleWindowView>(), _leftDoor, _rightDoor,
+                        _vfxsParent, _vfxs);
+
+void ObstacleLandingModuleView::OnCreated() {
+  _vfxsParent->SetActive(false);
+}
+
+void ObstacleLandingModuleView::OnDespawned() {
+  // Whoever waits for the doors goes on.
+  _doors.CompleteAndKill();
+  _flames.CompleteAndKill();
+  ObstacleWindowView::OnDespawned();
+}
+
+void ObstacleLandingModuleView::SlideDoors(float x, std::function<void()> finished, bool isAnimated) {
+  _doors.Kill();
+  const double duration = isAnimated ? 1 : 0;
+  _doors = Engine::Sequence()
+               .Append(Engine::MoveLocalTo(*_leftDoor, Axis::X, x, duration))
+               .Join(Engine::MoveLocalTo(*_rightDoor, Axis::X, -x, duration))
+               .TiedTo(Object())
+               .OnCompleted(std::move(finished));
+  if (!isAnimated) _doors.Complete();
+}
+
+void ObstacleLandingModuleView::StartLanding(double seconds) {
+  constexpr float Full = 1.8f, Low = 0.5f;
+  _flames.Kill();
+  _vfxsParent->SetActive(true);
+  _flames = Engine::Sequence().TiedTo(*_vfxsParent).OnCompleted([this] { _vfxsParent->SetActive(false); });
+  for (const auto& flame : _vfxs) _flames.Insert(0, Engine::ScaleTo(*flame, Low, seconds).From(Full));
+  if (seconds == 0) _flames.Complete();
+}
+
+}  // namespace Varnholt::Client

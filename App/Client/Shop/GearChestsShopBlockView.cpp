@@ -1,0 +1,57 @@
+#include "App/Client/Shop/GearChestsShopBlockView.h"
+
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
+#include "App/Client/Gears/GearChestIcons.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Shop/GearChestPurchaseButtonsView.h"
+#include "App/Client/Tutorials/GearFingers.h"
+#include "App/Client/Tutorials/TutorialFingerView.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Shops.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+
+namespace Varnholt::Client {
+
+using namespace Common;
+
+DESCRIBE_COMPONENT(GearChestShopCellView, _card, _icon, _name, _buyButton, _timer, _timerText,
+                   _tutorialFinger);
+DESCRIBE_COMPONENT_WITH(GearChestsShopBlockView, .Inherits<ShopBlockBase>(), _chests);
+
+void GearChestShopCellView::OnCreated() {
+  _clicks = _card->Clicked.Subscribe([this] { _buyButton->Press(); });
+}
+
+void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) {
+  _world = world;
+  _chest = chest;
+  const GearChestConfig& config = *world.At<C_GearChestConfig>(chest).GearChestConfig;
+  _icon->SetSprite(GetChestIconClosed(config.RarityType));
+  _name->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(config.NameKey));
+  _buyButton->Setup(world, chest);
+  _tutorialFinger->SetId(GetChestFingerId(config.RarityType));
+  OnFrame();
+}
+
+void GearChestShopCellView::OnFrame() {
+  const C_Cooldown* const wait = _world ? _world->Get<C_Cooldown>(_chest) : nullptr;
+  const bool isWaiting = wait && wait->State == ProcessState::InProcess;
+  _timer->SetActive(isWaiting);
+  if (!isWaiting) return;
+  _timerText->SetText(ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
+      "free_in", {TimeShowFormatUtil::GetTimeString(wait->TimeLeftInSeconds, 2)}));
+}
+
+void GearChestsShopBlockView::OnOpened() {
+  std::vector<Engine::Entity> chests;
+  for (auto [chest] : GetWorld().Query<>().With<C_GearChestConfig>()) chests.push_back(chest);
+  _chests->Show<GearChestShopCellView>(
+      chests, [this](GearChestShopCellView& view, Engine::Entity chest) { view.SetData(GetWorld(), chest); });
+}
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,50 @@
+#include "App/DebugPages/DebugProvider.h"
+
+#include "App/DebugPages/DebugCheats.h"
+#include "App/DebugPages/DebugPages.h"
+#include "Engine/App/Application.h"
+#include "Engine/Scene/Prefab.h"
+#include "KW/DebugConsole/DebugConsoleModule.h"
+
+namespace Varnholt {
+
+void DebugProvider::AddTo(Engine::SceneObject& root) {
+  Engine::Assets& assets = Engine::Application::Current().GetAssets();
+  assets.Get<Engine::Prefab>("DebugConsole")->Instantiate(root).Add<DebugProvider>();
+}
+
+void DebugProvider::OnCreated() {
+  _console = Object().Find<KW::DebugConsoleModule>();
+  // Elsewhere, whoever is in a hurry taps as quickly.
+  const Engine::Bounds corner{{0, 0.9f}, {0.4f, 1}};
+  std::vector<std::unique_ptr<KW::ToggleHandler>> gestures;
+  // The same key, on an English and on a German keyboard.
+  for (const char* const key : {"`", "^"}) gestures.push_back(std::make_unique<KW::KeyToggleHandler>(key));
+  gestures.push_back(std::make_unique<KW::TapCountToggleHandler>(3, 0.2, corner));
+  _console->SetToggleHandlers(std::move(gestures));
+}
+
+void DebugProvider::OnFrame() {
+  _progress.RunFrame();
+  if (_isSetUp || !_console->IsShown()) return;
+  // Before the first map there is nothing to cheat with.
+  if (FindClientWorld()) {
+    Setup();
+  } else {
+    _console->Hide();
+  }
+}
+
+void DebugProvider::Setup() {
+  _isSetUp = true;
+  const KW::DebugElementsHandler tabs = _console->GetHandler().AddTabs(true);
+  AddBuildInfoPage(tabs);
+  AddMainPage(tabs, *_console, _progress);
+  AddMapsPage(tabs);
+  AddFeaturesPage(tabs);
+  AddShopPage(tabs);
+  AddUIPage(tabs);
+  _console->TryAddCustomPages();
+}
+
+}  // namespace Varnholt

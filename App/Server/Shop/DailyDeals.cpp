@@ -1,0 +1,82 @@
+#include "App/Server/Shop/DailyDeals.h"
+
+#include <algorithm>
+
+#include "App/Common/Items/Inventory.h"
+#include "Configs/GameObjectConfigs.h"
+#include "Configs/Shop/ShopDailyDealsConfig.h"
+#include "Engine/Core/Clock.h"
+#include "Engine/Core/Random.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+using Deposits = std::vector<const ResourceDepositTypeConfig*>;
+
+Deposits DepositsForTools(const ShopDailyDealsConfig& config, const GameObjectConfigs& objects,
+                          const Inventory& hero) {
+  Deposits deposits;
+  for (const auto& [tool, item] :
+       {std::pair{ToolType::Axe, ItemType::Axe}, {ToolType::Pickaxe, ItemType::Pickaxe}}) {
+    const int tier = hero.GetLastObtainedItemTier(item);
+    for (const ResourceDepositTypeConfig* const deposit :
+         objects.GetResourceDepositsByTool(tool, tier - config.ToolsLevelDown, tier + config.ToolsLevelUp)) {
+      const auto& excluded = config.ExcludedItems;
+      if (std::find(excluded.begin(), excluded.end(), deposit->Type) == excluded.end()) {
+        deposits.push_back(deposit);
+      }
+    }
+  }
+  return deposits;
+}
+
+// `count` of them in any order; they come again when there are too few.
+Deposits Draw(Deposits deposits, int count, Engine::Random& random) {
+  const int known = static_cast<int>(deposits.size());
+  while (static_cast<int>(deposits.size()) < count) deposits.push_back(deposits[random.Range(0, known)]);
+  random.Shuffle(std::span(deposits));
+  deposits.resize(count);
+  return deposits;
+}
+
+}  // namespace
+
+C_ShopDailyDeals GenerateDailyDeals(const ShopDailyDealsConfig& config, const GameObjectConfigs& objects,
+                                    const Inventory& hero, Engine::Random& random,
+                                    const Engine::Clock& clock) {
+  C_ShopDailyDeals deals{
+      .RefreshTime = clock.Now().Date().AddDays(1), .AdsViewTime = clock.UtcNow(), .IsRefreshTimeSet = true};
+  int freeResources = 0;
+  for (int i = 0; i < config.FreePositions && !config.DailyDealFreeItems.empty(); ++i) {
+    const int picked = random.Range(0, static_cast<int>(config.DailyDealFreeItems.size()));
+    const DailyDealFreeItemConfig& item = config.DailyDealFreeItems[picked];
+    if (item.IsAmountMustBeGenerated) {
+      ++freeResources;
+    } else {
+      deals.ItemContainers.push_back({.Item = {item.ItemType, item.Amount}, .IsFreeSlot = true});
+    }
+  }
+
+  const Deposits deposits = DepositsForTools(config, objects, hero);
+  if (deposits.empty()) {
+    EngineLoggerUtils::Error("DailyDeals", "The hero's tools gather nothing that could be sold");
+    return deals;
+  }
+  for (const ResourceDepositTypeConfig* const deposit :
+       Draw(deposits, freeResources + config.GeneratedPositions, random)) {
+    const bool isFree = freeResources-- > 0;
+    const int portions = isFree ? 1 : random.Range(1, config.PositionMultiplier);
+    DailyDealItemContainer deal{
+        .Item = {deposit->ResourceType, portions * config.Multiplier * deposit->MaxAmount},
+        .IsFreeSlot = isFree};
+    if (!isFree) deal.Price = {ItemType::HardCurrency, portions * config.PriceStep};
+    deals.ItemContainers.push_back(std::move(deal));
+  }
+  return deals;
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Signal.h"
+#include "Vocabulary/Constants.h"
+#include "Vocabulary/ItemAmount.h"
+
+namespace Varnholt::Common {
+class EventManager;
+class IServerAdapter;
+class IStorageManager;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Server {
+
+// Items on their way from one inventory to another.
+struct Transaction {
+  Common::ItemAmount ItemAmount;
+  int SourceEntityId = Common::Unset;
+  int TargetEntityId = Common::Unset;
+
+  // The god entity gives all gains and takes all costs.
+  static Transaction Gain(const Common::ItemAmount& item) {
+    return {item, Common::EntityRegistry::GodEntityId, Common::EntityRegistry::HeroEntityId};
+  }
+  static Transaction Cost(const Common::ItemAmount& item) {
+    return {item, Common::EntityRegistry::HeroEntityId, Common::EntityRegistry::GodEntityId};
+  }
+
+  std::string ToString() const;
+};
+
+// Every change of what the server's entities own. The client hears of it, events tell of it, and it is saved.
+//
+// 1. Transactions that wait are carried out in their order, when the server's world comes to it.
+// 2. One that its source cannot pay changes nothing.
+class ServerTransactionManager final : public Common::IManager, public Common::IServerResettableModule {
+ public:
+  // From now on this world's entities trade. Their transaction requests are heard, too.
+  void SetWorld(Engine::World& world);
+
+  void AddTransaction(const Transaction& transaction) { _newTransactions.push_back(transaction); }
+  void ApplyTransactions();
+  // For those who need the result at once; tells whether it was carried out. The client has no entity for a
+  // source that belongs to another map.
+  bool ApplyTransactionImmediate(const Transaction& transaction, bool isSourceInOtherMap = false);
+
+  // The hero pays and gets something at once, or nothing changes. Tells whether he could pay.
+  bool Sell(const Common::ItemAmount& goods, const Common::ItemAmount& price);
+
+  // Forgets what still waits.
+  void Reset() override;
+
+ private:
+  void SendUpdateInventory(Engine::Entity entity, const Common::ItemAmount& changed);
+
+  Engine::World* _world = nullptr;
+  Common::EntityRegistry* _entityRegistry = nullptr;
+  Common::IServerAdapter* _adapter = nullptr;
+  Common::EventManager* _events = nullptr;
+  Common::IStorageManager* _storage = nullptr;
+  Engine::Subscription _requests;
+  std::vector<Transaction> _newTransactions;
+};
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include <limits>
+
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
+#include "Engine/App/Application.h"
+#include "Tests/ProjectFile.h"
+
+namespace Varnholt::Client {
+namespace {
+
+struct ShowFormats : testing::Test {
+  Engine::Application Game{{.Content = ProjectFile("Content")}};
+};
+
+TEST_F(ShowFormats, ShortenAmountsWithoutRoundingUp) {
+  struct Case {
+    int Value;
+    const char *Spaced, *Tight;
+  };
+  const Case cases[] = {{999, "999", "999"},
+                        {1000, "1.0 K", "1.0K"},
+                        {1999, "1.9 K", "1.9K"},
+                        {999'999, "999.9 K", "999.9K"},
+                        {1'000'000, "1.0 M", "1.0M"},
+                        {-1500, "-1500", "-1500"},
+                        {std::numeric_limits<int>::max(), "2147483647", "2147483647"}};
+  for (const Case& c : cases) {
+    EXPECT_EQ(ValueShowFormatUtil::FormatValue(c.Value), c.Spaced);
+    EXPECT_EQ(ValueShowFormatUtil::FormatValueWithoutSpaces(c.Value), c.Tight);
+  }
+}
+
+TEST_F(ShowFormats, ShowTheLargestPartsOfATime) {
+  struct Case {
+    float Seconds;
+    int MaxParts;
+    const char* Text;
+  };
+  const Case cases[] = {{3725, 2, "1h 02m"},    {59, 2, "59s"},       {0, 2, "00s"},
+                        {0.2f, 2, "01s"},       {90'061, 2, "1d 1h"}, {90'061, 4, "1d 1h 01m 01s"},
+                        {604'800, 3, "1w 00s"}, {-5, 2, "-05s"},      {60, 0, ""}};
+  for (const Case& c : cases) EXPECT_EQ(TimeShowFormatUtil::GetTimeString(c.Seconds, c.MaxParts), c.Text);
+}
+
+TEST_F(ShowFormats, SpeakThePlayersLanguage) {
+  Game.GetLocalization().Select(1);
+  EXPECT_EQ(ValueShowFormatUtil::FormatValue(1500), "1,5 Tsd.");
+  EXPECT_EQ(ValueShowFormatUtil::FormatValueWithoutSpaces(1500), "1,5K");
+  EXPECT_EQ(TimeShowFormatUtil::GetTimeString(172'800, 1), "2T");
+}
+
+}  // namespace
+}  // namespace Varnholt::Client

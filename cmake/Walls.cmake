@@ -1,0 +1,13 @@
+# Fails when a source below FOLDERS includes a header that is not in ALLOWED. All are folders of the project.
+string(REPLACE "," ";" FOLDERS "${FOLDERS}")
+string(REPLACE "," "|" ALLOWED "${ALLOWED}")
+list(TRANSFORM FOLDERS APPEND "/*.cpp" OUTPUT_VARIABLE patterns)
+list(TRANSFORM FOLDERS APPEND "/*.h" OUTPUT_VARIABLE headers)
+file(GLOB_RECURSE sources RELATIVE ${CMAKE_SOURCE_DIR} ${patterns} ${headers})
+foreach(source ${sources})
+  file(STRINGS ${source} includes REGEX "^#include \"")
+  list(FILTER includes EXCLUDE REGEX "^#include \"(${ALLOWED})/")
+  if(includes)
+    message(SEND_ERROR "${source} must not know ${includes}: see who links whom in App/CMakeLists.txt")
+  endif()
+endforeach()
