@@ -179,7 +179,36 @@ void RecordAndPlay(benchmark::State& state) {
 }
 BENCHMARK(RecordAndPlay);
 
+struct C_Rare {
+  int Value = 1;
+};
+void OneOfAThousand(benchmark::State& state) {
+  const Clock clock;
+  World world("Benchmark", clock);
+  for (int i = 0; i < 1000; ++i) {
+    const Entity thing = CreateThing(world);
+    if (i == 500) world.Add<C_Rare>(thing);
+  }
+  for (auto _ : state) {
+    for (auto [entity, position, rare] : world.Query<C_Position, C_Rare>()) position.X += rare.Value;
+    benchmark::ClobberMemory();
+  }
+}
+BENCHMARK(OneOfAThousand);
+
 constexpr int SystemCount = 200;
+
+void TwoHundredSystems_Plain(benchmark::State& state) {
+  std::vector<C_Position> positions(SystemCount * 10);
+  const std::vector<float> owns(10, 1.0f);
+  for (auto _ : state) {
+    for (size_t kind = 0; kind < SystemCount; ++kind) {
+      for (size_t i = 0; i < owns.size(); ++i) positions[i * SystemCount + kind].X += owns[i];
+    }
+    benchmark::ClobberMemory();
+  }
+}
+BENCHMARK(TwoHundredSystems_Plain);
 
 template <int>
 struct C_Own {

@@ -62,7 +62,8 @@ void ComponentStore::Remove(unsigned entity) {
   if (_type.Destroy) _type.Destroy(removed);
   Forbid(removed, _type.Size);
   // What was destroyed may have removed others on its way.
-  if (block) ReleaseIfEmpty(block, entity % BlockSize / PageSize);
+  if (block && !block->Present.Words[entity % BlockSize / 64])
+    ReleaseIfEmpty(block, entity % BlockSize / PageSize);
 }
 
 void ComponentStore::Enable(unsigned entity, bool on) {

@@ -29,11 +29,12 @@ int EntityQuery::Count() const {
 
 std::vector<Entity> EntityQuery::Entities() const {
   std::vector<Entity> entities;
-  for (const Match& match : FindMatches()) {
+  VisitMatches([&](const Match& match) {
     for (uint64_t bits = match.Bits; bits; bits &= bits - 1) {
       entities.push_back(_entities->At(match.Word * 64 + std::countr_zero(bits)));
     }
-  }
+    return true;
+  });
   return entities;
 }
 
@@ -43,12 +44,17 @@ Entity EntityQuery::Single() const {
 }
 
 Entity EntityQuery::TrySingle() const {
+  Entity single;
+  bool isSingle = true;
+  VisitMatches([&](const Match& match) {
+    isSingle = !single && std::has_single_bit(match.Bits);
+    single = _entities->At(match.Word * 64 + std::countr_zero(match.Bits));
+    return isSingle;
+  });
+  if (isSingle) return single;
   const std::vector<Entity> entities = Entities();
-  if (entities.size() > 1) {
-    throw std::runtime_error(fmt::format("{} entities instead of one {}: {}, {}", entities.size(), Text(),
-                                         _entities->Name(entities[0]), _entities->Name(entities[1])));
-  }
-  return entities.empty() ? Entity() : entities[0];
+  throw std::runtime_error(fmt::format("{} entities instead of one {}: {}, {}", entities.size(), Text(),
+                                       _entities->Name(entities[0]), _entities->Name(entities[1])));
 }
 
 std::vector<EntityQuery::Match> EntityQuery::FindMatches() const {

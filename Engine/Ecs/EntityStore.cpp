@@ -49,7 +49,12 @@ void EntityStore::Destroy(Entity entity) {
   if (!IsAlive(entity)) return;
   _entities.Enable(entity.Index, false);
   VisitComponents(entity, [&](const ComponentType& type) {
-    if (!OutlivesEntity(type)) Remove(entity, type);
+    ComponentStore& components = *_components[type.Number];
+    // Taking one may have taken others with it.
+    if (OutlivesEntity(type) || !components.Has(entity.Index)) return;
+    ++_losses;
+    HeaderOf(entity).Components[type.Number / 64] &= ~(uint64_t{1} << type.Number % 64);
+    components.Remove(entity.Index);
   });
   RemoveIfBare(entity);
 }
@@ -112,7 +117,7 @@ std::vector<const ComponentType*> EntityStore::ComponentsOf(Entity entity) const
 }
 
 void EntityStore::RemoveIfBare(Entity entity) {
-  if (!Exists(entity) || IsAlive(entity)) return;
+  if (IsAlive(entity) || !Exists(entity)) return;
   const std::array<uint64_t, MaskWords>& mask = HeaderOf(entity).Components;
   if (std::any_of(mask.begin(), mask.end(), [](uint64_t bits) { return bits != 0; })) return;
   ++_losses;

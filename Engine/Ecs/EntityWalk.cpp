@@ -32,6 +32,10 @@ constexpr std::array<uint8_t, ComponentStore::PageSize> offsets = [] {
 // Writes the places of the bits, lowest first and counted from `first`, and gives their end. Needs room for
 // eight more.
 uint8_t* ListBits(uint64_t bits, unsigned first, uint8_t* places) {
+  if (std::has_single_bit(bits)) {
+    *places = static_cast<uint8_t>(first + std::countr_zero(bits));
+    return places + 1;
+  }
   if (bits == ~uint64_t{0}) return std::copy_n(&offsets[first], 64, places);
   constexpr uint64_t each = 0x0101010101010101;
   uint64_t shift = first * each;
