@@ -24,14 +24,6 @@ void Permit([[maybe_unused]] void* place, [[maybe_unused]] size_t size) {
 
 }  // namespace
 
-void EntityBits::Set(unsigned place, bool value) {
-  uint64_t& word = Words[place / 64];
-  const uint64_t bit = uint64_t{1} << place % 64;
-  word = value ? word | bit : word & ~bit;
-  const uint64_t use = uint64_t{1} << place / 64;
-  Used = word ? Used | use : Used & ~use;
-}
-
 ComponentStore::~ComponentStore() {
   for (unsigned i = 0; i < BlockCount(); ++i) {
     while (_blocks[i] && _blocks[i]->Present.Used) {
@@ -43,42 +35,43 @@ ComponentStore::~ComponentStore() {
 }
 
 void* ComponentStore::Add(unsigned entity) {
-  Block& block = BlockFor(entity);
+  const unsigned index = entity / BlockSize;
+  Block& block = index < _blocks.size() && _blocks[index] ? *_blocks[index] : NewBlock(index);
   void*& page = block.Pages[entity % BlockSize / PageSize];
   if (!page) page = NewPage();
   void* const place = At(block, entity);
   Permit(place, _type.Size);
   _type.Construct(place);
-  block.Present.Set(entity % BlockSize, true);
-  block.Enabled.Set(entity % BlockSize, true);
+  block.Present.Add(entity % BlockSize);
+  block.Enabled.Add(entity % BlockSize);
   return place;
 }
 
 void ComponentStore::Remove(unsigned entity) {
-  std::unique_ptr<Block>& block = _blocks[entity / BlockSize];
-  block->Present.Set(entity % BlockSize, false);
-  block->Enabled.Set(entity % BlockSize, false);
+  const std::unique_ptr<Block>& block = _blocks[entity / BlockSize];
+  block->Present.Remove(entity % BlockSize);
+  block->Enabled.Remove(entity % BlockSize);
   void* const removed = At(*block, entity);
   if (_type.Destroy) _type.Destroy(removed);
   Forbid(removed, _type.Size);
   // What was destroyed may have removed others on its way.
-  if (block && !block->Present.Words[entity % BlockSize / 64])
-    ReleaseIfEmpty(block, entity % BlockSize / PageSize);
+  if (block && !block->Present.Words[entity % BlockSize / 64]) ReleaseIfEmpty(entity);
 }
 
 void ComponentStore::Enable(unsigned entity, bool on) {
-  _blocks[entity / BlockSize]->Enabled.Set(entity % BlockSize, on);
+  EntityBits& enabled = _blocks[entity / BlockSize]->Enabled;
+  on ? enabled.Add(entity % BlockSize) : enabled.Remove(entity % BlockSize);
 }
 
-ComponentStore::Block& ComponentStore::BlockFor(unsigned entity) {
-  const unsigned index = entity / BlockSize;
+ComponentStore::Block& ComponentStore::NewBlock(unsigned index) {
   if (index >= _blocks.size()) _blocks.resize(index + 1);
   std::unique_ptr<Block>& block = _blocks[index];
-  if (!block && !_emptyBlocks.empty()) {
+  if (_emptyBlocks.empty()) {
+    block = std::make_unique<Block>();
+  } else {
     block = std::move(_emptyBlocks.back());
     _emptyBlocks.pop_back();
   }
-  if (!block) block = std::make_unique<Block>();
   return *block;
 }
 
@@ -89,9 +82,11 @@ void* ComponentStore::NewPage() {
   return page;
 }
 
-void ComponentStore::ReleaseIfEmpty(std::unique_ptr<Block>& block, unsigned page) {
+void ComponentStore::ReleaseIfEmpty(unsigned entity) {
   constexpr unsigned words = PageSize / 64;
   constexpr uint64_t allWords = (uint64_t{1} << words) - 1;
+  std::unique_ptr<Block>& block = _blocks[entity / BlockSize];
+  const unsigned page = entity % BlockSize / PageSize;
   if (block->Present.Used >> page * words & allWords || !block->Pages[page]) return;
   _emptyPages.push_back(std::exchange(block->Pages[page], nullptr));
   if (!block->Present.Used) _emptyBlocks.push_back(std::move(block));

@@ -15,7 +15,15 @@ struct EntityBits {
   uint64_t Used = 0;
 
   bool Has(unsigned place) const { return Words[place / 64] >> place % 64 & 1; }
-  void Set(unsigned place, bool value);
+  void Add(unsigned place) {
+    Words[place / 64] |= uint64_t{1} << place % 64;
+    Used |= uint64_t{1} << place / 64;
+  }
+  void Remove(unsigned place) {
+    uint64_t& word = Words[place / 64];
+    word &= ~(uint64_t{1} << place % 64);
+    if (!word) Used &= ~(uint64_t{1} << place / 64);
+  }
 };
 
 // All components of one type in one world.
@@ -71,9 +79,10 @@ class ComponentStore {
   void* At(const Block& block, unsigned entity) const {
     return static_cast<char*>(block.Pages[entity % BlockSize / PageSize]) + entity % PageSize * _type.Size;
   }
-  Block& BlockFor(unsigned entity);
+  Block& NewBlock(unsigned index);
   void* NewPage();
-  void ReleaseIfEmpty(std::unique_ptr<Block>& block, unsigned page);
+  // Keeps the page and the block of one that was removed, if nothing is left there.
+  void ReleaseIfEmpty(unsigned entity);
 
   const ComponentType& _type;
   std::vector<std::unique_ptr<Block>> _blocks;

@@ -11,8 +11,13 @@ void EntityQuery::Ask(Term term, const ComponentType& type) {
   if (_count == MostConditions) {
     throw std::length_error(fmt::format("A query has one condition too many: {}", type.Name));
   }
-  _conditions[_count++] = {static_cast<int16_t>(type.Number), term};
-  if (IsRequired(term)) _requiresNothing = false;
+  const Condition added = {static_cast<int16_t>(type.Number), term};
+  int place = _count++;
+  if (IsRequired(term)) {
+    for (; place > _requiredCount; --place) _conditions[place] = _conditions[place - 1];
+    ++_requiredCount;
+  }
+  _conditions[place] = added;
 }
 
 bool EntityQuery::IsEmpty() const {
@@ -57,55 +62,53 @@ Entity EntityQuery::TrySingle() const {
                                        _entities->Name(entities[0]), _entities->Name(entities[1])));
 }
 
-std::vector<EntityQuery::Match> EntityQuery::FindMatches() const {
-  std::vector<Match> matches;
-  // Most queries find no more, and then need this one allocation.
-  matches.reserve(32);
+void EntityQuery::FindMatches(std::vector<Match>& matches) const {
+  matches.clear();
   VisitMatches([&](const Match& match) {
     matches.push_back(match);
     return true;
   });
-  return matches;
 }
 
 template <class Visit>
 void EntityQuery::VisitMatches(const Visit& visit) const {
-  std::array<const EntityBits*, MostConditions> sources;
-  for (unsigned i = 0; i < _entities->Entities().BlockCount(); ++i) {
-    const ComponentStore::Block* const all = _entities->Entities().GetBlock(i);
-    if (!all) continue;
-    uint64_t used = all->Present.Used;
-    for (int c = 0; c < _count; ++c) {
-      static constexpr EntityBits none;
-      const ComponentStore* const components = _entities->Components(_conditions[c].Number);
-      const ComponentStore::Block* const block = components ? components->GetBlock(i) : nullptr;
-      const bool isOnOrOff = _conditions[c].Kind == Term::Present;
-      sources[c] = !block ? &none : isOnOrOff ? &block->Present : &block->Enabled;
-      if (IsRequired(_conditions[c].Kind)) used &= sources[c]->Used;
-    }
-    for (; used; used &= used - 1) {
+  const ComponentStore& all = _entities->Entities();
+  for (unsigned i = 0; i < all.BlockCount(); ++i) {
+    Sources sources;
+    for (uint64_t used = FindSources(i, sources); used; used &= used - 1) {
       const unsigned word = std::countr_zero(used);
-      const uint64_t start = _requiresNothing ? all->Enabled.Words[word] : ~uint64_t{0};
-      const uint64_t bits = start & Test(sources, word);
+      uint64_t bits = _requiredCount ? ~uint64_t{0} : all.GetBlock(i)->Enabled.Words[word];
+      for (int c = 0; c < _requiredCount; ++c) bits &= sources[c]->Words[word];
+      if (bits && _count > _requiredCount) bits &= TestOthers(sources, word);
       if (bits && !visit(Match{i * 64 + word, bits})) return;
     }
   }
 }
 
-uint64_t EntityQuery::Test(const std::array<const EntityBits*, MostConditions>& sources,
-                           unsigned word) const {
+inline uint64_t EntityQuery::FindSources(unsigned i, Sources& sources) const {
+  static constexpr EntityBits none;
+  const ComponentStore::Block* const all = _entities->Entities().GetBlock(i);
+  uint64_t used = all ? all->Present.Used : 0;
+  for (int c = 0; c < _count && used; ++c) {
+    const ComponentStore* const components = _entities->Components(_conditions[c].Number);
+    const ComponentStore::Block* const block = components ? components->GetBlock(i) : nullptr;
+    sources[c] = !block ? &none : _conditions[c].Kind == Term::Present ? &block->Present : &block->Enabled;
+    if (c < _requiredCount) used &= sources[c]->Used;
+  }
+  return used;
+}
+
+uint64_t EntityQuery::TestOthers(const Sources& sources, unsigned word) const {
   uint64_t bits = ~uint64_t{0}, group = bits;
-  for (int i = 0; i < _count; ++i) {
+  for (int i = _requiredCount; i < _count; ++i) {
     const uint64_t source = sources[i]->Words[word];
     switch (_conditions[i].Kind) {
-      case Term::Enabled:
-      case Term::Present: bits &= source; break;
-      case Term::NotEnabled: bits &= ~source; break;
       case Term::AnyOf:
         bits &= group;
         group = source;
         break;
       case Term::OrOf: group |= source; break;
+      default: bits &= ~source;
     }
   }
   return bits & group;
@@ -117,9 +120,8 @@ uint64_t EntityQuery::FindPresent(unsigned word) const {
     return block ? block->Present.Words[word % 64] : 0;
   };
   uint64_t bits = presentIn(_entities->Entities());
-  for (int i = 0; i < _count; ++i) {
-    const auto [number, term] = _conditions[i];
-    if (IsRequired(term)) bits &= presentIn(*_entities->Components(number));
+  for (int i = 0; i < _requiredCount; ++i) {
+    bits &= presentIn(*_entities->Components(_conditions[i].Number));
   }
   return bits;
 }

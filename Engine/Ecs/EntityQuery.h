@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "Engine/Ecs/EntityStore.h"
@@ -44,6 +45,8 @@ class EntityQuery {
     int16_t Number;
     Term Kind;
   };
+  // The bits that each condition looks at, in one block.
+  using Sources = std::array<const EntityBits*, MostConditions>;
 
   // The matching ones among 64 entities.
   struct Match {
@@ -52,20 +55,24 @@ class EntityQuery {
   };
 
   static bool IsRequired(Term term) { return term == Term::Enabled || term == Term::Present; }
-  std::vector<Match> FindMatches() const;
+  // In place of what `matches` held.
+  void FindMatches(std::vector<Match>& matches) const;
   // Calls `visit` with each match until it returns false.
   template <class Visit>
   void VisitMatches(const Visit& visit) const;
-  // Those of a word of one block that meet the conditions, of which each has its bits in `sources`.
-  uint64_t Test(const std::array<const EntityBits*, MostConditions>& sources, unsigned word) const;
+  // Gives the words of the block that may hold matches, one bit for each.
+  uint64_t FindSources(unsigned block, Sources& sources) const;
+  // Those of a word that meet the conditions which ask for more than to have something.
+  uint64_t TestOthers(const Sources& sources, unsigned word) const;
   // Those of a word that are present in everything that the query requires.
   uint64_t FindPresent(unsigned word) const;
   // The conditions in words.
   std::string Text() const;
 
   const EntityStore* _entities;
-  bool _requiresNothing = true;
   int _count = 0;
+  // The required ones come first, each kind in the order in which they were asked.
+  int _requiredCount = 0;
   std::array<Condition, MostConditions> _conditions;
 };
 

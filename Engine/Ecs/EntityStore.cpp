@@ -26,7 +26,7 @@ void EntityStore::VisitComponents(Entity entity, const Visit& visit) const {
   const std::array<uint64_t, MaskWords> mask = HeaderOf(entity).Components;
   for (int word = 0; word < MaskWords; ++word) {
     for (uint64_t bits = mask[word]; bits; bits &= bits - 1) {
-      visit(_components[word * 64 + std::countr_zero(bits)]->Type());
+      visit(*_components[word * 64 + std::countr_zero(bits)]);
     }
   }
 }
@@ -37,24 +37,20 @@ EntityStore::~EntityStore() {
   std::vector<Entity> entities = All();
   for (; !entities.empty(); entities.pop_back()) {
     const Entity newest = entities.back();
-    VisitComponents(newest, [&](const ComponentType& type) { Remove(newest, type); });
+    VisitComponents(newest, [&](ComponentStore& components) { Remove(newest, components.Type()); });
   }
 }
 
-void EntityStore::Create(Entity reserved, std::string name) {
+void EntityStore::Create(Entity reserved, std::string&& name) {
   static_cast<Header*>(_entities.Add(reserved.Index))->Name = std::move(name);
 }
 
 void EntityStore::Destroy(Entity entity) {
   if (!IsAlive(entity)) return;
   _entities.Enable(entity.Index, false);
-  VisitComponents(entity, [&](const ComponentType& type) {
-    ComponentStore& components = *_components[type.Number];
+  VisitComponents(entity, [&](ComponentStore& components) {
     // Taking one may have taken others with it.
-    if (OutlivesEntity(type) || !components.Has(entity.Index)) return;
-    ++_losses;
-    HeaderOf(entity).Components[type.Number / 64] &= ~(uint64_t{1} << type.Number % 64);
-    components.Remove(entity.Index);
+    if (!OutlivesEntity(components.Type()) && components.Has(entity.Index)) Take(entity, components);
   });
   RemoveIfBare(entity);
 }
@@ -79,21 +75,28 @@ bool EntityStore::IsEnabled(Entity entity, const ComponentType& type) const {
 }
 
 void* EntityStore::Add(Entity entity, const ComponentType& type) {
-  if (void* const present = Find(entity, type)) return present;
-  if (!Exists(entity) || (!IsAlive(entity) && !OutlivesEntity(type))) return nullptr;
+  if (!Exists(entity)) return nullptr;
+  const Bit bit = BitOf(entity, type);
   std::unique_ptr<ComponentStore>& components = _components[type.Number];
+  if (bit.Word & bit.Mask) return components->Find(entity.Index);
+  if (!IsAlive(entity) && !OutlivesEntity(type)) return nullptr;
   if (!components) components = std::make_unique<ComponentStore>(type);
   void* const added = components->Add(entity.Index);
-  HeaderOf(entity).Components[type.Number / 64] |= uint64_t{1} << type.Number % 64;
+  bit.Word |= bit.Mask;
   return added;
 }
 
 void EntityStore::Remove(Entity entity, const ComponentType& type) {
   if (!Find(entity, type)) return;
-  ++_losses;
-  HeaderOf(entity).Components[type.Number / 64] &= ~(uint64_t{1} << type.Number % 64);
-  _components[type.Number]->Remove(entity.Index);
+  Take(entity, *_components[type.Number]);
   RemoveIfBare(entity);
+}
+
+void EntityStore::Take(Entity entity, ComponentStore& components) {
+  ++_losses;
+  const Bit bit = BitOf(entity, components.Type());
+  bit.Word &= ~bit.Mask;
+  components.Remove(entity.Index);
 }
 
 bool EntityStore::Enable(Entity entity, const ComponentType& type, bool on) {
@@ -112,7 +115,7 @@ std::vector<Entity> EntityStore::All() const {
 
 std::vector<const ComponentType*> EntityStore::ComponentsOf(Entity entity) const {
   std::vector<const ComponentType*> types;
-  VisitComponents(entity, [&](const ComponentType& type) { types.push_back(&type); });
+  VisitComponents(entity, [&](const ComponentStore& components) { types.push_back(&components.Type()); });
   return types;
 }
 

@@ -21,7 +21,7 @@ class EntityStore {
 
   // A handle of its own for an entity that Create will bring to life, now or later.
   Entity Reserve() { return {_nextIndex++, _world}; }
-  void Create(Entity reserved, std::string name);
+  void Create(Entity reserved, std::string&& name);
   void Destroy(Entity entity);
 
   bool IsAlive(Entity entity) const { return IsOurs(entity) && _entities.IsEnabled(entity.Index); }
@@ -58,12 +58,24 @@ class EntityStore {
     std::array<uint64_t, MaskWords> Components = {};
   };
 
+  // The one that says in a header whether the entity has a component.
+  struct Bit {
+    uint64_t& Word;
+    uint64_t Mask;
+  };
+
   static const ComponentType& HeaderType();
   bool IsOurs(Entity entity) const { return entity.World == _world; }
   Header& HeaderOf(Entity entity) const { return *static_cast<Header*>(_entities.Find(entity.Index)); }
-  // Calls `visit` with the type of each component that the entity has at this moment.
+  Bit BitOf(Entity entity, const ComponentType& type) const {
+    const unsigned number = type.Number;
+    return {HeaderOf(entity).Components[number / 64], uint64_t{1} << number % 64};
+  }
+  // Calls `visit` with each store of which the entity has a component at this moment.
   template <class Visit>
   void VisitComponents(Entity entity, const Visit& visit) const;
+  // Takes a component that the entity has.
+  void Take(Entity entity, ComponentStore& components);
   // Ends a shell that has nothing left.
   void RemoveIfBare(Entity entity);
 

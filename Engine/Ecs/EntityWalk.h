@@ -10,34 +10,37 @@ namespace Engine {
 // 2. It skips what died or lost a required component since; a switch that was turned since does not matter.
 class EntityWalk {
  public:
-  // The matches in one page, as offsets from its first entity.
-  struct Part {
-    int First = 0;
-    const uint8_t* Next = nullptr;
-    const uint8_t* End = nullptr;
-  };
+  // What has ended is kept for the next: most loops are so short that allocating would take longer.
+  static EntityWalk& Begin(const EntityQuery& query);
+  static void End(EntityWalk& walk);
 
-  explicit EntityWalk(const EntityQuery& query);
-
-  // What is still there of the last part from `next` on, or the part after it. Empty when all is over.
-  Part Continue(const uint8_t* next);
-  // What the entities of the last part have as the query's component at `position`.
-  void* Page(int position) const;
+  // What is still there of `rest`, the unvisited ones of the last 64 entities, or the matches among the next.
+  // Empty when all is over.
+  uint64_t Continue(uint64_t rest);
+  // The first of these entities.
+  int First() const { return static_cast<int>(_word * 64); }
+  // What it would have as the query's component at `position`. The others' lie behind it.
+  template <class Stored>
+  Stored* Place(int position) const {
+    return static_cast<Stored*>(_pages[position][_word % WordsOfBlock / WordsOfPage]) +
+           _word % WordsOfPage * 64;
+  }
 
  private:
-  // Gives the end of the list.
-  uint8_t* ListPage(unsigned firstOffset);
+  static constexpr unsigned WordsOfPage = ComponentStore::PageSize / 64;
+  static constexpr unsigned WordsOfBlock = ComponentStore::BlockSize / 64;
+
+  explicit EntityWalk(const EntityQuery& query) : _query(query) {}
+  void FindPages();
 
   EntityQuery _query;
-  const uint64_t _losses;
-  const std::vector<EntityQuery::Match> _matches;
-  unsigned _page = 0;
-  // The matches of the page.
-  size_t _begin = 0;
-  size_t _end = 0;
-  // Written eight at a time.
-  uint8_t _offsets[ComponentStore::PageSize + 8];
-  const uint8_t* _lastOffset = nullptr;
+  uint64_t _losses = 0;
+  std::vector<EntityQuery::Match> _matches;
+  size_t _next = 0;
+  unsigned _word = 0;
+  // Those of the block, for each required component.
+  std::array<void* const*, EntityQuery::MostConditions> _pages;
+  EntityWalk* _nextIdle = nullptr;
 };
 
 }  // namespace Engine

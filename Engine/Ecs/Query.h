@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bit>
 #include <tuple>
 
 #include "Engine/Ecs/EntityWalk.h"
@@ -47,40 +48,46 @@ class Query : public EntityQuery {
   // What changes with each step is kept here and nowhere else, so that the compiler can hold it in registers.
   class Walk {
    public:
-    explicit Walk(const Query& query) : _entities(query.Store()), _walk(std::make_unique<EntityWalk>(query)) {
-      Load();
-    }
+    explicit Walk(const Query& query) : _entities(query.Store()), _walk(EntityWalk::Begin(query)) { Load(); }
+    ~Walk() { EntityWalk::End(_walk); }
+    Walk(const Walk&) = delete;
+    Walk& operator=(const Walk&) = delete;
 
     Walk& operator++() {
-      ++_part.Next;
-      if (_part.Next == _part.End || _losses != _entities.Losses()) Load();
+      _rest &= _rest - 1;
+      if (!_rest || _losses != _entities.Losses()) [[unlikely]]
+        Load();
       return *this;
     }
-    bool operator!=(std::nullptr_t) const { return _part.Next != _part.End; }
+    bool operator!=(std::nullptr_t) const { return _rest != 0; }
     std::tuple<Entity, Reference<C>...> operator*() const { return Read(std::index_sequence_for<C...>()); }
 
    private:
     void Load() {
-      _part = _walk->Continue(_part.Next);
+      _rest = _walk.Continue(_rest);
       _losses = _entities.Losses();
-      if (_part.Next != _part.End) LoadPages(std::index_sequence_for<C...>());
+      if (_rest) LoadPlaces(std::index_sequence_for<C...>());
     }
     template <size_t... I>
-    void LoadPages(std::index_sequence<I...>) {
-      ((std::get<I>(_pages) = static_cast<Stored<std::remove_const_t<C>>*>(_walk->Page(I))), ...);
+    void LoadPlaces(std::index_sequence<I...>) {
+      _first = _walk.First();
+      ((std::get<I>(_places) = _walk.Place<Stored<std::remove_const_t<C>>>(I)), ...);
     }
     template <size_t... I>
     std::tuple<Entity, Reference<C>...> Read(std::index_sequence<I...>) const {
-      const size_t offset = *_part.Next;
-      return {_entities.At(_part.First + static_cast<int>(offset)),
-              *ContentOf<std::remove_const_t<C>>(std::get<I>(_pages) + offset)...};
+      const unsigned offset = std::countr_zero(_rest);
+      return {_entities.At(_first + static_cast<int>(offset)),
+              *ContentOf<std::remove_const_t<C>>(std::get<I>(_places) + offset)...};
     }
 
     const EntityStore& _entities;
-    std::unique_ptr<EntityWalk> _walk;
-    EntityWalk::Part _part;
+    EntityWalk& _walk;
+    // Which ones of 64 entities are still to come, the present one included.
+    uint64_t _rest = 0;
+    int _first = 0;
     uint64_t _losses = 0;
-    std::tuple<Stored<std::remove_const_t<C>>*...> _pages;
+    // What the first of the 64 has.
+    std::tuple<Stored<std::remove_const_t<C>>*...> _places;
   };
 
   Walk begin() const { return Walk(*this); }
