@@ -65,7 +65,7 @@ const ItemSet ResourceItems{Bolt,
                             RareChestKey,
                             EpicChestKey,
                             LegendaryChestKey};
-const ItemSet NotCountable{BonusFeature, Skin, Axe, Pickaxe, Sword};
+const ItemSet NotCountable{BonusFeature, Skin, Token, Axe, Pickaxe, Sword};
 
 bool IsItem(const ItemSet& set, ItemType type) {
   return std::find(set.begin(), set.end(), type) != set.end();

@@ -4,7 +4,7 @@ namespace Varnholt::Common {
 
 BonusCreationData BonusCreationData::From(const BonusConfig& config, Common::BonusFeatureType feature,
                                           Engine::DateTime now) {
-  const bool isEndless = config.BonusTime < 0;
+  const bool isEndless = config.BonusTime <= 0;
   return {.BonusType = config.BonusType,
           .BonusFeatureType = feature,
           .BonusValue = config.BonusValue,

@@ -4,6 +4,8 @@
 #include <limits>
 
 #include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Requirements/RequirementsHelper.h"
 #include "Configs/Contracts/ContractConfig.h"
 #include "Vocabulary/StaticCaches.h"
 
@@ -23,6 +25,12 @@ int CountAffordableContracts(const ContractConfig& contract, const Inventory& pa
     repetitions = std::min(repetitions, payer.GetItemAmount(item.ItemType) / std::max(1, item.Amount));
   }
   return repetitions;
+}
+
+int CountPossibleOrders(Engine::World& world, const ContractConfig& contract) {
+  const Inventory& hero = GetHeroInventory(world);
+  const std::vector<ItemAmount> requirements = GetRequirementsFromConfig(contract.Requirements);
+  return AreRequirementsFulfilled(world, requirements, &hero) ? CountAffordableContracts(contract, hero) : 0;
 }
 
 }  // namespace Varnholt::Common

@@ -4,6 +4,10 @@
 
 #include "Vocabulary/ItemAmount.h"
 
+namespace Engine {
+class World;
+}
+
 namespace Varnholt::Common {
 
 struct ContractConfig;
@@ -13,5 +17,7 @@ class Inventory;
 std::vector<ItemAmount> GetContractCost(const ContractConfig& contract, int repetitions);
 // How often what is in the inventory pays for it.
 int CountAffordableContracts(const ContractConfig& contract, const Inventory& payer);
+// How often the hero can order it: never as long as he lacks a level or a token that it asks for, too.
+int CountPossibleOrders(Engine::World& world, const ContractConfig& contract);
 
 }  // namespace Varnholt::Common

@@ -4,6 +4,7 @@
 
 #include "App/Common/Entities/TokenRegistry.h"
 #include "Configs/Items/ItemAmountSerializable.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 
@@ -16,6 +17,10 @@ ItemAmount ToRewardItem(const ItemAmountSerializable& reward) {
     std::from_chars(reward.Data.data(), reward.Data.data() + reward.Data.size(), item.Data);
   }
   return item;
+}
+
+bool HasCount(ItemType type) {
+  return !StaticCaches::IsItem(StaticCaches::NotCountable, type);
 }
 
 }  // namespace Varnholt::Common

@@ -4,12 +4,14 @@
 
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Items/RewardItem.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
 
 ItemAmount IncreaseRaidReward(const ItemAmount& reward, int percents) {
+  if (!HasCount(reward.ItemType)) return reward;
   const float increased = (static_cast<float>(percents) + 100) * static_cast<float>(reward.Amount) / 100;
   return {reward.ItemType, static_cast<int>(std::ceil(increased)), reward.Data};
 }

@@ -9,6 +9,9 @@
 
 namespace Varnholt::Common {
 
+// Older games gave gear without a rarity.
+constexpr int CommonTier = static_cast<int>(RarityType::Common);
+
 using CountEntry = InventoryItemSerializable<int>;
 using ListEntry = InventoryItemSerializable<std::vector<int>>;
 using TierCountEntry = InventoryItemSerializable<TierCountSerializable>;
@@ -65,7 +68,7 @@ std::shared_ptr<Inventory> DeserializeInventory(const InventorySerializable& rec
   for (const ListEntry& entry : record.TieredItems) inventory->SetItemTiers(entry.k, entry.v);
   for (const ListEntry& entry : record.DataItems) inventory->SetDataItems(entry.k, entry.v);
   for (const TierCountEntry& entry : record.TieredStackableItems)
-    inventory->SetItemAmount(entry.k, entry.v.Item2, entry.v.Item1);
+    inventory->AddTieredStackableItem(entry.k, entry.v.Item2, std::max(entry.v.Item1, CommonTier));
   return inventory;
 }
 
@@ -78,7 +81,7 @@ EquipmentInventorySerializable SerializeInventory(const EquipmentInventory& inve
 std::shared_ptr<EquipmentInventory> DeserializeInventory(const EquipmentInventorySerializable& record) {
   const std::shared_ptr<EquipmentInventory> inventory = std::make_shared<EquipmentInventory>();
   for (const EquipmentInventoryItemSerializable& item : record.Items)
-    inventory->PutOn(item.k, {item.v.Key, item.v.Value});
+    inventory->PutOn(item.k, {item.v.Key, std::max(item.v.Value, RarityType::Common)});
   return inventory;
 }
 

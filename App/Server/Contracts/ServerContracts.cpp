@@ -6,6 +6,7 @@
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/ContractMessages.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Saves/IStorageManager.h"
@@ -46,7 +47,7 @@ class S_ServerContractProvider final : public S_MessageBase {
                                .Query<>()
                                .With<C_ContractProvider, C_ContractProcessAvailableTag>()
                                .Disabled<C_ContractProcess>()) {
-      TryStart(provider, now);
+      TryStart(provider);
     }
   }
 
@@ -63,7 +64,9 @@ class S_ServerContractProvider final : public S_MessageBase {
       return;
     }
     const C_CurrentContract contract = GetWorld().At<C_CurrentContract>(provider);
-    if (KindOf(provider) == ContractKind::TierSequence && GetWorld().IsEnabled<C_ContractProcess>(provider)) {
+    // Only what is made again and again can be ordered ahead.
+    const bool canQueue = KindOf(provider) == ContractKind::Single;
+    if (!canQueue && GetWorld().IsEnabled<C_ContractProcess>(provider)) {
       EngineLoggerUtils::Error(Name(),
                                "Client requested start contract id={} in buildingId={}, but on this building "
                                "a contract already started, actualContractId={}",
@@ -75,21 +78,19 @@ class S_ServerContractProvider final : public S_MessageBase {
                                request.ContractIdx, contract.Idx);
       return;
     }
-    const Inventory& hero = GetHeroInventory(GetWorld());
-    const int repetitions = request.ContractsAmount;
-    if (!IsOfUse(contract.Config->Reward) || repetitions < 1 ||
-        repetitions > CountAffordableContracts(*contract.Config, hero)) {
+    const int possible = CountPossibleOrders(GetWorld(), *contract.Config);
+    const int count = request.ContractsAmount;
+    if (!IsOfUse(contract.Config->Reward) || count < 1 ||
+        count > (canQueue ? possible : std::min(possible, 1)))
       return;
-    }
-    for (const ItemAmount& item : GetContractCost(*contract.Config, repetitions)) {
-      Service<ServerTransactionManager>().ApplyTransactionImmediate({item, EntityRegistry::HeroEntityId, id});
-    }
-    TryStart(provider, GetClock().UtcNow());
+    if (Service<ServerTransactionManager>().Take(GetContractCost(*contract.Config, count), id))
+      TryStart(provider);
   }
 
   // With what has been paid in.
-  void TryStart(Entity provider, Engine::DateTime time) {
+  void TryStart(Entity provider) {
     if (GetWorld().IsEnabled<C_ContractProcess>(provider) || !CanStart(provider)) return;
+    const Engine::DateTime time = GetClock().UtcNow();
     const C_CurrentContract& contract = GetWorld().At<C_CurrentContract>(provider);
     UseUp(provider, GetContractCost(*contract.Config, 1));
     GetWorld().At<C_ContractProcess>(provider) = {ProcessState::InProcess, time};
@@ -100,7 +101,8 @@ class S_ServerContractProvider final : public S_MessageBase {
 
   bool CanStart(Entity provider) const {
     return AreRequirementsFulfilled(
-        GetWorld(), GetWorld().At<C_CurrentContract>(provider).Config->GetRequirementsForNContracts(1),
+        GetWorld(),
+        GetRequirementsFromConfig(GetWorld().At<C_CurrentContract>(provider).Config->Requirements),
         &InventoryOf(provider));
   }
 
@@ -110,8 +112,6 @@ class S_ServerContractProvider final : public S_MessageBase {
     const int repetitions = kind == ContractKind::Single ? CountFinished(provider) : 1;
     UseUp(provider, GetContractCost(*contract.Config, repetitions - 1));
 
-    const Engine::DateTime end = GetWorld().At<C_ContractProcess>(provider).Time +
-                                 Engine::TimeSpan::FromSeconds(contract.Config->Duration * repetitions);
     GetWorld().At<C_ContractProcess>(provider).Time = {};
     GetWorld().Enable<C_ContractProcess>(provider, false);
     if (GetWorld().Has<C_WasCompletedContracts>(provider)) {
@@ -120,10 +120,11 @@ class S_ServerContractProvider final : public S_MessageBase {
     const bool isLast = kind != ContractKind::Single || !CanStart(provider);
     Tell(provider, ContractFinishNetworkMessage{IdOf(provider), contract.Idx, isLast});
     if (IsOfUse(contract.Config->Reward)) {
+      const ItemAmount reward = ToRewardItem(contract.Config->Reward);
       Service<ServerTransactionManager>().ApplyTransactionImmediate(
-          Transaction::Gain(contract.Config->Reward.ToItemAmount().Times(repetitions)));
+          Transaction::Gain(HasCount(reward.ItemType) ? reward.Times(repetitions) : reward));
     }
-    PrepareNext(provider, contract, end);
+    PrepareNext(provider, contract);
     Service<IStorageManager>().SaveData(provider, false);
   }
 
@@ -136,10 +137,10 @@ class S_ServerContractProvider final : public S_MessageBase {
                    std::clamp<double>(more, 0, CountAffordableContracts(contract, InventoryOf(provider))));
   }
 
-  void PrepareNext(Entity provider, const C_CurrentContract& finished, Engine::DateTime end) {
+  void PrepareNext(Entity provider, const C_CurrentContract& finished) {
     Engine::World& world = GetWorld();
     switch (KindOf(provider)) {
-      case ContractKind::Single: TryStart(provider, end); break;
+      case ContractKind::Single: TryStart(provider); break;
       case ContractKind::TierSequence:
         world.At<C_LastFinishedContract>(provider).Idx = finished.Idx;
         if (!IsTool(finished.Config->Reward.ItemType)) Offer(provider, finished.Idx + 1);

@@ -46,11 +46,8 @@ class GearSystem : public S_MessageBase {
                                          .EquipmentInventory->In(config->EquipType);
     return worn && *worn == gear ? config : nullptr;
   }
-  // The player does it himself, so it is no news to him.
-  void Exchange(const EquippedGear& gear, const Transaction& transaction) {
-    Service<GearManager>().AddGearToNotificationIgnore(gear);
-    Service<ServerTransactionManager>().ApplyTransactionImmediate(transaction);
-  }
+  // The player changes it himself, so it is no news to him.
+  void KeepQuietAbout(const EquippedGear& gear) { Service<GearManager>().AddGearToNotificationIgnore(gear); }
 };
 
 class S_GearMerge final : public GearSystem {
@@ -61,15 +58,19 @@ class S_GearMerge final : public GearSystem {
     if (source.Rarity >= RarityType::Legendary) {
       return EngineLoggerUtils::Error(Name(), "Cant merge legendary items");
     }
-    if (const int count = CountOf(source); count < MergedCount) {
+    auto& trades = Service<ServerTransactionManager>();
+    const ItemAmount price = ItemOf(source, MergedCount);
+    if (!trades.CanTake({price})) {
       return EngineLoggerUtils::Error(Name(), "Not enough source items {} of {} rarity {}/{}",
-                                      EnumName(source.Type), EnumName(source.Rarity), count, MergedCount);
+                                      EnumName(source.Type), EnumName(source.Rarity), CountOf(source),
+                                      MergedCount);
     }
     const EquippedGear result{source.Type, static_cast<RarityType>(static_cast<int>(source.Rarity) + 1)};
     const GearConfig* const worn = FindWorn(source);
     if (worn) Service<EquipmentManager>().TakeOff(worn->EquipType);
-    Exchange(source, Transaction::Cost(ItemOf(source, MergedCount)));
-    Exchange(result, Transaction::Gain(ItemOf(result, 1)));
+    KeepQuietAbout(source);
+    KeepQuietAbout(result);
+    trades.Sell(ItemOf(result, 1), price);
     if (worn) Service<EquipmentManager>().PutOn(worn->EquipType, result);
     Service<IServerAdapter>().ServerSendMessage(GearMergeSuccessNetworkMessage{source.Type, source.Rarity});
   }
@@ -94,17 +95,16 @@ class S_GearDismantle final : public GearSystem {
     if (rarity >= rewards.size()) {
       return EngineLoggerUtils::Error(tag, "rarity {} out of reward config range", rarity);
     }
-    const int count = CountOf(gear);
-    if (count < 1) {
+    auto& trades = Service<ServerTransactionManager>();
+    if (!trades.CanTake({ItemOf(gear, 1)})) {
       return EngineLoggerUtils::Error(tag, "not enough of type : {} rarity : {}", EnumName(gear.Type),
                                       EnumName(gear.Rarity));
     }
     const GearConfig* const worn = FindWorn(gear);
-    if (worn && (request.IsEquipSlot || count == 1)) Service<EquipmentManager>().TakeOff(worn->EquipType);
-    // Both at once: of two requests for the same piece, only one is paid.
-    Exchange(gear, Transaction::Cost(ItemOf(gear, 1)));
-    Service<ServerTransactionManager>().ApplyTransactionImmediate(
-        Transaction::Gain({ItemType::HardCurrency, rewards[rarity]}));
+    if (worn && (request.IsEquipSlot || CountOf(gear) == 1))
+      Service<EquipmentManager>().TakeOff(worn->EquipType);
+    KeepQuietAbout(gear);
+    trades.Sell({ItemType::HardCurrency, rewards[rarity]}, ItemOf(gear, 1));
   }
 };
 

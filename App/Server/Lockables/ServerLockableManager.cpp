@@ -9,6 +9,7 @@
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/LockableEvents.h"
 #include "App/Common/Hexes/LeaveHex.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Server/Scenarios/ScenarioStates.h"
@@ -63,7 +64,7 @@ void ServerLockableManager::Reward(Engine::Entity lockable) {
     if (const ScenarioRef& scenario = hex->HexConfig->OnUnlockScenario)
       ListStartedScenario(*_world, scenario->Id);
   } else if (const auto* const object = _world->Get<C_LockableObjectConfig>(lockable)) {
-    for (const ItemAmountSerializable& reward : object->Config->RewardsOnUnlock) give(reward.ToItemAmount());
+    for (const ItemAmountSerializable& reward : object->Config->RewardsOnUnlock) give(ToRewardItem(reward));
     if (const ScenarioRef& scenario = object->Config->OnUnlockScenario)
       ListStartedScenario(*_world, scenario->Id);
   }

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Events/ResourceEvents.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
@@ -84,7 +85,7 @@ class GiveResourceFromObjectQuestPhaseHandler final
     : public AQuestPhaseHandler<GiveResourceFromObjectQuestPhaseConfig> {
   void ProcessPhase() override {
     for (const ItemAmountSerializable& item : Phase().Resources) {
-      Need<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(item.ToItemAmount()));
+      Need<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(ToRewardItem(item)));
     }
     Need<IServerAdapter>().ServerSendMessage(
         GiveResourcesFromObjectNetworkMessage{Phase().Resources, Phase().ObjectId});

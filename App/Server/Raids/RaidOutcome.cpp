@@ -3,6 +3,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Raids/RaidRewards.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -46,17 +47,20 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
 
   void Reward(const RequestRaidRewardActionNetworkMessage& request) {
     constexpr double TimeToEnjoyIt = 2;
+    // It is his already.
+    if (_exitTime) return;
+    const C_RaidsRewardBonus* const bonus = GetWorld().Get<C_RaidsRewardBonus>(Raids());
+    const bool isPaid = bonus && bonus->GettingType == AdsRewardGettingType::Currency;
     switch (request.ActionType) {
       case RaidRewardActionType::CollectReward:
-        if (_exitTime) return;
         CollectReward();
         _exitTime = GetClock().UtcNow().AddSeconds(TimeToEnjoyIt);
         break;
       case RaidRewardActionType::AdsBonus:
-        SetBonus(Level().AdsBonusInPercent, AdsRewardGettingType::Ads);
+        if (!isPaid) SetBonus(Level().AdsBonusInPercent, AdsRewardGettingType::Ads);
         break;
       case RaidRewardActionType::CurrencyBonus:
-        if (Take(Level().BonusPrice.ToItemAmount()))
+        if (!isPaid && Take(Level().BonusPrice.ToItemAmount()))
           SetBonus(Level().HardCurrencyBonusInPercent, AdsRewardGettingType::Currency);
         break;
       default: break;
@@ -73,7 +77,7 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
   void CollectReward() {
     const C_RaidsRewardBonus* const bonus = GetWorld().Get<C_RaidsRewardBonus>(Raids());
     for (const ItemAmountSerializable& reward : Level().Rewards)
-      Give(IncreaseRaidReward(reward.ToItemAmount(), bonus ? bonus->BonusPercents : 0));
+      Give(IncreaseRaidReward(ToRewardItem(reward), bonus ? bonus->BonusPercents : 0));
     SetState(RaidState::Collected);
   }
 
@@ -107,11 +111,14 @@ class S_RaidCheckFailSystem final : public RaidSystem {
   }
 
   void Decide(const RequestRaidFailActionNetworkMessage& request) {
+    const bool isLost = GetWorld().At<C_RaidState>(Raids()).State == RaidState::Failed;
     switch (request.ActionType) {
       case RaidFailActionType::CurrencyRevive:
-        if (Take(Config().RevivePrice.ToItemAmount())) Revive(AdsRewardGettingType::Currency);
+        if (isLost && Take(Config().RevivePrice.ToItemAmount())) Revive(AdsRewardGettingType::Currency);
         break;
-      case RaidFailActionType::AdsRevive: Revive(AdsRewardGettingType::Ads); break;
+      case RaidFailActionType::AdsRevive:
+        if (isLost) Revive(AdsRewardGettingType::Ads);
+        break;
       case RaidFailActionType::Exit:
         GetWorld().At<C_RaidState>(Raids()).State = RaidState::Leaved;
         FinishRaid(Then::GoBack);

@@ -36,7 +36,7 @@ void RaidSystem::Give(const ItemAmount& item) const {
 }
 
 bool RaidSystem::Take(const ItemAmount& price) const {
-  return Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Cost(price));
+  return Service<ServerTransactionManager>().Take({price});
 }
 
 void RaidSystem::Save() const {

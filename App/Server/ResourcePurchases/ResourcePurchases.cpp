@@ -95,16 +95,12 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
       return {};
     }
     auto& trades = Service<ServerTransactionManager>();
-    if (isPaid) {
-      if (!GetHeroInventory(GetWorld()).HasItemAmount(offer.Price)) {
-        EngineLoggerUtils::Warning(Tag, "Player doesn't have enough hard currency");
-        Service<IServerAdapter>().ServerSendMessage(NotEnoughHardCurrencyMessage{});
-        return {};
-      }
-      trades.ApplyTransactionImmediate(Transaction::Cost(offer.Price));
-    }
-    trades.ApplyTransactionImmediate(Transaction::Gain(reward));
-    return reward;
+    if (isPaid ? trades.Sell(reward, offer.Price)
+               : trades.ApplyTransactionImmediate(Transaction::Gain(reward)))
+      return reward;
+    EngineLoggerUtils::Warning(Tag, "Player doesn't have enough hard currency");
+    Service<IServerAdapter>().ServerSendMessage(NotEnoughHardCurrencyMessage{});
+    return {};
   }
 
   void OpenChest(Entity chest, int id) {

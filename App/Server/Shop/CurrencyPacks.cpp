@@ -1,5 +1,7 @@
 #include "App/Server/Shop/CurrencyPacks.h"
 
+#include <stdexcept>
+
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Components/Shops.h"
@@ -18,8 +20,9 @@ using namespace Common;
 namespace {
 
 void Give(Engine::World& world, ItemType item, int amount) {
-  ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(
-      Transaction::Gain({item, amount}));
+  const Transaction gain = Transaction::Gain({item, amount});
+  if (!ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(gain))
+    throw std::runtime_error("The hero could not be given " + gain.ItemAmount.ToString());
 }
 
 }  // namespace

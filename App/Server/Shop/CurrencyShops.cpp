@@ -50,12 +50,8 @@ class S_ServerStyleTokensShop final : public S_MessageBase {
       return EngineLoggerUtils::Error("S_ServerStyleTokensShop", "No pack {} is sold without money",
                                       request.ConfigId);
     }
-    if (pack->IsAds || Pay(pack->InGamePrice.ToItemAmount())) GrantStyleTokenPack(GetWorld(), *pack);
-  }
-
-  bool Pay(const ItemAmount& price) {
-    return GetHeroInventory(GetWorld()).HasItemAmount(price) &&
-           TradesOf(GetWorld()).ApplyTransactionImmediate(Transaction::Cost(price));
+    if (pack->IsAds || TradesOf(GetWorld()).Take({pack->InGamePrice.ToItemAmount()}))
+      GrantStyleTokenPack(GetWorld(), *pack);
   }
 };
 

@@ -3,6 +3,7 @@
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -61,7 +62,7 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
 
   bool HandOver(const DailyDealItemContainer& deal) {
     auto& trades = Service<ServerTransactionManager>();
-    const ItemAmount goods = deal.Item.ToItemAmount();
+    const ItemAmount goods = ToRewardItem(deal.Item);
     return deal.IsFreeSlot ? trades.ApplyTransactionImmediate(Transaction::Gain(goods))
                            : trades.Sell(goods, deal.Price.ToItemAmount());
   }
@@ -73,11 +74,8 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
   }
 
   void RefreshForPrice(const ShopDailyDealsPaidRefreshRequestNetworkMessage&) {
-    auto& trades = Service<ServerTransactionManager>();
     const ItemAmount price = Config().ShopConfig.ShopDailyDealsConfig.RefreshPrice.ToItemAmount();
-    if (!GetHeroInventory(GetWorld()).HasItemAmount(price)) return;
-    trades.ApplyTransactionImmediate(Transaction::Cost(price));
-    Refresh(Deals().AdsViewTime);
+    if (Service<ServerTransactionManager>().Take({price})) Refresh(Deals().AdsViewTime);
   }
 
   void RefreshForAd(const ShopDailyDealsAdsRefreshRequestNetworkMessage&) {

@@ -85,7 +85,7 @@ class S_ShopOpenGearChest final : public S_MessageBase {
   bool Pay(Entity chest, const GearChestConfig& config, GearChestOpenWayType way) {
     switch (way) {
       case GearChestOpenWayType::None: break;
-      case GearChestOpenWayType::Keys: return config.KeyType != ItemType::None && Take({config.KeyType, 1});
+      case GearChestOpenWayType::Keys: return Take({config.KeyType, 1});
       case GearChestOpenWayType::Free: return WaitAnew(chest, config);
       case GearChestOpenWayType::Hard:
         if (config.HardCurrencyPrice > 0 && config.HardCurrencyType != ItemType::None)
@@ -95,10 +95,7 @@ class S_ShopOpenGearChest final : public S_MessageBase {
     return false;
   }
 
-  bool Take(const ItemAmount& price) {
-    return GetHeroInventory(GetWorld()).HasItemAmount(price) &&
-           Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Cost(price));
-  }
+  bool Take(const ItemAmount& price) { return Service<ServerTransactionManager>().Take({price}); }
 
   // False as long as the last wait is not over.
   bool WaitAnew(Entity chest, const GearChestConfig& config) {

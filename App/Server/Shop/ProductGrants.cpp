@@ -8,6 +8,7 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Messages/SubscriptionMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
@@ -31,7 +32,8 @@ using namespace Common;
 namespace {
 
 void Give(Engine::World& world, const ItemAmount& item) {
-  ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(Transaction::Gain(item));
+  if (!ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(Transaction::Gain(item)))
+    throw std::runtime_error("The hero could not be given " + item.ToString());
 }
 
 // A second one would double its bonuses.
@@ -52,12 +54,10 @@ void GrantSkinOfOffer(Engine::World& world, int skinId) {
 }
 
 void GrantReward(Engine::World& world, const ItemAmountSerializable& reward) {
-  if (reward.ItemType == ItemType::Token) {
-    Give(world, {ItemType::Token, TokenRegistry::GetIntToken(reward.Data)});
-  } else if (reward.ItemType == ItemType::Skin) {
+  if (reward.ItemType == ItemType::Skin) {
     GrantSkinOfOffer(world, reward.Amount);
   } else {
-    Give(world, reward.ToItemAmount());
+    Give(world, ToRewardItem(reward));
   }
 }
 

@@ -10,6 +10,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Shop/ProductGrants.h"
 #include "Configs/Shop/IAPConfig.h"
+#include "Engine/Core/Log.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
@@ -43,16 +44,16 @@ class S_ProductPurchase final : public S_MessageBase {
     const ProductDataExtended* const product = FindProduct(request.InternalProductId);
     // It stays with the store: perhaps a newer version of the game knows what it is.
     if (!product) return;
-    PurchaseSaveData& purchase = Purchases()[product->InternalId];
+    PurchaseSaveData purchase = PurchaseOf(*product);
     if (!WasDelivered(purchase, request.PaymentId)) {
-      purchase.ProductId = product->InternalId;
-      purchase.ProductType = product->Type;
       const bool isOwned = purchase.BuyCount > 0 && product->Type == ProductType::NonConsumable;
       if (!isOwned) {
-        ++purchase.BuyCount;
+        // Counts only once he has it: what fails is delivered again.
         _grants->Apply(GetWorld(), product->InternalId);
+        ++purchase.BuyCount;
       }
       if (!request.PaymentId.empty()) purchase.Payments.push_back(request.PaymentId);
+      Purchases()[product->InternalId] = std::move(purchase);
       Save();
     }
     if (!request.PaymentId.empty()) _delivered.push_back(request.PaymentId);
@@ -67,6 +68,14 @@ class S_ProductPurchase final : public S_MessageBase {
     return nullptr;
   }
 
+  PurchaseSaveData PurchaseOf(const ProductDataExtended& product) {
+    const auto known = Purchases().find(product.InternalId);
+    PurchaseSaveData purchase = known == Purchases().end() ? PurchaseSaveData() : known->second;
+    purchase.ProductId = product.InternalId;
+    purchase.ProductType = product.Type;
+    return purchase;
+  }
+
   static bool WasDelivered(const PurchaseSaveData& purchase, const std::string& payment) {
     return std::find(purchase.Payments.begin(), purchase.Payments.end(), payment) != purchase.Payments.end();
   }
@@ -75,10 +84,11 @@ class S_ProductPurchase final : public S_MessageBase {
   void Restore(const RequestRestorePurchasesNetworkMessage&) {
     for (const PurchaseSaveData& saved : _storage->LoadPurchases().Purchases)
       Purchases().emplace(saved.ProductId, saved);
-    for (auto& [id, purchase] : Purchases()) {
-      if (!purchase.NeedApply || !FindProduct(id)) continue;
-      purchase.NeedApply = false;
-      _grants->Apply(GetWorld(), id);
+    for (auto& entry : Purchases()) {
+      if (!entry.second.NeedApply || !FindProduct(entry.first)) continue;
+      // One that fails is tried again with the next request, and the others are granted all the same.
+      entry.second.NeedApply =
+          !Engine::Guard("product purchase", [&] { _grants->Apply(GetWorld(), entry.first); });
     }
     Save();
     _adapter->ServerSendMessage(RequestRestorePurchasesNetworkMessage{});

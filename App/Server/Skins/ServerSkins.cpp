@@ -2,7 +2,9 @@
 
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/ResourceEvents.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -29,6 +31,21 @@ class S_Skins final : public S_MessageBase {
   void OnCreate() override {
     On(&S_Skins::Buy);
     On(&S_Skins::Select);
+    _gains = ServicesOf(GetWorld())
+                 .Need<EventManager>()
+                 ->Subscribe<GetResourceEvent>([this](const GetResourceEvent& event) {
+                   if (event.IsTargetAndItemType(EntityRegistry::HeroEntityId, ItemType::Skin))
+                     TakeGift(event.ResourceItemAmount.Amount);
+                 });
+  }
+
+  // A reward came as an item. With the skin itself come its bonuses.
+  void TakeGift(int id) {
+    GetHeroInventory(GetWorld()).RemoveItem(ItemType::Skin, id);
+    const SkinConfig* const skin = FindSkin(id);
+    if (!skin || IsSkinOwned(GetWorld(), id)) return;
+    AddNewSkinOnServer(GetWorld(), *skin);
+    RemoveSkinPlatforms(GetWorld(), id);
   }
 
   void Buy(const PurchaseSkinRequestNetworkMessage& request) {
@@ -40,12 +57,10 @@ class S_Skins final : public S_MessageBase {
     // All others come with what was paid or done for them.
     if (skin->IsRealPrice || skin->ObtainMethod != ObtainType::Default)
       return EngineLoggerUtils::Error(Tag, "Skin {} is not sold for what the hero has", skin->Id);
-    const ItemAmount price = skin->InGamePriceUnlock.ToItemAmount();
-    if (!GetHeroInventory(GetWorld()).HasItemAmount(price))
+    if (!ServicesOf(GetWorld())
+             .Need<ServerTransactionManager>()
+             ->Take({skin->InGamePriceUnlock.ToItemAmount()}))
       return EngineLoggerUtils::Error(Tag, "Cannot purchase {}: not enough resources", skin->Id);
-    ServicesOf(GetWorld())
-        .Need<ServerTransactionManager>()
-        ->ApplyTransactionImmediate(Transaction::Cost(price));
     GrantSkin(GetWorld(), *skin);
   }
 
@@ -64,6 +79,8 @@ class S_Skins final : public S_MessageBase {
     if (!skin) EngineLoggerUtils::Error(Tag, "Cannot find skin config for {}", id);
     return skin;
   }
+
+  Engine::Subscription _gains;
 };
 
 }  // namespace

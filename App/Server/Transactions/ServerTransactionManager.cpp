@@ -27,6 +27,17 @@ Inventory* InventoryOf(Engine::World& world, Engine::Entity entity) {
   return held ? held->Inventory.get() : nullptr;
 }
 
+bool IsSameItem(const ItemAmount& one, const ItemAmount& other) {
+  return one.ItemType == other.ItemType &&
+         (one.Data == other.Data || ItemClassOf(one.ItemType) != ItemClass::TieredStackable);
+}
+
+int CountOf(const Inventory& inventory, const ItemAmount& item) {
+  return ItemClassOf(item.ItemType) == ItemClass::TieredStackable
+             ? inventory.GetTieredStackableItemAmount(item.ItemType, item.Data)
+             : inventory.GetItemAmount(item.ItemType);
+}
+
 struct Check {
   bool CanApply;
   std::string Comment;
@@ -66,8 +77,10 @@ void ServerTransactionManager::SetWorld(Engine::World& world) {
 
 void ServerTransactionManager::ApplyTransactions() {
   // What subscribers add meanwhile waits for the next time.
-  for (const Transaction& transaction : std::exchange(_newTransactions, {})) {
-    ApplyTransactionImmediate(transaction);
+  for (size_t count = _newTransactions.size(); count > 0 && !_newTransactions.empty(); --count) {
+    const Transaction next = _newTransactions.front();
+    _newTransactions.pop_front();
+    ApplyTransactionImmediate(next);
   }
 }
 
@@ -104,11 +117,39 @@ bool ServerTransactionManager::ApplyTransactionImmediate(const Transaction& tran
   return canApply;
 }
 
+// The least that he will own of it until all that waits is settled.
+int ServerTransactionManager::CountSpare(const ItemAmount& item) const {
+  int owned = CountOf(GetHeroInventory(*_world), item);
+  int spare = owned;
+  for (const Transaction& waiting : _newTransactions) {
+    if (!IsSameItem(waiting.ItemAmount, item)) continue;
+    const int amount = waiting.ItemAmount.Amount;
+    if (waiting.TargetEntityId == EntityRegistry::HeroEntityId) owned += amount;
+    // One that he cannot pay will change nothing.
+    if (waiting.SourceEntityId == EntityRegistry::HeroEntityId && owned >= amount) owned -= amount;
+    spare = std::min(spare, owned);
+  }
+  return spare;
+}
+
+bool ServerTransactionManager::CanTake(const std::vector<ItemAmount>& prices) const {
+  return std::all_of(prices.begin(), prices.end(), [&](const ItemAmount& price) {
+    int sum = 0;
+    for (const ItemAmount& other : prices) sum += IsSameItem(other, price) ? other.Amount : 0;
+    return price.ItemType != ItemType::None && CountSpare(price) >= sum;
+  });
+}
+
+bool ServerTransactionManager::Take(const std::vector<ItemAmount>& prices, int receiverId) {
+  if (!CanTake(prices)) return false;
+  // From here on only a missing receiver could refuse, and then already the first.
+  return std::all_of(prices.begin(), prices.end(), [&](const ItemAmount& price) {
+    return price.Amount == 0 || ApplyTransactionImmediate({price, EntityRegistry::HeroEntityId, receiverId});
+  });
+}
+
 bool ServerTransactionManager::Sell(const ItemAmount& goods, const ItemAmount& price) {
-  if (!GetHeroInventory(*_world).HasItemAmount(price)) return false;
-  ApplyTransactionImmediate(Transaction::Cost(price));
-  ApplyTransactionImmediate(Transaction::Gain(goods));
-  return true;
+  return Take({price}) && ApplyTransactionImmediate(Transaction::Gain(goods));
 }
 
 // The whole new state, so that the client never has to add up.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <deque>
+#include <vector>
+
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Signal.h"
@@ -35,6 +38,7 @@ struct Transaction {
 //
 // 1. Transactions that wait are carried out in their order, when the server's world comes to it.
 // 2. One that its source cannot pay changes nothing.
+// 3. What the hero pays for goes through Take and Sell. They leave what waiting transactions will need.
 class ServerTransactionManager final : public Common::IManager, public Common::IServerResettableModule {
  public:
   // From now on this world's entities trade. Their transaction requests are heard, too.
@@ -46,13 +50,19 @@ class ServerTransactionManager final : public Common::IManager, public Common::I
   // source that belongs to another map.
   bool ApplyTransactionImmediate(const Transaction& transaction, bool isSourceInOtherMap = false);
 
-  // The hero pays and gets something at once, or nothing changes. Tells whether he could pay.
+  // What has no price cannot be paid; an amount of 0 always can.
+  bool CanTake(const std::vector<Common::ItemAmount>& prices) const;
+  // The hero pays all of it, or nothing. Tells whether he could.
+  [[nodiscard]] bool Take(const std::vector<Common::ItemAmount>& prices,
+                          int receiverId = Common::EntityRegistry::GodEntityId);
+  // He also gets something for it. Tells whether he could pay.
   bool Sell(const Common::ItemAmount& goods, const Common::ItemAmount& price);
 
   // Forgets what still waits.
   void Reset() override;
 
  private:
+  int CountSpare(const Common::ItemAmount& item) const;
   void SendUpdateInventory(Engine::Entity entity, const Common::ItemAmount& changed);
 
   Engine::World* _world = nullptr;
@@ -61,7 +71,7 @@ class ServerTransactionManager final : public Common::IManager, public Common::I
   Common::EventManager* _events = nullptr;
   Common::IStorageManager* _storage = nullptr;
   Engine::Subscription _requests;
-  std::vector<Transaction> _newTransactions;
+  std::deque<Transaction> _newTransactions;
 };
 
 }  // namespace Varnholt::Server

@@ -51,28 +51,28 @@ class S_UnitRespawn final : public S_MessageBase {
   }
 
   void RequestHeroRespawn(const RequestRespawnHeroNetworkMessage& request) {
-    if (request.RespawnType == RespawnType::HardCurrency && !PayForHero()) {
-      return EngineLoggerUtils::Error("Respawn system", "hot enough hard currency for buy respawn.");
+    const bool isDead = !GetWorld().IsEnabled<C_IsAlive>(Hero());
+    if (request.RespawnType == RespawnType::HardCurrency) {
+      // Nobody pays for what he has, or for what is about to happen.
+      if (!isDead || _isHeroAwaited) return;
+      if (!Services().Need<ServerTransactionManager>()->Take({Config().RespawnPrice.ToItemAmount()}))
+        return EngineLoggerUtils::Error("Respawn system", "hot enough hard currency for buy respawn.");
     }
     if (request.RespawnType == RespawnType::HardCurrency || request.RespawnType == RespawnType::Ads)
       StrengthenHero();
-    if (!GetWorld().IsEnabled<C_IsAlive>(Hero())) _isHeroAwaited = true;
-  }
-
-  // Several requests of one update cannot spend the same coins.
-  bool PayForHero() {
-    const ItemAmount price = Config().RespawnPrice.ToItemAmount();
-    return Services().Need<ServerTransactionManager>()->ApplyTransactionImmediate(Transaction::Cost(price));
+    if (isDead) _isHeroAwaited = true;
   }
 
   // Who rises on the spot is stronger for a while, and monsters let him get up.
   void StrengthenHero() {
     constexpr float SecondsPerMinute = 60;
-    BonusConfig safety;
-    safety.BonusType = BonusType::BusyTime;
-    safety.BonusTime = static_cast<float>(Config().BusyTimeInSeconds) / SecondsPerMinute;
+    std::vector<BonusConfig> added{Config().RespawnBonus};
+    if (const int seconds = Config().BusyTimeInSeconds; seconds > 0) {
+      added.push_back(
+          {.BonusType = BonusType::BusyTime, .BonusTime = static_cast<float>(seconds) / SecondsPerMinute});
+    }
     auto& bonuses = *Services().Need<BonusManager>();
-    for (const BonusConfig& bonus : {Config().RespawnBonus, safety}) {
+    for (const BonusConfig& bonus : added) {
       if (bonuses.IsFeaturedBonusActivated(BonusFeatureType::Respawn, bonus.BonusType, Hero()))
         bonuses.RemoveBonus(BonusFeatureType::Respawn, bonus.BonusType, Hero());
       bonuses.AddBonusToEntity(

@@ -82,6 +82,16 @@ TEST(Saves, GiveBackInventories) {
   EXPECT_EQ(DeserializeInventory(worn)->Items(), equipment.Items());
 }
 
+TEST(Saves, MakeGearWithoutARarityCommon) {
+  const InventorySerializable record{
+      .TieredStackableItems = {{ItemType::Gum, {-1, 2}}, {ItemType::Gum, {0, 1}}}};
+  EXPECT_EQ(DeserializeInventory(record)->TieredStackableItems().at(ItemType::Gum),
+            (std::map<int, int>{{0, 3}}));
+  const EquipmentInventorySerializable worn{
+      .Items = {{EquipType::Snack, {GearType::Gum, static_cast<RarityType>(-1)}}}};
+  EXPECT_EQ(DeserializeInventory(worn)->In(EquipType::Snack)->Rarity, RarityType::Common);
+}
+
 TEST(Saves, AddATokenOnce) {
   InventorySerializable inventory;
   inventory.AddToken(5);

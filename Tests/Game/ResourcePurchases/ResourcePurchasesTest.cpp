@@ -17,10 +17,11 @@ using namespace Common;
 constexpr ItemType Money = ItemType::Skipit;
 
 struct ResourcePurchases : testing::Test {
-  explicit ResourcePurchases(bool isRepeatable = true) {
+  explicit ResourcePurchases(const ItemAmountSerializable& reward = {ItemType::Wood, 10},
+                             bool isRepeatable = true) {
     Content.Config.CommonPrices.AdsSkipPrice = {Money, 2};
     MapChestConfig& chest = Content.Map.Chests[0];
-    chest.Reward = {ItemType::Wood, 10};
+    chest.Reward = reward;
     chest.IsRepeatable = isRepeatable;
     chest.CooldownInSeconds = 60;
     AddSystems<CoreLogicGroup, S_CooldownUpdate>(Game.Server.World);
@@ -82,13 +83,13 @@ TEST_F(ResourcePurchases, NothingIsGivenForTooLittle) {
 }
 
 struct ChestForOnce : ResourcePurchases {
-  ChestForOnce() : ResourcePurchases(false) {}
+  ChestForOnce() : ResourcePurchases({ItemType::PotatoChips, 1, "2"}, false) {}
 };
 
 TEST_F(ChestForOnce, IsGoneForGood) {
   Buy(false);
   Game.Step();
-  EXPECT_EQ(Count(ItemType::Wood), 10);
+  EXPECT_TRUE(Game.Server.HeroInventory().HasItemAmount({ItemType::PotatoChips, 1, 2}));
   EXPECT_FALSE(Game.Server.World.Has<C_EntityIdCleanupTag>(Chest));
   EXPECT_EQ(Game.Storage.Saved.size(), 1u);
 }

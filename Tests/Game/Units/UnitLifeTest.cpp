@@ -146,8 +146,11 @@ TEST_F(UnitLife, TheHeroGetsUpForNothingOrForMoney) {
 
   Game->Server.HeroInventory().AddItem(ItemType::HardCurrency, 12);
   Strike(Hero, 1000);
+  // Two quick taps: one of them finds him alive, or about to be.
+  Game->SendToServer(RequestRespawnHeroNetworkMessage{RespawnType::HardCurrency});
   EXPECT_TRUE(ask(RespawnType::HardCurrency));
   EXPECT_TRUE(isStronger());
+  EXPECT_TRUE(ask(RespawnType::HardCurrency));
   EXPECT_EQ(Game->Server.HeroInventory().GetItemAmount(ItemType::HardCurrency), 7);
 }
 

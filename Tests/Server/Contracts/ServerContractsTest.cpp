@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Common/Components/Contracts.h"
+#include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/ContractMessages.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/FullMap.h"
@@ -47,9 +48,12 @@ struct Contracts : testing::Test {
         [this, name](const Borrowed<T>&) { Told.push_back(name); });
   }
 
-  void Order(const std::string& workshop, int count, int index = 0) {
+  void Send(const std::string& workshop, int count, int index = 0) {
     Game->SendToServer(ContractStartRequestNetworkMessage{
         Game->Server.World.At<C_EntityId>(Workshops[workshop]).EntityId, index, count});
+  }
+  void Order(const std::string& workshop, int count, int index = 0) {
+    Send(workshop, count, index);
     Game->Step();
   }
   int Owned(ItemType type) { return Game->Server.HeroInventory().GetItemAmount(type); }
@@ -88,7 +92,7 @@ TEST_F(Contracts, ConvertersWorkOffWhatWasPaidForAtOnce) {
   Game->Step(60);
   EXPECT_EQ(Owned(Plank), 1);
   EXPECT_THAT(WhatIsTold(), ElementsAre("finish", "start"));
-  for (int i = 0; i < 3; ++i) Game->Step(60);
+  for (int i = 0; i < 3; ++i) Game->Step(61);
   EXPECT_EQ(Owned(Plank), 4);
   EXPECT_EQ(Stock("converter", Wood), 0);
   EXPECT_FALSE(IsWorking("converter"));
@@ -101,8 +105,10 @@ TEST_F(Contracts, MuchIsDoneWhenThePlayerComesBack) {
   Game->Step(4 * 60 + 45);
   EXPECT_EQ(Owned(Plank), 4);
   EXPECT_EQ(Stock("converter", Wood), 25);
-  // What was begun before he came is not begun again.
-  Game->Step(16);
+  // The next one begins now.
+  Game->Step(59);
+  EXPECT_EQ(Owned(Plank), 4);
+  Game->Step(2);
   EXPECT_EQ(Owned(Plank), 5);
 
   Game->Step(3600);
@@ -140,12 +146,37 @@ TEST_F(Contracts, WorkbenchesMakeOneToolAfterTheOther) {
 TEST_F(Contracts, TradersTradeOnce) {
   Start();
   Game->Server.HeroInventory().AddItem(Wood, 10);
+  Order("trader", 2);
+  EXPECT_EQ(Owned(Wood), 10);
+  Send("trader", 1);
   Order("trader", 1);
   Game->Step(1);
   EXPECT_EQ(Owned(Plank), 1);
   Order("trader", 1);
   EXPECT_EQ(Owned(Wood), 8);
   EXPECT_TRUE(Game->Server.World.IsEnabled<C_WasCompletedContracts>(Workshops["trader"]));
+}
+
+TEST_F(Contracts, AskForMoreThanResources) {
+  const int key = TokenRegistry::GetIntToken("key");
+  ItemAmounts& asked = Content.Config.GameObjectConfigs.Converters[0].Contract.Requirements;
+  Content.Map.Converters[0].RequirementAmount = {5, 3, 0};
+  asked = {{Wood, 5}, {HeroLevel, 3}, {Token, 0, "key"}};
+  Start();
+  Inventory& hero = Game->Server.HeroInventory();
+  hero.AddItem(Wood, 5);
+  hero.SetItemAmount(HeroLevel, 2);
+  hero.AddDataItem(Token, key);
+  Order("converter", 1);
+  hero.SetItemAmount(HeroLevel, 3);
+  hero.RemoveItem(Token, key);
+  Order("converter", 1);
+  EXPECT_EQ(Owned(Wood), 5);
+  hero.AddDataItem(Token, key);
+  Order("converter", 1);
+  EXPECT_EQ(Owned(Wood), 0);
+  EXPECT_TRUE(IsWorking("converter"));
+  EXPECT_EQ(Owned(HeroLevel), 3);
 }
 
 }  // namespace

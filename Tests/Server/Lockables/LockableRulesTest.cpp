@@ -120,12 +120,17 @@ TEST_F(Lockables, GiveWhatTheyHoldWhenTheyOpen) {
   HexConfig& hex = Content.Map.HexField.at(1);
   hex.OnUnlockHexToken = "beach_found";
   hex.OnUnlockScenario.Asset = scenario;
+  LockableObjectConfig& object = Content.Map.LockableObjects.at(0);
+  object.RewardsOnUnlock = {{ItemType::PotatoChips, 1, "2"}, {ItemType::Token, 0, "chips_found"}};
   Start();
   Game->Server.InventoryOf("UnlockerForHex_0_1").AddItem(ItemType::Wood, 5);
+  Manager.Unlock(Game->Server.World.SingleEntity<C_LockableObjectConfig>());
   Step();
   Step();
-  EXPECT_TRUE(
-      Game->Server.HeroInventory().HasDataItem(ItemType::Token, TokenRegistry::GetIntToken("beach_found")));
+  const Inventory& hero = Game->Server.HeroInventory();
+  for (const char* const token : {"beach_found", "chips_found"})
+    EXPECT_TRUE(hero.HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token))) << token;
+  EXPECT_TRUE(hero.HasItemAmount({ItemType::PotatoChips, 1, 2}));
   EXPECT_THAT(Game->Server.At<C_StartedScenariosData>("StartedScenarios").ScenarioIds, ElementsAre("beach"));
 }
 

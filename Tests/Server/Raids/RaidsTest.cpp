@@ -43,8 +43,10 @@ struct Raids : testing::Test {
     config.Planets = {{.PlanetId = "planet", .Levels = {{.GlobalIdx = 4, .MaxHeroLevel = 9}}}};
     RaidLevelConfig& level = config.Planets[0].Levels[0];
     level.Map.Key = "raid";
-    level.Rewards = {{ItemType::Wood, 7}};
+    level.Rewards = {{ItemType::Wood, 7}, {ItemType::PotatoChips, 1, "2"}, {ItemType::Axe, 2}};
     level.AdsBonusInPercent = 15;
+    level.BonusPrice = {ItemType::HardCurrency, 4};
+    level.HardCurrencyBonusInPercent = 100;
 
     Storage.Init(Application, Content.Config);
     Storage.InitStorage();
@@ -86,6 +88,13 @@ struct Raids : testing::Test {
   void Ask(T message) {
     Game->SendToServer(message);
     Step();
+  }
+
+  // Within one update, as two quick taps do.
+  template <Message T>
+  void AskTwice(T message) {
+    Game->SendToServer(message);
+    Ask(message);
   }
 
   Inventory& Owned() { return Game->Server.HeroInventory(); }
@@ -132,11 +141,25 @@ TEST_F(Raids, RewardWhoBeatsAllMonstersAndSendHimHome) {
   Ask(RequestRaidRewardActionNetworkMessage{RaidRewardActionType::AdsBonus});
   for (int i = 0; i < 2; ++i) Ask(RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
   EXPECT_EQ(Owned().GetItemAmount(ItemType::Wood), 9);
+  EXPECT_TRUE(Owned().HasItemAmount({ItemType::PotatoChips, 2, 2}));
+  EXPECT_EQ(Owned().GetLastObtainedItemTier(ItemType::Axe), 2) << "There is no more of an axe";
   EXPECT_EQ(State(), RaidState::Collected);
   EXPECT_TRUE(Journeys.empty());
   Step(2.1);
   Step(2.1);
   EXPECT_THAT(Journeys, ElementsAre(Content.Map.Id));
+}
+
+TEST_F(Raids, IncreaseTheRewardForOnePrice) {
+  Load("raid", RaidState::InProgress);
+  KillAll();
+  Owned().AddItem(ItemType::HardCurrency, 10);
+  AskTwice(RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CurrencyBonus});
+  EXPECT_EQ(Owned().GetItemAmount(ItemType::HardCurrency), 6);
+  // An ad would give less.
+  Ask(RequestRaidRewardActionNetworkMessage{RaidRewardActionType::AdsBonus});
+  Ask(RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
+  EXPECT_EQ(Owned().GetItemAmount(ItemType::Wood), 14);
 }
 
 TEST_F(Raids, RewardEvenAfterTheGameWasClosed) {
@@ -159,10 +182,10 @@ TEST_F(Raids, AreLostWithTheHeroUnlessHeIsRevived) {
   fall();
   Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::CurrencyRevive});
   EXPECT_EQ(State(), RaidState::Failed);
-  Owned().AddItem(ItemType::HardCurrency, 10);
-  Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::CurrencyRevive});
+  Owned().AddItem(ItemType::HardCurrency, 20);
+  AskTwice(RequestRaidFailActionNetworkMessage{RaidFailActionType::CurrencyRevive});
   EXPECT_EQ(State(), RaidState::InProgress);
-  EXPECT_EQ(Owned().GetItemAmount(ItemType::HardCurrency), 0);
+  EXPECT_EQ(Owned().GetItemAmount(ItemType::HardCurrency), 10);
   EXPECT_EQ(revivals, 1);
   fall();
   Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::Exit});

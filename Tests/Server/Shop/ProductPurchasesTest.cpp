@@ -36,7 +36,7 @@ struct ShopContent : SmallContent {
     shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs = {
         {.Id = "ad", .Amount = 1, .IsAds = true},
         {.Id = "5", .Amount = 5, .InGamePrice = {HardCurrency, 30}}};
-    shop.Offers = {{.InternalId = "crate", .Rewards = {{Wood, 200}, {Token, 0, "hat"}}}};
+    shop.Offers = {{.InternalId = "crate", .Rewards = {{Wood, 200}, {Token, 0, "hat"}, {Gum, 1, "3"}}}};
     shop.NoAdsOfferConfig = {.InternalId = "no_ads", .Rewards = {{Token, 0, "quiet"}}};
     ToolConfig& axe = *std::ranges::find(Config.ToolsConfig.Tools, ToolType::Axe, &ToolConfig::ToolType);
     axe.Tiers = {{}, {.ShopPrice = {HardCurrency, 30}}, {.ShopPrice = {HardCurrency, 70}}};
@@ -94,6 +94,25 @@ TEST_F(ShopTest, APaymentCountsOnceAndIsAnsweredWhenItIsSafe) {
   EXPECT_EQ(Game.Server.World.Single<C_Purchases>().Purchases.at("coins").BuyCount, 2);
 }
 
+TEST_F(ShopTest, WhatCouldNotBeGrantedDoesNotCount) {
+  Game.Storage.Purchases.Purchases = {{.ProductId = "crate", .NeedApply = true}};
+  Engine::World& world = Game.Server.World;
+  const Engine::Entity hero = Game.Server.Find("HeroEntity");
+  // Without an inventory, every grant fails.
+  const C_Inventory inventory = world.At<C_Inventory>(hero);
+  world.Remove<C_Inventory>(hero);
+  Pay("no_ads", "a");
+  Ask(RequestRestorePurchasesNetworkMessage{});
+  EXPECT_THAT(Delivered, IsEmpty());
+
+  world.Add<C_Inventory>(hero, inventory);
+  Pay("no_ads", "a");
+  Ask(RequestRestorePurchasesNetworkMessage{});
+  EXPECT_TRUE(HasToken("quiet"));
+  EXPECT_EQ(Count(Wood), 200);
+  EXPECT_THAT(Delivered, ElementsAre("a"));
+}
+
 TEST_F(ShopTest, WhatNobodyKnowsStaysWithTheStore) {
   Pay("of a newer game", "a");
   Pay("of nobody", "b");
@@ -105,6 +124,7 @@ TEST_F(ShopTest, AnOfferGivesAllItPromisesAlsoWhenItIsOver) {
   Pay("crate", "a");
   EXPECT_EQ(Count(Wood), 200);
   EXPECT_TRUE(HasToken("hat"));
+  EXPECT_TRUE(Game.Server.HeroInventory().HasItemAmount({Gum, 1, 3}));
   EXPECT_TRUE(Game.Server.World.IsEnabled<C_PurchasedOfferTag>(FindOffer(Game.Server.World, "crate")));
   Game.Server.World.Destroy(FindOffer(Game.Server.World, "crate"));
   Pay("crate", "b");

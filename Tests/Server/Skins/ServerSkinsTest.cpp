@@ -47,6 +47,11 @@ TEST(ServerSkins, AreBoughtForWhatTheHeroHasAndThenWorn) {
   EXPECT_EQ(hero.GetItemAmount(ItemType::HardCurrency), 39);
   EXPECT_EQ(skins.SelectedId, 0);
 
+  // As a reward, also of one that he has.
+  for (const int id : {1, 3}) transactions.ApplyTransactionImmediate(Transaction::Gain({ItemType::Skin, id}));
+  EXPECT_THAT(skins.Ids, ElementsAre(0, 1, 3));
+  EXPECT_THAT(*hero.GetDataItems(ItemType::Skin), ElementsAre(1, 3));
+
   for (const int id : {99, 1}) game.SendToServer(SelectSkinRequestNetworkMessage{id});
   game.Step();
   game.Step();

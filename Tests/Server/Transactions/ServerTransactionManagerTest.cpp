@@ -72,6 +72,38 @@ TEST_F(Transactions, ThatCannotBePaidChangeNothing) {
   EXPECT_TRUE(Told.empty());
 }
 
+// He has 10 wood and 3 planks.
+TEST_F(Transactions, TakeAWholePriceOrNothing) {
+  using enum ItemType;
+  struct Case {
+    std::string What;
+    std::vector<ItemAmount> Price;
+    bool IsPaid;
+    std::vector<Transaction> Waiting = {};
+  };
+  const Transaction paid = Transaction::Cost({Wood, 8}), gained = Transaction::Gain({Wood, 8});
+  const std::vector<Case> cases{
+      {"all he has", {{Wood, 10}, {Plank, 3}}, true},
+      {"one item short", {{Wood, 10}, {Plank, 4}}, false},
+      {"the same item twice", {{Wood, 5}, {Wood, 6}}, false},
+      {"no price", {{}}, false},
+      {"promised to another", {{Wood, 3}}, false, {paid}},
+      {"not promised", {{Wood, 2}, {Plank, 3}}, true, {paid}},
+      {"yet to come", {{Wood, 11}}, false, {gained}},
+      {"promised of what is yet to come", {{Wood, 10}}, true, {gained, paid}},
+      {"promised, but never to be paid", {{Wood, 10}}, true, {Transaction::Cost({Wood, 11})}},
+  };
+  for (const Case& test : cases) {
+    Hero().SetItemAmount(Wood, 10);
+    Hero().SetItemAmount(Plank, 3);
+    for (const Transaction& waiting : test.Waiting) Manager.AddTransaction(waiting);
+    EXPECT_EQ(Manager.Take(test.Price), test.IsPaid) << test.What;
+    EXPECT_EQ(HeroWood() + Hero().GetItemAmount(Plank) == 13, !test.IsPaid) << test.What;
+    Manager.ApplyTransactions();
+    EXPECT_GE(HeroWood(), 0) << test.What;
+  }
+}
+
 TEST_F(Transactions, MoveOnlyTheTierThatTheyName) {
   Hero().AddTieredStackableItem(ItemType::Gum, 2, 1);
   Hero().AddTieredStackableItem(ItemType::Gum, 4, 3);

@@ -3,6 +3,7 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Components/Views.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/WorldCreation/Generators/FindMapObjects.h"
@@ -26,7 +27,7 @@ void AddCooldown(MapObjectBuilder& chest, float seconds, const ChestSerializable
 
 void CreateChest(const MapEntityGeneratorParameters& parameters, const MapChestConfig& config,
                  const ChestSerializable* saved, Engine::Entity hex) {
-  const ItemAmount reward = config.Reward.ToItemAmount();
+  const ItemAmount reward = ToRewardItem(config.Reward);
   MapObjectBuilder chest(parameters, "Chest_" + config.Coords.ToText());
   chest.Register(saved);
   chest.Add(C_ChestTag{}, C_FullIdTag{config.FullIdTag}, C_ChestConfig{&config});
