@@ -31,6 +31,7 @@ void Window::Open() {
   Close(Leaving::AtOnce);
   Object().SetActive(true);
   _frame->Hide();
+  _opening = std::make_shared<bool>();
   SetStage(Stage::Appearing);
   // A fault in its content must not leave a window that nobody can close.
   Engine::Guard(Object().Name(), [this] { OnOpened(); });
@@ -44,6 +45,7 @@ void Window::Open() {
 void Window::Close(Leaving leaving) {
   if (_stage == Stage::Closed) return;
   const bool wasClosing = _stage == Stage::Closing;
+  _opening.reset();
   SetStage(Stage::Closing);
   if (leaving == Leaving::AtOnce) {
     FinishClosing();
@@ -59,6 +61,12 @@ void Window::FinishClosing() {
   Object().SetActive(false);
   Engine::Guard(Object().Name(), [this] { OnClosed(); });
   Closed.Publish();
+}
+
+std::function<void()> Window::WhileOpen(std::function<void()> answer) const {
+  return [opening = std::weak_ptr(_opening), answer = std::move(answer)] {
+    if (!opening.expired()) answer();
+  };
 }
 
 void Window::SetStage(Stage stage) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
 #include "KW/WindowsManager/WindowFrame.h"
@@ -12,7 +15,7 @@ namespace KW {
 // 1. It takes touches only while it is interactable and has fully appeared, so no button is pressed twice
 //    while the window is leaving.
 // 2. Whatever it is told while it closes changes nothing, except that closing at once ends the movement.
-// 3. It may be opened again as soon as `Closed` is published.
+// 3. Whoever hears that it has `Closed` may open it again at once.
 class Window : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -40,13 +43,15 @@ class Window : public Engine::Component {
   virtual void OnOpened() {}
   // It is there in full.
   virtual void OnAppeared() {}
-  // It is no longer seen.
+  // It is no longer seen: tidy up here. What is to follow waits for `Closed`.
   virtual void OnClosed() {}
   // The close button, or a tap beside the window.
   virtual void OnCloseClicked() { Close(); }
 
   // What the window listens to while it is open.
   Engine::Subscriptions Subscriptions;
+  // For an answer that may come late: it finds nobody once this opening of the window comes to its end.
+  std::function<void()> WhileOpen(std::function<void()> answer) const;
 
  private:
   enum class Stage { Closed, Appearing, Appeared, Closing };
@@ -56,6 +61,8 @@ class Window : public Engine::Component {
 
   Engine::Ref<WindowFrame> _frame;
   Engine::Subscription _closeClicks;
+  // Lives from one opening to the closing that follows.
+  std::shared_ptr<bool> _opening;
   Stage _stage = Stage::Closed;
   bool _isInteractable = true;
 };

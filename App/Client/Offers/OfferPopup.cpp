@@ -41,6 +41,10 @@ void OfferPopup::OnOpened() {
   Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe([this](const std::string& id) {
     if (id == _offer->Config().InternalId && !_isBuying) Close();
   });
+  // By value: it may open this popup with the next offer.
+  _closing = Closed.Subscribe([this, closed = GetData().OnClosed] {
+    if (!_wasBought && closed) closed();
+  });
 }
 
 void OfferPopup::Buy() {
@@ -70,10 +74,6 @@ void OfferPopup::OnBought() {
 // Not while the store is asked.
 void OfferPopup::OnCloseClicked() {
   if (!_isBuying) Close();
-}
-
-void OfferPopup::OnClosed() {
-  if (!_wasBought && GetData().OnClosed) GetData().OnClosed();
 }
 
 void OfferPopupWithSkin::OnOpened() {

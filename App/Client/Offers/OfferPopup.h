@@ -27,12 +27,12 @@ class OfferPopup : public WindowWith<OfferPopupData> {
   void OnOpened() override;
 
  private:
-  void OnClosed() override;
   void OnCloseClicked() override;
   void Buy();
   void OnBought();
 
   Engine::Ref<OfferView> _offer;
+  Engine::Subscription _closing;
 
   bool _isBuying = false;
   bool _wasBought = false;

@@ -18,6 +18,7 @@
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -64,6 +65,12 @@ const BonusSettings& SettingsOf(const RaidBonusConfig& bonus) {
               bonus.Bonus.BonusType);
 }
 
+// Calls back at once, and whenever an ad begins or ends.
+Engine::Subscription FollowAds(std::function<void(bool isWatching)> callback) {
+  return ManagerFactory::Get<PauseStatusManager>().Subscribe(
+      [callback = std::move(callback)](const PauseStatus& status) { callback(status.AdsPause); });
+}
+
 }  // namespace
 
 const RaidLevelConfig& RaidRewardPopup::Level() const {
@@ -77,17 +84,24 @@ void RaidRewardPopup::OnOpened() {
   _bonusButtonsView->SetData(Level().BonusPrice.ToItemAmount());
   _bonusGrantedBlock->SetActive(false);
   Subscriptions += _bonusButtonsView->PriceClicked().Subscribe([this] { IncreaseForPrice(); });
-  Subscriptions += _bonusButtonsView->AdsClicked().Subscribe([this] {
-    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
-        "raid_reward", [this] { Increase(RaidRewardActionType::AdsBonus, Level().AdsBonusInPercent); });
-  });
+  Subscriptions += _bonusButtonsView->AdsClicked().Subscribe([this] { IncreaseForAd(); });
   Subscriptions += _claimButton->Clicked.Subscribe([this] { Claim(); });
+  Subscriptions += FollowAds([this](bool isWatching) {
+    _bonusButtonsView->SetInteractable(!isWatching);
+    _claimButton->SetInteractable(!isWatching);
+  });
 }
 
 void RaidRewardPopup::IncreaseForPrice() {
   const RaidSpending spending{HardCurrencySpendType::RaidRewardIncrease, SkipitUseType::RaidRewardIncrease};
   if (CanPayForRaid(*GetWorld(), Level().BonusPrice.ToItemAmount(), spending, *_bonusButtonsView))
     Increase(RaidRewardActionType::CurrencyBonus, Level().HardCurrencyBonusInPercent);
+}
+
+void RaidRewardPopup::IncreaseForAd() {
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+      "raid_reward",
+      WhileOpen([this] { Increase(RaidRewardActionType::AdsBonus, Level().AdsBonusInPercent); }));
 }
 
 void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
@@ -107,13 +121,16 @@ void RaidRewardPopup::Claim() {
 
 void RaidFailPopup::OnOpened() {
   if (!GetWorld()) return;
-  _exitButton->SetInteractable(true);
   _reviveButtonsBlock->SetActive(
       !GetWorld()->IsEnabled<C_RaidRevived>(GetWorld()->SingleEntity<C_RaidTag>()));
   _reviveButtonsView->SetData(Config().RevivePrice.ToItemAmount());
   Subscriptions += _reviveButtonsView->PriceClicked().Subscribe([this] { ReviveForPrice(); });
   Subscriptions += _reviveButtonsView->AdsClicked().Subscribe([this] { ReviveForAd(); });
   Subscriptions += _exitButton->Clicked.Subscribe([this] { Answer(RaidFailActionType::Exit); });
+  Subscriptions += FollowAds([this](bool isWatching) {
+    _reviveButtonsView->SetInteractable(!isWatching);
+    _exitButton->SetInteractable(!isWatching);
+  });
 }
 
 void RaidFailPopup::ReviveForPrice() {
@@ -123,8 +140,8 @@ void RaidFailPopup::ReviveForPrice() {
 }
 
 void RaidFailPopup::ReviveForAd() {
-  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raids_revive",
-                                                          [this] { Answer(RaidFailActionType::AdsRevive); });
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+      "raids_revive", WhileOpen([this] { Answer(RaidFailActionType::AdsRevive); }));
 }
 
 void RaidFailPopup::Answer(RaidFailActionType action) {
@@ -182,7 +199,12 @@ void RaidBonusPurchasePopup::OnOpened() {
   _purchaseButtons->SetData(bonus->Price.ToItemAmount(), bonus->IsAdsPurchaseAvailable);
   Subscriptions += _purchaseButtons->PriceClicked().Subscribe([this] { BuyForPrice(); });
   Subscriptions += _purchaseButtons->AdsClicked().Subscribe([this] {
-    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raid_bonus", [this] { Request(true); });
+    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raid_bonus",
+                                                            WhileOpen([this] { Request(true); }));
+  });
+  Subscriptions += FollowAds([this](bool isWatching) {
+    _purchaseButtons->SetInteractable(!isWatching);
+    _isWatching = isWatching;
   });
   Subscriptions +=
       ServicesOf(*GetWorld())
@@ -192,6 +214,10 @@ void RaidBonusPurchasePopup::OnOpened() {
             GetData().OnBonusBought();
             Close();
           });
+}
+
+void RaidBonusPurchasePopup::OnCloseClicked() {
+  if (!_isWatching) Close();
 }
 
 void RaidBonusPurchasePopup::BuyForPrice() {

@@ -33,6 +33,7 @@ class RaidRewardPopup final : public WindowBase {
 
   const Common::RaidLevelConfig& Level() const;
   void IncreaseForPrice();
+  void IncreaseForAd();
   void Increase(Common::RaidRewardActionType how, int percents);
   void Claim();
 
@@ -109,6 +110,7 @@ class RaidBonusPurchasePopup final : public WindowWith<RaidBonusPurchasePopupDat
 
  private:
   void OnOpened() override;
+  void OnCloseClicked() override;
 
   void BuyForPrice();
   void Request(bool isUseAds);
@@ -117,6 +119,8 @@ class RaidBonusPurchasePopup final : public WindowWith<RaidBonusPurchasePopupDat
   Engine::Ref<Engine::Text> _bonusCommonDescriptionText;
   Engine::Ref<Engine::Image> _bonusIcon;
   Engine::Ref<AdsButtonsView> _purchaseButtons;
+  // The bonus comes with the end of the ad, so the popup stays for it.
+  bool _isWatching = false;
 };
 
 }  // namespace Varnholt::Client

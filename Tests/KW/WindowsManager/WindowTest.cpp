@@ -17,6 +17,7 @@ std::vector<std::string> calls;
 class TestWindow final : public Window {
  public:
   static const Engine::Record& Description();
+  using Window::WhileOpen;
 
  private:
   void OnOpened() override { calls.push_back("opened"); }
@@ -92,13 +93,31 @@ TEST_F(WindowTest, ClosesWithATapBesideIt) {
 }
 
 TEST_F(WindowTest, CanBeOpenedAgainWhenItHasClosed) {
-  Engine::Subscription reopening = _window->Closed.Subscribe([&] { _window->Open(); });
+  for (const Window::Leaving leaving : {Window::Leaving::AtOnce, Window::Leaving::Moving}) {
+    Engine::Subscription reopening = _window->Closed.Subscribe([&] {
+      reopening.End();
+      _window->Open();
+    });
+    _window->Open();
+    _window->Close(leaving);
+    RunFrames(40);
+    EXPECT_THAT(TakeCalls(), ElementsAre("opened", "closed", "opened", "appeared"));
+    EXPECT_TRUE(_window->IsOpen());
+    _window->Close(Window::Leaving::AtOnce);
+    TakeCalls();
+  }
+}
+
+TEST_F(WindowTest, HearsNoLateAnswer) {
   _window->Open();
-  _window->Close(Window::Leaving::AtOnce);
-  reopening = {};
-  RunFrames(20);
-  EXPECT_THAT(TakeCalls(), ElementsAre("opened", "closed", "opened", "appeared"));
-  EXPECT_TRUE(_window->IsOpen());
+  const std::function<void()> answer = _window->WhileOpen([] { calls.push_back("answered"); });
+  answer();
+  EXPECT_THAT(TakeCalls(), ElementsAre("opened", "answered"));
+  _window->Close();
+  answer();
+  _window->Open();
+  answer();
+  EXPECT_THAT(TakeCalls(), ElementsAre("closed", "opened"));
 }
 
 }  // namespace
