@@ -19,7 +19,8 @@ class SceneObject;
 //       _label->SetText(std::to_string(i));
 //       co_await Seconds(0.1);
 //     }
-//     co_await ShowReward();      // another routine; goes on in the frame in which that one ends
+//     const Routine showing = ShowReward();
+//     co_await showing;           // another routine; goes on in the frame in which that one ends
 //   }
 //
 //   _counting = StartRoutine(Object(), CountUp(12));
@@ -28,6 +29,8 @@ class SceneObject;
 // 2. A routine ends with its host: when that is deactivated or destroyed. Nothing brings it back.
 // 3. Stopping also ends what the routine waits for, and no later line of it runs. It may stop itself.
 // 4. Take parameters by value: a reference is gone by the second step.
+// 5. What owns something gets its name in a line before `co_await`, and so does every routine: g++ 12
+// destroys some of what is made in such an expression twice. The forms that could go wrong do not compile.
 class Routine {
  public:
   class promise_type;
@@ -63,8 +66,11 @@ inline RoutineWait Seconds(double seconds) {
   return {RoutineWait::Kind::Seconds, seconds};
 }
 // Tested in each frame, the first time in the next one.
-inline RoutineWait Until(std::function<bool()> condition) {
-  return {RoutineWait::Kind::Condition, 0, std::move(condition)};
+template <std::predicate Condition>
+RoutineWait Until(Condition&& condition) {
+  static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition>,
+                "This condition owns something: give it a name in the line before");
+  return {RoutineWait::Kind::Condition, 0, std::forward<Condition>(condition)};
 }
 // After drawing.
 inline RoutineWait EndOfFrame() {
@@ -93,6 +99,11 @@ class Routine::promise_type {
   std::suspend_always await_transform(RoutineWait wait);
   // One that has been started already belongs to the routine that waits for it.
   NestedWait await_transform(const Routine& nested);
+  template <std::same_as<Routine> Unnamed>
+  std::suspend_always await_transform(Unnamed&&) {
+    static_assert(!std::same_as<Unnamed, Routine>, "Give the routine a name in the line before");
+    return {};
+  }
 
  private:
   Steps* _steps = nullptr;
@@ -105,12 +116,17 @@ Routine StartRoutine(SceneObject& host, const Routine& routine);
 Routine StartRoutine(const Routine& routine);
 // Keeps the lambda, and with it what it captured, for as long as the routine runs.
 template <std::invocable Body>
+Routine RunKept(Body body) {
+  const Routine routine = body();
+  co_await routine;
+}
+template <std::invocable Body>
 Routine StartRoutine(SceneObject& host, Body body) {
-  return StartRoutine(host, [](Body kept) -> Routine { co_await kept(); }(std::move(body)));
+  return StartRoutine(host, RunKept(std::move(body)));
 }
 template <std::invocable Body>
 Routine StartRoutine(Body body) {
-  return StartRoutine([](Body kept) -> Routine { co_await kept(); }(std::move(body)));
+  return StartRoutine(RunKept(std::move(body)));
 }
 // Ends all that the object hosts.
 void StopRoutines(const SceneObject& host);

@@ -94,7 +94,8 @@ Engine::Routine DynamicOfferButtonsPanel::ShowOneByOne(std::function<void()> sho
     const auto isOpen = std::make_shared<bool>(true);
     const auto close = [isOpen] { *isOpen = false; };
     OpenOfferPopup(*_world, {.Offer = offer, .OnPurchaseAnimationEnded = close, .OnClosed = close});
-    co_await Engine::Until([isOpen] { return !*isOpen; });
+    const auto isClosed = [isOpen] { return !*isOpen; };
+    co_await Engine::Until(isClosed);
   }
   if (shown) shown();
 }

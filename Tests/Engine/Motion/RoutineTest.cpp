@@ -71,7 +71,8 @@ TEST_F(RoutineTest, StartedDuringThePassStepAgainInTheNextFrame) {
 
 TEST_F(RoutineTest, GoOnInTheFrameInWhichANestedOneEnds) {
   StartRoutine([this]() -> Routine {
-    co_await Wait(Frames(2), "nested");
+    const Routine nested = Wait(Frames(2), "nested");
+    co_await nested;
     Say("parent");
     const Routine started = StartRoutine(Wait(Frames(2), "started"));
     co_await started;
@@ -86,12 +87,13 @@ TEST_F(RoutineTest, MayBeStoppedFromInsideThemselves) {
   Routine outer, self;
   const std::shared_ptr<int> held = std::make_shared<int>();
   outer = StartRoutine([&, held]() -> Routine {
-    co_await [](Routine& stopped, std::shared_ptr<int>) -> Routine {
+    const Routine nested = [](Routine& stopped, std::shared_ptr<int>) -> Routine {
       co_await NextFrame();
       stopped.Stop();
       co_await NextFrame();
       ADD_FAILURE() << "a stopped routine went on";
     }(outer, held);
+    co_await nested;
     ADD_FAILURE() << "a stopped routine went on after the one that it waited for";
   });
   EXPECT_GT(held.use_count(), 1);
@@ -105,17 +107,33 @@ TEST_F(RoutineTest, MayBeStoppedByTheirOwnCondition) {
   Routine outer;
   outer = StartRoutine([&]() -> Routine {
     int polls = 0;
-    co_await [](Routine& stopped, int& count) -> Routine {
+    const Routine nested = [](Routine& stopped, int& count) -> Routine {
       co_await Until([&] {
         stopped.Stop();
         return ++count > 0;
       });
       ADD_FAILURE() << "a stopped routine went on";
     }(outer, polls);
+    co_await nested;
     ADD_FAILURE() << "a stopped routine went on after the one that it waited for";
   });
   Run(2);
   EXPECT_FALSE(outer.IsRunning());
+}
+
+TEST_F(RoutineTest, FreeWhatTheyHoldOnceHoweverTheyEnd) {
+  const std::shared_ptr<bool> isOver = std::make_shared<bool>(false);
+  const auto wait = [](std::shared_ptr<bool> held) -> Routine {
+    const auto condition = [held] { return *held; };
+    co_await Until(condition);
+  };
+  const Routine stopped = StartRoutine(wait(isOver)), ended = StartRoutine(wait(isOver));
+  Run(2);
+  stopped.Stop();
+  *isOver = true;
+  Run(2);
+  EXPECT_FALSE(ended.IsRunning());
+  EXPECT_EQ(isOver.use_count(), 1);
 }
 
 TEST_F(RoutineTest, EndWithTheirHost) {
@@ -145,8 +163,9 @@ TEST_F(RoutineTest, PassOnWhatANestedOneThrowsAndEndAlone) {
     co_return;
   });
   StartRoutine([&]() -> Routine {
+    const Routine failing = fail();
     try {
-      co_await fail();
+      co_await failing;
     } catch (const std::runtime_error&) {
       Say("caught");
     }
