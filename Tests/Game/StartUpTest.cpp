@@ -51,8 +51,9 @@ TEST_F(StartUp, EndsWhateverTheServicesDo) {
        {"BackEnd.Check", "AdMediation.Start", "RemoteConfig.SetDefaults", "RemoteConfig.Fetch",
         "RemoteConfig.Activate", "Reachability.Request", "GamesSignIn.Authenticate", "GamesSignIn.ServerCode",
         "CloudSignIn.SignIn", "CloudFiles.Download"}) {
-    for (const ServiceEnding& ending : {ServiceEnding{.How = Kind::Failure, .Text = "out of order"},
-                                        ServiceEnding{.How = Kind::Success, .Seconds = 20}}) {
+    for (const ServiceEnding& ending :
+         {ServiceEnding{.How = Kind::Failure, .Text = "out of order"},
+          ServiceEnding{.How = Kind::Success, .Seconds = 20}, ServiceEnding{.How = Kind::Waiting}}) {
       const Engine::TemporaryFolder folder;
       GameRun run(folder.Path());
       run.App.GetServiceCalls().Set(operation, ending);

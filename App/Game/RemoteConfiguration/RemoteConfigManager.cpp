@@ -17,6 +17,8 @@ namespace {
 
 constexpr std::string_view Tag = "RemoteConfigManager";
 constexpr double CacheExpirationInSeconds = 300;
+// What comes later waits for the next start.
+constexpr double AnswerLimit = 5;
 
 struct Target {
   GameConfig& Config;
@@ -144,14 +146,14 @@ void RemoteConfigManager::Fetch() {
   using Engine::Done, Engine::Outcome;
   EngineLoggerUtils::Info(Tag, "Fetching data start...");
   Engine::RemoteConfig& server = *Engine::Application::Current().GetServices().RemoteConfig;
-  server.SetDefaults(Defaults()).Then([this, &server](const Outcome<Done>&) {
-    server.Fetch(CacheExpirationInSeconds).Then([this, &server](const Outcome<Done>& fetched) {
-      if (!fetched) {
-        EngineLoggerUtils::Warning(Tag, "FetchComplete was unsuccessful: {}", fetched.Error);
-        return Apply();
-      }
-      server.Activate().Then([this](const Outcome<Done>&) { Apply(); });
-    });
+  server.SetDefaults(Defaults()).Within(AnswerLimit).Then([this, &server](const Outcome<Done>&) {
+    server.Fetch(CacheExpirationInSeconds)
+        .Within(AnswerLimit)
+        .Then([this, &server](const Outcome<Done>& fetched) {
+          if (fetched) return server.Activate().Within(AnswerLimit).Then([this](const auto&) { Apply(); });
+          EngineLoggerUtils::Warning(Tag, "FetchComplete was unsuccessful: {}", fetched.Error);
+          Apply();
+        });
   });
 }
 

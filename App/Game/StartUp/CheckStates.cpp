@@ -18,6 +18,9 @@ namespace {
 using namespace Common;
 using namespace Client;
 
+// Ads that need longer come when they are ready. In seconds.
+constexpr double AnswerLimit = 5;
+
 class CheckLocalizationState final : public GameState {
   void OnEnter() override {
     const auto& localization = ManagerFactory::Get<LocalizationManager>();
@@ -58,17 +61,24 @@ class CheckInternetState final : public GameState {
 
 class WaitForAdsState final : public GameState {
   void OnEnter() override {
+    _end = Now() + AnswerLimit;
     ManagerFactory::Get<AdMediationManager>().IsInitialized.Subscribe(_initialized,
                                                                       [this](bool isInitialized) {
                                                                         if (isInitialized) Finish();
                                                                       });
+  }
+  void OnLogic() override {
+    if (Now() >= _end) Finish();
   }
   void OnExit() override {
     _initialized = {};
     ManagerFactory::Get<LoadingAnalyticsManager>().SendAnalyticsEvent("Loading_ApplovinInit");
   }
 
+  static double Now() { return Engine::Application::Current().GetClock().SecondsSinceStart(); }
+
   Engine::Subscription _initialized;
+  double _end = 0;
 };
 
 // A version that is too old stays here, with a link to the store.
