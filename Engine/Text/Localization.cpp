@@ -23,7 +23,7 @@ Localization::Localization(Assets& assets, KeyValueStore& settings,
                            std::span<const std::string> deviceLanguages)
     : _settings(settings) {
   for (const std::string& key : assets.Keys(Language::AssetKind)) {
-    _languages.push_back(assets.Get<Language>(key));
+    Guard("Localization", [&] { _languages.push_back(assets.Get<Language>(key)); });
   }
   std::stable_sort(_languages.begin(), _languages.end(),
                    [](const auto& a, const auto& b) { return a->Config.Position < b->Config.Position; });

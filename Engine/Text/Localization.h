@@ -18,7 +18,8 @@ struct Language;
 
 // The texts of the game in the language that the player has chosen.
 //
-// 1. The languages keep their order; the first stands in where another lacks a text.
+// 1. The languages keep their order; the first stands in where another lacks a text. One that cannot be read
+// is left out, with a line in the log.
 // 2. It is ready with its first frame. Until then a language can be selected, but nobody is told.
 // 3. Each change is announced once.
 class Localization {

@@ -11,6 +11,7 @@
 #include "Engine/Text/LocalizedAsset.h"
 #include "Engine/Text/TextLayout.h"
 #include "Tests/ProjectFile.h"
+#include "Tests/TemporaryFolder.h"
 
 namespace Engine {
 namespace {
@@ -58,9 +59,22 @@ TEST_F(GameLanguages, StandInForMissingTextsWithALineInTheLog) {
   EXPECT_EQ(lines.size(), 2);
 }
 
+TEST_F(GameLanguages, DoWithoutADamagedOne) {
+  const TemporaryFolder content;
+  content.Write("languages/Locale-de.json", R"({"Position": 0})");
+  content.Write("languages/Locale-en.json", R"({"Position": 1})");
+  content.Write("texts/de/UI.json", R"({"ok": "Gut)");
+  content.Write("texts/en/UI.json", R"({"ok": "Fine"})");
+  Assets assets(content.Path());
+  const Localization localization(assets, _settings, std::vector<std::string>{"de"});
+  EXPECT_EQ(localization.Codes(), std::vector<std::string>{"en"});
+  EXPECT_EQ(localization.Text("UI", "ok"), "Fine");
+}
+
 // Each entry of the first language must exist in all others, and the font must be able to show it.
 TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
   const Localization localization(_assets, _settings);
+  ASSERT_EQ(localization.Codes().size(), _assets.Keys(Language::AssetKind).size());
   const AssetRef<Language> first = _assets.Get<Language>("Locale-" + localization.Codes()[0]);
   for (size_t i = 0; i < localization.Codes().size(); ++i) {
     const std::string& code = localization.Codes()[i];
