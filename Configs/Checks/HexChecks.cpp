@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cmath>
+#include <map>
 #include <set>
 
 #include "Configs/Checks/MapChecks.h"
@@ -24,20 +26,43 @@ void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const std::
   }
 }
 
-// Whether the hex can open once those in `open` are.
-bool CanOpen(const HexConfig& hex, const std::set<int>& open) {
-  if (hex.IsLocked() && hex.UnlockerPlatformParentHex &&
-      !open.contains(hex.UnlockerPlatformParentHex->ToId()))
-    return false;
+// What has to be open before each hex can be, by their ids.
+using Waiting = std::map<int, std::set<int>>;
+
+std::set<int> FindConditions(const HexConfig& hex) {
+  std::set<int> conditions;
+  if (hex.IsLocked() && hex.UnlockerPlatformParentHex) {
+    conditions.insert(hex.UnlockerPlatformParentHex->ToId());
+  }
   for (const ItemAmounts* const list : {&hex.ShowRequirements, &hex.UnlockPrice,
                                         &hex.PlatformShowRequirements, &hex.PlatformUnlockRequirements}) {
     for (const ItemAmountSerializable& requirement : *list) {
       if (requirement.ItemType != ItemType::HexUnlocked) continue;
-      const std::optional<HexCoords> needed = HexCoords::Parse(requirement.Data);
-      if (needed && !open.contains(needed->ToId())) return false;
+      if (const std::optional<HexCoords> needed = HexCoords::Parse(requirement.Data))
+        conditions.insert(needed->ToId());
     }
   }
-  return true;
+  return conditions;
+}
+
+// Leaves only hexes that wait for each other: takes away whatever can open, and whatever nobody else waits
+// for.
+void KeepCircles(Waiting& waiting) {
+  const auto isInCircle = [&](const Waiting::value_type& hex) {
+    const std::set<int>& conditions = hex.second;
+    return std::any_of(conditions.begin(), conditions.end(),
+                       [&](int other) { return waiting.contains(other); }) &&
+           std::any_of(waiting.begin(), waiting.end(),
+                       [&](const auto& other) { return other.second.contains(hex.first); });
+  };
+  for (auto hex = waiting.begin(); hex != waiting.end();) {
+    if (isInCircle(*hex)) {
+      ++hex;
+    } else {
+      waiting.erase(hex);
+      hex = waiting.begin();
+    }
+  }
 }
 
 }  // namespace
@@ -73,18 +98,14 @@ void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& 
 }
 
 void CheckOpening(const MapConfig& map, Problems& problems) {
-  std::set<int> open;
-  size_t before = 0;
-  do {
-    before = open.size();
-    for (const HexConfig& hex : map.HexField) {
-      if (CanOpen(hex, open)) open.insert(hex.Coords.ToId());
-    }
-  } while (open.size() > before);
-  for (const HexConfig& hex : map.HexField) {
-    if (!open.contains(hex.Coords.ToId())) {
-      problems.Add(PlaceOf(map, "hex", hex), "it can never open: it waits for hexes that wait for it");
-    }
+  Waiting waiting;
+  for (const HexConfig& hex : map.HexField) waiting[hex.Coords.ToId()] = FindConditions(hex);
+  KeepCircles(waiting);
+  for (const auto& [id, conditions] : waiting) {
+    const auto next = std::find_if(conditions.begin(), conditions.end(),
+                                   [&](int condition) { return waiting.contains(condition); });
+    problems.Add(PlaceOf(map, "hex", *map.GetHexConfig(HexCoords::From(id))),
+                 "it can never open: it waits for {}, which waits for it", HexCoords::From(*next).ToText());
   }
 }
 

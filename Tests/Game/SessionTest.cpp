@@ -83,6 +83,39 @@ TEST_F(GameSession, ComesBackFromAMapThatCannotBeLoaded) {
   EXPECT_TRUE(HasError());
 }
 
+TEST_F(GameSession, ComesBackFromAMapThatCannotBeBuilt) {
+  const FullIdTag nowhere{"second", ObjectType::SpawnPoint, "nowhere"};
+  MapConfig& second = *ManagerFactory::Get<DesignData>().GameConfig->MapConfigs.back();
+  const std::vector<std::pair<const char*, std::function<void()>>> faults{
+      {"no spawn point",
+       [&] { ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap("second", nowhere); }},
+      {"no tile",
+       [&] {
+         second.HexField[0].TileId = "Lava";
+         ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap("second", std::nullopt);
+       }},
+      {"no prefab",
+       [&] {
+         second.HexField[0].TileId = "Grass";
+         second.Decors.emplace_back().Type = DecorObjectType::DryIvy;
+         ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap("second", std::nullopt);
+       }},
+  };
+  for (const auto& [fault, travel] : faults) {
+    std::vector<std::string> errors;
+    const Engine::Subscription log = Engine::Log::Listen([&](const Engine::LogEntry& entry) {
+      if (entry.Severity != Engine::LogSeverity::Info) errors.push_back(entry.Text);
+    });
+    travel();
+    ASSERT_TRUE(Changes()) << fault;
+    EXPECT_EQ(MapId(), "planet02") << fault;
+    EXPECT_TRUE(HasError()) << fault;
+    EXPECT_LE(errors.size(), 2) << fault << ": " << testing::PrintToString(errors);
+    Run->Wait(1);
+    Run->Tap("ErrorPopup/Close");
+  }
+}
+
 TEST_F(GameSession, BeginsANewRunThroughTheTimeRift) {
   ManagerFactory::Get<ClientGameManager>().RequestPrepareToTimeRift();
   ASSERT_TRUE(Changes());

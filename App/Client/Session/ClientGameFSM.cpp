@@ -20,12 +20,13 @@ ClientGameFSM::ClientGameFSM() {
 
   AddTriggerTransition(On::DataUpdated, State::UpdatingData, State::PrepareLocalization);
   AddTriggerTransition(On::LocalizationPrepared, State::PrepareLocalization, State::PrepareMapResources);
-  AddTriggerTransition(On::MapResourcesPrepareFailed, State::PrepareMapResources,
-                       State::ResetCurrentGameSession);
   AddTriggerTransition(On::MapResourcesPrepared, State::PrepareMapResources, State::BuildGameData);
   AddTriggerTransition(On::GameDataBuilt, State::BuildGameData, State::BuildMap);
   AddTriggerTransition(On::MapBuilt, State::BuildMap, State::InitializeWorkState);
   AddTriggerTransition(On::WorkStateInitialized, State::InitializeWorkState, State::GameProcess);
+  for (const State step :
+       {State::PrepareMapResources, State::BuildGameData, State::BuildMap, State::InitializeWorkState})
+    AddTriggerTransition(On::MapLoadFailed, step, State::ResetCurrentGameSession);
   AddTriggerTransition(On::ResetRequested, State::GameProcess, State::ResetCurrentGameSession);
   AddTriggerTransition(On::ResetCompleted, State::ResetCurrentGameSession, State::UpdatingData);
   AddTriggerTransition(On::ResetCompleted, State::PrepareForTimeRift, State::UpdatingData);

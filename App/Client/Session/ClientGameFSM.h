@@ -28,7 +28,7 @@ enum class ClientGameFSMTriggerTypes {
   DataUpdated,
   GameDataBuilt,
   MapResourcesPrepared,
-  MapResourcesPrepareFailed,
+  MapLoadFailed,
   MapBuilt,
   WorkStateInitialized,
   ResetRequested,

@@ -4,6 +4,7 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DesignData.h"
+#include "Configs/Maps/MapAssets.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/StaticCaches.h"
 
@@ -14,21 +15,6 @@ using namespace Common;
 namespace {
 
 using Keys = std::set<std::string>;
-
-// "Decor_" and the names of all decors that stand on the map.
-template <class Config, class Type>
-void AddTypes(Keys& keys, const std::string& prefix, const std::vector<Config>& objects, Type Config::*type) {
-  for (const Config& object : objects) keys.insert(prefix + Engine::EnumName(object.*type));
-}
-
-void AddHexes(Keys& keys, const MapConfig& map, const TileRegistry& tiles) {
-  for (const HexConfig& hex : map.HexField) {
-    const TileConfig& tile = tiles.GetTileConfig(hex.BiomeId, hex.TileId);
-    keys.insert(tile.MaterialName);
-    keys.insert(Engine::EnumName(tile.HexChildViewType));
-    keys.insert(Engine::EnumName(hex.HidingType));
-  }
-}
 
 // Those that the hero has in use; better ones are loaded when he gets them.
 void AddTools(Keys& keys, const ToolsConfig& config, const Inventory& inventory) {
@@ -51,23 +37,11 @@ void AddResources(Keys& keys) {
 std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
   const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
   const MapConfig& map = config.GetMapConfig(save.GameWorld.Map.MapName);
-  Keys keys{"HeroView", "ChestView", "UnlockerView"};
+  Keys keys = GetAssetKeys(map, *ManagerFactory::Get<DesignData>().TileRegistry);
   const int skin = save.SkinsSerializable.Selected;
   if (const SkinConfig* const selected =
           config.SkinsConfig.GetSkinConfig(skin < 0 ? config.SkinsConfig.DefaultSkinId : skin))
     keys.insert(GetSkinAssetKey(*selected));
-  AddHexes(keys, map, *ManagerFactory::Get<DesignData>().TileRegistry);
-  AddTypes(keys, "Decor_", map.Decors, &DecorObjectConfig::Type);
-  AddTypes(keys, "ResourceDeposit_", map.ResourceDeposits, &ResourceDepositConfig::Type);
-  AddTypes(keys, "", map.Converters, &ConverterConfig::ConverterType);
-  AddTypes(keys, "", map.ContractProviders, &ContractProviderConfig::ContractProviderType);
-  AddTypes(keys, "Workbench", map.Workbenches, &WorkbenchConfig::ToolType);
-  AddTypes(keys, "InteractiveButton_", map.InteractionButtons, &InteractionButtonConfig::Type);
-  AddTypes(keys, "LockableObject_", map.LockableObjects, &LockableObjectConfig::Type);
-  AddTypes(keys, "Obstacle_", map.Obstacles, &ObstacleConfig::Type);
-  AddTypes(keys, "Obstacle_", map.StateableObstacles, &StateableObstacleConfig::Type);
-  AddTypes(keys, "Teleport_", map.Teleports, &TeleportConfig::Type);
-  AddTypes(keys, "Monster_", map.Monsters, &MonsterConfig::Type);
   AddTools(keys, config.ToolsConfig, *DeserializeInventory(save.GameWorld.Hero.Inventory));
   AddResources(keys);
   const SoundTypeData* const music = config.SoundsConfig.GetSoundData(SoundType::Background, map.Id);

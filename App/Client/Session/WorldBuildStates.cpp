@@ -1,6 +1,7 @@
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Session/ClientGameStates.h"
+#include "App/Client/Session/MapLoadState.h"
 #include "App/Client/World/ClientSystems.h"
 
 namespace Varnholt::Client {
@@ -9,18 +10,20 @@ namespace {
 using Common::ManagerFactory;
 
 // One step of the building: adds systems to the world, lets them all have a turn, and goes on.
-class BuildState final : public ClientGameFSM::State {
+class BuildState final : public MapLoadState {
  public:
   using AddSystems = void (*)(ClientSession& session);
 
-  BuildState(AddSystems addSystems, ClientGameFSMTriggerTypes built, std::string loadingEvent)
-      : _addSystems(addSystems), _built(built), _loadingEvent(std::move(loadingEvent)) {}
+  BuildState(std::string name, AddSystems addSystems, ClientGameFSMTriggerTypes built)
+      : MapLoadState(name + "State", "Build"),
+        _addSystems(addSystems),
+        _built(built),
+        _loadingEvent("Loading_" + name + "State") {}
 
  private:
-  void OnEnter() override { _addSystems(Machine().GetData()); }
-  void OnLogic() override {
-    if (!Machine().GetData().World->Update())
-      throw std::runtime_error("The client's world could not be built");
+  void Begin() override { _addSystems(Machine().GetData()); }
+  void Continue() override {
+    if (!Machine().GetData().World->Update()) return Fail("The lines before tell what is wrong");
     ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.1f, 0.1f);
     Machine().Trigger(_built);
   }
@@ -32,8 +35,12 @@ class BuildState final : public ClientGameFSM::State {
 };
 
 // The systems of play come last. They begin with the world's turn in the frame loop.
-class InitializeWorkState final : public ClientGameFSM::State {
-  void OnEnter() override {
+class InitializeWorkState final : public MapLoadState {
+ public:
+  InitializeWorkState() : MapLoadState("InitializeWorkState", "Build") {}
+
+ private:
+  void Begin() override {
     AddPlaySystems(*Machine().GetData().World);
     ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.1f, 0.1f);
     Machine().Trigger(ClientGameFSMTriggerTypes::WorkStateInitialized);
@@ -47,14 +54,16 @@ class InitializeWorkState final : public ClientGameFSM::State {
 
 std::unique_ptr<ClientGameFSM::State> MakeBuildGameDataState() {
   return std::make_unique<BuildState>(
+      "BuildGameData",
       [](ClientSession& session) {
         AddCompositionSystems(*session.World, session.Save, session.PreviousMapId);
       },
-      ClientGameFSMTriggerTypes::GameDataBuilt, "Loading_BuildGameDataState");
+      ClientGameFSMTriggerTypes::GameDataBuilt);
 }
 std::unique_ptr<ClientGameFSM::State> MakeBuildMapState() {
-  return std::make_unique<BuildState>([](ClientSession& session) { AddViewBuilders(*session.World); },
-                                      ClientGameFSMTriggerTypes::MapBuilt, "Loading_BuildMapState");
+  return std::make_unique<BuildState>(
+      "BuildMap", [](ClientSession& session) { AddViewBuilders(*session.World); },
+      ClientGameFSMTriggerTypes::MapBuilt);
 }
 std::unique_ptr<ClientGameFSM::State> MakeInitializeWorkState() {
   return std::make_unique<InitializeWorkState>();

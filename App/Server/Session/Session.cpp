@@ -43,8 +43,9 @@ const MapConfig& MapToPlay(const std::string& mapId) {
 void SessionManager::MoveToMap(const std::string& mapId, std::optional<FullIdTag> spawnPoint) {
   auto& storage = ManagerFactory::Get<StorageManager>();
   const PlayerSerializable player = storage.LoadPlayerData();
-  if (!spawnPoint) {
-    spawnPoint = MapToPlay(mapId.empty() ? player.CurrentMapId : mapId).MapProperties.SpawnPoint;
+  if (!spawnPoint || !FindMap(spawnPoint->MapId)) {
+    // Whoever asks for a map that does not exist stays where he is.
+    spawnPoint = MapToPlay(FindMap(mapId) ? mapId : player.CurrentMapId).MapProperties.SpawnPoint;
   }
   const MapConfig& map = Config().GetMapConfig(spawnPoint->MapId);
   if (player.CurrentMapId != map.Id)

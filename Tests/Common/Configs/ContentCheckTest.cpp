@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
@@ -21,7 +22,17 @@ using testing::IsEmpty;
 TEST(ContentCheck, TheGameKeepsAllRules) {
   Engine::Assets assets(ProjectFile("Content"));
   const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
-  EXPECT_THAT(CheckContent(*config, *assets.Get<TileRegistry>("TileRegistry")), IsEmpty());
+  const Engine::AssetRef<TileRegistry> tiles = assets.Get<TileRegistry>("TileRegistry");
+  EXPECT_THAT(CheckContent(*config, *tiles), IsEmpty());
+  EXPECT_THAT(CheckAssets(*config, *tiles, assets), IsEmpty());
+}
+
+TEST(AssetCheck, NamesWhatAMapLacks) {
+  const Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  SmallContent content;
+  content.Map.Decors.emplace_back().Type = DecorObjectType::DryIvy;
+  EXPECT_THAT(CheckAssets(content.Config, content.Tiles, assets),
+              Contains("maps/map: there is no asset Decor_DryIvy"));
 }
 
 TEST(TextCheck, FindsWhatALanguageLacks) {
@@ -115,15 +126,23 @@ const std::vector<Breach> HexBreaches{
      }},
     {"the hero cannot walk where he arrives",
      [](SmallContent& content) { content.Map.HexField[0].TileId = "Cliff"; }},
-    {"hex 0_2: it can never open",
-     [](SmallContent& content) {
-       HexConfig hex = SmallContent::Hex({0, 2});
-       hex.ShowRequirements = {{ItemType::HexUnlocked, 0, "0_1"}};
-       content.Map.HexField.push_back(hex);
-       ForSale(content).PlatformShowRequirements = {{ItemType::HexUnlocked, 0, "0_2"}};
-     }},
 };
 INSTANTIATE_TEST_SUITE_P(OfHexes, ContentCheckFinds, testing::ValuesIn(HexBreaches));
+
+TEST(ContentCheck, NamesOnlyTheHexesThatWaitForEachOther) {
+  SmallContent content;
+  // 0_3 waits for 0_2, which waits for 0_1, which waits for 0_2.
+  for (const int row : {2, 3}) {
+    HexConfig hex = SmallContent::Hex({0, row});
+    hex.ShowRequirements = {{ItemType::HexUnlocked, 0, fmt::format("0_{}", row - 1)}};
+    content.Map.HexField.push_back(hex);
+  }
+  ForSale(content).PlatformShowRequirements = {{ItemType::HexUnlocked, 0, "0_2"}};
+  content.Map.CompleteTags();
+  EXPECT_THAT(CheckContent(content.Config, content.Tiles),
+              ElementsAre("maps/map: hex 0_1: it can never open: it waits for 0_2, which waits for it",
+                          "maps/map: hex 0_2: it can never open: it waits for 0_1, which waits for it"));
+}
 
 const std::vector<Breach> RequirementBreaches{
     {"hex 0_1: UnlockPrice: HardCurrency: this cannot be asked for here",

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "App/Client/Session/ClientGameFSM.h"
+
+namespace Varnholt::Client {
+
+// A step of a map load that may fail: by what it throws, or by saying so. The player then comes back to the
+// map before. When that one fails, too, he is told and chooses where to go.
+class MapLoadState : public ClientGameFSM::State {
+ protected:
+  // What it is called in the log, and the work that it does.
+  MapLoadState(std::string name, std::string work) : _name(std::move(name)), _work(std::move(work)) {}
+
+  virtual void Begin() {}
+  // Once a frame, until the state is left or has failed.
+  virtual void Continue() {}
+
+  void Fail(const std::string& reason);
+
+ private:
+  void OnEnter() final;
+  void OnLogic() final;
+  void Attempt(void (MapLoadState::*step)());
+  void GoTo(const std::string& mapId);
+  void AskWhereToGo(const std::string& previous, const std::string& start);
+
+  std::string _name, _work;
+  bool _hasFailed = false;
+};
+
+}  // namespace Varnholt::Client

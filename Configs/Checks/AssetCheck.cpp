@@ -1,0 +1,30 @@
+#include "Configs/Checks/AssetCheck.h"
+
+#include "Configs/Checks/Problems.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Maps/MapAssets.h"
+#include "Engine/Assets/Assets.h"
+
+namespace Varnholt::Common {
+
+std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistry& tiles,
+                                     const Engine::Assets& assets) {
+  Problems problems;
+  const auto check = [&](const std::string& place, const std::string& key) {
+    if (!assets.Has(key)) problems.Add(place, "there is no asset {}", key);
+  };
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    for (const std::string& key : GetAssetKeys(*map, tiles)) check("maps/" + map->Id, key);
+  }
+  for (const auto& [map, music] : config.SoundsConfig.MapSoundsByMapId) {
+    if (!music.AudioClipKey.empty()) check("SoundsConfig.MapSoundsByMapId", music.AudioClipKey);
+  }
+  for (const SkinConfig& skin : config.SkinsConfig.Configs) check("SkinsConfig", GetSkinAssetKey(skin));
+  for (const ToolConfig& tool : config.ToolsConfig.Tools) {
+    for (size_t tier = 0; tier < tool.Tiers.size(); ++tier)
+      check("ToolsConfig", GetToolAssetKey(tool.ToolType, static_cast<int>(tier)));
+  }
+  return problems.All();
+}
+
+}  // namespace Varnholt::Common
