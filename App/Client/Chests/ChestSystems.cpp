@@ -29,8 +29,8 @@ class S_BuildChests final : public S_BuildViews<C_ChestView, C_ChestTag> {
  private:
   void Build(Entity chest) override {
     Engine::World& world = GetWorld();
-    if (IsHeroOn(world, chest) || !IsTurnOf(chest)) return;
-    ChestView* const view = Spawn(chest, "ChestView", MapViewKind::Chests);
+    if (IsHeroOn(world, chest)) return;
+    ChestView* const view = SpawnInTurn(chest, "ChestView", MapViewKind::Chests);
     if (!view) return;
     view->SetData(world, chest);
     if (world.Has<C_LockableShowState_Appearing>(chest)) {

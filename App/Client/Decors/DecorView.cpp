@@ -39,10 +39,9 @@ namespace {
 
 class S_BuildDecors final : public S_BuildViews<C_DecorView, C_DecorConfig> {
   void Build(Engine::Entity decor) override {
-    if (!IsTurnOf(decor)) return;
     const DecorObjectConfig& config = *GetWorld().At<C_DecorConfig>(decor).Config;
     DecorView* const view =
-        Spawn(decor, "Decor_" + std::string(Engine::EnumName(config.Type)), MapViewKind::Decors);
+        SpawnInTurn(decor, "Decor_" + std::string(Engine::EnumName(config.Type)), MapViewKind::Decors);
     if (view) view->SetAndBindData(config, GetWorld().Has<C_LockableShowState_Appearing>(decor));
   }
 };

@@ -23,12 +23,11 @@ class S_BuildDeposits final : public S_BuildViews<C_DepositView, C_ResourceDepos
 
  private:
   void Build(Engine::Entity deposit) override {
-    if (!IsTurnOf(deposit)) return;
     Engine::World& world = GetWorld();
     const ResourceDepositConfig& config = *world.At<C_ResourceDepositConfig>(deposit).Config;
     ResourceDepositViewBase* const view =
-        Spawn(deposit, "ResourceDeposit_" + std::string(Engine::EnumName(config.Type)),
-              MapViewKind::ResourceDeposits);
+        SpawnInTurn(deposit, "ResourceDeposit_" + std::string(Engine::EnumName(config.Type)),
+                    MapViewKind::ResourceDeposits);
     if (!view) return;
     const ResourceDepositTypeConfig& type = *world.At<C_ResourceDepositTypeConfig>(deposit).DepositTypeConfig;
     view->SetAndBindData(world.At<C_Transform>(deposit), type.NeedUseIdleAnimation);

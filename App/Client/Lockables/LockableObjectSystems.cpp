@@ -24,9 +24,9 @@ namespace {
 class S_BuildLockableObjects final : public S_BuildViews<C_LockableObjectView, C_LockableObjectConfig> {
   void Build(Entity object) override {
     Engine::World& world = GetWorld();
-    if (!world.At<C_LockableObjectData>(object).IsTurnedOn || !IsTurnOf(object)) return;
+    if (!world.At<C_LockableObjectData>(object).IsTurnedOn) return;
     const LockableObjectConfig& config = *world.At<C_LockableObjectConfig>(object).Config;
-    LockableObjectView* const view = Spawn(
+    LockableObjectView* const view = SpawnInTurn(
         object, "LockableObject_" + std::string(Engine::EnumName(config.Type)), MapViewKind::LockableObjects);
     if (!view) return;
     view->SetData(world, object);

@@ -19,7 +19,7 @@ class S_BuildMonsters final : public ViewBuilder {
                               .With<C_MonsterTag, C_IsAlive>()
                               .Any<C_LockableShowState_Shown, C_LockableShowState_Appearing>()
                               .None<C_MonsterViewController, C_InvalidViewTag>())
-      Build(monster);
+      Attempt(monster, [this, monster = monster] { Build(monster); });
     for (auto [destroyed] : world.Query<>().With<C_MonsterViewController>().None<C_MonsterTag>())
       world.Remove<C_MonsterViewController>(destroyed);
   }

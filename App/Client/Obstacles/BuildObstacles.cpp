@@ -28,9 +28,8 @@ void LetHeroUse(Engine::World& world, Entity obstacle) {
 
 class S_BuildObstacles final : public S_BuildViews<C_ObstacleView, C_ObstacleTag> {
   void Build(Entity obstacle) override {
-    if (!IsTurnOf(obstacle)) return;
     const ObstacleType type = GetWorld().At<C_ObstacleConfig>(obstacle).Config->Type;
-    ObstacleView* const view = Spawn(obstacle, KeyOf(type), MapViewKind::Obstacles);
+    ObstacleView* const view = SpawnInTurn(obstacle, KeyOf(type), MapViewKind::Obstacles);
     if (!view) return;
     view->SetData(GetWorld(), obstacle);
     if (GetWorld().Has<C_LockableShowState_Appearing>(obstacle)) view->Appear();
@@ -41,12 +40,10 @@ class S_BuildObstacles final : public S_BuildViews<C_ObstacleView, C_ObstacleTag
   }
 };
 
-class S_BuildStateableObstacles final
-    : public S_BuildViews<C_StateableObstacleView, C_StateableObstacleTag> {
+class S_BuildStateableObstacles final : public S_BuildViews<C_StateableObstacleView, C_StateableObstacleTag> {
   void Build(Entity obstacle) override {
-    if (!IsTurnOf(obstacle)) return;
     const StateableObstacleConfig& config = *GetWorld().At<C_StateableObstacleConfig>(obstacle).Config;
-    StateableObstacleView* const view = Spawn(obstacle, KeyOf(config.Type), MapViewKind::Obstacles);
+    StateableObstacleView* const view = SpawnInTurn(obstacle, KeyOf(config.Type), MapViewKind::Obstacles);
     if (!view) return;
     view->SetData(GetWorld(), obstacle);
     if (GetWorld().Has<C_LockableShowState_Appearing>(obstacle)) view->Appear();

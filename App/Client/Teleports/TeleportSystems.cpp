@@ -18,11 +18,10 @@ namespace {
 
 class S_BuildTeleport final : public S_BuildViews<C_TeleportView, C_TeleportConfig> {
   void Build(Engine::Entity teleport) override {
-    if (!IsTurnOf(teleport)) return;
     Engine::World& world = GetWorld();
     const TeleportConfig& config = *world.At<C_TeleportConfig>(teleport).Config;
-    TeleportView* const view =
-        Spawn(teleport, "Teleport_" + std::string(Engine::EnumName(config.Type)), MapViewKind::Teleports);
+    TeleportView* const view = SpawnInTurn(teleport, "Teleport_" + std::string(Engine::EnumName(config.Type)),
+                                           MapViewKind::Teleports);
     if (!view) return;
     view->SetData(world, teleport);
     if (FinishAppearing(teleport)) view->GrowIn();

@@ -22,9 +22,8 @@ struct C_WorkshopView {
 
 class S_BuildWorkshops final : public S_BuildViews<C_WorkshopView, C_RenderedAspect> {
   void Build(Entity workshop) override {
-    if (!IsTurnOf(workshop)) return;
     const auto& [key, type] = Describe(workshop);
-    WorkshopView* const view = Spawn(workshop, key, MapViewKind::ContractProviders);
+    WorkshopView* const view = SpawnInTurn(workshop, key, MapViewKind::ContractProviders);
     if (!view) return;
     Engine::World& world = GetWorld();
     FinishAppearing(workshop);

@@ -4,6 +4,7 @@
 
 #include "App/Common/Components/Views.h"
 #include "Engine/Core/Clock.h"
+#include "Engine/Core/Log.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
@@ -31,6 +32,10 @@ bool ViewBuilder::IsTurnOf(Engine::Entity object) {
   if (now < _nextTurn) return false;
   _nextTurn = now + TimeBetweenTurns;
   return true;
+}
+
+void ViewBuilder::Attempt(Engine::Entity object, const std::function<void()>& build) {
+  if (!Engine::Guard(Name(), build)) GetWorld().Add<C_InvalidViewTag>(object);
 }
 
 bool ViewBuilder::FinishAppearing(Engine::Entity object) {

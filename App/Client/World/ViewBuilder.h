@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -21,8 +22,11 @@ class ViewBuilder : public Engine::System {
 
   // Whether all of these are there. What is missing is asked for, once for each object.
   bool HasAssets(Engine::Entity object, const std::vector<std::string>& keys);
-  // What appears in play pops up one after the other. False while others are before it.
+  // What appears in play pops up one after the other. False while others are before it. Ask last: only what
+  // can be made takes a turn.
   bool IsTurnOf(Engine::Entity object);
+  // An exception costs a line in the log and this one view.
+  void Attempt(Engine::Entity object, const std::function<void()>& build);
   // Counts as shown from now on. Returns whether it has appeared in play.
   bool FinishAppearing(Engine::Entity object);
   void MarkInvalid(Engine::Entity object, const std::string& key);
@@ -74,6 +78,10 @@ class S_BuildViews : public ViewBuilder {
     }
     return view;
   }
+  // For what pops up one after the other.
+  View* SpawnInTurn(Engine::Entity object, const std::string& key, MapViewKind kind) {
+    return HasAssets(object, {key}) && IsTurnOf(object) ? Spawn(object, key, kind) : nullptr;
+  }
 
  private:
   void OnUpdate() override {
@@ -83,7 +91,7 @@ class S_BuildViews : public ViewBuilder {
                              .template With<Required...>()
                              .template Any<C_LockableShowState_Shown, C_LockableShowState_Appearing>()
                              .template None<Holder, C_InvalidViewTag>();
-    for (auto [object] : waiting) Build(object);
+    for (auto [object] : waiting) Attempt(object, [this, object = object] { Build(object); });
   }
   void OnDestroy() override {
     for (auto [object, holder] : GetWorld().template Query<Holder>()) Resources().Despawn(holder.View);
