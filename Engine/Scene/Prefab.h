@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
 
 #include "Engine/Scene/PrefabReader.h"
@@ -11,7 +12,7 @@ namespace Engine {
 std::unique_ptr<SceneObject> CopyTree(const SceneObject& original);
 
 // A tree of nodes with components, read once from Content/prefabs, of which any number of copies are made.
-class Prefab {
+class Prefab : public std::enable_shared_from_this<Prefab> {
  public:
   static constexpr std::string_view AssetKind = "Prefab";
 

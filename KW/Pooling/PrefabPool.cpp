@@ -11,6 +11,19 @@ namespace KW {
 
 using Engine::SceneObject;
 
+namespace {
+
+// Lies beside the free copies and goes with them.
+class KeptPrefab final : public Engine::Component {
+ public:
+  explicit KeptPrefab(std::shared_ptr<const Engine::Prefab> prefab) : _prefab(std::move(prefab)) {}
+
+ private:
+  std::shared_ptr<const Engine::Prefab> _prefab;
+};
+
+}  // namespace
+
 PrefabPool& PrefabPool::InstanceGlobal() {
   static PrefabPool pool;
   return pool;
@@ -21,6 +34,11 @@ PrefabPool::Copies& PrefabPool::CopiesOf(const MonoPoolableObject& prefab) {
   Copies& copies = _copies[prefab.Object().Id()];
   if (!copies.Holder) copies.Holder = _root->AddChild(prefab.Object().Name());
   return copies;
+}
+
+void PrefabPool::Keep(const Engine::Prefab& prefab) {
+  SceneObject& holder = *CopiesOf(*prefab.Find<MonoPoolableObject>()).Holder;
+  if (!holder.Find<KeptPrefab>()) holder.Add<KeptPrefab>(prefab.shared_from_this());
 }
 
 void PrefabPool::Install(const MonoPoolableObject& prefab, int count) {

@@ -29,10 +29,15 @@ class PrefabPool {
   T& Spawn(const T& prefab, Engine::SceneObject* parent = nullptr) {
     return static_cast<T&>(SpawnObject(prefab, parent));
   }
+  // The prefab stays as long as its copies do, whoever else lets go of it.
   template <std::derived_from<MonoPoolableObject> T>
   T& Spawn(const Engine::Prefab& prefab, Engine::SceneObject* parent = nullptr) {
-    if (const T* const original = prefab.Find<T>()) return Spawn(*original, parent);
-    throw std::runtime_error(prefab.Template().Name() + " has no " + Engine::ShortTypeName(typeid(T)));
+    const T* const original = prefab.Find<T>();
+    if (!original)
+      throw std::runtime_error(prefab.Template().Name() + " has no " + Engine::ShortTypeName(typeid(T)));
+    T& instance = Spawn(*original, parent);
+    Keep(prefab);
+    return instance;
   }
   // Nothing happens for none, for what is destroyed, and for what this pool has not handed out.
   void Despawn(const Engine::Ref<MonoPoolableObject>& instance);
@@ -49,6 +54,7 @@ class PrefabPool {
   };
 
   MonoPoolableObject& SpawnObject(const MonoPoolableObject& prefab, Engine::SceneObject* parent);
+  void Keep(const Engine::Prefab& prefab);
   Copies& CopiesOf(const MonoPoolableObject& prefab);
   static MonoPoolableObject& MakeCopy(const MonoPoolableObject& prefab, Copies& copies);
   static void TakeBack(MonoPoolableObject& instance, Copies& copies);

@@ -103,6 +103,17 @@ TEST_F(PrefabPoolTest, ForgetsWhatOthersHaveDestroyed) {
   EXPECT_TRUE(_pool.Spawn(Coin()).Object().IsActiveInTree());
 }
 
+TEST_F(PrefabPoolTest, KeepsThePrefabOfItsCopies) {
+  _pool.Initialize(_scene.Root());
+  _coin = {};
+  const auto spawn = [&]() -> TestCoin& {
+    return _pool.Spawn<TestCoin>(*_assets->Get<Engine::Prefab>("Coin"), _purse.Get());
+  };
+  TestCoin& coin = spawn();
+  _pool.Despawn(coin);
+  EXPECT_EQ(&spawn(), &coin);
+}
+
 TEST_F(PrefabPoolTest, TellsLateCallbacksThatTheObjectHasMovedOn) {
   _pool.Initialize(_scene.Root());
   TestCoin& coin = _pool.Spawn(Coin());
