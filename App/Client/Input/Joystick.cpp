@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Windows/UILayer.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/App/Application.h"
@@ -35,13 +36,20 @@ void Joystick::OnFrame() {
       Common::ManagerFactory::Get<Common::PauseStatusManager>().GetPauseStatus();
   if (pause.AdsPause || pause.FocusPause) return LetGo();
   for (const Touch& touch : Engine::Application::Current().GetTouches().Current()) {
-    if (touch.Phase == TouchPhase::Began && _finger < 0) {
-      if (CanBegin(touch.Position)) Hold(touch);
-    } else if (touch.Finger == _finger) {
-      const bool isOver = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+    const bool isOver = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+    if (touch.Finger == _finger) {
       isOver || IsCovered(touch.Position) ? LetGo() : Follow(touch.Position);
+    } else if (_finger < 0 && !isOver && IsNew(touch) && CanBegin(touch.Position)) {
+      Hold(touch);
     }
   }
+}
+
+bool Joystick::IsNew(const Touch& touch) {
+  const bool isWorldSeen = !Common::ManagerFactory::Get<LoadingScreenManager>().IsCovering();
+  const bool hasBegun = touch.Phase == TouchPhase::Began;
+  if (hasBegun) _earlyFinger = isWorldSeen ? -1 : touch.Finger;
+  return isWorldSeen && (hasBegun || touch.Finger == _earlyFinger);
 }
 
 bool Joystick::CanBegin(const glm::vec2& pixel) const {
@@ -63,6 +71,7 @@ bool Joystick::IsCovered(const glm::vec2& pixel) const {
 void Joystick::Hold(const Touch& touch) {
   PlayHint(false);
   _finger = touch.Finger;
+  _earlyFinger = -1;
   _base->Object().GetTransform().SetPosition({touch.Position, 0});
 }
 

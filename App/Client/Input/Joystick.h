@@ -33,6 +33,8 @@ class Joystick final : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { LetGo(); }
 
+  // Also a finger that came down before the world was seen.
+  bool IsNew(const Engine::Touch& touch);
   bool CanBegin(const glm::vec2& pixel) const;
   bool IsCovered(const glm::vec2& pixel) const;
   void Hold(const Engine::Touch& touch);
@@ -43,6 +45,7 @@ class Joystick final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _hintFinger;
   // None: -1.
   int _finger = -1;
+  int _earlyFinger = -1;
   // The base's place while nobody holds it, in units of the canvas.
   glm::vec2 _rest{0};
   glm::vec2 _value{0};

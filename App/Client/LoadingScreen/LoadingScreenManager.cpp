@@ -26,6 +26,10 @@ bool LoadingScreenManager::IsShowed() const {
   return _view && _view->IsShowed();
 }
 
+bool LoadingScreenManager::IsCovering() const {
+  return IsShowed() || (_fader && _fader->Object().IsActive());
+}
+
 void LoadingScreenManager::StartLoading(LoadingType type, std::function<void()> shown) {
   _isLoading = true;
   _currentProgress = 0;

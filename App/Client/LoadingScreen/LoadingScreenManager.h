@@ -27,6 +27,8 @@ class LoadingScreenManager final : public Common::IManager {
   void Init(const SceneObjectsRegistry& sceneObjects);
   // Also for a while after the map has begun.
   bool IsShowed() const;
+  // Also while the fader still lies over the world.
+  bool IsCovering() const;
 
   // `shown` is called once the screen is seen in full. A loading that still goes on begins anew.
   void StartLoading(LoadingType type, std::function<void()> shown = {});

@@ -1,5 +1,6 @@
 #include "App/Client/Input/Joystick.h"
 
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "Tests/Client/InterfaceTest.h"
 
@@ -30,6 +31,20 @@ TEST_F(JoystickTest, LiesUnderTheFirstFingerAndFollowsOnlyIt) {
   App.GetTouches().Move(3, Start + glm::vec2(3, 0) * Stick.Reach());
   RunFrames(1);
   EXPECT_NEAR(Stick.Value().x, 1, 0.01f);
+}
+
+TEST_F(JoystickTest, TakesOverAFingerThatCameBeforeTheWorldWasSeen) {
+  auto& screen = Common::ManagerFactory::Get<LoadingScreenManager>();
+  screen.Init(Registry);
+  screen.StartLoading(LoadingType::MapTransition);
+  RunFrames(60);
+  Pull(1, {0, 1});
+  screen.EndLoading();
+  RunFrames(60);
+  EXPECT_NEAR(Stick.Value().y, 1, 0.01f);
+  App.GetTouches().Release(1, Start);
+  RunFrames(1);
+  EXPECT_EQ(Stick.Value(), glm::vec2(0));
 }
 
 TEST_F(JoystickTest, IsLetGoByWhateverEndsTheTouch) {
