@@ -24,15 +24,16 @@ void GameWithInternetManager::StartWatching() {
 
 void GameWithInternetManager::OnInternetStatusChanged(bool isConnected) {
   _isConnected = isConnected;
+  // Once the player has tried again, he need not do so a second time.
+  if (!isConnected || _hasTriedAgain) _needsCheck = true;
   if (isConnected) return;
-  _needsCheck = true;
   _lostAt = _services->Clock.UtcNow();
 }
 
 void GameWithInternetManager::Update() {
   if (!_needsCheck || !_connectionChanges.IsActive()) return;
   if (_isConnected) {
-    _needsCheck = false;
+    _needsCheck = _hasTriedAgain = false;
     _services->Pause.UnPauseGame();
     _services->Popup.Close();
     return;
@@ -46,7 +47,7 @@ void GameWithInternetManager::Update() {
 
 void GameWithInternetManager::RecheckInternet() {
   _services->Connection.RequestCommonCheck();
-  _needsCheck = true;
+  _needsCheck = _hasTriedAgain = true;
   // Long enough ago for the popup to come back at once while there is still no connection.
   _lostAt = {};
 }

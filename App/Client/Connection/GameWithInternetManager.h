@@ -66,6 +66,7 @@ class GameWithInternetManager final : public Common::IManager, public Common::IC
   bool _isConnected = true;
   // Whether the next updates have something to decide, and since when the connection is missing.
   bool _needsCheck = false;
+  bool _hasTriedAgain = false;
   Engine::DateTime _lostAt;
 };
 

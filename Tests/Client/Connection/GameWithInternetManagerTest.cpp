@@ -64,16 +64,20 @@ TEST_F(GamesWithInternet, RestWhenItIsMissingForTooLong) {
   EXPECT_TRUE(RestsAfter(0.1));
 }
 
-TEST_F(GamesWithInternet, GoOnOnlyWhenThePlayerTriesAgain) {
-  Watch.State.Set(false);
-  EXPECT_TRUE(RestsAfter(11));
-  Window.Confirm();
-  EXPECT_EQ(Watch.Requests, 1);
-  EXPECT_TRUE(RestsAfter(0)) << "there still is none";
-  Watch.State.Set(true);
-  EXPECT_TRUE(RestsAfter(60)) << "the player is asked first";
-  Window.Confirm();
-  EXPECT_FALSE(RestsAfter(0));
+TEST_F(GamesWithInternet, GoOnOnceThePlayerHasTriedAgain) {
+  for (int i = 0; i < 2; ++i) {
+    Watch.State.Set(false);
+    EXPECT_TRUE(RestsAfter(11));
+    Watch.State.Set(true);
+    EXPECT_TRUE(RestsAfter(60)) << "the player is asked first";
+    Watch.State.Set(false);
+    Window.Confirm();
+    EXPECT_EQ(std::exchange(Watch.Requests, 0), 1);
+    EXPECT_TRUE(RestsAfter(0)) << "there still is none";
+    // The check that he has asked for ends well.
+    Watch.State.Set(true);
+    EXPECT_FALSE(RestsAfter(0));
+  }
 }
 
 TEST_F(GamesWithInternet, NoticeWhatHappenedBetweenTwoMaps) {
