@@ -27,6 +27,18 @@ Entity FindLockable(Engine::World& world, const std::string& name) {
   throw std::runtime_error("The map has no " + name);
 }
 
+// Land that has to be open before this can be seen. None is an answer.
+Entity FindCondition(Engine::World& world, Entity lockable) {
+  const auto* const requirements = world.Get<CS_ShowRequirements>(lockable);
+  if (!requirements || !world.Has<C_LockableShowState_Hidden>(lockable)) return {};
+  for (const auto& [requirement] : *requirements) {
+    if (requirement.ItemType != ItemType::HexUnlocked) continue;
+    const Entity hex = world.Single<C_HexesCache>().Find(requirement.Amount);
+    if (world.Has<C_LockableLockState_Locked>(hex)) return hex;
+  }
+  return {};
+}
+
 }  // namespace
 
 bool Open(Worker& worker, const std::string& name) {
@@ -35,6 +47,10 @@ bool Open(Worker& worker, const std::string& name) {
   if (world.Has<C_LockableLockState_Unlocked>(lockable)) return worker.Rest();
   const C_UnlockerLink* const link = world.Get<C_UnlockerLink>(lockable);
   const Entity platform = link ? link->UnlockerEntity : Entity();
+  if (const Entity before = FindCondition(world, lockable)) {
+    Open(worker, world.At<C_FullIdTag>(before).FullIdTag.ToString());
+    return false;
+  }
   // It appears, or opens.
   if (!world.Has<C_LockableShowState_Shown>(lockable) || !world.Has<C_LockableShowState_Shown>(platform)) {
     worker.Rest();

@@ -10,6 +10,7 @@
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/Errands.h"
+#include "Main/Play/Travel.h"
 #include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
@@ -30,7 +31,9 @@ bool QuestErrand::Do(Worker& worker) {
     if (reward->Object().IsActiveInTree()) worker.Press("Reward/Collect");
     return false;
   }
-  const auto& phases = world.At<C_QuestConfig>(quest).Config->Phases;
+  const auto& config = static_cast<const QuestConfig&>(*world.At<C_QuestConfig>(quest).Config);
+  if (!config.Pointers.empty() && !TravelTo(worker, config.Pointers[0].MapId)) return false;
+  const auto& phases = config.Phases;
   const bool isAllDone =
       std::all_of(phases.begin(), phases.end(), [&](const auto& phase) { return DoPhase(worker, *phase); });
   // What he had before may not have counted.

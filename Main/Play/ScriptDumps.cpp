@@ -1,8 +1,14 @@
 #include <fmt/core.h>
 
 #include <cmath>
+#include <glm/trigonometric.hpp>
+#include <map>
 #include <stdexcept>
 
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Saves/InventorySerializable.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Records/Json.h"
@@ -14,6 +20,7 @@
 namespace Varnholt::ScriptCommands {
 namespace {
 
+using namespace Common;
 using Engine::JsonValue;
 
 // JSON has no words for infinite numbers, but a dump shows them.
@@ -32,17 +39,54 @@ void Write(const std::string& file, JsonValue json) {
   Engine::ReplaceFile(file, Engine::PrintJson(json, Engine::JsonLayout::Indented) + "\n");
 }
 
+JsonValue DumpPlace(const C_Transform& place) {
+  const glm::vec3 forward = place.Forward();
+  return JsonValue::Object{
+      {"Position", JsonValue::List{place.Position.x, place.Position.y, place.Position.z}},
+      {"Angle", std::round(glm::degrees(std::atan2(forward.x, forward.z)))}};
+}
+
+JsonValue DumpCollider(const ColliderData& collider) {
+  JsonValue dump = DumpPlace(collider.Transform);
+  dump["Type"] = Engine::EnumName(collider.ColliderType);
+  dump["Size"] = JsonValue::List{collider.WidthOrRadius, collider.HeightOrAngle};
+  return dump;
+}
+
+// What is no record, but worth seeing.
+const std::map<std::string_view, JsonValue (*)(const void*)> Dumps{
+    {"C_Transform", [](const void* object) { return DumpPlace(*static_cast<const C_Transform*>(object)); }},
+    {"CS_Collider",
+     [](const void* object) { return DumpCollider(static_cast<const CS_Collider*>(object)->Collider); }},
+    {"CS_InteractableColliders",
+     [](const void* object) {
+       return DumpCollider(static_cast<const CS_InteractableColliders*>(object)->Collider);
+     }},
+    {"C_Inventory",
+     [](const void* object) {
+       return ToJson(SerializeInventory(*static_cast<const C_Inventory*>(object)->Inventory),
+                     Engine::JsonForm::Design);
+     }},
+    {"C_EquipmentInventory",
+     [](const void* object) {
+       return ToJson(
+           SerializeInventory(*static_cast<const C_EquipmentInventory*>(object)->EquipmentInventory),
+           Engine::JsonForm::Design);
+     }},
+};
+
+JsonValue DumpObject(const Engine::ComponentType& type, const void* object) {
+  if (const auto dump = Dumps.find(type.Name); dump != Dumps.end()) return dump->second(object);
+  return type.Description ? ToJson(*type.Description(), object, Engine::JsonForm::Design) : JsonValue();
+}
+
 // The objects of a component: null for a tag, a list for a buffer.
 JsonValue DumpObjects(const Engine::World::Component& component) {
-  if (!component.Type.Description) return {};
-  const Engine::Record& record = *component.Type.Description();
   const Engine::ComponentObjects& objects = component.Objects;
-  if (!Includes(component.Type.Kind, Engine::Buffer))
-    return ToJson(record, objects[0], Engine::JsonForm::Design);
+  if (component.Type.Size == 0) return {};
+  if (!Includes(component.Type.Kind, Engine::Buffer)) return DumpObject(component.Type, objects[0]);
   JsonValue::List elements;
-  for (size_t i = 0; i < objects.Count; ++i) {
-    elements.push_back(ToJson(record, objects[i], Engine::JsonForm::Design));
-  }
+  for (size_t i = 0; i < objects.Count; ++i) elements.push_back(DumpObject(component.Type, objects[i]));
   return elements;
 }
 

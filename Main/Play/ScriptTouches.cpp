@@ -41,6 +41,8 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
           target = glm::vec2(x, z), radius, longest, end = 0.0]() mutable {
     if (!listener.HearOut()) return stick.LetGo(), false;
     const double now = clock.SecondsSinceStart();
+    // He has come through a gate: the place lies on the other map.
+    if (end > 0 && !stick.HasHero()) return stick.LetGo();
     if (end == 0) end = now + longest;
     const glm::vec2 hero = stick.HeroPlace();
     if (glm::distance(hero, target) <= radius) return stick.LetGo();
@@ -61,7 +63,7 @@ ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string&
   const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
   return [&clock = player.Game.GetClock(), worker = Worker(player.Game), listener = Listener(player.Game),
           done, errand = std::move(errand), longest, start = -1.0]() mutable {
-    if (!listener.HearOut()) return worker.Rest(), false;
+    if (!listener.HearOut() || !worker.IsOnMap()) return worker.Rest(), false;
     const double now = clock.SecondsSinceStart();
     if (start < 0) start = now;
     if (now > start + longest) {
@@ -69,7 +71,7 @@ ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string&
       throw std::runtime_error(
           fmt::format("Not done after {} s, with the hero at {:.1f} {:.1f}", longest, hero.x, hero.y));
     }
-    if (!worker.IsSafe() || !errand(worker)) return false;
+    if (!worker.IsSafe() || !worker.IsBack() || !errand(worker)) return false;
     fmt::print("{} after {:.0f} s, {:.1f} min since the start\n", done, now - start, now / 60);
     return true;
   };

@@ -42,10 +42,13 @@ bool StickHand::LetGo() {
   return false;
 }
 
+bool StickHand::HasHero() const {
+  return _game.GetPlayedGame().HeroPosition && _game.GetWorlds().Find("ClientWorld");
+}
+
 glm::vec2 StickHand::HeroPlace() const {
-  const Engine::PlayedGame& played = _game.GetPlayedGame();
-  if (!played.HeroPosition) throw std::runtime_error("There is no hero to steer");
-  return Ground(played.HeroPosition());
+  if (!HasHero()) throw std::runtime_error("There is no hero to steer");
+  return Ground(_game.GetPlayedGame().HeroPosition());
 }
 
 }  // namespace Varnholt

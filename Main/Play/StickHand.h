@@ -21,6 +21,8 @@ class StickHand {
   // Gives whether it had let go before.
   bool LetGo();
 
+  // False while the hero travels.
+  bool HasHero() const;
   // Where the hero is. Throws when there is none.
   glm::vec2 HeroPlace() const;
 

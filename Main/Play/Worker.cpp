@@ -22,10 +22,12 @@
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
+#include "Main/Play/Travel.h"
 #include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
@@ -186,8 +188,29 @@ bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
   }
   if (isComplete) return true;
   // He waits for what is being made.
-  toGather.empty() ? void(Rest()) : FetchFromDeposit(toGather);
+  if (toGather.empty()) {
+    Rest();
+  } else if (!FetchFromDeposit(toGather)) {
+    FetchFromAfar(wanted, toGather.front());
+  }
   return false;
+}
+
+void Worker::FetchFromAfar(const std::vector<ItemAmount>& wanted, ItemType missing) {
+  const std::string source = FindSource(World(), missing);
+  if (source.empty())
+    throw std::runtime_error(fmt::format("Nothing within reach gives {}", Engine::EnumName(missing)));
+  if (_home.empty()) _home = CurrentMap(World()).Id;
+  _errand = wanted;
+  TravelTo(*this, source);
+}
+
+bool Worker::IsBack() {
+  if (!_errand.empty() && !Fetch(std::vector(_errand))) return false;
+  _errand.clear();
+  if (!_home.empty() && !TravelTo(*this, _home)) return false;
+  _home.clear();
+  return true;
 }
 
 void Worker::Order(Entity workshop) {
@@ -222,7 +245,7 @@ void Worker::Press(const std::string& path) {
   }
 }
 
-void Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
+bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
   Engine::World& world = World();
   const auto gives = [&](Entity deposit) {
     const ItemType type = world.At<C_ResourceDepositTypeConfig>(deposit).DepositTypeConfig->ResourceType;
@@ -231,10 +254,9 @@ void Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
   const bool hasWork =
       world.IsAlive(_deposit) && world.At<C_HealthPoints>(_deposit).HealthPoints > 0 && gives(_deposit);
   if (!hasWork) _deposit = FindDeposit(types);
-  if (!world.IsAlive(_deposit)) {
-    throw std::runtime_error(fmt::format("Nothing within reach gives {}", Engine::EnumName(types.front())));
-  }
+  if (!world.IsAlive(_deposit)) return false;
   CanReach(world, _deposit) ? void(_stick.LetGo()) : WalkTo(PlaceOf(world, _deposit));
+  return true;
 }
 
 // The nearest; one that is used up, when there is no other.
@@ -250,7 +272,10 @@ Entity Worker::FindDeposit(const std::vector<ItemType>& types) {
            .With<C_ResourceDepositTag>()) {
     const float distance =
         glm::distance(hero, PlaceOf(world, deposit)) + (health.HealthPoints > 0 ? 0 : UsedUp);
-    if (distance >= shortest || !ways.contains(parent.Entity) ||
+    // It comes with a machine that is not paid yet.
+    const bool isToCome = world.Has<C_LockableShowState_Hidden>(deposit) &&
+                          world.Has<C_OnDemandRestoreResourceDepositTag>(deposit);
+    if (distance >= shortest || isToCome || !ways.contains(parent.Entity) ||
         std::find(types.begin(), types.end(), type.DepositTypeConfig->ResourceType) == types.end())
       continue;
     best = deposit;
@@ -272,7 +297,7 @@ void Worker::WalkTo(const glm::vec2& place) {
     _stick.LetGo();
     return;
   }
-  const glm::vec2 way = NextPlaceTo(place) - hero;
+  const glm::vec2 way = PassGates(World(), hero, NextPlaceTo(place), place) - hero;
   _stick.SteerTo(hero + (now < _stepAsideUntil ? _aside * glm::vec2(-way.y, way.x) : way));
 }
 

@@ -27,7 +27,8 @@ class Worker {
 
   // Around what stands in the way.
   bool GoTo(const glm::vec2& place, float distance);
-  // Until the hero has all of it. What no deposit gives, he has made in a workshop.
+  // Until the hero has all of it. What no deposit gives, he has made in a workshop; what his map does not
+  // give, he brings from another.
   bool Fetch(const std::vector<Common::ItemAmount>& wanted);
   // Goes to the workshop and begins what it offers. He must have what that takes.
   void Order(Engine::Entity workshop);
@@ -35,17 +36,23 @@ class Worker {
   bool IsSafe();
   // Goes to the nearest of these monsters and strikes it down. While all are beaten, he waits for one.
   bool Fight(Common::MonsterType type);
+  // False while he is on another map for something that he needs on his own.
+  bool IsBack();
   // Not too fast, so that what it does can be seen.
   void Press(const std::string& path);
   bool Rest();
   glm::vec2 HeroPlace() const { return _stick.HeroPlace(); }
 
+  // False while he travels.
+  bool IsOnMap() const { return _stick.HasHero(); }
   // The client's. Throws between two maps.
   Engine::World& World() const;
   const Common::Inventory& Owned() const;
 
  private:
-  void FetchFromDeposit(const std::vector<Common::ItemType>& types);
+  // False when none gives any of them.
+  bool FetchFromDeposit(const std::vector<Common::ItemType>& types);
+  void FetchFromAfar(const std::vector<Common::ItemAmount>& wanted, Common::ItemType missing);
   Engine::Entity FindDeposit(const std::vector<Common::ItemType>& types);
   void Strike(Engine::Entity monster);
   void WalkTo(const glm::vec2& place);
@@ -54,6 +61,9 @@ class Worker {
   Engine::Application& _game;
   StickHand _stick;
   Engine::Entity _deposit, _monster;
+  // What he brings from another map, and where to.
+  std::vector<Common::ItemAmount> _errand;
+  std::string _home;
 
   // To notice that he is stuck, and to step aside then.
   glm::vec2 _lastPlace{0};

@@ -1,0 +1,127 @@
+#include "Main/Play/Travel.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <map>
+#include <vector>
+
+#include "App/Client/Planets/PlanetWindow.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Ecs/World.h"
+#include "Main/Play/Errands.h"
+
+namespace Varnholt {
+
+using namespace Common;
+
+namespace {
+
+const GameConfig& Config() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig();
+}
+
+// The maps that gates lead to, the nearest first, each with the one before it.
+std::vector<std::pair<std::string, std::string>> FindRoutes(const std::string& start) {
+  std::vector<std::pair<std::string, std::string>> routes{{start, ""}};
+  for (size_t i = 0; i < routes.size(); ++i) {
+    const std::string from = routes[i].first;
+    for (const TeleportConfig& gate : Config().GetMapConfig(from).Teleports) {
+      const std::string& to = gate.TargetSpawnPoint.MapId;
+      const bool isKnown =
+          std::any_of(routes.begin(), routes.end(), [&](const auto& route) { return route.first == to; });
+      if (!isKnown) routes.emplace_back(to, from);
+    }
+  }
+  return routes;
+}
+
+bool Gives(const MapConfig& map, ItemType item) {
+  const GameObjectConfigs& types = Config().GameObjectConfigs;
+  const auto isDeposit = [&](const ResourceDepositConfig& deposit) {
+    return types.GetResourceDepositType(deposit.Type).ResourceType == item;
+  };
+  const auto isConverter = [&](const ConverterConfig& converter) {
+    return types.GetConverterTypeConfig(converter.ConverterType).Contract.Reward.ItemType == item;
+  };
+  return std::any_of(map.ResourceDeposits.begin(), map.ResourceDeposits.end(), isDeposit) ||
+         std::any_of(map.Converters.begin(), map.Converters.end(), isConverter);
+}
+
+glm::vec2 RingOf(Engine::World& world, Engine::Entity gate) {
+  return Ground(world.At<CS_InteractableColliders>(gate).at(0).Collider.Transform.Position);
+}
+
+void GoThroughGate(Worker& worker, const std::string& mapId) {
+  constexpr float InTheRing = 0.2f;
+  Engine::World& world = worker.World();
+  for (auto [gate, holder] : world.Query<const C_TeleportConfig>()) {
+    if (holder.Config->TargetSpawnPoint.MapId != mapId) continue;
+    if (Open(worker, holder.Config->FullIdTag.ToString())) worker.GoTo(RingOf(world, gate), InTheRing);
+    return;
+  }
+}
+
+void FlyTo(Worker& worker, const std::string& mapId) {
+  worker.Rest();
+  const PlanetConfig* const planet = Config().PlanetsConfig.GetPlanetByMap(mapId);
+  if (!planet) throw std::runtime_error("No way leads to " + mapId);
+  const bool isChoosing = ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::PlanetWindow>();
+  worker.Press(isChoosing ? "PlanetWindow/Panel/Sky/" + planet->Id : "MenuPanel/Planets");
+}
+
+}  // namespace
+
+const MapConfig& CurrentMap(Engine::World& world) {
+  return *world.Single<C_CurrentMapConfig>().MapConfig;
+}
+
+bool TravelTo(Worker& worker, const std::string& mapId) {
+  const std::string& here = CurrentMap(worker.World()).Id;
+  if (here == mapId) return true;
+  const auto routes = FindRoutes(here);
+  const auto find = [&](const std::string& map) {
+    return std::find_if(routes.begin(), routes.end(), [&](const auto& route) { return route.first == map; });
+  };
+  auto route = find(mapId);
+  if (route == routes.end()) {
+    FlyTo(worker, mapId);
+    return false;
+  }
+  while (route->second != here) route = find(route->second);
+  GoThroughGate(worker, route->first);
+  return false;
+}
+
+std::string FindSource(Engine::World& world, ItemType item) {
+  const std::string& here = CurrentMap(world).Id;
+  for (const auto& [map, before] : FindRoutes(here)) {
+    if (map != here && Gives(Config().GetMapConfig(map), item)) return map;
+  }
+  return {};
+}
+
+glm::vec2 PassGates(Engine::World& world, const glm::vec2& hero, const glm::vec2& next,
+                    const glm::vec2& goal) {
+  constexpr float Ring = 1.1f, Detour = 1.6f;
+  const float length = glm::distance(hero, next);
+  if (length == 0) return next;
+  const glm::vec2 way = (next - hero) / length;
+  for (auto [gate, colliders] : world.Query<const CS_InteractableColliders>().With<C_TeleportConfig>()) {
+    const glm::vec2 ring = Ground(colliders.at(0).Collider.Transform.Position);
+    const float along = glm::dot(ring - hero, way);
+    const glm::vec2 aside = hero + way * along - ring;
+    const bool isInTheWay = along > 0 && along < length && glm::length(aside) < Ring;
+    if (!isInTheWay || glm::distance(ring, goal) < Ring) continue;
+    const glm::vec2 side = glm::length(aside) > 0.01f ? glm::normalize(aside) : glm::vec2(-way.y, way.x);
+    return ring + side * Detour;
+  }
+  return next;
+}
+
+}  // namespace Varnholt
