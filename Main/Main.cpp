@@ -2,10 +2,12 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdio>
 #include <memory>
 #include <random>
 #include <system_error>
 
+#include "BuildNumber.h"
 #include "Engine/App/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Scene/Prefab.h"
@@ -31,6 +33,7 @@ void PrepareFolder(const std::filesystem::path& folder) {
 }
 
 void Apply(const Options& options, Engine::Application& application) {
+  application.Info().Version = fmt::format("1.0.{}", BuildNumber);
   application.Info().IsOnline = !options.IsOffline;
   application.Info().RemoteConfig = options.RemoteConfig;
   if (options.Start) {
@@ -102,6 +105,8 @@ void StartAgain(char** arguments, std::vector<std::string> more) {
 }  // namespace Varnholt
 
 int main(int count, char** arguments) {
+  // What a script has told is there for others at once, whatever ends the program.
+  std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
   try {
     const Varnholt::Options options = Varnholt::ParseOptions({arguments + 1, arguments + count});
     if (options.WantsHelp) {

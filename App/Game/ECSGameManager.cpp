@@ -23,10 +23,13 @@ using Common::ManagerFactory;
 
 DESCRIBE_COMPONENT(ECSGameManager);
 
+// In seconds. The player sees nothing yet.
+constexpr double AnswerLimit = 3;
+
 void ECSGameManager::OnCreated() {
   const Engine::Services& services = Engine::Application::Current().GetServices();
-  services.BackEnd->CheckAvailability().Then([game = Engine::Ref(this), crashes = services.CrashReporter](
-                                                 const Engine::Outcome<Engine::Done>& available) {
+  const Engine::Future<Engine::Done> check = services.BackEnd->CheckAvailability();
+  check.Then([crashes = services.CrashReporter](const Engine::Outcome<Engine::Done>& available) {
     if (available) {
       crashes->ReportUncaught(true);
       Common::CrashReports::SetService(crashes);
@@ -34,6 +37,8 @@ void ECSGameManager::OnCreated() {
       Common::EngineLoggerUtils::Error("ECS GameManager", "Could not resolve all dependencies: {}",
                                        available.Error);
     }
+  });
+  check.Within(AnswerLimit).Then([game = Engine::Ref(this)](const auto&) {
     if (game) game->StartUp();
   });
 }
@@ -48,7 +53,7 @@ void TellWhatIsPlayed(Engine::Application& application) {
   const auto& scenes = ManagerFactory::Get<Client::ScenarioManager>();
   const auto& loadingScreen = ManagerFactory::Get<Client::LoadingScreenManager>();
   game.IsPlaying = [world, &dialogs, &scenes, &loadingScreen] {
-    return world() && !loadingScreen.IsShowed() && !scenes.HasActiveScenarios() && !dialogs.IsTalking();
+    return world() && !loadingScreen.IsCovering() && !scenes.HasActiveScenarios() && !dialogs.IsTalking();
   };
   game.HeroPosition = [world] {
     return world()->At<Common::C_Transform>(world()->SingleEntity<Common::C_HeroTag>()).Position;

@@ -10,7 +10,7 @@
 namespace Varnholt::Common {
 
 DESCRIBE(ToolTierConfig, Damage, SwingAnimationSpeedMultiplier, ShopPrice);
-DESCRIBE(ToolConfig, ToolType, BaseSwingTime, Tiers);
+DESCRIBE(ToolConfig, ToolType, Tiers);
 DESCRIBE(ToolsConfig, Tools);
 
 const ToolTierConfig* ToolConfig::GetTierConfig(int tier) const {

@@ -19,8 +19,6 @@ struct ToolConfig {
   static const Engine::Record& Description();
 
   Common::ToolType ToolType = Common::ToolType::None;
-  // Seconds of a swing.
-  float BaseSwingTime = 0;
   std::vector<ToolTierConfig> Tiers;
 
   // Null beyond the last tier.

@@ -17,8 +17,7 @@ void FillSections(GameConfig& config) {
   config.HeroConfig.ColliderData.Radius = 0.5f;
   config.HeroConfig.ExperienceLevels = {0, 10, 20, 30};
   for (const ToolType tool : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
-    config.ToolsConfig.Tools.push_back(
-        {.ToolType = tool, .BaseSwingTime = 1, .Tiers = {{.Damage = 1}, {.Damage = 2}}});
+    config.ToolsConfig.Tools.push_back({.ToolType = tool, .Tiers = {{.Damage = 1}, {.Damage = 2}}});
   }
   config.GameObjectConfigs.ResourceDeposits = {{.Type = ResourceDepositType::Tree_01_01,
                                                 .ToolType = ToolType::Axe,

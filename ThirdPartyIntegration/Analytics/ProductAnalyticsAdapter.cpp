@@ -41,7 +41,8 @@ void ProductAnalyticsAdapter::Initialize() {
   Service().Start(_appId);
   Service().RequestIds().Then([](const Engine::Outcome<Engine::AnalyticsIds>& ids) {
     if (!ids) return;
-    EngineLoggerUtils::Info("Analytics", "device {}, user {}", ids.Value->Device, ids.Value->User);
+    EngineLoggerUtils::Info("Analytics", "device {}, user {}", CrashReports::Shorten(ids.Value->Device),
+                            CrashReports::Shorten(ids.Value->User));
     CrashReports::SetKey(GameKeyType::DTD_id, ids.Value->User);
   });
 }

@@ -70,7 +70,7 @@ void AttributionAdapter::Initialize() {
   Service().Start(_settings.AppToken);
   Service().RequestIds().Then([](const Engine::Outcome<Engine::AttributionIds>& ids) {
     if (!ids) return;
-    EngineLoggerUtils::Info("Attribution", "device {}", ids.Value->Device);
+    EngineLoggerUtils::Info("Attribution", "device {}", CrashReports::Shorten(ids.Value->Device));
     CrashReports::SetKey(GameKeyType::Adid, ids.Value->Device);
   });
   for (const auto& [name, value] : GetSession()) Service().AddGlobalParameter(name, value);

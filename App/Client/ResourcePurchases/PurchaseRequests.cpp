@@ -41,8 +41,9 @@ std::function<void()> ReportLater(const Event& event) {
 Purchase PurchaseFrom(Engine::World& world, Engine::Entity seller) {
   const int id = world.At<C_EntityId>(seller).EntityId;
   if (const C_ChestConfig* const chest = world.Get<C_ChestConfig>(seller)) {
+    const FullIdTag& tag = chest->Config->FullIdTag;
     return {id, PurchasedResourceSource::Chest, SkipitUseType::Container, "container",
-            ReportLater(ViewAdsInChestParamContainer{.Id = chest->Config->FullIdTag.Id})};
+            ReportLater(ViewAdsInChestParamContainer{.Id = tag.MapId + "_" + tag.Id})};
   }
   if (const C_WorkbenchTypeConfig* const workbench = world.Get<C_WorkbenchTypeConfig>(seller)) {
     return {id, PurchasedResourceSource::Workbench, SkipitUseType::Workbench, "workbench",

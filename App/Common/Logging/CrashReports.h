@@ -17,6 +17,9 @@ class CrashReports {
   // None: from now on there is no service.
   static void SetService(std::shared_ptr<Engine::CrashReporter> service);
   static void SetKey(GameKeyType key, const std::string& value);
+  // How log lines name a user or a device, since they leave it: enough to tell two apart, too little to know
+  // whose it is.
+  static std::string Shorten(const std::string& id) { return id.substr(0, 6) + "..."; }
 };
 
 }  // namespace Varnholt::Common

@@ -79,7 +79,8 @@ void CloudSaveManager::OnServerCode(const std::string& code) {
 }
 
 void CloudSaveManager::OnCloudUser(const Engine::CloudUser& user) {
-  EngineLoggerUtils::Info(Tag, "User signed in successfully: {} ({})", user.DisplayName, user.Id);
+  EngineLoggerUtils::Info(Tag, "User signed in successfully: {} ({})", user.DisplayName,
+                          Common::CrashReports::Shorten(user.Id));
   _userId = user.Id;
   _services->Settings.Save(ClientSaveType::LastFirebaseUserId, user.Id);
   Common::CrashReports::SetKey(Common::GameKeyType::FB_id, user.Id);

@@ -75,6 +75,7 @@ void ComposeConnectionRules(Engine::Application& application, const GameConfig& 
 }  // namespace
 
 void ComposeGame(Engine::Application& application, const Client::SceneObjectsRegistry& scene, GameFSM& game) {
+  application.Info().ScreenNeverSleeps = true;
   const GameConfig& config = *ReadDesignData(application).GameConfig;
   scene.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
   ManagerFactory::Get<PauseStatusManager>().Init(application);

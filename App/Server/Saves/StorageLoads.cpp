@@ -1,6 +1,7 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -32,7 +33,9 @@ PlayerSerializable StorageManager::LoadPlayerData() {
   std::optional<PlayerSerializable> player = Find<PlayerSerializable>();
   if (!_isRestored) _isRestored = player.has_value();
   if (player) return *player;
-  PlayerSerializable created{.CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
+  const int build = Engine::Application::Current().Info().BuildNumber();
+  PlayerSerializable created{.FirstBuildNumber = std::to_string(build),
+                             .CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
                              .ContentVersion = _config->ContentVersion};
   _database->Save(created);
   return created;

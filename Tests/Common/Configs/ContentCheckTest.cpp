@@ -28,7 +28,7 @@ TEST(ContentCheck, TheGameKeepsAllRules) {
 }
 
 TEST(AssetCheck, NamesWhatAMapLacks) {
-  const Engine::Assets assets(VARNHOLT_SOURCE_DIR "/Content");
+  const Engine::Assets assets(ProjectFile("Content"));
   SmallContent content;
   content.Map.Decors.emplace_back().Type = DecorObjectType::DryIvy;
   EXPECT_THAT(CheckAssets(content.Config, content.Tiles, assets),
