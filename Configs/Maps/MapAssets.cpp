@@ -1,7 +1,7 @@
 #include "Configs/Maps/MapAssets.h"
 
 #include "Configs/Maps/MapConfig.h"
-#include "Registries/TileRegistry.h"
+#include "Configs/Hexes/TileRegistry.h"
 
 namespace Varnholt::Common {
 namespace {

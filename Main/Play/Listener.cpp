@@ -2,6 +2,7 @@
 
 #include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Offers/OfferPopup.h"
+#include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Rect.h"
@@ -10,8 +11,9 @@ namespace Varnholt {
 
 std::optional<glm::vec2> Listener::FindTalk() {
   const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
-  if (const Client::OfferPopup* const offer = ui.Windows.Find<Client::OfferPopup>())
-    return Engine::Rect::Of(*offer->Object().FindByPath("Panel/Close")).OnScreen().Center();
+  const Client::WindowBase* notice = ui.Windows.Find<Client::OfferPopup>();
+  if (!notice) notice = ui.Windows.Find<Client::RaidUnlockPopup>();
+  if (notice) return Engine::Rect::Of(*notice->Object().FindByPath("Panel/Close")).OnScreen().Center();
   // Asked in each frame, while finding it takes a look through the whole scene.
   static Engine::Ref<Client::DialogViewController> dialogs;
   if (!dialogs) dialogs = ui.Find<Client::DialogViewController>();

@@ -9,7 +9,7 @@ class Application;
 
 namespace Varnholt {
 
-// A player who has heard it all before: lets everybody who talks go on, and buys nothing on his way.
+// A player who has heard it all before: lets everybody who talks go on, and closes what opens by itself.
 class Listener {
  public:
   explicit Listener(Engine::Application& game) : _game(game) {}

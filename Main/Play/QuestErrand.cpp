@@ -27,8 +27,9 @@ bool QuestErrand::Do(Worker& worker) {
 
   if (state == QuestState::Completed) {
     worker.Rest();
-    const auto* const reward = ManagerFactory::Get<Client::UIManager>().Find<Client::RewardQuestView>();
-    if (reward->Object().IsActiveInTree()) worker.Press("Reward/Collect");
+    const auto& ui = ManagerFactory::Get<Client::UIManager>();
+    const bool isSeen = ui.Find<Client::RewardQuestView>()->Object().IsActiveInTree();
+    if (isSeen && ui.Windows.OpenedCount() == 0) worker.Press("Reward/Collect");
     return false;
   }
   const auto& config = static_cast<const QuestConfig&>(*world.At<C_QuestConfig>(quest).Config);

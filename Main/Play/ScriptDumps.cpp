@@ -5,7 +5,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "App/Common/Components/C_Transform.h"
+#include "Vocabulary/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Saves/InventorySerializable.h"

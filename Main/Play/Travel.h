@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 #include <string>
 
-#include "App/Common/Items/ItemType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class World;

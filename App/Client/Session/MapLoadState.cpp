@@ -3,7 +3,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
-#include "App/Common/Logging/EngineLoggerUtils.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 
