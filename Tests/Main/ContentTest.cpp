@@ -1,3 +1,4 @@
+#include "Configs/Checks/ResourceCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
@@ -38,6 +39,18 @@ TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
       EXPECT_NO_THROW(palettes.front()->Mix(color)) << key;
     }
   }
+}
+
+TEST(Content, HasWhatBelongsToAResource) {
+  using namespace Varnholt::Common;
+  Assets assets(ProjectFile("Content"));
+  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
+  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
+  EXPECT_THAT(CheckResources(*config, *settings, assets), testing::IsEmpty());
+
+  config->GameObjectConfigs.ResourceDeposits[0].ResourceType = ItemType::Experience;
+  settings->ItemsSettings.Items.erase(ItemType::Experience);
+  EXPECT_THAT(CheckResources(*config, *settings, assets), testing::SizeIs(3));
 }
 
 TEST(Content, HasAllTextsThatTheDesignDataName) {

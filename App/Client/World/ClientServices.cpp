@@ -46,12 +46,14 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
+#include "Configs/Checks/ResourceCheck.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Attribution/AttributionAdapter.h"
 #include "ThirdPartyIntegration/SocialNetwork/SocialNetworkReports.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -119,6 +121,8 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
   auto& sounds = ManagerFactory::Get<SoundManager>();
   auto& vibration = ManagerFactory::Get<VibrationManager>();
 
+  for (const std::string& forgotten : CheckResources(config, *settings, application.GetAssets()))
+    EngineLoggerUtils::Error("Content", "{}", forgotten);
   saves.Init(application.GetKeyValueStore());
   statistics.Init(saves);
   analytics.Init(settings->AnalyticsSettings);

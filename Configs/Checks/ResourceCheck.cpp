@@ -1,0 +1,39 @@
+#include "Configs/Checks/ResourceCheck.h"
+
+#include <set>
+
+#include "Configs/Checks/Problems.h"
+#include "Configs/GameConfig.h"
+#include "Engine/Assets/Assets.h"
+#include "Engine/Scene/Prefab.h"
+#include "Settings/GameSettings.h"
+#include "Vocabulary/StaticCaches.h"
+
+namespace Varnholt::Common {
+namespace {
+
+void CheckResource(ItemType type, const GameSettings& settings, const Engine::Assets& assets,
+                   Problems& problems) {
+  const std::string name = Engine::EnumName(type);
+  if (!StaticCaches::IsItem(StaticCaches::ResourceItems, type))
+    problems.Add(name, "it is not among the ResourceItems in Vocabulary/StaticCaches.cpp");
+  const ItemSettings* const item = settings.ItemsSettings.GetItemSettings(type);
+  if (!item || item->ItemNameKey.empty() || !item->Icon)
+    problems.Add(name, "it needs a name and a picture in settings/ItemsSettings.json");
+  if (!assets.Has(Engine::Prefab::AssetKind, name))
+    problems.Add(name, "there is no prefab of the piece that flies to the hero");
+}
+
+}  // namespace
+
+std::vector<std::string> CheckResources(const GameConfig& config, const GameSettings& settings,
+                                        const Engine::Assets& assets) {
+  Problems problems;
+  std::set<ItemType> resources;
+  for (const ResourceDepositTypeConfig& deposit : config.GameObjectConfigs.ResourceDeposits)
+    resources.insert(deposit.ResourceType);
+  for (const ItemType resource : resources) CheckResource(resource, settings, assets, problems);
+  return problems.All();
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Engine {
+class Assets;
+}
+
+namespace Varnholt::Common {
+
+struct GameConfig;
+struct GameSettings;
+
+// Whether all that the hero gathers has what belongs to a resource: a line for each thing that was forgotten.
+std::vector<std::string> CheckResources(const GameConfig& config, const GameSettings& settings,
+                                        const Engine::Assets& assets);
+
+}  // namespace Varnholt::Common
