@@ -57,6 +57,7 @@ class S_UnitLive final : public UnitMessages {
     if (!unit) return;
     world.At<C_IsAlive>(unit).LastDeathTime = GetClock().UtcNow();
     world.Enable<C_IsAlive>(unit, false);
+    world.Enable<C_CanRespawn>(unit, false);
     world.Enable<CS_Collider>(unit, false);
     if (world.Has<C_MonsterTag>(unit)) {
       LoseMonster(unit, death.HasBeenKilledOnce);
@@ -122,6 +123,7 @@ class S_UnitRespawn final : public UnitMessages {
     world.At<C_Transform>(monster).Position = home.Position;
     world.At<C_Transform>(monster).Rotation = home.Rotation;
     for (CS_Collider& body : world.At<CS_Collider>(monster)) body.Collider.Transform.Position = home.Position;
+    world.Enable<C_TargetPosition>(monster, false);
     SetUnitState(world, monster, UnitState::Bodiless);
   }
 

@@ -44,8 +44,7 @@ void AddBody(MapObjectBuilder& hero, const HeroConfig& config, const MapPointCon
   hero.AddOff(C_CanRespawn{}, C_HitTag{});
   hero.Place(start.Transform());
   hero.Add(C_Respawn{.RequestedState = RespawnState::Placed, .SpawnPointId = start.FullIdTag});
-  // It moves with him, so it keeps its place beside him.
-  hero.Add(std::vector{CS_Collider{GetColliderData(config.ColliderData, {})}});
+  hero.Add(std::vector{CS_Collider{GetColliderData(config.ColliderData, start.Transform())}});
 }
 
 Engine::Entity CreateTool(Engine::World& world, const ToolsConfig& tools, ToolType type, int savedTier) {
@@ -117,11 +116,11 @@ void RestoreHero(const MapEntityGeneratorParameters& parameters) {
   MapObjectBuilder(parameters, hero).RestoreBonuses();
   RecalculateValues(world, hero, nullptr, HealthFollows::No);
 
+  // Who fell before he left gets up healthy.
   const float saved = parameters.GameSerializable.GameWorld.Hero.Health;
-  const bool keepsHealth =
-      saved != HeroSerializable::NoHealth && IsKeptFromHealing(world, parameters.MapConfig);
-  world.At<C_HealthPoints>(hero).HealthPoints =
-      keepsHealth ? saved : static_cast<float>(world.At<C_MaxHP>(hero).Value);
+  const float full = static_cast<float>(world.At<C_MaxHP>(hero).Value);
+  const bool keepsHealth = saved > 0 && IsKeptFromHealing(world, parameters.MapConfig);
+  world.At<C_HealthPoints>(hero).HealthPoints = keepsHealth ? std::min(saved, full) : full;
 }
 
 }  // namespace Varnholt::Common

@@ -1,6 +1,7 @@
 #include "App/Server/Session/ServerGameFSM.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Messages/TimeRiftMessages.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -78,6 +79,9 @@ class ServerPlayGameState final : public ServerGameFSM::State {
     Send(UpdateGameDataNetworkMessage{.GameSerializable = CurrentSession().GameSerializable});
   }
   void OnExit() override {
+    // His health of now: on some maps he begins with it.
+    for (auto [hero] : CurrentSession().World->Query<>().With<C_HeroTag>())
+      ManagerFactory::Get<StorageManager>().SaveEntity(SaveEntityType::Hero, hero);
     Pause();
     _subscriptions.Clear();
     ManagerFactory::Instance().ResetManagers<IServerResettableModule>();

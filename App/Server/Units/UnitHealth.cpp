@@ -89,6 +89,8 @@ class S_UnitHealth final : public S_MessageBase {
     Engine::World& world = GetWorld();
     world.At<C_IsAlive>(unit).LastDeathTime = GetClock().UtcNow();
     world.Enable<C_IsAlive>(unit, false);
+    // Until the player has seen it vanish.
+    world.Enable<C_CanRespawn>(unit, false);
     UnitDeathNetworkMessage death{.EntityId = blow.TargetEntityId, .LastDamageEntity = blow.SourceEntityId};
     if (world.Has<C_MonsterTag>(unit)) death.HasBeenKilledOnce = BuryMonster(unit, blow.TargetEntityId);
     Services().Need<IServerAdapter>()->ServerSendMessage(death);
@@ -159,7 +161,6 @@ class S_UnitHealth final : public S_MessageBase {
       lastHeal = now;
       ChangeHealth(hero, Heal(config.HealthRecoverySpeedPercent, health, maxHealth));
     }
-    if (IsHeroHealthKept()) Save(hero);
   }
 
   void HealMonsters() {
@@ -183,6 +184,7 @@ class S_UnitHealth final : public S_MessageBase {
     GetWorld().At<C_HealthPoints>(unit).HealthPoints += value;
     Services().Need<IServerAdapter>()->ServerSendMessage(
         UnitHealNetworkMessage{GetWorld().At<C_EntityId>(unit).EntityId, value});
+    if (GetWorld().Has<C_HeroTag>(unit) && IsHeroHealthKept()) Save(unit);
   }
 
   DiContext& Services() const { return ServicesOf(GetWorld()); }

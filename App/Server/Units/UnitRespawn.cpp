@@ -11,6 +11,7 @@
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Messages/UnitMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/GamePauses.h"
 #include "App/Common/Systems/S_MessageBase.h"
@@ -107,6 +108,7 @@ class S_UnitRespawn final : public S_MessageBase {
     if (!_isHeroAwaited || GetWorld().IsEnabled<C_IsAlive>(Hero())) return;
     _isHeroAwaited = false;
     Respawn(Hero());
+    Services().Need<IStorageManager>()->SaveData(Hero(), false);
   }
 
   void Respawn(Entity unit) {

@@ -128,7 +128,7 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddSystems<PostLogicGroup, S_ServerReceivedTransactionRequests>(*world);
   AddActiveQuest(*world);
   AddSystems<PostLogicGroup, S_StorageSave, S_RecalculateBonusedValueComponentsSystem>(*world);
-  AddSystems<CleanupGroup, S_RemoveEntities, S_UnregisterEntity, S_RecalculateDirtyEntitiesCleanup>(*world);
+  AddSystems<CleanupGroup, S_RemoveEntities, S_RemoveUnits, S_UnregisterEntity, S_RecalculateDirtyEntitiesCleanup>(*world);
   AddNetworkMessagesToEvents(*world);
   AddBonusSystems(*world);
   AddBonusClocks(*world);

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "App/Common/Components/C_Transform.h"
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
@@ -63,6 +65,18 @@ TEST_F(HeroComposition, HealthIsKeptWhereOnlyABonusHeals) {
     game.Step();
     EXPECT_EQ(Health(game), c.Expected);
     EXPECT_EQ(game.Storage.DeletedBonuses.size(), c.Deleted);
+  }
+}
+
+TEST_F(HeroComposition, NobodyBeginsDeadOrBesideHimself) {
+  Content.Map.MapProperties.MapBehaviorModifiers = {MapBehaviorModifierType::HeroHealthRecoverOnlyWithBonus};
+  for (const float saved : {0.0f, 500.0f}) {
+    TestGame game(Content);
+    game.Save.GameWorld.Hero.Health = saved;
+    game.Step();
+    EXPECT_EQ(Health(game), 100);
+    EXPECT_EQ(game.Client.At<CS_Collider>("HeroEntity").at(0).Collider.Transform.Position,
+              game.Client.At<C_Transform>("HeroEntity").Position);
   }
 }
 

@@ -99,6 +99,11 @@ TEST_F(UnitLife, MonstersDieLeaveLootAndComeBackInTime) {
   Strike(Monster, 5);
   EXPECT_EQ(Wood(), 5) << "The dead die no second death";
 
+  Wait(31);
+  EXPECT_FALSE(Lives(Monster)) << "The player still sees it fall";
+  Begin();
+  Strike(Monster, 10);
+  Game->Client.World.Enable<C_TargetPosition>(Game->Client.Find(Monster));
   Vanish();
   Wait(20);
   Pause.PauseGame();
@@ -109,6 +114,7 @@ TEST_F(UnitLife, MonstersDieLeaveLootAndComeBackInTime) {
   Wait(1);
   EXPECT_TRUE(Lives(Monster));
   EXPECT_EQ(Game->Client.At<C_UnitState>(Monster).State, UnitState::Bodiless);
+  EXPECT_FALSE(Game->Client.World.IsEnabled<C_TargetPosition>(Game->Client.Find(Monster)));
   EXPECT_EQ(Game->Client.At<C_HealthPoints>(Monster).HealthPoints, 10);
 
   Strike(Monster, 10);
@@ -123,6 +129,27 @@ TEST_F(UnitLife, HiddenMonstersWaitForTheirScene) {
   Game->SendToServer(ChangeMonsterStateNetworkMessage{Game->Server.At<C_EntityId>(Monster).EntityId});
   Wait();
   EXPECT_TRUE(Lives(Monster));
+}
+
+TEST_F(UnitLife, TheHerosHealthIsSavedOnlyWhenItChanges) {
+  Content.Map.MapProperties.MapBehaviorModifiers = {MapBehaviorModifierType::HeroHealthRecoverOnlyWithBonus};
+  Content.Config.HeroConfig.HealthRecoverySpeedPercent = 0.5f;
+  Begin();
+  const Engine::Entity hero = Game->Server.Find(Hero);
+  const auto countSaves = [&] {
+    const auto& saved = Game->Storage.SavedByComponents;
+    return std::count(saved.begin(), saved.end(), hero);
+  };
+  Game->Server.World.Add<C_HealthRegenerationTag>(hero);
+  Strike(Hero, 1);
+  EXPECT_EQ(countSaves(), 1);
+  for (int i = 0; i < 9; ++i) Wait(30);
+  EXPECT_EQ(Game->Server.At<C_HealthPoints>(Hero).HealthPoints, Game->Server.At<C_MaxHP>(Hero).Value);
+  EXPECT_EQ(countSaves(), 2);
+  Strike(Hero, 1000);
+  Game->SendToServer(RequestRespawnHeroNetworkMessage{RespawnType::Base});
+  Wait();
+  EXPECT_EQ(countSaves(), 4) << "He would begin the next game with the health of his fall";
 }
 
 TEST_F(UnitLife, TheHeroGetsUpForNothingOrForMoney) {
