@@ -8,6 +8,7 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Messages/RaidMessages.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -30,6 +31,7 @@ class S_ClientRaids final : public S_MessageBase {
     const Engine::Entity raids = GetWorld().SingleEntity<C_RaidTag>();
     const bool isRevived = message.RaidState == RaidState::Revive;
     if (isRevived) GetWorld().Enable<C_RaidRevived>(raids);
+    if (message.RaidState == RaidState::Finished) ForgetRaid(GetWorld(), raids);
     GetWorld().At<C_RaidState>(raids).State = isRevived ? RaidState::InProgress : message.RaidState;
     ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_RaidState>(raids);
   }

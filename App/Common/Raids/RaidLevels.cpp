@@ -1,5 +1,6 @@
 #include "App/Common/Raids/RaidLevels.h"
 
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Items/Inventory.h"
@@ -38,6 +39,21 @@ void UpdateActualRaidLevel(Engine::World& world, Engine::Entity raids, int heroL
   const int index = static_cast<int>(level - planet->Levels.data());
   world.Add<C_RaidPlanetConfig>(raids, {planet});
   world.Add<C_RaidLevelConfig>(raids, {level, {planet->PlanetId, index, level->GlobalIdx}});
+}
+
+const RaidLevelConfig* FindRaidLevel(const RaidsConfig& config, const RaidLevelLocator& locator) {
+  const RaidPlanetConfig* const planet = config.GetPlanetConfigByName(locator.Planet);
+  if (!planet || locator.Idx < 0 || locator.Idx >= static_cast<int>(planet->Levels.size())) return nullptr;
+  return &planet->Levels[static_cast<size_t>(locator.Idx)];
+}
+
+void ForgetRaid(Engine::World& world, Engine::Entity raids) {
+  world.Remove<C_RaidLevelLocator>(raids);
+  world.Remove<C_MainMapId>(raids);
+  world.Remove<C_RaidsRewardBonus>(raids);
+  world.At<C_RaidBonuses>(raids) = {};
+  world.At<C_RaidRevived>(raids) = {};
+  world.Enable<C_RaidRevived>(raids, false);
 }
 
 void S_RaidLevelActualize::OnUpdate() {

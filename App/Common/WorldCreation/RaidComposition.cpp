@@ -17,16 +17,16 @@ bool RestoreRaid(const MapEntityGeneratorParameters& parameters, MapObjectBuilde
   if (!saved.LevelLocator || saved.Status == RaidState::None || saved.Status == RaidState::Finished)
     return false;
   const RaidLevelLocator& locator = *saved.LevelLocator;
-  const RaidPlanetConfig* const planet =
-      parameters.GameConfig.FeaturesConfig.RaidsConfig.GetPlanetConfigByName(locator.Planet);
-  if (!planet || locator.Idx < 0 || locator.Idx >= static_cast<int>(planet->Levels.size())) {
+  const RaidsConfig& config = parameters.GameConfig.FeaturesConfig.RaidsConfig;
+  const RaidLevelConfig* const level = FindRaidLevel(config, locator);
+  if (!level) {
     EngineLoggerUtils::Error("S_CompositeGameWorld",
                              "Try restore raid [{}], but planet does not found in config",
                              locator.ToString());
     return false;
   }
-  raids.Add(C_RaidPlanetConfig{planet}, C_RaidLevelConfig{&planet->Levels[locator.Idx], locator},
-            C_RaidLevelLocator{locator}, C_MainMapId{saved.MainMapId},
+  raids.Add(C_RaidPlanetConfig{config.GetPlanetConfigByName(locator.Planet)},
+            C_RaidLevelConfig{level, locator}, C_RaidLevelLocator{locator}, C_MainMapId{saved.MainMapId},
             C_RaidsRewardBonus{saved.BonusPercents, saved.BonusGettingType},
             C_RaidBonuses{saved.HasDamageBonus, saved.HasHpBonus, saved.HasRegenBonus});
   raids.AddSwitched(C_RaidRevived{saved.ReviveGettingType}, saved.WasRevived);
@@ -47,6 +47,7 @@ void CompositeRaids(const MapEntityGeneratorParameters& parameters) {
   raids.AddOff(C_RaidRevived{});
   raids.SaveIfNew(SaveEntityType::Raids);
   if (!RestoreRaid(parameters, raids)) {
+    if (saved.Status != RaidState::None) raids.Add(C_RaidState{RaidState::Finished});
     UpdateActualRaidLevel(parameters.World, raids,
                           parameters.HeroInventory.GetItemAmount(ItemType::HeroLevel));
   }

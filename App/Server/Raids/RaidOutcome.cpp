@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
@@ -23,7 +24,7 @@ namespace {
 // start of the game.
 class S_RaidCheckCompleteSystem final : public RaidSystem {
   void OnStartRunning() override {
-    const RaidState state = GetWorld().At<C_RaidState>(Raids()).State;
+    const RaidState state = GetState();
     if (state == RaidState::Completed) CollectReward();
     if (state == RaidState::Completed || state == RaidState::Collected) FinishRaid(Then::Stay);
     if (!IsOnRaid()) return;
@@ -39,7 +40,7 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
         _isLeaving = true;
         FinishRaid(Then::GoBack);
       }
-    } else if (std::exchange(_needsCheck, false) && !CurrentMap().Monsters.empty() &&
+    } else if (std::exchange(_needsCheck, false) && IsInProgress() && !CurrentMap().Monsters.empty() &&
                CountKilledMonsters(GetWorld()) == static_cast<int>(CurrentMap().Monsters.size())) {
       SetState(RaidState::Completed);
     }
@@ -47,8 +48,7 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
 
   void Reward(const RequestRaidRewardActionNetworkMessage& request) {
     constexpr double TimeToEnjoyIt = 2;
-    // It is his already.
-    if (_exitTime) return;
+    if (GetState() != RaidState::Completed) return;
     const C_RaidsRewardBonus* const bonus = GetWorld().Get<C_RaidsRewardBonus>(Raids());
     const bool isPaid = bonus && bonus->GettingType == AdsRewardGettingType::Currency;
     switch (request.ActionType) {
@@ -82,14 +82,14 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
   }
 
   Engine::Subscription _kills;
-  // Since the last count.
-  bool _needsCheck = false;
+  // Since the last count. The game may have ended between the last kill and its count.
+  bool _needsCheck = true;
   // UTC.
   std::optional<Engine::DateTime> _exitTime;
   bool _isLeaving = false;
 };
 
-// A raid is lost when the hero dies. He may be revived, or go back.
+// A raid is lost when the hero dies before its last monster. He may be revived, or go back.
 class S_RaidCheckFailSystem final : public RaidSystem {
  public:
   // Which first gives what was won.
@@ -98,7 +98,7 @@ class S_RaidCheckFailSystem final : public RaidSystem {
  private:
   void OnStartRunning() override {
     // Who is somewhere else has left it.
-    if (GetWorld().At<C_RaidState>(Raids()).State == RaidState::Failed || !IsOnRaid()) FinishRaid(Then::Stay);
+    if (GetState() == RaidState::Failed || !IsOnRaid()) FinishRaid(Then::Stay);
     if (!IsOnRaid()) return;
     On(&S_RaidCheckFailSystem::Decide);
     _deaths = Service<EventManager>().Subscribe<HeroDeathEvent>(
@@ -107,11 +107,15 @@ class S_RaidCheckFailSystem final : public RaidSystem {
 
   void OnUpdate() override {
     HandleMessages();
-    if (std::exchange(_isHeroDead, false)) SetState(RaidState::Failed);
+    if (std::exchange(_isHeroDead, false) && IsInProgress()) SetState(RaidState::Failed);
+    // Who falls with the last monster has won, and gets up to take his reward.
+    if (GetState() == RaidState::Completed &&
+        GetWorld().IsEnabled<C_CanRespawn>(GetWorld().SingleEntity<C_HeroTag>()))
+      Service<EventManager>().Publish(RequestHeroRespawnEvent{});
   }
 
   void Decide(const RequestRaidFailActionNetworkMessage& request) {
-    const bool isLost = GetWorld().At<C_RaidState>(Raids()).State == RaidState::Failed;
+    const bool isLost = GetState() == RaidState::Failed;
     switch (request.ActionType) {
       case RaidFailActionType::CurrencyRevive:
         if (isLost && Take(Config().RevivePrice.ToItemAmount())) Revive(AdsRewardGettingType::Currency);

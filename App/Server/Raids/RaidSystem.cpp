@@ -5,6 +5,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -43,6 +44,10 @@ void RaidSystem::Save() const {
   Service<IStorageManager>().SaveEntity(SaveEntityType::Raids, Raids());
 }
 
+RaidState RaidSystem::GetState() const {
+  return GetWorld().At<C_RaidState>(Raids()).State;
+}
+
 void RaidSystem::SetState(RaidState state) const {
   // A revived hero fights on.
   GetWorld().At<C_RaidState>(Raids()).State = state == RaidState::Revive ? RaidState::InProgress : state;
@@ -61,9 +66,7 @@ void RaidSystem::FinishRaid(Then then) const {
   Save();
   ManagerFactory::Get<StorageManager>().DeleteMap(world.At<C_RaidLevelConfig>(raids).Config->Map.Key);
   if (then == Then::GoBack) return Tell(ChangeMapRequestNetworkMessage{mainMap->MapId});
-  world.Remove<C_RaidLevelLocator>(raids);
-  world.Remove<C_MainMapId>(raids);
-  world.Remove<C_RaidsRewardBonus>(raids);
+  ForgetRaid(world, raids);
   Tell(UpdateRaidStateNetworkMessage{RaidState::Finished});
 }
 

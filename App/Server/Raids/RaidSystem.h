@@ -42,6 +42,8 @@ class RaidSystem : public Common::S_MessageBase {
   // Returns whether the hero has it. Otherwise nothing is taken.
   bool Take(const Common::ItemAmount& price) const;
 
+  Common::RaidState GetState() const;
+  bool IsInProgress() const { return GetState() == Common::RaidState::InProgress; }
   void Save() const;
   // Saved, and told to the client.
   void SetState(Common::RaidState state) const;

@@ -1,5 +1,7 @@
 #include "App/Server/Session/Session.h"
 
+#include "App/Common/Raids/RaidLevels.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Quests/QuestTime.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -25,12 +27,20 @@ const MapConfig* FindMap(const std::string& id) {
   return nullptr;
 }
 
-// A save may name a map that the game no longer has, or a raid that is over.
+bool IsInProgress(const RaidsSerializable& raid, const MapConfig& map) {
+  if (raid.Status != RaidState::InProgress || !raid.LevelLocator) return false;
+  const RaidLevelConfig* const level =
+      FindRaidLevel(Config().FeaturesConfig.RaidsConfig, *raid.LevelLocator);
+  return level && level->Map.Key == map.Id;
+}
+
+// A save may name a map or a raid that the game no longer has, or a raid that is over. Then the player is back
+// where he left for his last raid.
 const MapConfig& MapToPlay(const std::string& mapId) {
   const MapConfig* map = FindMap(mapId);
-  if (map && map->MapProperties.MapType == MapType::Raid) {
+  if (!map || map->MapProperties.MapType == MapType::Raid) {
     const auto raids = ManagerFactory::Get<StorageManager>().Find<RaidsSerializable>();
-    if (!raids || raids->Status != RaidState::InProgress) map = raids ? FindMap(raids->MainMapId) : nullptr;
+    if (!raids || !map || !IsInProgress(*raids, *map)) map = raids ? FindMap(raids->MainMapId) : nullptr;
   }
   if (map) return *map;
   const std::string& start = Config().PlanetsConfig.Planets.at(0).MainLocation;

@@ -58,7 +58,8 @@ struct Raids : testing::Test {
   }
 
   // The save says where the player is, and how his raid stands.
-  void Load(const std::string& map, RaidState state, int startType = -1) {
+  void Load(const std::string& map, RaidState state, int startType = -1,
+            MonsterState monsters = MonsterState::Spawned, bool wasRevived = false) {
     Transactions.Reset();
     Game = std::make_unique<TestGame>(Content);
     GameSerializable& save = Game->Save;
@@ -67,6 +68,9 @@ struct Raids : testing::Test {
     save.RaidsSerializable.Status = state;
     if (state != RaidState::None) save.RaidsSerializable.LevelLocator = {"planet", 0, 4};
     save.RaidsSerializable.MainMapId = Content.Map.Id;
+    save.RaidsSerializable.WasRevived = wasRevived;
+    if (wasRevived) save.RaidsSerializable.HasHpBonus = AdsRewardGettingType::Ads;
+    for (const int id : {1, 2}) save.GameWorld.MonsterById[id] = {.Id = id, .State = monsters};
     save.RaidsSerializable.RaidStartType = startType;
     save.RaidsSerializable.LastFuelRecovery = Game->Clock.UtcNow();
     Game->Server.Services.Add(Transactions);
@@ -191,6 +195,40 @@ TEST_F(Raids, AreLostWithTheHeroUnlessHeIsRevived) {
   Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::Exit});
   EXPECT_EQ(State(), RaidState::Finished);
   EXPECT_THAT(Journeys, ElementsAre(Content.Map.Id));
+}
+
+TEST_F(Raids, StayWonWhenTheHeroFallsWithTheLastMonster) {
+  Load("raid", RaidState::InProgress);
+  int revivals = 0;
+  Told += Game->Server.Events.Subscribe<RequestHeroRespawnEvent>([&](const auto&) { ++revivals; });
+  Game->Server.Events.Publish(HeroDeathEvent{});
+  KillAll();
+  EXPECT_EQ(State(), RaidState::Completed);
+  Game->Server.Events.Publish(HeroDeathEvent{});
+  Step();
+  Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::AdsRevive});
+  EXPECT_EQ(State(), RaidState::Completed);
+  EXPECT_EQ(revivals, 0);
+  // The player has seen him fall.
+  Game->Server.World.Enable<C_CanRespawn>(Game->Server.Find("HeroEntity"));
+  Step();
+  EXPECT_GT(revivals, 0);
+}
+
+TEST_F(Raids, AreWonWhenTheGameEndedWithTheLastMonster) {
+  Content.Config.MapConfigs.back()->MapProperties.MapBehaviorModifiers = {
+      MapBehaviorModifierType::WithoutRespawnMonsters};
+  Load("raid", RaidState::InProgress, -1, MonsterState::WasDead);
+  EXPECT_EQ(State(), RaidState::Completed);
+}
+
+TEST_F(Raids, LeaveNothingToTheNextOne) {
+  Load(Content.Map.Id, RaidState::Failed, -1, MonsterState::Spawned, true);
+  Engine::World& world = Game->Server.World;
+  const Engine::Entity raids = world.SingleEntity<C_RaidTag>();
+  EXPECT_FALSE(world.IsEnabled<C_RaidRevived>(raids));
+  EXPECT_EQ(world.At<C_RaidBonuses>(raids).HasHpBonus, AdsRewardGettingType::No);
+  EXPECT_FALSE(world.Has<C_RaidLevelLocator>(raids));
 }
 
 TEST_F(Raids, OpenWithTheirTokenAndGetFuelEachDay) {
