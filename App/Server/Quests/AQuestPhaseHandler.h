@@ -22,8 +22,8 @@ class QuestPhaseHandler : public Common::IQuestPhaseHandler {
  protected:
   virtual int FullProgress() const = 0;
 
-  // The player sees them at once. More than the phase asks for does not count, and with the last one it is
-  // finished.
+  // The player sees them at once. More than the phase asks for does not count, and with the last one most
+  // phases are finished.
   void AddPoints(int points);
   void FinishPhase() { AddPoints(FullProgress()); }
 
@@ -36,8 +36,7 @@ class QuestPhaseHandler : public Common::IQuestPhaseHandler {
   }
 
  private:
-  // What is still missing when all points are there.
-  virtual bool CanFinish() const { return true; }
+  virtual bool IsDone() const;
 
   Engine::World* _world = nullptr;
   Engine::Entity _quest;

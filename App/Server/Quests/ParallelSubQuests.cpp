@@ -42,10 +42,11 @@ class ParallelSubQuestPhaseHandler final : public AQuestPhaseHandler<ParallelSub
       points += World().At<C_QuestProgressPoints>(quest.SubQuest).ProgressPoints;
     }
     const int known = World().At<C_ActiveQuestPhase>(Quest()).ProgressPoints;
-    if (points > known || CanFinish()) AddPoints(points - known);
+    if (points > known || IsDone()) AddPoints(points - known);
   }
 
-  bool CanFinish() const override {
+  // What was completed stays completed, also when it takes more points by now.
+  bool IsDone() const override {
     return std::all_of(SubQuests().begin(), SubQuests().end(), [this](const CS_SubQuest& quest) {
       return World().At<C_QuestState>(quest.SubQuest).State >= QuestState::Completed;
     });

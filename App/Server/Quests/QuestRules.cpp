@@ -51,8 +51,12 @@ void QuestPhaseHandler::AddPoints(int points) {
     total += points;
     Tell(*_world, SetQuestProgressNetworkMessage{LocatorOf(*_world, _quest), total});
   }
-  phase.IsFinished = phase.ProgressPoints >= FullProgress() && CanFinish();
+  phase.IsFinished = IsDone();
   Save(*_world, _quest);
+}
+
+bool QuestPhaseHandler::IsDone() const {
+  return _world->At<C_ActiveQuestPhase>(_quest).ProgressPoints >= FullProgress();
 }
 
 void StartQuestPhase(Engine::World& world, Engine::Entity quest, bool isFromSave) {

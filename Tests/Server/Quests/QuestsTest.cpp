@@ -41,6 +41,7 @@ struct Quests : testing::Test {
     Content.Config.QuestTreeConfig.UpdateIndices();
     Game = std::make_unique<TestGame>(Content);
     Game->Save.ActiveQuest = std::move(saved);
+    Game->Save.AllQuests = SubQuests;
     Game->Save.GameWorld.Hero.Inventory.StackableItems.push_back({ItemType::Wood, WoodAtStart});
     Game->Server.Services.Add(Transactions);
     Game->Step();
@@ -72,6 +73,7 @@ struct Quests : testing::Test {
   int GlobalIdx() { return Game->Server.At<C_QuestLocator>("ActiveQuest").Locator.GlobalIdx; }
 
   SmallContent Content;
+  std::vector<QuestSerializable> SubQuests;
   int WoodAtStart = 0;
   ServerTransactionManager Transactions;
   std::unique_ptr<TestGame> Game;
@@ -161,6 +163,18 @@ TEST_F(Quests, RunSideBySideInAnyOrder) {
   EXPECT_EQ(State(), QuestState::Completed);
   EXPECT_THAT(Progress, ElementsAre(3, 5));
   EXPECT_THAT(Game->Storage.Deleted, testing::Contains(wood));
+}
+
+TEST_F(Quests, LetWhatWasCompletedCountWhenAnUpdateAsksForMore) {
+  const auto only = std::make_shared<ParallelSubQuestPhaseConfig>();
+  only->Quests.resize(1);
+  only->Quests[0].Phases = {Resource<GatherResourceQuestPhaseConfig>(ItemType::Wood, 9)};
+  Quest(0).Phases = {only};
+  SubQuests = {{.ObjectId = Engine::ObjectId::Make(Engine::DateTime::FromDate(2025, 3, 7)),
+                .State = QuestState::Completed,
+                .ProgressPoints = 5}};
+  Start(QuestSerializable{.State = QuestState::InProgress, .SubQuests = {SubQuests[0].ObjectId}});
+  EXPECT_EQ(State(), QuestState::Completed);
 }
 
 TEST_F(Quests, WaitUntilThePlayerHasSeenTheHexRise) {
