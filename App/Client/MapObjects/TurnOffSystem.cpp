@@ -1,8 +1,14 @@
 #include "App/Client/MapObjects/TurnOffSystem.h"
 
+#include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/LockableObjects/LockableObjectSystems.h"
 #include "App/Client/Obstacles/StateableObstacleView.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Client/Hexes/HexPlacement.h"
+#include "App/Common/Components/Views.h"
 #include "App/Common/Hexes/LeaveHex.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Rules/TurnOffMapObject.h"
@@ -17,9 +23,8 @@ using Engine::Entity;
 using Engine::World;
 
 void TurnOffLockableObject(World& world, Entity object) {
-  world.Destroy(DetachUnlocker(world, object));
-  if (auto* const colliders = world.Get<CS_Collider>(object)) colliders->clear();
-  world.At<C_LockableObjectData>(object).IsTurnedOn = false;
+  world.Destroy(CloseLockableObject(world, object));
+  ServicesOf(world).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(object);
 }
 
 void TurnOffStateableObstacle(World& world, Entity obstacle) {
@@ -39,10 +44,29 @@ class S_TurnoffMapObject final : public S_MessageBase {
   }
 };
 
+// What is of no more use once it is open is first seen to open.
+class S_HideLockableObjects final : public Engine::System {
+ public:
+  using After = Engine::Systems<S_TurnoffMapObject>;
+
+ private:
+  void OnUpdate() override {
+    World& world = GetWorld();
+    for (auto [object, data, holder] :
+         world.Query<const C_LockableObjectData, const C_LockableObjectView>()) {
+      if (data.IsTurnedOn || world.Has<C_LockableLockState_Unlocking>(object) ||
+          world.IsEnabled<C_ClientUnlockTrackTag>(object))
+        continue;
+      ServicesOf(world).Need<ResourceManager>()->Despawn(holder.View);
+      world.Remove<C_LockableObjectView>(object);
+    }
+  }
+};
+
 }  // namespace
 
 void AddTurnOffSystem(World& world) {
-  AddSystems<PostLogicGroup, S_TurnoffMapObject>(world);
+  AddSystems<PostLogicGroup, S_TurnoffMapObject, S_HideLockableObjects>(world);
 }
 
 }  // namespace Varnholt::Client

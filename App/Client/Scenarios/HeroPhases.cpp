@@ -48,6 +48,8 @@ void SetHeroVisibility(Engine::World& world, const SetHeroVisibility_ScenarioPha
 
 void PlaceHero(Engine::World& world, const glm::vec3& place) {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  // If he is still to appear, then here, and not where the map begins.
+  world.At<C_Respawn>(hero).SpawnPointId = {};
   world.At<C_Transform>(hero).Position = place;
   UpdateHeroColliders(world, hero);
 }

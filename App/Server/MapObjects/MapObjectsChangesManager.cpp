@@ -91,8 +91,13 @@ void MapObjectsChangesManager::ChangePosition(const FullIdTag& obstacle, int pos
 void MapObjectsChangesManager::EnableMonster(const FullIdTag& monster) const {
   if (!IsElsewhere(monster)) return;
   // Throws for a map that the game does not have.
-  const std::string& mapId = MapOf(monster).Id;
-  auto record = FindOrCreate<MonsterSerializable>(mapId, std::stoi(monster.Id));
+  const MapConfig& map = MapOf(monster);
+  const int id = std::stoi(monster.Id);
+  auto record = FindOrCreate<MonsterSerializable>(map.Id, id);
+  if (!record.ObjectId.IsSet()) {
+    const MonsterConfig* const config = FindFirst(map.Monsters, &MonsterConfig::Id, id);
+    record.PeacefulState = config && config->PeacefulState;
+  }
   record.State = MonsterState::Spawned;
   ManagerFactory::Get<StorageManager>().Save(record);
 }

@@ -12,6 +12,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/MapObjects/MapObjectsChangesManager.h"
 #include "App/Server/MapObjects/TurnOffRules.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
@@ -23,7 +24,10 @@ using namespace Common;
 using Engine::Entity;
 
 class S_ServerObstacle final : public S_MessageBase {
-  void OnCreate() override { On(&S_ServerObstacle::Move); }
+  void OnCreate() override {
+    On(&S_ServerObstacle::Move);
+    On(&S_ServerObstacle::MoveOnOtherMap);
+  }
 
   void Move(const ChangeObstacleTransformNetworkMessage& message) {
     Engine::World& world = GetWorld();
@@ -36,6 +40,14 @@ class S_ServerObstacle final : public S_MessageBase {
     if (world.At<C_ObstacleTransformIdx>(obstacle).Index == message.TransformIdx) return;
     if (MoveObstacle(world, obstacle, message.TransformIdx))
       ServicesOf(world).Need<IStorageManager>()->SaveData(obstacle, false);
+  }
+
+  void MoveOnOtherMap(const RequestMapObjectChangePositionNetworkMessage& request) {
+    const ObjectType type = request.ObjectFullIdTag.ObjectType;
+    if (type != ObjectType::Obstacle && type != ObjectType::StateableObstacle) return;
+    ServicesOf(GetWorld())
+        .Need<MapObjectsChangesManager>()
+        ->ChangePosition(request.ObjectFullIdTag, request.NewPositionIndex);
   }
 };
 

@@ -1,7 +1,6 @@
 #include "App/Server/MapObjects/TurnOffRules.h"
 
 #include "App/Adapter/NetworkAdapter.h"
-#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
@@ -24,12 +23,13 @@ void SaveAndTell(Engine::World& world, Engine::Entity object) {
 }
 
 void TurnOffLockableObject(Engine::World& world, Engine::Entity object) {
-  if (const Engine::Entity platform = DetachUnlocker(world, object)) {
+  if (const Engine::Entity platform = CloseLockableObject(world, object)) {
     ServicesOf(world).Need<IStorageManager>()->DeleteEntity(platform);
     world.Add<C_RemoveTag>(platform);
   }
-  if (auto* const colliders = world.Get<CS_Collider>(object)) colliders->clear();
-  world.At<C_LockableObjectData>(object).IsTurnedOn = false;
+  // Nobody can open it any more.
+  world.Remove<C_LockableLockState_Locked>(object);
+  world.Remove<C_UnlockTrackTag>(object);
   SaveAndTell(world, object);
 }
 

@@ -79,6 +79,7 @@ class Scenes : public InterfaceTest {
     HeroPlace() = HexCoords(0, 0).ToFloat3();
     AddHeroMovement(World);
     AddScenarioSystems(World);
+    AddHeroRespawn(World);
     Play(0.1);
   }
   void Play(double seconds) {

@@ -132,6 +132,30 @@ TEST_F(Obstacles, LeaveWhenTheyAreTurnedOff) {
   EXPECT_TRUE(Game->Client.World.At<CS_Collider>(doors[1]).empty());
 }
 
+TEST_F(Obstacles, TakeAllThatBelongsToThemAlong) {
+  Content.Config.GameObjectConfigs.LockableObjects[0].AdditionalLockedStateCollider = {{.Radius = 1}};
+  Start();
+  const std::vector<Entity> doors = Both<C_LockableObjectTag>();
+  const auto isClosed = [&](Engine::World& world, Entity door) {
+    for (auto [platform, link] : world.Query<const C_LockableLink>().None<C_RemoveTag>()) {
+      if (link.Entity == door) return false;
+    }
+    return world.At<CS_Collider>(door).empty() && !world.Has<C_UnlockerLink>(door);
+  };
+  EXPECT_FALSE(isClosed(Game->Server.World, doors[0]));
+  Game->SendToServer(RequestTurnOffMapObjectNetworkMessage{Content.Map.LockableObjects[0].FullIdTag});
+  Step();
+  EXPECT_TRUE(isClosed(Game->Server.World, doors[0]));
+  EXPECT_TRUE(isClosed(Game->Client.World, doors[1]));
+
+  TestGame next(Content);
+  const std::string& id = Content.Map.LockableObjects[0].FullIdTag.Id;
+  next.Save.GameWorld.LockableObjectsById[id] = {.Id = id, .IsShown = true, .IsTurnedOn = false};
+  next.Step();
+  for (Engine::World* world : {&next.Server.World, &next.Client.World})
+    EXPECT_TRUE(isClosed(*world, world->SingleEntity<C_LockableObjectTag>())) << world->Name();
+}
+
 TEST_F(Obstacles, ChangeOnMapsWhereTheHeroIsNot) {
   auto far = std::make_shared<MapConfig>(Content.Map);
   far->Id = "far";

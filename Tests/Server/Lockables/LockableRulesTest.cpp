@@ -1,3 +1,4 @@
+#include "App/Common/Components/Colliders.h"
 #include "App/Server/Lockables/LockableRules.h"
 
 #include <gmock/gmock.h>
@@ -151,6 +152,11 @@ TEST_F(Lockables, AreUsedWhileTheirInteractionAreaIsThere) {
   EXPECT_TRUE(world.IsEnabled<C_InteractiveAreaShown>(obstacle));
   EXPECT_THAT(told, ElementsAre(false, true));
   EXPECT_THAT(Game->Storage.SavedByComponents, Contains(obstacle));
+
+  // Also one that was off when the map was loaded.
+  const Engine::Entity door = world.SingleEntity<C_LockableObjectTag>();
+  EXPECT_TRUE(SetInteractionAreaVisibility(world, world.At<C_FullIdTag>(door).FullIdTag, true));
+  EXPECT_TRUE(world.IsEnabled<CS_InteractableColliders>(door));
 
   FullIdTag elsewhere = tag;
   elsewhere.MapId = "other";

@@ -1,9 +1,12 @@
+#include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Server/MapObjects/MapObjectsChangesManager.h"
 
 #include <gtest/gtest.h>
 
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Server/MapObjects/ObstacleRequests.h"
+#include "Vocabulary/VarnholtException.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 #include "Tests/Common/FullMap.h"
@@ -27,16 +30,22 @@ struct MapObjectChanges : testing::Test {
     crate.AdditionalConfig = places;
     crate.IsInteractionEnable = true;
     other.Obstacles = {crate, On<ObstacleConfig>(FullMap::Open, "rock")};
+    other.Monsters = {On<MonsterConfig>(FullMap::Open, "12")};
+    other.Monsters[0].Id = 12;
+    other.Monsters[0].PeacefulState = true;
     other.CompleteTags();
 
     ManagerFactory::Get<ConfigManager>().Init(Content.Config, FillableConfigs);
     Storage.Init(Application, Content.Config);
     Storage.InitStorage();
-    TestGame game(Content);
-    game.Step();
-    Changes.SetWorld(game.Server.World);
+    Game.emplace(Content);
+    Game->Step();
+    Changes.SetWorld(Game->Server.World);
+    Game->Server.Services.Add(Changes);
+    AddObstacleRequests(Game->Server.World);
   }
   ~MapObjectChanges() override {
+    Game.reset();
     Storage.DeactivateStorage();
     ManagerFactory::Instance().Clear();
   }
@@ -47,12 +56,15 @@ struct MapObjectChanges : testing::Test {
   Engine::Application Application{{.Data = Folder.Path()}};
   StorageManager& Storage = ManagerFactory::Get<StorageManager>();
   MapObjectsChangesManager Changes;
+  std::optional<TestGame> Game;
 };
 
 TEST_F(MapObjectChanges, AreThereWhenTheMapIsNextLoaded) {
   const FullIdTag crate{"other", ObjectType::Obstacle, "crate"};
-  for (const int place : {2, -1}) {
-    Changes.ChangePosition(crate, place);
+  for (const int16_t place : {2, -1}) {
+    // As a scene asks for it.
+    Game->SendToServer(RequestMapObjectChangePositionNetworkMessage{crate, place});
+    for (int i = 0; i < 2; ++i) Game->Step();
     const auto saved = Storage.LoadAll<ObstacleSerializable>({{"MapId", "other"}});
     ASSERT_EQ(saved.size(), 1u);
     EXPECT_EQ(saved[0].TransformIdx, place);
@@ -63,6 +75,7 @@ TEST_F(MapObjectChanges, AreThereWhenTheMapIsNextLoaded) {
   const auto monster = Storage.Find<MonsterSerializable>({{"MapId", "other"}, {"Id", 12}});
   ASSERT_TRUE(monster);
   EXPECT_EQ(monster->State, MonsterState::Spawned);
+  EXPECT_TRUE(monster->PeacefulState);
 }
 
 TEST_F(MapObjectChanges, AreRefusedWhereTheyMakeNoSense) {

@@ -65,6 +65,14 @@ void AddDepositGenerator(MapObjectBuilder& object, const DepositGeneratorConfig&
   object.Add(C_LockableObjectDepositGeneratorTag{}, std::move(deposits));
 }
 
+// Quests and scenes may switch it at any time.
+void AddInteractionArea(MapObjectBuilder& object, const LockableObjectTypeConfig& type, bool isShown) {
+  object.AddSwitched(C_InteractiveAreaShown{}, isShown);
+  object.AddOff(C_Interaction{});
+  object.SetInteractionArea(type.InteractionArea);
+  object.GetWorld().Enable<CS_InteractableColliders>(object, isShown);
+}
+
 void Lock(const MapEntityGeneratorParameters& parameters, MapObjectBuilder& object,
           const LockableObjectConfig& config, const LockableObjectTypeConfig& type, Engine::Entity hex) {
   object.AddOff(C_ClientUnlockTrackTag{});
@@ -99,14 +107,11 @@ void CreateLockableObject(const MapEntityGeneratorParameters& parameters, const 
     object.HideUntil(GetRequirementsFromConfig(config.ShowRequirements));
   }
   // After that, because it stays on while the object is hidden.
-  if (saved ? saved->IsInteractionAreaShown : config.IsInteractionAreaShown) {
-    object.Add(C_InteractiveAreaShown{});
-    object.AddOff(C_Interaction{});
-    object.SetInteractionArea(type.InteractionArea);
-  }
+  if (isTurnedOn)
+    AddInteractionArea(object, type, saved ? saved->IsInteractionAreaShown : config.IsInteractionAreaShown);
   if (saved ? saved->IsUnlocked : !config.IsLocked()) {
     object.Unlock();
-  } else {
+  } else if (isTurnedOn) {
     Lock(parameters, object, config, type, hex);
   }
   if (config.DepositGenerator) AddDepositGenerator(object, *config.DepositGenerator);
