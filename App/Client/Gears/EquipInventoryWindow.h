@@ -36,6 +36,7 @@ class EquipmentSlot final : public Engine::Component {
 class EquipInventoryWindow final : public WindowBase {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
  private:
   void OnOpened() override;

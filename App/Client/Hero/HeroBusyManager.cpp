@@ -1,6 +1,7 @@
 #include "App/Client/Hero/HeroBusyManager.h"
 
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Services/PauseStatusManager.h"
 
@@ -21,6 +22,10 @@ void HeroBusyManager::SetWorld(Engine::World& world) {
   _subscriptions += windows.Closed.Subscribe(count(false));
   _subscriptions += ManagerFactory::Get<PauseStatusManager>().Subscribe(
       [this](const PauseStatus& status) { OnPauseChange(status.GamePause); });
+  // Those of the save began before anybody counted, and each will end.
+  for (auto [bonus, data] : world.Query<const C_BonusData>()) {
+    if (data.BonusType == BonusType::BusyTime) SetBusy(true);
+  }
 }
 
 void HeroBusyManager::SetBusy(bool isBusy) {

@@ -1,5 +1,3 @@
-#include <glm/gtx/norm.hpp>
-
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Common/Components/Colliders.h"
@@ -19,7 +17,8 @@ using namespace Common;
 
 using Engine::Entity;
 
-// Where the hero stands, as each monster sees it. Nobody sees a hero who is dead or busy.
+// Where the hero stands, as each monster sees it. Nobody sees a hero who is dead or busy, and who has made
+// peace in the middle of a fight goes home.
 class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();
@@ -36,7 +35,10 @@ class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
       const auto isWithin = [&](float range) {
         return DoCirclesOverlap(place, range, body.Transform.Position, body.WidthOrRadius);
       };
-      flags.IsInAttentionLoseRange = !isSafe && isWithin(type.TypeConfig->AttentionLoseRange);
+      // Only those who fight hand to hand make peace.
+      const bool isPeaceful =
+          world.Has<C_MeleeMonsterTag>(monster) && world.IsEnabled<C_PeacefulStateTag>(monster);
+      flags.IsInAttentionLoseRange = !isSafe && !isPeaceful && isWithin(type.TypeConfig->AttentionLoseRange);
       flags.IsInAttentionRange = flags.IsInAttentionLoseRange && isWithin(attention.Value);
       flags.IsInAttackRange = flags.IsInAttentionRange && isWithin(type.TypeConfig->AttackDistance);
     }
@@ -122,10 +124,12 @@ class MonsterBehaviour : public Engine::System {
     }
   }
 
+  // Monsters walk on the ground, whatever the height of their place.
   bool IsHome(Entity monster) const {
     constexpr float Tolerance = 0.1f;
-    return glm::distance2(GetWorld().At<C_TargetPosition>(monster).Position,
-                          GetWorld().At<C_Transform>(monster).Position) <= Tolerance * Tolerance;
+    const glm::vec3 way =
+        GetWorld().At<C_TargetPosition>(monster).Position - GetWorld().At<C_Transform>(monster).Position;
+    return way.x * way.x + way.z * way.z <= Tolerance * Tolerance;
   }
 
   void WalkTo(Entity monster, const glm::vec3& place, UnitState state) {
@@ -160,10 +164,8 @@ class S_MeleeAI final : public MonsterBehaviour {
 
  private:
   void OnUpdate() override {
-    for (auto [monster] : GetWorld()
-                              .Query<>()
-                              .With<C_MeleeMonsterTag, C_LockableShowState_Shown, C_IsAlive>()
-                              .None<C_PeacefulStateTag>())
+    for (auto [monster] :
+         GetWorld().Query<>().With<C_MeleeMonsterTag, C_LockableShowState_Shown, C_IsAlive>())
       Decide(monster);
   }
   void OnAim(Entity, UnitState) override {

@@ -1,5 +1,6 @@
 #include "App/Client/Hero/FieldOfView.h"
 #include "App/Client/Hero/HeroAttack.h"
+#include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Vibration/VibrationManager.h"
@@ -60,7 +61,7 @@ class S_MonsterLive final : public Engine::System {
     // 1 never evades, 2 always.
     if (services.Need<Engine::Random>()->Range(1.0f, 2.0f) <= world.At<C_EvasionChance>(hero).Value) {
       services.Need<WorldPopupsManager>()->ShowWorldPopupWithCustomText(
-          place, services.Need<LocalizationManager>()->GetUIText("miss"));
+          place + OverHisHead, services.Need<LocalizationManager>()->GetUIText("miss"));
     } else {
       DamageHero(world, world.At<C_EntityId>(monster).EntityId, place, attack.Damage,
                  DamageSourceType::Monster);

@@ -21,7 +21,7 @@ class S_MovingUnits final : public Engine::System {
     for (auto [monster, speed, target, transform, type] :
          world.Query<const C_MoveSpeed, const C_TargetPosition, C_Transform, const C_MonsterTypeConfig>()
              .With<C_MonsterTag, C_IsAlive>()) {
-      const glm::vec3 way = target.Position - transform.Position;
+      const glm::vec3 way(target.Position.x - transform.Position.x, 0, target.Position.z - transform.Position.z);
       if (way == glm::vec3(0)) continue;
       if (type.TypeConfig->RotationSpeed > 0)
         transform.Rotation = Engine::LookRotation(way).value_or(transform.Rotation);

@@ -26,8 +26,8 @@ DESCRIBE_COMPONENT_WITH(
         .Callable<&MonsterView::Tell<Moment::AttackFinished>>("OnAttackFinished")
         .Optional("_attackEffect")
         .Optional("_shield"),
-    _animator, _dissolve, _worldPopupPosition, _resourceAnimationPosition, _projectileParent, _healthBar,
-    _hitReaction, _healEffect, _takenHitEffect, _warning, _attackEffect, _shield);
+    _animator, _dissolve, _worldPopupPosition, _resourceAnimationPosition, _projectileParent,
+    _healEffectParent, _hitEffectParent, _healthBar, _hitReaction, _healEffect, _takenHitEffect, _warning, _attackEffect, _shield);
 
 namespace {
 
@@ -60,12 +60,12 @@ void MonsterView::SetTransform(const Common::C_Transform& transform) {
 }
 
 void MonsterView::PlayHeal() {
-  if (_healEffect) EffectView::Play(*_healEffect, *_resourceAnimationPosition);
+  if (_healEffect) EffectView::Play(*_healEffect, *_healEffectParent);
 }
 
 void MonsterView::PlayHit() {
   _hitReaction->Play();
-  if (_takenHitEffect) EffectView::Play(*_takenHitEffect, *_resourceAnimationPosition);
+  if (_takenHitEffect) EffectView::Play(*_takenHitEffect, *_hitEffectParent);
 }
 
 void MonsterView::ShowWarning(bool isOn) {

@@ -72,6 +72,7 @@ class MonsterView final : public KW::MonoPoolableObject {
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::DissolveEffect> _dissolve;
   Engine::Ref<Engine::SceneObject> _worldPopupPosition, _resourceAnimationPosition, _projectileParent;
+  Engine::Ref<Engine::SceneObject> _healEffectParent, _hitEffectParent;
   Engine::Ref<Client::HealthBar> _healthBar;
   Engine::Ref<HitReaction> _hitReaction;
   Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect;

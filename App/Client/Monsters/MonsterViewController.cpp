@@ -179,10 +179,13 @@ const MonsterViewSettings& MonsterViewController::Settings() const {
   return settings.MonstersSettings.GetMonsterViewSettings(_typeConfig->Type);
 }
 void MonsterViewController::PlaySound(SoundType sound) {
-  ServicesOf(*_world).Need<SoundManager>()->PlaySound(sound, "", &_view->Object());
+  ServicesOf(*_world).Need<SoundManager>()->PlaySound(sound, SoundId(), &_view->Object());
 }
 void MonsterViewController::StopAttackSound() {
-  ServicesOf(*_world).Need<SoundManager>()->StopSoundsByType(Settings().AttackSoundType);
+  ServicesOf(*_world).Need<SoundManager>()->StopSoundsByType(Settings().AttackSoundType, SoundId());
+}
+std::string MonsterViewController::SoundId() const {
+  return std::to_string(_world->At<C_EntityId>(_monster).EntityId);
 }
 
 void MonsterViewController::OnDissolved() {

@@ -46,6 +46,8 @@ class MonsterViewController {
   void StopAttackSound();
 
  private:
+  // Others of its type roar on when it stops.
+  std::string SoundId() const;
   void OnDissolved();
   void OnMaterialized();
   void ShowHealth();

@@ -11,7 +11,7 @@ DESCRIBE_COMPONENT(ProjectileView, _muzzleFlare, _impact);
 
 void ProjectileView::Start(const Common::C_Transform& place) {
   Follow(place);
-  EffectView::PlayAt(*_muzzleFlare, place.Position);
+  EffectView::PlayAt(*_muzzleFlare, place.Position, place.Rotation);
 }
 
 void ProjectileView::Follow(const Common::C_Transform& place) {
@@ -20,7 +20,9 @@ void ProjectileView::Follow(const Common::C_Transform& place) {
 }
 
 void ProjectileView::End() {
-  EffectView::PlayAt(*_impact, Object().GetTransform().Position());
+  // What it strikes off flies back.
+  const Engine::Transform& place = Object().GetTransform();
+  EffectView::PlayAt(*_impact, place.Position(), place.Rotation() * Common::RotationY(180));
   KW::PrefabPool::InstanceGlobal().Despawn(this);
 }
 

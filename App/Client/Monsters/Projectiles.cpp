@@ -54,12 +54,16 @@ namespace {
 
 using Engine::Entity;
 
+float RadiusOf(const ColliderConfig& collider) {
+  return collider.Type == ColliderType::Circle ? collider.Radius : collider.Width;
+}
+
 class S_ProjectileInteraction final : public Engine::System {
   void OnUpdate() override {
     for (auto [projectile, data, transform] :
          GetWorld().Query<const C_ProjectileData, const C_Transform>().With<C_ProjectileTag>()) {
       const ColliderData body{.Transform = {.Position = {transform.Position.x, 0, transform.Position.z}},
-                              .WidthOrRadius = data.Config->Collider.Radius};
+                              .WidthOrRadius = RadiusOf(data.Config->Collider)};
       const bool isStopped = MeetsObstacle(body);
       const bool isHit = !isStopped && MeetsHero(body);
       if (isHit) HitHero(data);

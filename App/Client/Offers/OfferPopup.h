@@ -22,6 +22,7 @@ struct OfferPopupData {
 class OfferPopup : public WindowWith<OfferPopupData> {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
  protected:
   void OnOpened() override;

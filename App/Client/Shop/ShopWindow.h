@@ -26,6 +26,7 @@ struct ShopWindowData {
 class ShopWindow final : public WindowWith<ShopWindowData> {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
   // Does nothing when there is no such block.
   void ScrollToBlock(Common::ShopBlockType type);

@@ -26,6 +26,7 @@ struct SkinInfoWindowData {
 class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
  private:
   void OnOpened() override;

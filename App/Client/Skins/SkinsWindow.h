@@ -47,6 +47,7 @@ class UISkinView final : public Engine::Component {
 class SkinsWindow final : public WindowBase {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
  private:
   void OnOpened() override;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/Core/Clock.h"
@@ -36,6 +37,15 @@ TEST_F(HeroIsBusy, AsLongAsThereIsAReason) {
   Manager.SetBusy(false);
   EXPECT_TRUE(IsBusy());
   Pause.UnPauseGame();
+  EXPECT_FALSE(IsBusy());
+}
+
+TEST_F(HeroIsBusy, UntilABonusFromTheSaveEnds) {
+  const Engine::Entity bonus = World.Create("Bonus");
+  World.Add<C_BonusData>(bonus, {.BonusType = BonusType::BusyTime});
+  Manager.SetWorld(World);
+  EXPECT_TRUE(IsBusy());
+  Manager.SetBusy(false);
   EXPECT_FALSE(IsBusy());
 }
 

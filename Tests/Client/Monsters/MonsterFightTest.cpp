@@ -5,6 +5,7 @@
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Monsters/Projectiles.h"
+#include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Common/Components/Colliders.h"
@@ -50,6 +51,8 @@ class MonsterFight : public MapViewsTest {
   void Meet(MonsterType type) {
     MonsterConfig monster;
     monster.Type = type;
+    // As if on a rock.
+    monster.Offset = {0, 0.3f, 0};
     Content.Map.Monsters = {monster};
     Content.Map.CompleteTags();
     Played.emplace(Content);
@@ -122,6 +125,17 @@ TEST_F(MonsterFight, EveryKindHurtsWhoComesNearAndGoesHome) {
     Play(5);
     EXPECT_EQ(Wounds(), lastWounds);
   }
+}
+
+TEST_F(MonsterFight, EndsWhenAMonsterMakesPeace) {
+  Meet(MonsterType::Grump);
+  StandAt({0, 0, 1.8f});
+  Play(2);
+  EXPECT_TRUE(IsHeroHunted(World()));
+  World().Enable<C_PeacefulStateTag>(Monster);
+  Play(5);
+  EXPECT_FALSE(IsHeroHunted(World()));
+  EXPECT_EQ(State(), UnitState::Idle);
 }
 
 TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
