@@ -152,6 +152,14 @@ void CheckShield(const MapConfig& map, const std::string& place, const MonsterCo
   }
 }
 
+// The hero may leave the game within the zone, and would keep it for good.
+void CheckBonus(const std::string& place, const ObstacleConfig& obstacle, Problems& problems) {
+  const auto* const bonus =
+      dynamic_cast<const ObstacleBonusAdditionalConfig*>(obstacle.AdditionalConfig.get());
+  if (bonus && bonus->IsSavable && bonus->DurationInSeconds <= 0)
+    problems.Add(place, "AdditionalConfig: a bonus with IsSavable needs DurationInSeconds");
+}
+
 void CheckTarget(const GameConfig& config, const std::string& place, const TeleportConfig& teleport,
                  Problems& problems) {
   problems.Try(place, [&] {
@@ -186,8 +194,10 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
     CheckConverter(config, PlaceOf(map, "converter", converter), converter, problems);
   }
   for (const ContractProviderConfig& provider : map.ContractProviders) {
-    if (provider.Contracts.empty()) {
-      problems.Add(PlaceOf(map, "contract provider", provider), "it needs at least one contract");
+    const std::string place = PlaceOf(map, "contract provider", provider);
+    if (provider.Contracts.empty()) problems.Add(place, "it needs at least one contract");
+    for (const ContractConfig& contract : provider.Contracts) {
+      if (contract.Requirements.empty()) problems.Add(place, "a contract without Requirements is refused");
     }
   }
   for (const LockableObjectConfig& object : map.LockableObjects) {
@@ -197,6 +207,9 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
   }
   for (const MonsterConfig& monster : map.Monsters) {
     CheckShield(map, PlaceOf(map, "monster", monster), monster, problems);
+  }
+  for (const ObstacleConfig& obstacle : map.Obstacles) {
+    CheckBonus(PlaceOf(map, "obstacle", obstacle), obstacle, problems);
   }
   for (const TeleportConfig& teleport : map.Teleports) {
     CheckTarget(config, PlaceOf(map, "teleport", teleport), teleport, problems);

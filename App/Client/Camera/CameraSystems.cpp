@@ -145,8 +145,7 @@ class S_HeroCameraAtStart final : public Engine::System {
 // While the hero uses a workshop, the player sees it.
 class S_CameraStaticTargetsChange final : public Engine::System {
   void OnUpdate() override {
-    const auto objects =
-        GetWorld().Query<const C_Interaction>().Any<C_WorkbenchTag, C_ConverterTag, C_ContractProviderTag>();
+    const auto objects = GetWorld().Query<const C_Interaction>().Any<C_WorkbenchTag, C_ConverterTag>();
     for (auto [object, interaction] : objects) {
       if (interaction.State != ProcessState::InProcess)
         GetWorld().Enable<C_CameraStaticTarget>(object, interaction.State == ProcessState::JustStarted);

@@ -53,10 +53,9 @@ class S_ClientContractProvider final : public S_MessageBase {
     ReportKey(provider, reward.ItemType);
     if (world.Has<C_WasCompletedContracts>(provider)) {
       SwitchOnAndTell<C_WasCompletedContracts>(provider, true);
-      if (world.At<C_ContractProvider>(provider).ContractKind == ContractKind::OneTime) {
-        world.Enable<C_Interaction>(provider, false);
+      // The hero is then no longer in his area.
+      if (world.At<C_ContractProvider>(provider).ContractKind == ContractKind::OneTime)
         SwitchOnAndTell<CS_InteractableColliders>(provider, false);
-      }
     }
     if (world.Has<C_WorkbenchTag>(provider)) {
       world.At<C_LastFinishedContract>(provider).Idx = message.ContractIdx;

@@ -14,7 +14,7 @@ namespace Varnholt::Common {
 std::vector<ItemAmount> GetContractCost(const ContractConfig& contract, int repetitions) {
   std::vector<ItemAmount> cost = contract.GetRequirementsForNContracts(repetitions);
   std::erase_if(cost, [](const ItemAmount& item) {
-    return !StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType);
+    return item.Amount <= 0 || !StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType);
   });
   return cost;
 }
@@ -22,7 +22,7 @@ std::vector<ItemAmount> GetContractCost(const ContractConfig& contract, int repe
 int CountAffordableContracts(const ContractConfig& contract, const Inventory& payer) {
   int repetitions = std::numeric_limits<int>::max();
   for (const ItemAmount& item : GetContractCost(contract, 1)) {
-    repetitions = std::min(repetitions, payer.GetItemAmount(item.ItemType) / std::max(1, item.Amount));
+    repetitions = std::min(repetitions, payer.GetItemAmount(item.ItemType) / item.Amount);
   }
   return repetitions;
 }

@@ -47,7 +47,7 @@ class S_ServerContractProvider final : public S_MessageBase {
                                .Query<>()
                                .With<C_ContractProvider, C_ContractProcessAvailableTag>()
                                .Disabled<C_ContractProcess>()) {
-      TryStart(provider);
+      if (CanGoOn(provider)) TryStart(provider);
     }
   }
 
@@ -80,7 +80,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     }
     const int possible = CountPossibleOrders(GetWorld(), *contract.Config);
     const int count = request.ContractsAmount;
-    if (!IsOfUse(contract.Config->Reward) || count < 1 ||
+    if (!IsOfUse(contract.Config->Reward) || contract.Config->Requirements.empty() || count < 1 ||
         count > (canQueue ? possible : std::min(possible, 1)))
       return;
     if (Service<ServerTransactionManager>().Take(GetContractCost(*contract.Config, count), id))
@@ -106,6 +106,11 @@ class S_ServerContractProvider final : public S_MessageBase {
         &InventoryOf(provider));
   }
 
+  // With what is left in stock. Who takes nothing for his work waits for the next order.
+  bool CanGoOn(Entity provider) const {
+    return !GetContractCost(*GetWorld().At<C_CurrentContract>(provider).Config, 1).empty() && CanStart(provider);
+  }
+
   void Complete(Entity provider) {
     const C_CurrentContract contract = GetWorld().At<C_CurrentContract>(provider);
     const ContractKind kind = KindOf(provider);
@@ -117,7 +122,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     if (GetWorld().Has<C_WasCompletedContracts>(provider)) {
       GetWorld().Enable<C_WasCompletedContracts>(provider);
     }
-    const bool isLast = kind != ContractKind::Single || !CanStart(provider);
+    const bool isLast = kind != ContractKind::Single || !CanGoOn(provider);
     Tell(provider, ContractFinishNetworkMessage{IdOf(provider), contract.Idx, isLast});
     if (IsOfUse(contract.Config->Reward)) {
       const ItemAmount reward = ToRewardItem(contract.Config->Reward);
@@ -133,14 +138,16 @@ class S_ServerContractProvider final : public S_MessageBase {
     const ContractConfig& contract = *GetWorld().At<C_CurrentContract>(provider).Config;
     const double elapsed = (GetClock().UtcNow() - GetWorld().At<C_ContractProcess>(provider).Time).Seconds();
     const double more = std::floor(elapsed / contract.Duration) - 1;
-    return 1 + static_cast<int>(
-                   std::clamp<double>(more, 0, CountAffordableContracts(contract, InventoryOf(provider))));
+    const int stock = CanGoOn(provider) ? CountAffordableContracts(contract, InventoryOf(provider)) : 0;
+    return 1 + static_cast<int>(std::clamp<double>(more, 0, stock));
   }
 
   void PrepareNext(Entity provider, const C_CurrentContract& finished) {
     Engine::World& world = GetWorld();
     switch (KindOf(provider)) {
-      case ContractKind::Single: TryStart(provider); break;
+      case ContractKind::Single:
+        if (CanGoOn(provider)) TryStart(provider);
+        break;
       case ContractKind::TierSequence:
         world.At<C_LastFinishedContract>(provider).Idx = finished.Idx;
         if (!IsTool(finished.Config->Reward.ItemType)) Offer(provider, finished.Idx + 1);
@@ -158,13 +165,15 @@ class S_ServerContractProvider final : public S_MessageBase {
     const WorkbenchTypeConfig& type = *GetWorld().At<C_WorkbenchTypeConfig>(workbench).TypeConfig;
     if (!IsTool(GetWorld().At<C_CurrentContract>(workbench).Config->Reward.ItemType)) return;
     const int tier = GetHeroInventory(GetWorld()).GetLastObtainedItemTier(ToItemType(type.ToolType));
-    Offer(workbench, type.GetContractForRewardTierOrLast(tier + 1));
+    // The last contract stays, but the client has to hear that it is of no more use.
+    const int known = std::exchange(_heroTiers.try_emplace(workbench, tier).first->second, tier);
+    Offer(workbench, type.GetContractForRewardTierOrLast(tier + 1), tier != known);
   }
 
-  void Offer(Entity provider, int index) {
+  void Offer(Entity provider, int index, bool isNews = false) {
     const auto& contracts = GetWorld().At<C_Contracts>(provider).Configs;
     C_CurrentContract& current = GetWorld().At<C_CurrentContract>(provider);
-    if (index == current.Idx || index >= static_cast<int>(contracts.size())) return;
+    if ((index == current.Idx && !isNews) || index >= static_cast<int>(contracts.size())) return;
     current = {contracts[static_cast<size_t>(index)], index};
     Tell(provider, ContractSwitchNetworkMessage{IdOf(provider), index});
     Service<IStorageManager>().SaveData(provider, false);
@@ -204,6 +213,9 @@ class S_ServerContractProvider final : public S_MessageBase {
   bool IsOnOtherMap(Entity provider) const {
     return GetWorld().Has<C_ContractProcessFromOtherMapTag>(provider);
   }
+
+  // Of each workbench's tool, when it was last looked at.
+  std::map<Entity, int> _heroTiers;
 };
 
 }  // namespace

@@ -218,6 +218,14 @@ const std::vector<Breach> ObjectBreaches{
      }},
     {"contract provider 0: it needs at least one contract",
      [](SmallContent& content) { content.Map.ContractProviders.emplace_back(); }},
+    {"contract provider 0: a contract without Requirements is refused",
+     [](SmallContent& content) { content.Map.ContractProviders.emplace_back().Contracts.resize(1); }},
+    {"obstacle 1: AdditionalConfig: a bonus with IsSavable needs DurationInSeconds",
+     [](SmallContent& content) {
+       const auto bonus = std::make_shared<ObstacleBonusAdditionalConfig>();
+       bonus->IsSavable = true;
+       content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).AdditionalConfig = bonus;
+     }},
     {"lockable object 7: DepositGenerator: deposit 1 must stand on a neighbouring hex",
      [](SmallContent& content) {
        AddDoor(content, "7").DepositGenerator = DepositGeneratorConfig{.GeneratedDepositList = {1}};

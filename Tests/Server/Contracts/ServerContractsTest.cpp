@@ -143,6 +143,32 @@ TEST_F(Contracts, WorkbenchesMakeOneToolAfterTheOther) {
   EXPECT_THAT(WhatIsTold(), IsEmpty());
 }
 
+TEST_F(Contracts, BeginOnlyWhenTheyAreOrdered) {
+  ContractProviderConfig& trader = Content.Map.ContractProviders[0];
+  trader.ContractKind = ContractKind::Single;
+  for (const ItemAmounts& condition : {ItemAmounts{}, ItemAmounts{{HeroLevel, 0}}}) {
+    trader.Contracts[0].Requirements = condition;
+    Start();
+    for (int i = 0; i < 5; ++i) Game->Step(10);
+    EXPECT_EQ(Owned(Plank), 0);
+    Order("trader", 1);
+    for (int i = 0; i < 5; ++i) Game->Step(10);
+    EXPECT_EQ(Owned(Plank), condition.empty() ? 0 : 1);
+  }
+}
+
+TEST_F(Contracts, WorkbenchesHearThatTheHeroHasTheBestTool) {
+  Start();
+  Game->Server.HeroInventory().AddItem(Axe, 2);
+  Game->Step();
+  WhatIsTold();
+  Game->Server.HeroInventory().AddItem(Axe, 3);
+  Game->Step();
+  EXPECT_THAT(WhatIsTold(), ElementsAre("switch"));
+  Game->Step();
+  EXPECT_THAT(WhatIsTold(), IsEmpty());
+}
+
 TEST_F(Contracts, TradersTradeOnce) {
   Start();
   Game->Server.HeroInventory().AddItem(Wood, 10);

@@ -17,7 +17,7 @@ void AddWork(MapObjectBuilder& provider, const MapEntityGeneratorParameters& par
   provider.Add(C_ContractProviderTag{}, C_ContractProviderConfig{&config},
                C_ContractProviderTypeConfig{&type}, C_MainMapId{mapId},
                C_ContractProvider{config.ContractKind, SoundType::HexInventoryUpdate}, SavedInventory(saved));
-  const bool isDone = saved && saved->WasCompletedContracts;
+  const bool isDone = saved && saved->WasCompletedContracts && config.ContractKind == ContractKind::OneTime;
   provider.AddSwitched(C_WasCompletedContracts{}, isDone);
   if (!isDone) {
     AddContract(provider, config.Contracts.front(), 0,
