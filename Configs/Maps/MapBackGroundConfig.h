@@ -11,6 +11,12 @@ class Record;
 
 namespace Varnholt::Common {
 
+struct SpecialMapPropertiesConfig {
+  static const Engine::Record& Description();
+
+  bool NeedShowUnderwaterShader = false;
+};
+
 // What lies below and around the hexes.
 struct MapBackGroundConfig {
   static const Engine::Record& Description();
@@ -23,7 +29,7 @@ struct MapBackGroundConfig {
   glm::vec3 BackgroundShadowScale{1};
   glm::vec3 BackgroundShadowPosition{0};
   Engine::AssetRef<Engine::Material> BackgroundShadowMaterial;
-  bool NeedShowUnderwaterShader = false;
+  SpecialMapPropertiesConfig SpecialProperties;
 };
 
 }  // namespace Varnholt::Common

@@ -12,9 +12,10 @@ DESCRIBE(MapProperties, MapType, Version, SpawnPoint, ChangedPlanetScenario, Def
          IsNeedLandingModule, ChangedPlanetTemplateScenario, StartOnPlanetTemplateScenario,
          LandingModuleTagId, HeroFromPosition, HeroFromRotation, HeroToPosition, HeroToAccuracy,
          OtherLocationPoints, OtherPlanetPoint, MainLocationPoint, MapBehaviorModifiers);
+DESCRIBE(SpecialMapPropertiesConfig, NeedShowUnderwaterShader);
 DESCRIBE(MapBackGroundConfig, BackgroundScale, BackgroundPosition, BackgroundMaterial,
          BackgroundShadowEnabled, BackgroundShadowScale, BackgroundShadowPosition, BackgroundShadowMaterial,
-         NeedShowUnderwaterShader);
+         SpecialProperties);
 DESCRIBE(MapConfig, MapProperties, HexField, ResourceDeposits, Decors, Workbenches, Converters,
          ContractProviders, Monsters, Obstacles, StateableObstacles, OfferObjects, Chests, LockableObjects,
          MapPoints, Teleports, InteractionButtons, IsValidMap, MapBackGroundConfig);

@@ -10,12 +10,17 @@ namespace Varnholt::Client {
 DESCRIBE_COMPONENT(EffectView);
 
 void EffectView::Play(const Engine::Prefab& prefab, Engine::SceneObject& parent) {
-  KW::PrefabPool::InstanceGlobal().Spawn<EffectView>(prefab, &parent).DespawnAtEnd();
+  EffectView& effect = KW::PrefabPool::InstanceGlobal().Spawn<EffectView>(prefab, &parent);
+  // It may have been somewhere else before.
+  effect.Object().GetTransform().SetLocalPosition({0, 0, 0});
+  effect.Object().GetTransform().SetLocalAngles({0, 0, 0});
+  effect.DespawnAtEnd();
 }
 
-void EffectView::PlayAt(const Engine::Prefab& prefab, const glm::vec3& position) {
+void EffectView::PlayAt(const Engine::Prefab& prefab, const glm::vec3& position, const glm::quat& rotation) {
   EffectView& effect = KW::PrefabPool::InstanceGlobal().Spawn<EffectView>(prefab);
   effect.Object().GetTransform().SetPosition(position);
+  effect.Object().GetTransform().SetRotation(rotation);
   effect.DespawnAtEnd();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
 
 #include "KW/Pooling/MonoPoolableObject.h"
@@ -19,7 +20,7 @@ class EffectView final : public KW::MonoPoolableObject {
   // The prefab must have an EffectView at its root. The effect is at the parent's place and goes with it.
   static void Play(const Engine::Prefab& prefab, Engine::SceneObject& parent);
   // The effect stays there, whatever becomes of the one who plays it.
-  static void PlayAt(const Engine::Prefab& prefab, const glm::vec3& position);
+  static void PlayAt(const Engine::Prefab& prefab, const glm::vec3& position, const glm::quat& rotation);
 
   double EffectDuration() const;
 

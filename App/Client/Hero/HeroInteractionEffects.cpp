@@ -9,17 +9,12 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
+#include "App/Common/Components/Deposits.h"
 #include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
-
-namespace {
-
-constexpr glm::vec3 OverHisHead{0, 2.6f, 0};
-
-}  // namespace
 
 glm::vec3 HeroInteractionEffects::PlaceOf(Engine::Entity object) const {
   if (const C_DepositView* const deposit = _world->Get<C_DepositView>(object))
@@ -54,21 +49,36 @@ void HeroInteractionEffects::PlayDepositHit(Engine::Entity deposit) {
 
 void HeroInteractionEffects::ShowGathered(Engine::Entity deposit, const ItemAmount& gathered,
                                           std::optional<GearType> gear) {
+  const C_DepositView* const holder = _world->Get<C_DepositView>(deposit);
+  if (!holder) return;
   auto& popups = Service<WorldPopupsManager>();
+  const WorldPopupsSettings& settings = Service<SettingsManager>().GetGameSettings().WorldPopupsSettings;
+  const bool hasBonus = _world->At<C_ResourceAmountBonusCount>(deposit).Count > 0;
+  const Engine::Color color = hasBonus ? settings.WithBonusColor : settings.DefaultColor;
+  Engine::SceneObject& from = holder->View->ResourceAnimationPosition();
   if (gear) {
     popups.ShowWorldPopupForGatherResourceWithGear(PlaceOf(deposit), gathered.ItemType, gathered.Amount,
-                                                   *gear);
+                                                   *gear, color);
   } else {
-    popups.ShowWorldPopupForGatherResource(PlaceOf(deposit), gathered.ItemType, gathered.Amount);
+    popups.ShowWorldPopupForGatherResource(from.GetTransform().Position(), gathered.ItemType, gathered.Amount,
+                                           color);
   }
-  if (const C_DepositView* const from = _world->Get<C_DepositView>(deposit)) {
-    FlyToHero(*_world, ResourceAnimationType::MineDeposit, from->View->ResourceAnimationPosition(), gathered);
-  }
+  FlyToHero(*_world, ResourceAnimationType::MineDeposit, from, gathered);
 }
 
 void HeroInteractionEffects::PlayImpacts(SoundType sound, const std::vector<Engine::Entity>& struck) {
-  const int most = Service<SettingsManager>().GetGameSettings().SoundSettings.MaxImpactEffectsPerAttack;
-  Service<SoundManager>().PlaySoundCombo(sound, "", std::min(most, static_cast<int>(struck.size())));
+  const int mostDeposits =
+      Service<SettingsManager>().GetGameSettings().SoundSettings.MaxImpactEffectsPerAttack;
+  std::vector<Engine::Ref<Engine::SceneObject>> places;
+  for (const Engine::Entity object : struck) {
+    if (const C_MonsterViewController* const monster = _world->Get<C_MonsterViewController>(object)) {
+      places.push_back(monster->ViewController->View().Object());
+    } else if (const C_DepositView* const deposit = _world->Get<C_DepositView>(object);
+               deposit && static_cast<int>(places.size()) < mostDeposits) {
+      places.push_back(deposit->View->Object());
+    }
+  }
+  Service<SoundManager>().PlaySoundCombo(sound, "", places);
 }
 
 }  // namespace Varnholt::Client

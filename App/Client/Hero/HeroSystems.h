@@ -17,6 +17,9 @@ struct C_HeroView {
   Engine::Ref<HeroView> View;
 };
 
+// Where words and numbers about him rise, seen from his feet.
+constexpr glm::vec3 OverHisHead{0, 2.6f, 0};
+
 // Where the hero is to go: x to the right, y up as the player sees it. Scripts may overwrite what the player
 // wants.
 struct C_PlayerMoveInput {

@@ -29,8 +29,9 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(HeroView, _resourceAnimationTarget, _healthBar, _buff, _buffIcon, _healEffect,
-                   _takenHitEffect, _levelUpEffect);
+DESCRIBE_COMPONENT(HeroView, _resourceAnimationTarget, _healEffectParent, _hitEffectParent,
+                   _levelUpEffectParent, _healthBar, _buff, _buffIcon, _healEffect, _takenHitEffect,
+                   _levelUpEffect);
 
 void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _world = world;
@@ -44,7 +45,7 @@ void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _subscriptions += changes.SubscribeWithoutInvoke<C_HealthPoints>(hero, [this] { OnHealthChange(); });
   _subscriptions += changes.SubscribeWithoutInvoke<C_Respawn>(hero, [this] { OnRespawnStateChange(); });
   _subscriptions += world.At<C_Inventory>(hero).Inventory->OnItemChange.Subscribe([this](ItemType type, int) {
-    if (type == ItemType::HeroLevel) PlayEffect(_levelUpEffect);
+    if (type == ItemType::HeroLevel) PlayEffect(_levelUpEffect, *_levelUpEffectParent);
   });
 }
 
@@ -154,10 +155,10 @@ void HeroView::OnMaxHealthChange() {
 void HeroView::OnHealthChange() {
   const float health = _world->At<C_HealthPoints>(_hero).HealthPoints;
   if (health > _shownHealth) {
-    PlayEffect(_healEffect);
+    PlayEffect(_healEffect, *_healEffectParent);
   } else if (health < _shownHealth &&
              _world->At<C_LastDamageSourceType>(_hero).LastDamageSourceType == DamageSourceType::Monster) {
-    PlayEffect(_takenHitEffect);
+    PlayEffect(_takenHitEffect, *_hitEffectParent);
     if (HitReaction* const reaction = _skin ? _skin->Object().Find<HitReaction>() : nullptr) reaction->Play();
   }
   _shownHealth = health;
@@ -182,6 +183,8 @@ void HeroView::OnRespawnStateChange() {
 void HeroView::Fall() {
   // As long as the clip takes.
   constexpr double FallTime = 0.7;
+  // He may have been struck down while he appeared.
+  _skin->Dissolve().MaterializeNow();
   Engine::Sequence().Wait(FallTime).OnCompleted([this, binding = Binding()] {
     if (binding) Vanish();
   });
@@ -194,6 +197,8 @@ void HeroView::Vanish() {
 }
 
 void HeroView::OnShowWhenSpawned() {
+  // He has to leave again already.
+  if (_world->At<C_Respawn>(_hero).RequestedState == RespawnState::DespawnJustStarted) return;
   _world->At<C_Respawn>(_hero).RequestedState = RespawnState::SpawnJustFinished;
   _services->Need<UIManager>()->LockTouches(false);
   ToolParent().SetActive(true);
@@ -245,8 +250,8 @@ void HeroView::PlaySwing() {
                                              "", &Object());
 }
 
-void HeroView::PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect) {
-  if (effect) EffectView::Play(*effect, Object());
+void HeroView::PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect, Engine::SceneObject& parent) {
+  if (effect) EffectView::Play(*effect, parent);
 }
 
 }  // namespace Varnholt::Client

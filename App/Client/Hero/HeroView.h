@@ -61,9 +61,10 @@ class HeroView final : public KW::MonoPoolableObject,
   void ShowHealth();
   void PlayStep();
   void PlaySwing();
-  void PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect);
+  void PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect, Engine::SceneObject& parent);
 
   Engine::Ref<Engine::SceneObject> _resourceAnimationTarget;
+  Engine::Ref<Engine::SceneObject> _healEffectParent, _hitEffectParent, _levelUpEffectParent;
   Engine::Ref<HealthBar> _healthBar;
   Engine::Ref<Engine::SceneObject> _buff;
   Engine::Ref<Engine::Image> _buffIcon;

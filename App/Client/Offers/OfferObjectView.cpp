@@ -46,7 +46,6 @@ void OfferObjectView::SetData(Engine::World& world, Entity object) {
                  .Keep()
                  .Pause()
                  .TiedTo(Object())
-                 .OnCompleted([this] { SetInUse(true); })
                  .OnRewound([this] {
                    Object().SetActive(false);
                    SetInUse(false);
@@ -75,6 +74,7 @@ void OfferObjectView::OnInteraction() {
 
 void OfferObjectView::Show() {
   Object().SetActive(true);
+  SetInUse(true);
   _growing.Play();
 }
 

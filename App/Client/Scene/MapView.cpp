@@ -28,7 +28,7 @@ void MapView::SetBackground(const Common::MapBackGroundConfig& config) {
     dress(*_backgroundShadow, config.BackgroundShadowPosition, config.BackgroundShadowScale,
           config.BackgroundShadowMaterial);
   }
-  _screenEffects->SetActive(0, config.NeedShowUnderwaterShader);
+  _screenEffects->SetActive(0, config.SpecialProperties.NeedShowUnderwaterShader);
 }
 
 }  // namespace Varnholt::Client

@@ -76,12 +76,13 @@ void WorldPopupsManager::ShowWorldPopupWithGear(const glm::vec3& position, GearT
 }
 
 void WorldPopupsManager::ShowWorldPopupForGatherResourceWithGear(const glm::vec3& position, ItemType resource,
-                                                                 int amount, GearType gear) {
+                                                                 int amount, GearType gear,
+                                                                 const Engine::Color& color) {
   Show(Type::GatherPunch, WorldPopupAnimationType::Gear, position,
        {.Text = FormatText(Type::GatherPunch, amount),
         .Icon = _settings->GetIconByItemType(resource),
         .Gear = _settings->GetIconByItemType(static_cast<ItemType>(gear)),
-        .Color = _settings->GetGameSettings().WorldPopupsSettings.WithBonusColor});
+        .Color = color});
 }
 
 void WorldPopupsManager::Show(Type type, WorldPopupAnimationType animation, const glm::vec3& position,

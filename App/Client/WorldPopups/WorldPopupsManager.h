@@ -45,7 +45,8 @@ class WorldPopupsManager final : public Common::IManager,
   // A piece of the hero's gear has done something, or helped him to gather.
   void ShowWorldPopupWithGear(const glm::vec3& position, Common::GearType gear);
   void ShowWorldPopupForGatherResourceWithGear(const glm::vec3& position, Common::ItemType resource,
-                                               int amount, Common::GearType gear);
+                                               int amount, Common::GearType gear,
+                                               const Engine::Color& color);
 
   void Reset() override;
 

@@ -26,11 +26,15 @@ RarityType DrawRarity(const std::vector<RarityWeight>& weights, float chance) {
   float sum = 0;
   for (const RarityWeight& weight : weights) sum += weight.Weight;
   float reached = 0;
+  RarityType drawn = RarityType::Common;
   for (const RarityWeight& weight : weights) {
+    // The highest chance is 1: then it is the last one that can come.
+    if (weight.Weight <= 0) continue;
+    drawn = weight.Rarity;
     reached += weight.Weight;
-    if (reached > chance * sum) return weight.Rarity;
+    if (reached > chance * sum) break;
   }
-  return RarityType::Common;
+  return drawn;
 }
 
 GearType DrawGear(const GearsConfig& gears, const Inventory& hero, RarityType rarity, float chance) {

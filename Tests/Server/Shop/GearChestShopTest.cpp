@@ -20,7 +20,8 @@ TEST(GearChests, HoldRaritiesByWeight) {
   EXPECT_EQ(DrawRarity(weights, 0.69f), RarityType::Common);
   EXPECT_EQ(DrawRarity(weights, 0.71f), RarityType::Uncommon);
   EXPECT_EQ(DrawRarity(weights, 0.96f), RarityType::Rare);
-  EXPECT_EQ(DrawRarity(weights, 1), RarityType::Common) << "beyond the last one";
+  EXPECT_EQ(DrawRarity({{RarityType::Common, 0}, {RarityType::Rare, 5}, {RarityType::Legendary, 0}}, 1),
+            RarityType::Rare);
 }
 
 TEST(GearChests, GiveEachLegendaryGearOnce) {
