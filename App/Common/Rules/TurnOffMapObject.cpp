@@ -3,8 +3,7 @@
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/FindEntity.h"
-#include "App/Common/Hexes/HexPlacement.h"
-#include "App/Common/Requirements/UnlockUtils.h"
+#include "App/Common/Hexes/LeaveHex.h"
 
 namespace Varnholt::Common {
 

@@ -1,7 +1,6 @@
 #include "App/Server/Session/Session.h"
 
 #include "App/Common/Raids/RaidLevels.h"
-#include "Vocabulary/EngineLoggerUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Quests/QuestTime.h"
 #include "App/Server/Saves/StorageManager.h"

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "App/Common/Components/C_Transform.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Tools.h"
@@ -8,6 +7,7 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -6,7 +6,6 @@
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/MapObjects/ObstacleRequests.h"
-#include "Vocabulary/VarnholtException.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 #include "Tests/Common/FullMap.h"
