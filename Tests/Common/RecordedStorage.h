@@ -7,13 +7,7 @@ namespace Varnholt::Common {
 
 // Remembers what it is asked for and writes nothing.
 struct RecordedStorage final : IStorageManager {
-  struct SavedEntity {
-    SaveEntityType Kind;
-    Engine::Entity Entity;
-  };
-
-  void SaveEntity(SaveEntityType kind, Engine::Entity entity) override { Saved.push_back({kind, entity}); }
-  void SaveData(Engine::Entity entity, bool /*isUrgent*/) override { SavedByComponents.push_back(entity); }
+  void SaveData(Engine::Entity entity, bool /*isUrgent*/) override { Saved.push_back(entity); }
   void DeleteEntity(Engine::Entity entity) override { Deleted.push_back(entity); }
   bool SecureSave() override { return IsSecure; }
   void SaveLastAvailableEntityId(int next) override { LastAvailableEntityId = next; }
@@ -22,8 +16,7 @@ struct RecordedStorage final : IStorageManager {
   std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
   std::vector<ContractProviderSerializable> LoadAllContractProviders() override { return ContractProviders; }
 
-  std::vector<SavedEntity> Saved;
-  std::vector<Engine::Entity> SavedByComponents;
+  std::vector<Engine::Entity> Saved;
   std::vector<Engine::Entity> Deleted;
   bool IsSecure = true;
   PurchasesSerializable Purchases;

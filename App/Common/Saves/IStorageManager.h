@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "App/Common/Saves/SaveEntityType.h"
 #include "Engine/Ecs/Entity.h"
 #include "Engine/Records/ObjectId.h"
 
@@ -18,11 +17,9 @@ class IStorageManager {
  public:
   virtual ~IStorageManager() = default;
 
-  // The next save pass writes the entity's record.
-  virtual void SaveEntity(SaveEntityType kind, Engine::Entity entity) = 0;
-  // The same, with the kind that follows from the entity's components. With `isUrgent`, the save also goes to
-  // the cloud.
-  virtual void SaveData(Engine::Entity entity, bool isUrgent) = 0;
+  // The next save pass writes the entity's record, whose kind follows from its components. With `isUrgent`, the
+  // save also goes to the cloud.
+  virtual void SaveData(Engine::Entity entity, bool isUrgent = false) = 0;
   // The next save pass deletes the entity's record, whatever else was to be saved of it.
   virtual void DeleteEntity(Engine::Entity entity) = 0;
 

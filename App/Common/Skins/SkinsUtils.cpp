@@ -20,7 +20,7 @@ namespace Varnholt::Common {
 namespace {
 
 void Save(Engine::World& world) {
-  ServicesOf(world).Get<IStorageManager>()->SaveEntity(SaveEntityType::Skins, world.SingleEntity<C_Skins>());
+  ServicesOf(world).Get<IStorageManager>()->SaveData(world.SingleEntity<C_Skins>());
 }
 
 bool IsFromOwnedSkin(Engine::World& world, const C_BonusData& bonus) {

@@ -39,7 +39,7 @@ void CompositeRewardedAds(const MapEntityGeneratorParameters& parameters) {
   if (!parameters.StorageManager) {
     AddCooldown(ads, periodStart, config.AdsLimitUpdatePeriodInMinutes);
   } else if (isNew) {
-    parameters.StorageManager->SaveEntity(SaveEntityType::Ads, ads);
+    parameters.StorageManager->SaveData(ads);
   }
 }
 
@@ -70,7 +70,7 @@ void CompositeInterstitials(const MapEntityGeneratorParameters& parameters) {
                                  .CurrentDate = clock.ToLocal(saved.CurrentDate)});
   ads.AddOff(C_InterstitialsTimer{clock.UtcNow()}, C_InterstitialPlayTag{}, C_Pause{});
   if (parameters.StorageManager && config->WasChanged)
-    parameters.StorageManager->SaveEntity(SaveEntityType::Interstitial, ads);
+    parameters.StorageManager->SaveData(ads);
 }
 
 }  // namespace

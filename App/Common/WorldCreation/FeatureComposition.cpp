@@ -25,7 +25,7 @@ void CompositeDoubleGather(const MapEntityGeneratorParameters& parameters) {
       C_CalculatableValueDirtyTag{});
   feature.Add(C_DoubleGatherFeature{
       .IsAvailable = saved.IsAvailable, .IsUsedOnce = saved.IsUsedOnce, .LastAdsTime = saved.LastAdsTime});
-  feature.SaveIfNew(SaveEntityType::DoubleGather);
+  feature.SaveIfNew();
 }
 
 void CompositeTimeRift(const MapEntityGeneratorParameters& parameters) {
@@ -37,7 +37,7 @@ void CompositeTimeRift(const MapEntityGeneratorParameters& parameters) {
        parameters.GameConfig.FeaturesConfig.TimeRiftConfig.TieredBonusPriceConfigs)
     data.CurrentBonusTiers.try_emplace(type, 0);
   rift.Add(C_TimeRiftTag{}, std::move(data));
-  rift.SaveIfNew(SaveEntityType::TimeRift);
+  rift.SaveIfNew();
 }
 
 void CompositeGears(const MapEntityGeneratorParameters& parameters) {
@@ -46,7 +46,7 @@ void CompositeGears(const MapEntityGeneratorParameters& parameters) {
   gears.Register(saved);
   gears.Add(C_GearGeneralTag{});
   gears.AddSwitched(C_NewGearsAvailable{}, saved.NewGearsAvailable);
-  gears.SaveIfNew(SaveEntityType::GearGeneral);
+  gears.SaveIfNew();
 }
 
 void CompositeSubscription(const MapEntityGeneratorParameters& parameters) {
@@ -58,7 +58,7 @@ void CompositeSubscription(const MapEntityGeneratorParameters& parameters) {
                                       saved.DailyRewardReceivedLastTimeDate},
                    C_SubscriptionShowCounter{saved.ShowCount});
   subscription.AddSwitched(C_SubscriptionActiveTag{}, saved.IsActive);
-  subscription.SaveIfNew(SaveEntityType::Subscription);
+  subscription.SaveIfNew();
 }
 
 void CompositeStartedScenarios(const MapEntityGeneratorParameters& parameters) {
@@ -79,7 +79,7 @@ void CompositeTimerReward(const MapEntityGeneratorParameters& parameters) {
   }
   const TimerRewardConfig& config = parameters.GameConfig.PeriodicEventsConfig.TimerRewardConfig;
   reward.Add(C_TargetTime{parameters.World.GetClock().UtcNow() + config.Time()});
-  if (parameters.StorageManager) parameters.StorageManager->SaveEntity(SaveEntityType::TimerReward, reward);
+  if (parameters.StorageManager) parameters.StorageManager->SaveData(reward);
 }
 
 void CompositeDailyRewards(const MapEntityGeneratorParameters& parameters) {

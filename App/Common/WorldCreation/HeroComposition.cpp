@@ -106,7 +106,7 @@ void CompositeHero(const MapEntityGeneratorParameters& parameters, std::shared_p
   if (!parameters.StorageManager) {
     hero.AddOff(C_IsBusy{});
   } else if (save.Hero.Health == HeroSerializable::NoHealth) {
-    parameters.StorageManager->SaveEntity(SaveEntityType::Hero, hero);
+    parameters.StorageManager->SaveData(hero);
   }
 }
 

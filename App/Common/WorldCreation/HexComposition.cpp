@@ -39,7 +39,7 @@ Engine::Entity CreateHex(const MapEntityGeneratorParameters& parameters, const H
     hex.Add(C_LockableLockState_Locked{});
     CreateUnlocker(parameters, hex, hex, "UnlockerForHex_" + name);
   }
-  hex.SaveIfNew(SaveEntityType::Hex);
+  hex.SaveIfNew();
   return hex;
 }
 

@@ -43,8 +43,7 @@ int MapObjectBuilder::Register(const Engine::ObjectId& document, int id) {
   return _parameters.EntityRegistry.RegisterEntity(GetWorld(), *this, id);
 }
 
-void MapObjectBuilder::SaveIfNew(SaveEntityType kind) {
-  if (_isNew && _parameters.StorageManager) _parameters.StorageManager->SaveEntity(kind, *this);
+void MapObjectBuilder::SaveIfNew();
 }
 
 void MapObjectBuilder::RestoreBonuses() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "App/Common/Saves/SaveEntityType.h"
 #include "App/Common/WorldCreation/EntityBuilder.h"
 #include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
 #include "Engine/Records/ObjectId.h"
@@ -25,7 +24,7 @@ struct UnlockerPositionConfig;
 //   chest.SetColliders(type);
 //   chest.StandOn(hex);
 //   chest.ShowWithHex(config.Coords);
-//   chest.SaveIfNew(SaveEntityType::Chest);
+//   chest.SaveIfNew();
 class MapObjectBuilder : public EntityBuilder {
  public:
   MapObjectBuilder(const MapEntityGeneratorParameters& parameters, std::string name = {});
@@ -47,7 +46,7 @@ class MapObjectBuilder : public EntityBuilder {
   // Whether it was not saved before.
   bool IsNew() const { return _isNew; }
   // Has the server write a record for an object that had none.
-  void SaveIfNew(SaveEntityType kind);
+  void SaveIfNew();
   // For what has CS_Bonuses.
   void RestoreBonuses();
 

@@ -45,7 +45,7 @@ void CompositeRaids(const MapEntityGeneratorParameters& parameters) {
   raids.Add(C_RaidTag{}, C_RaidState{saved.Status}, C_RaidsFeatureData{saved.IsEnabled}, C_RaidBonuses{},
             C_RaidsDates{clock.ToLocal(saved.LastAdsStart), clock.ToLocal(saved.LastFuelRecovery)});
   raids.AddOff(C_RaidRevived{});
-  raids.SaveIfNew(SaveEntityType::Raids);
+  raids.SaveIfNew();
   if (!RestoreRaid(parameters, raids)) {
     if (saved.Status != RaidState::None) raids.Add(C_RaidState{RaidState::Finished});
     UpdateActualRaidLevel(parameters.World, raids,

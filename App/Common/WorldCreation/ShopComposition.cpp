@@ -24,7 +24,7 @@ void CompositeSkins(const MapEntityGeneratorParameters& parameters) {
     owned.SelectedId = config.DefaultSkinId;
   }
   skins.Add(C_SkinsConfig{&config}, std::move(owned));
-  skins.SaveIfNew(SaveEntityType::Skins);
+  skins.SaveIfNew();
 }
 
 void CompositeCurrencies(const MapEntityGeneratorParameters& parameters) {
@@ -72,7 +72,7 @@ bool CompositeGearChest(const MapEntityGeneratorParameters& parameters, const Ge
                          .TimeLeftInSeconds = static_cast<float>(std::max(left, 0.0))});
   }
   if (!saved && parameters.StorageManager)
-    parameters.StorageManager->SaveEntity(SaveEntityType::GearChestShop, chest);
+    parameters.StorageManager->SaveData(chest);
   return wait > 0 && left <= 0;
 }
 

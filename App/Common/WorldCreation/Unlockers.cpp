@@ -49,7 +49,7 @@ Engine::Entity CreateUnlocker(const MapEntityGeneratorParameters& parameters, En
                C_Inventory{saved ? DeserializeInventory(saved->Inventory) : std::make_shared<Inventory>()});
   unlocker.AddOff(C_WaitViewTag{}, C_ClientUnlockTrackTag{}, C_Interaction{});
   unlocker.StandOn(hex);
-  unlocker.SaveIfNew(SaveEntityType::Unlocker);
+  unlocker.SaveIfNew();
   parameters.World.Add<C_UnlockerLink>(lockable, {unlocker});
   parameters.World.Add<C_UnlockTrackTag>(lockable);
   return unlocker;

@@ -26,7 +26,7 @@ class S_Ads final : public S_MessageBase {
                                                    message.CurrentDate};
     ServicesOf(GetWorld())
         .Need<IStorageManager>()
-        ->SaveEntity(SaveEntityType::Interstitial, GetWorld().SingleEntity<C_InterstitialsTag>());
+        ->SaveData(GetWorld().SingleEntity<C_InterstitialsTag>());
   }
 
   void CountOne(const CurrentAdsLimitDecrementRequestNetworkMessage&) {
@@ -58,7 +58,7 @@ class S_Ads final : public S_MessageBase {
     Road().ServerSendMessage(UpdateAvailableAdsCountNetworkMessage{count});
     ServicesOf(GetWorld())
         .Need<IStorageManager>()
-        ->SaveEntity(SaveEntityType::Ads, GetWorld().SingleEntity<C_AdsTag>());
+        ->SaveData(GetWorld().SingleEntity<C_AdsTag>());
   }
 };
 

@@ -63,7 +63,7 @@ void MoveBonusEnd(Engine::World& world, Engine::Entity bonus, Engine::DateTime e
   services.Get<IServerAdapter>()->ServerSendMessage(
       BonusUpdateDataNetworkMessage{.BonusId = world.At<C_EntityId>(bonus).EntityId, .TargetTime = end});
   if (world.Has<C_UnsavableBonusTag>(bonus)) return;
-  services.Get<IStorageManager>()->SaveEntity(SaveEntityType::Bonus, bonus);
+  services.Get<IStorageManager>()->SaveData(bonus);
 }
 
 void AddBonusClocks(Engine::World& world) {

@@ -14,7 +14,7 @@ void ServerBonusManager::DoAddBonus(Engine::Entity bonus) {
   Engine::World& world = *GetWorld();
   const DiContext& services = ServicesOf(world);
   if (!world.Has<C_UnsavableBonusTag>(bonus)) {
-    services.Get<IStorageManager>()->SaveEntity(SaveEntityType::Bonus, bonus);
+    services.Get<IStorageManager>()->SaveData(bonus);
   }
   const C_BonusData& data = world.At<C_BonusData>(bonus);
   services.Get<IServerAdapter>()->ServerSendMessage(ActivateBonusNetworkMessage{

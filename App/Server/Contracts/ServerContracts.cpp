@@ -96,7 +96,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     GetWorld().At<C_ContractProcess>(provider) = {ProcessState::InProcess, time};
     GetWorld().Enable<C_ContractProcess>(provider);
     Tell(provider, ContractStartNetworkMessage{IdOf(provider), contract.Idx, time});
-    Service<IStorageManager>().SaveData(provider, false);
+    Service<IStorageManager>().SaveData(provider);
   }
 
   bool CanStart(Entity provider) const {
@@ -130,7 +130,7 @@ class S_ServerContractProvider final : public S_MessageBase {
           Transaction::Gain(HasCount(reward.ItemType) ? reward.Times(repetitions) : reward));
     }
     PrepareNext(provider, contract);
-    Service<IStorageManager>().SaveData(provider, false);
+    Service<IStorageManager>().SaveData(provider);
   }
 
   // While the game was closed there was time for more than one, as far as the stock went.
@@ -176,7 +176,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     if ((index == current.Idx && !isNews) || index >= static_cast<int>(contracts.size())) return;
     current = {contracts[static_cast<size_t>(index)], index};
     Tell(provider, ContractSwitchNetworkMessage{IdOf(provider), index});
-    Service<IStorageManager>().SaveData(provider, false);
+    Service<IStorageManager>().SaveData(provider);
   }
 
   // Not if it is a tool that is no better than the hero's.

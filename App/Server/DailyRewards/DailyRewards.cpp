@@ -106,7 +106,7 @@ class S_DailyReward final : public S_MessageBase {
     }
     day.IsCollected = true;
     GiveDayGift(GetWorld(), day.ItemAmount);
-    Storage().SaveEntity(SaveEntityType::DayReward, entity);
+    Storage().SaveData(entity);
     return true;
   }
 
@@ -131,7 +131,7 @@ class S_DailyReward final : public S_MessageBase {
 
   IStorageManager& Storage() const { return *ServicesOf(GetWorld()).Need<IStorageManager>(); }
   void Save() const {
-    Storage().SaveEntity(SaveEntityType::DailyReward, GetWorld().SingleEntity<C_DailyRewardConfig>());
+    Storage().SaveData(GetWorld().SingleEntity<C_DailyRewardConfig>());
   }
   template <Message T>
   void Tell(T message) const {

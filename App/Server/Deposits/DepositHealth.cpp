@@ -32,7 +32,7 @@ class S_DepositHealthPoints final : public S_MessageBase {
     world.At<C_HealthPoints>(deposit).HealthPoints = message.HealthPoints;
     world.At<C_ResourceDepositPartialDamage>(deposit).PartialDamage = message.PartialDamage;
     world.At<C_ResourceDepositRemainingResourceAmount>(deposit).Amount = message.RemainingResourceAmount;
-    services.Need<IStorageManager>()->SaveData(deposit, false);
+    services.Need<IStorageManager>()->SaveData(deposit);
     if (message.HealthPoints > 0) return;
     services.Need<EventManager>()->Publish(FullyGatherNonRecoverableDepositEvent{
         message.EntityId, world.At<C_ResourceDepositConfig>(deposit).Config->Id});

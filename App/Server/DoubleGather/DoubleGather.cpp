@@ -33,7 +33,7 @@ class S_DoubleGather final : public S_MessageBase {
   void Save() const {
     ServicesOf(GetWorld())
         .Need<IStorageManager>()
-        ->SaveEntity(SaveEntityType::DoubleGather, GetWorld().SingleEntity<C_DoubleGatherFeature>());
+        ->SaveData(GetWorld().SingleEntity<C_DoubleGatherFeature>());
   }
 };
 

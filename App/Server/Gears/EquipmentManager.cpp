@@ -64,7 +64,7 @@ Engine::Entity EquipmentManager::FindBonus(EquipType slot) const {
 }
 
 void EquipmentManager::Save() const {
-  ServicesOf(*_world).Need<IStorageManager>()->SaveEntity(SaveEntityType::Hero, Hero());
+  ServicesOf(*_world).Need<IStorageManager>()->SaveData(Hero());
 }
 
 }  // namespace Varnholt::Server

@@ -42,8 +42,8 @@ class S_LockableObjectSpawner final : public Engine::System {
     world.At<C_MonsterState>(monster).State = MonsterState::Spawned;
     world.Enable<C_CanRespawn>(monster);
     auto& storage = *ServicesOf(world).Need<IStorageManager>();
-    storage.SaveData(spawner, false);
-    storage.SaveData(monster, false);
+    storage.SaveData(spawner);
+    storage.SaveData(monster);
     Tell(spawner, LockableObjectSpawnerState::Active, world.At<C_EntityId>(monster).EntityId);
   }
 

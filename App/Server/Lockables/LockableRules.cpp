@@ -144,7 +144,7 @@ bool SetInteractionAreaVisibility(Engine::World& world, const FullIdTag& object,
   world.Enable<C_InteractiveAreaShown>(found, isVisible);
   world.Enable<CS_InteractableColliders>(found, isVisible);
   const DiContext& services = ServicesOf(world);
-  services.Need<IStorageManager>()->SaveData(found, false);
+  services.Need<IStorageManager>()->SaveData(found);
   services.Need<IServerAdapter>()->ServerSendMessage(
       SetInteractionAreaVisibilityNetworkMessage{world.At<C_EntityId>(found).EntityId, isVisible});
   return true;

@@ -28,7 +28,7 @@ void ServerLockableManager::Show(Engine::Entity lockable) {
   _world->Remove<C_ShowTrackTag>(lockable);
   _world->Add<C_LockableShowState_Shown>(lockable);
   const DiContext& services = ServicesOf(*_world);
-  services.Need<IStorageManager>()->SaveData(lockable, false);
+  services.Need<IStorageManager>()->SaveData(lockable);
   services.Need<IServerAdapter>()->ServerSendMessage(
       LockableShowNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
   if (_world->Has<C_LockableLockState_Unlocked>(lockable)) WatchThoseThatWaitFor(lockable);
@@ -45,7 +45,7 @@ void ServerLockableManager::Unlock(Engine::Entity lockable) {
   _world->Remove<C_UnlockTrackTag>(lockable);
   _world->Add<C_LockableLockState_Unlocked>(lockable);
   Reward(lockable);
-  services.Need<IStorageManager>()->SaveData(lockable, false);
+  services.Need<IStorageManager>()->SaveData(lockable);
   services.Need<IServerAdapter>()->ServerSendMessage(
       LockableUnlockNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
   WatchThoseThatWaitFor(lockable);

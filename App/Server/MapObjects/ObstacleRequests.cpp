@@ -39,7 +39,7 @@ class S_ServerObstacle final : public S_MessageBase {
     }
     if (world.At<C_ObstacleTransformIdx>(obstacle).Index == message.TransformIdx) return;
     if (MoveObstacle(world, obstacle, message.TransformIdx))
-      ServicesOf(world).Need<IStorageManager>()->SaveData(obstacle, false);
+      ServicesOf(world).Need<IStorageManager>()->SaveData(obstacle);
   }
 
   void MoveOnOtherMap(const RequestMapObjectChangePositionNetworkMessage& request) {
@@ -66,7 +66,7 @@ class S_StateableObstacleState final : public S_MessageBase {
       return;
     SetObstacleState(world, obstacle, request.StateIdx);
     ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(request);
-    ServicesOf(world).Need<IStorageManager>()->SaveEntity(SaveEntityType::StateableObstacle, obstacle);
+    ServicesOf(world).Need<IStorageManager>()->SaveData(obstacle);
   }
 
   void ChangeOnOtherMap(const ChangeStateableObstacleStateNetworkMessage& request) {

@@ -17,7 +17,7 @@ namespace {
 
 void SaveAndTell(Engine::World& world, Engine::Entity object) {
   const DiContext& services = ServicesOf(world);
-  services.Need<IStorageManager>()->SaveData(object, false);
+  services.Need<IStorageManager>()->SaveData(object);
   services.Need<IServerAdapter>()->ServerSendMessage(
       TurnoffMapObjectNetworkMessage{world.At<C_FullIdTag>(object).FullIdTag});
 }

@@ -113,7 +113,7 @@ class S_ChangeShopOfferStatus final : public Engine::System {
         .ChangeStatusTime = now,
         .StartTime = status == InProgress ? GetWorld().At<C_Cooldown>(offer).StartTime : Engine::DateTime(),
         .StatusChangeReason = reason});
-    services.Need<IStorageManager>()->SaveEntity(SaveEntityType::Offer, offer);
+    services.Need<IStorageManager>()->SaveData(offer);
   }
 };
 

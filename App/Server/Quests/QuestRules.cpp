@@ -17,7 +17,7 @@ using namespace Common;
 namespace {
 
 void Save(Engine::World& world, Engine::Entity quest) {
-  ServicesOf(world).Need<IStorageManager>()->SaveEntity(SaveEntityType::Quest, quest);
+  ServicesOf(world).Need<IStorageManager>()->SaveData(quest);
 }
 
 template <Message T>

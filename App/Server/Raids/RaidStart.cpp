@@ -101,7 +101,7 @@ class S_RaidPrepareAndStart final : public RaidSystem {
     if (world.Has<C_RaidLevelConfig>(raids) && CanPay(request.StartType)) Begin(request);
     const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
     world.At<C_HealthPoints>(hero).HealthPoints = static_cast<float>(world.At<C_MaxHP>(hero).Value);
-    Service<IStorageManager>().SaveEntity(SaveEntityType::Hero, hero);
+    Service<IStorageManager>().SaveData(hero);
   }
 
   // Instead of fuel he may pay or watch an ad, once a day.

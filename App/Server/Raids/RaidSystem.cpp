@@ -41,7 +41,7 @@ bool RaidSystem::Take(const ItemAmount& price) const {
 }
 
 void RaidSystem::Save() const {
-  Service<IStorageManager>().SaveEntity(SaveEntityType::Raids, Raids());
+  Service<IStorageManager>().SaveData(Raids());
 }
 
 RaidState RaidSystem::GetState() const {

@@ -117,7 +117,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
       LeaveHex(GetWorld(), chest);
     }
     Service<IServerAdapter>().ServerSendMessage(change);
-    Service<IStorageManager>().SaveEntity(SaveEntityType::Chest, chest);
+    Service<IStorageManager>().SaveData(chest);
   }
 
   template <class T>

@@ -22,7 +22,6 @@ namespace Varnholt::Server {
 namespace {
 
 using namespace Common;
-using enum SaveEntityType;
 
 template <class... Tags>
 bool HasAll(Engine::World& world, Engine::Entity entity) {
@@ -49,68 +48,60 @@ void DeleteRecord(Engine::World& world, Engine::Entity entity, DatabaseHandler& 
 }
 
 template <class Record, class... Tags>
-constexpr RecordHandler Handler(SaveEntityType kind) {
-  return {kind, &HasAll<Tags...>, &SaveAs<Record>, &DeleteRecord<Record>};
+constexpr RecordHandler Handler() {
+  return {&HasAll<Tags...>, &SaveAs<Record>, &DeleteRecord<Record>};
 }
 template <class Tag>
 constexpr RecordHandler NoRecord() {
-  return {Player, &HasAll<Tag>, nullptr, nullptr};
+  return {&HasAll<Tag>, nullptr, nullptr};
 }
 
 // An entity may have the tags of several kinds: the first one counts.
 constexpr RecordHandler Handlers[] = {
-    Handler<HexSerializable, C_HexTag>(Hex),
-    Handler<HeroSerializable, C_HeroTag>(Hero),
-    Handler<UnlockerSerializable, C_UnlockerTag>(Unlocker),
-    Handler<AdsSerializable, C_AdsTag>(Ads),
-    Handler<ConverterSerializable, C_ConverterTag>(Converter),
-    Handler<ChestSerializable, C_ChestTag>(Chest),
-    Handler<WorkbenchSerializable, C_WorkbenchTag>(Workbench),
-    Handler<ObstacleSerializable, C_ObstacleTag>(Obstacle),
-    Handler<StateableObstacleSerializable, C_StateableObstacleTag>(StateableObstacle),
-    Handler<NonRecoverableDepositSerializable, C_ResourceDepositTag, C_NonRecoverableResourceDepositTag>(
-        NonRecoverableDeposit),
-    Handler<DepositSerializable, C_ResourceDepositTag>(Deposit),
-    Handler<LockableObjectSerializable, C_LockableObjectTag>(LockableObject),
-    Handler<TeleportSerializable, C_TeleportTag>(Teleport),
-    Handler<QuestSerializable, C_QuestTag>(Quest),
-    Handler<StatisticSerializable, C_StatisticsContainerTag>(Statistic),
-    Handler<MonsterSerializable, C_MonsterTag>(Monster),
-    Handler<InteractionButtonSerializable, C_InteractionButtonTag>(InteractionButton),
-    Handler<InterstitialSerializable, C_InterstitialConfig>(Interstitial),
+    Handler<HexSerializable, C_HexTag>(),
+    Handler<HeroSerializable, C_HeroTag>(),
+    Handler<UnlockerSerializable, C_UnlockerTag>(),
+    Handler<AdsSerializable, C_AdsTag>(),
+    Handler<ConverterSerializable, C_ConverterTag>(),
+    Handler<ChestSerializable, C_ChestTag>(),
+    Handler<WorkbenchSerializable, C_WorkbenchTag>(),
+    Handler<ObstacleSerializable, C_ObstacleTag>(),
+    Handler<StateableObstacleSerializable, C_StateableObstacleTag>(),
+    Handler<NonRecoverableDepositSerializable, C_ResourceDepositTag, C_NonRecoverableResourceDepositTag>(),
+    Handler<DepositSerializable, C_ResourceDepositTag>(),
+    Handler<LockableObjectSerializable, C_LockableObjectTag>(),
+    Handler<TeleportSerializable, C_TeleportTag>(),
+    Handler<QuestSerializable, C_QuestTag>(),
+    Handler<StatisticSerializable, C_StatisticsContainerTag>(),
+    Handler<MonsterSerializable, C_MonsterTag>(),
+    Handler<InteractionButtonSerializable, C_InteractionButtonTag>(),
+    Handler<InterstitialSerializable, C_InterstitialConfig>(),
     NoRecord<C_UnsavableBonusTag>(),
-    Handler<BonusSerializable, C_BonusTag>(Bonus),
-    Handler<DoubleGatherSerializable, C_DoubleGatherFeature>(DoubleGather),
-    Handler<TimerRewardSerializable, C_TimerReward>(TimerReward),
-    Handler<DailyRewardSerializable, C_DailyRewardTotal>(DailyReward),
-    Handler<DayRewardSerializable, C_DayReward>(DayReward),
-    Handler<StyleTokensShopSerializable, C_StyleTokensShopData>(StyleTokensShop),
-    Handler<HardCurrencyShopSerializable, C_HardCurrencyShopData>(HardCurrencyShop),
+    Handler<BonusSerializable, C_BonusTag>(),
+    Handler<DoubleGatherSerializable, C_DoubleGatherFeature>(),
+    Handler<TimerRewardSerializable, C_TimerReward>(),
+    Handler<DailyRewardSerializable, C_DailyRewardTotal>(),
+    Handler<DayRewardSerializable, C_DayReward>(),
+    Handler<StyleTokensShopSerializable, C_StyleTokensShopData>(),
+    Handler<HardCurrencyShopSerializable, C_HardCurrencyShopData>(),
     NoRecord<C_GodTag>(),
     NoRecord<C_DecorTag>(),
     NoRecord<C_OfferObjectTag>(),
-    Handler<OfferSerializable, C_OfferTag>(Offer),
-    Handler<SkinsSerializable, C_Skins>(Skins),
-    Handler<ShopDailyDealsSerializable, C_ShopDailyDeals>(ShopDailyDeals),
-    Handler<GearChestShopSerializable, C_GearChestConfig>(GearChestShop),
-    Handler<PurchasesSerializable, C_Purchases>(Purchases),
-    Handler<StartedScenariosSerializable, C_StartedScenariosData>(StartedScenarios),
-    Handler<RaidsSerializable, C_RaidTag>(Raids),
-    Handler<TimeRiftSerializable, C_TimeRiftTag>(TimeRift),
-    Handler<TutorialSerializable, C_TutorialState>(Tutorial),
-    Handler<SubscriptionSerializable, C_SubscriptionConfig>(Subscription),
-    Handler<ContractProviderSerializable, C_ContractProviderTag>(ContractProvider),
-    Handler<GearGeneralSerializable, C_GearGeneralTag>(GearGeneral),
+    Handler<OfferSerializable, C_OfferTag>(),
+    Handler<SkinsSerializable, C_Skins>(),
+    Handler<ShopDailyDealsSerializable, C_ShopDailyDeals>(),
+    Handler<GearChestShopSerializable, C_GearChestConfig>(),
+    Handler<PurchasesSerializable, C_Purchases>(),
+    Handler<StartedScenariosSerializable, C_StartedScenariosData>(),
+    Handler<RaidsSerializable, C_RaidTag>(),
+    Handler<TimeRiftSerializable, C_TimeRiftTag>(),
+    Handler<TutorialSerializable, C_TutorialState>(),
+    Handler<SubscriptionSerializable, C_SubscriptionConfig>(),
+    Handler<ContractProviderSerializable, C_ContractProviderTag>(),
+    Handler<GearGeneralSerializable, C_GearGeneralTag>(),
 };
 
 }  // namespace
-
-const RecordHandler* FindRecordHandler(SaveEntityType kind) {
-  for (const RecordHandler& handler : Handlers) {
-    if (handler.Save && handler.Kind == kind) return &handler;
-  }
-  return nullptr;
-}
 
 const RecordHandler* FindRecordHandler(Engine::World& world, Engine::Entity entity) {
   for (const RecordHandler& handler : Handlers) {

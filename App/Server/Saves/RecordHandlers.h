@@ -1,6 +1,5 @@
 #pragma once
 
-#include "App/Common/Saves/SaveEntityType.h"
 #include "Engine/Ecs/Entity.h"
 
 namespace Engine {
@@ -13,7 +12,6 @@ class DatabaseHandler;
 
 // How the entities of one kind are saved.
 struct RecordHandler {
-  Common::SaveEntityType Kind;
   bool (*IsOfThisKind)(Engine::World& world, Engine::Entity entity);
   // Both are null for what needs no record.
   void (*Save)(Engine::World& world, Engine::Entity entity, DatabaseHandler& database);
@@ -21,7 +19,6 @@ struct RecordHandler {
 };
 
 // Null when there is none.
-const RecordHandler* FindRecordHandler(Common::SaveEntityType kind);
 const RecordHandler* FindRecordHandler(Engine::World& world, Engine::Entity entity);
 
 }  // namespace Varnholt::Server

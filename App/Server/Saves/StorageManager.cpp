@@ -43,12 +43,8 @@ void StorageManager::ResetSave() {
   Forget();
 }
 
-void StorageManager::SaveEntity(Common::SaveEntityType kind, Engine::Entity entity) {
-  _marked.insert({entity, kind});
-}
-
 void StorageManager::SaveData(Engine::Entity entity, bool isUrgent) {
-  _marked.insert({entity, std::nullopt});
+  _marked.insert(entity);
   if (isUrgent) _backups->Request();
 }
 
@@ -62,13 +58,13 @@ void StorageManager::Forget() {
 }
 
 void StorageManager::SaveAll(Engine::World& world) {
-  const std::set<Marking> marked = std::exchange(_marked, {});
+  const std::set<Engine::Entity> marked = std::exchange(_marked, {});
   const std::set<Engine::Entity> leaving = std::exchange(_leaving, {});
   _database->Transact([&] {
-    for (const Marking& marking : marked) {
+    for (const Engine::Entity entity : marked) {
       // One that is gone, perhaps with its world, has nothing left to save.
-      if (!world.IsAlive(marking.Entity)) continue;
-      Engine::Guard("StorageManager", [&] { SaveRecord(world, marking); });
+      if (!world.IsAlive(entity)) continue;
+      Engine::Guard("StorageManager", [&] { SaveRecord(world, entity); });
     }
     for (const Engine::Entity entity : leaving) {
       const RecordHandler* const handler = FindRecordHandler(world, entity);
@@ -79,13 +75,12 @@ void StorageManager::SaveAll(Engine::World& world) {
   _backups->Update();
 }
 
-void StorageManager::SaveRecord(Engine::World& world, const Marking& marking) {
-  const RecordHandler* const handler =
-      marking.Kind ? FindRecordHandler(*marking.Kind) : FindRecordHandler(world, marking.Entity);
+void StorageManager::SaveRecord(Engine::World& world, Engine::Entity entity) {
+  const RecordHandler* const handler = FindRecordHandler(world, entity);
   if (!handler) {
-    EngineLoggerUtils::Error("StorageManager/SaveEntity", "Entity {}", world.NameOf(marking.Entity));
+    EngineLoggerUtils::Error("StorageManager/SaveEntity", "Entity {}", world.NameOf(entity));
   } else if (handler->Save) {
-    handler->Save(world, marking.Entity, *_database);
+    handler->Save(world, entity, *_database);
   }
 }
 

@@ -59,8 +59,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   // For those who work on documents as they are.
   DatabaseHandler& Database() { return *_database; }
 
-  void SaveEntity(Common::SaveEntityType kind, Engine::Entity entity) override;
-  void SaveData(Engine::Entity entity, bool isUrgent) override;
+  void SaveData(Engine::Entity entity, bool isUrgent = false) override;
   void DeleteEntity(Engine::Entity entity) override;
   bool SecureSave() override { return _database->Secure(); }
   // The save pass.
@@ -127,23 +126,15 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   void RemoveAllGameTimes();
 
  private:
-  struct Marking {
-    Engine::Entity Entity;
-    // None: it follows from the entity's components.
-    std::optional<Common::SaveEntityType> Kind;
-    auto operator<=>(const Marking&) const = default;
-  };
-
   void Forget();
-  void SaveRecord(Engine::World& world, const Marking& marking);
+  void SaveRecord(Engine::World& world, Engine::Entity entity);
   void OnPause(bool isPaused);
 
   const Engine::Clock* _clock = nullptr;
   const Common::GameConfig* _config = nullptr;
   std::unique_ptr<DatabaseHandler> _database;
   std::unique_ptr<SaveBackups> _backups;
-  std::set<Marking> _marked;
-  std::set<Engine::Entity> _leaving;
+  std::set<Engine::Entity> _marked, _leaving;
   std::optional<bool> _isRestored;
   bool _isAway = false;
   Engine::Subscriptions _subscriptions;

@@ -13,8 +13,8 @@ using namespace Common;
 
 namespace {
 
-void Save(Engine::World& world, Engine::Entity entity, SaveEntityType kind) {
-  ServicesOf(world).Need<IStorageManager>()->SaveEntity(kind, entity);
+void Save(Engine::World& world, Engine::Entity entity) {
+  ServicesOf(world).Need<IStorageManager>()->SaveData(entity);
 }
 
 class S_ServerScenario final : public S_MessageBase {
@@ -33,7 +33,7 @@ class S_ServerScenario final : public S_MessageBase {
       return EngineLoggerUtils::Error("S_ServerScenario", "Scenario with Id {} not started",
                                       message.ScenarioId);
     }
-    Save(GetWorld(), list, SaveEntityType::StartedScenarios);
+    Save(GetWorld(), list);
   }
 };
 
@@ -46,7 +46,7 @@ class S_SaveUpdatedTutorialData final : public S_MessageBase {
       state.Phase = message.Phase;
       state.IsComplete = message.IsComplete;
       state.Data = message.Data;
-      Save(GetWorld(), tutorial, SaveEntityType::Tutorial);
+      Save(GetWorld(), tutorial);
     }
   }
 };
@@ -62,7 +62,7 @@ void ListStartedScenario(Engine::World& world, const std::string& id) {
   std::vector<std::string>& ids = world.At<C_StartedScenariosData>(list).ScenarioIds;
   if (std::find(ids.begin(), ids.end(), id) != ids.end()) return;
   ids.push_back(id);
-  Save(world, list, SaveEntityType::StartedScenarios);
+  Save(world, list);
 }
 
 }  // namespace Varnholt::Server

@@ -97,7 +97,7 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
 
   C_ShopDailyDeals& Deals() { return GetWorld().Single<C_ShopDailyDeals>(); }
   const GameConfig& Config() { return Service<ConfigManager>().GetGameConfig(); }
-  void Save() { Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_ShopDailyDeals>(), false); }
+  void Save() { Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_ShopDailyDeals>()); }
 
   template <class T>
   T& Service() {

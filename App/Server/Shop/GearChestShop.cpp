@@ -112,7 +112,7 @@ class S_ShopOpenGearChest final : public S_MessageBase {
     if (now < wait->StartTime.AddSeconds(wait->DurationInSeconds)) return false;
     *wait = {.StartTime = now, .DurationInSeconds = static_cast<float>(config.FreeTimerSeconds)};
     GetWorld().Enable<C_Cooldown>(chest);
-    Service<IStorageManager>().SaveEntity(SaveEntityType::GearChestShop, chest);
+    Service<IStorageManager>().SaveData(chest);
     return true;
   }
 

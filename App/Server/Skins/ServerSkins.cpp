@@ -70,7 +70,7 @@ class S_Skins final : public S_MessageBase {
     GetWorld().At<C_Skins>(skins).SelectedId = request.Id;
     const DiContext& services = ServicesOf(GetWorld());
     services.Need<EventManager>()->Publish(EquipSkinEvent{request.Id});
-    services.Need<IStorageManager>()->SaveEntity(SaveEntityType::Skins, skins);
+    services.Need<IStorageManager>()->SaveData(skins);
     services.Need<IServerAdapter>()->ServerSendMessage(SelectedSkinNetworkMessage{request.Id});
   }
 

@@ -44,7 +44,7 @@ class S_ServerApplyStatisticChanges final : public Engine::System {
 
     const DiContext& services = ServicesOf(GetWorld());
     services.Get<IServerAdapter>()->ServerSendMessage(std::move(changed));
-    services.Get<IStorageManager>()->SaveEntity(SaveEntityType::Statistic, container);
+    services.Get<IStorageManager>()->SaveData(container);
   }
 };
 

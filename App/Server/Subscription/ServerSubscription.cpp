@@ -22,7 +22,7 @@ class S_ServerSubscription final : public S_MessageBase {
   void Save() const {
     ServicesOf(GetWorld())
         .Need<IStorageManager>()
-        ->SaveEntity(SaveEntityType::Subscription, GetWorld().SingleEntity<C_SubscriptionTag>());
+        ->SaveData(GetWorld().SingleEntity<C_SubscriptionTag>());
   }
 };
 

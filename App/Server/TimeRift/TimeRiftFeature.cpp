@@ -23,8 +23,7 @@ class S_TimeRiftFeature final : public Engine::System {
     if (feature.IsEnabled || !HasToken(GetWorld(), config.EnableToken)) return;
     feature.IsEnabled = true;
     services.Need<IServerAdapter>()->ServerSendMessage(EnableTimeRiftNetworkMessage{});
-    services.Need<IStorageManager>()->SaveEntity(SaveEntityType::TimeRift,
-                                                 GetWorld().SingleEntity<C_TimeRiftTag>());
+    services.Need<IStorageManager>()->SaveData(GetWorld().SingleEntity<C_TimeRiftTag>());
   }
 };
 

@@ -50,7 +50,7 @@ class S_TimerReward final : public S_MessageBase {
   void Restart(Engine::DateTime due) {
     DueTime() = due;
     const DiContext& services = ServicesOf(GetWorld());
-    services.Need<IStorageManager>()->SaveEntity(SaveEntityType::TimerReward, Reward());
+    services.Need<IStorageManager>()->SaveData(Reward());
     services.Need<IServerAdapter>()->ServerSendMessage(TimerRewardUpdateDataNetworkMessage{
         .TargetTime = due, .CurrentRewardIndex = GetWorld().Single<C_TimerReward>().CurrentIndex});
   }

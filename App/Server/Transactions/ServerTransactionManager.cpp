@@ -112,8 +112,8 @@ bool ServerTransactionManager::ApplyTransactionImmediate(const Transaction& tran
                              transaction.ToString(), _world->NameOf(source), sourceCheck.Comment,
                              _world->NameOf(target), targetCheck.Comment);
   }
-  _storage->SaveData(source, false);
-  _storage->SaveData(target, false);
+  _storage->SaveData(source);
+  _storage->SaveData(target);
   return canApply;
 }
 

@@ -188,7 +188,7 @@ class S_UnitHealth final : public S_MessageBase {
   }
 
   DiContext& Services() const { return ServicesOf(GetWorld()); }
-  void Save(Entity unit) { Services().Need<IStorageManager>()->SaveData(unit, false); }
+  void Save(Entity unit) { Services().Need<IStorageManager>()->SaveData(unit); }
   // Null when there is none, with a line in the log unless it is gone for good: the client hears of that a
   // little later.
   Entity Find(int id) const {

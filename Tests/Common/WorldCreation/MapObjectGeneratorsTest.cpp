@@ -32,11 +32,13 @@ TEST(MapObjects, HaveTheSameNumbersInBothWorldsAndAreSavedOnce) {
     const auto found = numbers.lower_bound(name);
     EXPECT_TRUE(found != numbers.end() && found->first.starts_with(name)) << name;
   }
-  std::map<SaveEntityType, int> saved;
-  for (const RecordedStorage::SavedEntity& entity : game.Storage.Saved) ++saved[entity.Kind];
-  EXPECT_EQ(saved[SaveEntityType::Deposit], 2);
-  EXPECT_EQ(saved[SaveEntityType::Chest], 1);
-  EXPECT_EQ(saved[SaveEntityType::Unlocker], 3);
+  const auto countSaved = [&]<class Tag>(Tag) {
+    return std::count_if(game.Storage.Saved.begin(), game.Storage.Saved.end(),
+                         [&](Engine::Entity entity) { return game.Server.World.Has<Tag>(entity); });
+  };
+  EXPECT_EQ(countSaved(C_ResourceDepositTag{}), 2);
+  EXPECT_EQ(countSaved(C_ChestTag{}), 1);
+  EXPECT_EQ(countSaved(C_UnlockerTag{}), 3);
 }
 
 TEST(MapObjects, OnAClosedHexWaitForItWithoutBeingInTheWay) {

@@ -106,7 +106,7 @@ TEST_F(Obstacles, BarTheWayWhereTheyWereMovedTo) {
         Game->Client.World.At<C_EntityId>(plants[1]).EntityId, place});
   }
   Step();
-  EXPECT_EQ(Game->Storage.SavedByComponents.size(), 1u);
+  EXPECT_EQ(Game->Storage.Saved.size(), 1u);
   for (size_t side = 0; side < 2; ++side) {
     Engine::World& world = side == 0 ? Game->Server.World : Game->Client.World;
     const glm::vec3 place = FullMap::Locked.ToFloat3();

@@ -26,8 +26,7 @@ TEST(StatisticsSync, AddsUpOnTheServerWhatTheClientCounts) {
   for (int i = 0; i < 5; ++i) game.Step();
   EXPECT_EQ(statistics.GetStatisticAmount(PaymentCount), 4);
   EXPECT_EQ(statistics.GetStatisticAmount(TotalRewardedAds), 1);
-  ASSERT_EQ(game.Storage.Saved.size(), 1u);
-  EXPECT_EQ(game.Storage.Saved[0].Kind, SaveEntityType::Statistic);
+  EXPECT_EQ(game.Storage.Saved, std::vector{game.Server.World.SingleEntity<C_StatisticsContainerTag>()});
 
   statistics.ResetStatisticValue(PaymentCount);
   for (int i = 0; i < 5; ++i) game.Step();

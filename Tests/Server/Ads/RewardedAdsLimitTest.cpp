@@ -28,7 +28,7 @@ TEST(RewardedAdsLimit, ComesBackAsAWholeSomeTimeAfterTheFirstAd) {
   game.SendToServer(CurrentAdsLimitDecrementRequestNetworkMessage{});
   game.Step();
   EXPECT_EQ(left(), 3);
-  EXPECT_EQ(game.Storage.Saved.back().Kind, SaveEntityType::Ads);
+  EXPECT_EQ(game.Storage.Saved.back(), game.Server.Find("Ads"));
   game.Step(2 * 60);
   EXPECT_EQ(left(), 5);
 }

@@ -151,7 +151,7 @@ TEST_F(Lockables, AreUsedWhileTheirInteractionAreaIsThere) {
   Step();
   EXPECT_TRUE(world.IsEnabled<C_InteractiveAreaShown>(obstacle));
   EXPECT_THAT(told, ElementsAre(false, true));
-  EXPECT_THAT(Game->Storage.SavedByComponents, Contains(obstacle));
+  EXPECT_THAT(Game->Storage.Saved, Contains(obstacle));
 
   // Also one that was off when the map was loaded.
   const Engine::Entity door = world.SingleEntity<C_LockableObjectTag>();

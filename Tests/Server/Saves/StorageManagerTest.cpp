@@ -105,8 +105,8 @@ TEST_F(StorageManagers, GiveBackWhatASavePassWrote) {
     world.Add<C_EntityId>(chest, {5});
     world.Add<C_Cooldown>(chest);
     for (int i = 0; i < 3; ++i) {
-      run.Storage.SaveData(hero, false);
-      run.Storage.SaveEntity(SaveEntityType::Chest, chest);
+      run.Storage.SaveData(hero);
+      run.Storage.SaveData(chest);
       run.Storage.SaveAll(world);
     }
     heroId = save->GameWorld.Hero.ObjectId;

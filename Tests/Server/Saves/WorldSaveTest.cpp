@@ -29,7 +29,7 @@ TEST(WorldSaves, BringBackTheWorldThatWasSaved) {
     game.Save.GameWorld.HeroSpawnPointOnStart = start;
     game.Step();
     for (const auto& [entity, id] : game.Server.World.Query<const C_ObjectId>())
-      storage.SaveData(entity, false);
+      storage.SaveData(entity);
     storage.SaveAll(game.Server.World);
     return game.Storage.Saved.size();
   };
@@ -52,7 +52,7 @@ TEST(WorldSaves, LoseWhatHasLeftWhateverElseWasToBeSaved) {
   game.Step();
   const Engine::Entity platform = game.Server.Find("UnlockerForHex_0_1");
   const auto savePlatform = [&] {
-    storage.SaveData(platform, false);
+    storage.SaveData(platform);
     storage.SaveAll(game.Server.World);
     return storage.LoadAll<UnlockerSerializable>().size();
   };

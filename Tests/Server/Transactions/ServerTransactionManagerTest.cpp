@@ -28,7 +28,7 @@ struct Transactions : testing::Test {
   Transactions() {
     Game.Step();
     Manager.SetWorld(Game.Server.World);
-    Game.Storage.SavedByComponents.clear();
+    Game.Storage.Saved.clear();
   }
 
   Inventory& Hero() { return Game.Server.HeroInventory(); }

@@ -25,8 +25,7 @@ struct GameRun : TestGame {
     Step();
   }
   ~GameRun() {
-    for (const auto& [kind, entity] : Storage.Saved) Disk.SaveEntity(kind, entity);
-    for (const Engine::Entity entity : Storage.SavedByComponents) Disk.SaveData(entity, false);
+    for (const Engine::Entity entity : Storage.Saved) Disk.SaveData(entity);
     Disk.SaveLastAvailableEntityId(Storage.LastAvailableEntityId);
     Disk.SaveAll(Server.World);
   }

@@ -50,7 +50,7 @@ void CreateChest(const MapEntityGeneratorParameters& parameters, const MapChestC
   } else {
     chest.HideUntil(requirements);
   }
-  chest.SaveIfNew(SaveEntityType::Chest);
+  chest.SaveIfNew();
 }
 
 }  // namespace

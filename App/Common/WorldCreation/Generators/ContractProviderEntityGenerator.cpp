@@ -40,7 +40,7 @@ void CreateProvider(const MapEntityGeneratorParameters& parameters, const Contra
     provider.AddOff(C_ContractProcessAvailableTag{});
     parameters.World.Enable<CS_InteractableColliders>(provider, false);
   }
-  provider.SaveIfNew(SaveEntityType::ContractProvider);
+  provider.SaveIfNew();
 }
 
 void CreateProviderOfOtherMap(const MapEntityGeneratorParameters& parameters,

@@ -41,7 +41,7 @@ void CreateConverter(const MapEntityGeneratorParameters& parameters, const Conve
   converter.Add(C_ResourcePurchasing{});
   converter.AddOff(C_ResourcePurchasingAnimation{});
   AddWork(converter, config, type, parameters.MapConfig.Id, saved);
-  converter.SaveIfNew(SaveEntityType::Converter);
+  converter.SaveIfNew();
 }
 
 void CreateConverterOfOtherMap(const MapEntityGeneratorParameters& parameters,

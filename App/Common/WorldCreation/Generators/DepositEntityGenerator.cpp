@@ -89,7 +89,7 @@ void CreateDeposit(const MapEntityGeneratorParameters& parameters, const Resourc
   deposit.StandOn(hex);
   ShowOrHide(deposit, parameters, config);
   deposit.RestoreBonuses();
-  deposit.SaveIfNew(type.NonRecoverable ? SaveEntityType::NonRecoverableDeposit : SaveEntityType::Deposit);
+  deposit.SaveIfNew();
 }
 
 }  // namespace

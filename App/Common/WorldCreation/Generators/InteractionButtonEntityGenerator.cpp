@@ -35,7 +35,7 @@ void InteractionButtonEntityGenerator::GenerateEntities(const MapEntityGenerator
     parameters.World.Enable<CS_InteractableColliders>(button, false);
     button.StandOn(hex);
     button.ShowWithHex(config.Coords);
-    button.SaveIfNew(SaveEntityType::InteractionButton);
+    button.SaveIfNew();
   }
 }
 

@@ -115,7 +115,7 @@ void CreateLockableObject(const MapEntityGeneratorParameters& parameters, const 
     Lock(parameters, object, config, type, hex);
   }
   if (config.DepositGenerator) AddDepositGenerator(object, *config.DepositGenerator);
-  object.SaveIfNew(SaveEntityType::LockableObject);
+  object.SaveIfNew();
 }
 
 }  // namespace

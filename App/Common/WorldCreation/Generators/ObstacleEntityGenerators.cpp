@@ -89,7 +89,7 @@ void ObstacleEntityGenerator::GenerateEntities(const MapEntityGeneratorParameter
     if (dynamic_cast<const ObstacleBonusAdditionalConfig*>(config.AdditionalConfig.get())) {
       obstacle->Add(C_ObstacleWithBonusTag{});
     }
-    obstacle->SaveIfNew(SaveEntityType::Obstacle);
+    obstacle->SaveIfNew();
   }
 }
 
@@ -107,7 +107,7 @@ void StateableObstaclesEntityGenerator::GenerateEntities(const MapEntityGenerato
 
     obstacle->Add(C_StateableObstacleTag{}, C_StateableObstacleConfig{&config},
                   C_StateableObstacleTypeConfig{&type}, C_Index{state});
-    obstacle->SaveIfNew(SaveEntityType::StateableObstacle);
+    obstacle->SaveIfNew();
   }
 }
 

@@ -61,7 +61,7 @@ void CreateTeleport(const MapEntityGeneratorParameters& parameters, const Telepo
     WaitForLockableObjects(teleport, requirements);
     CreateUnlockerForEntity(parameters, teleport, hex, config, type.UnlockerConfig, "UnlockerForTeleport");
   }
-  teleport.SaveIfNew(SaveEntityType::Teleport);
+  teleport.SaveIfNew();
 }
 
 }  // namespace

@@ -93,7 +93,7 @@ Engine::Entity GenerateMonster(const MapEntityGeneratorParameters& parameters, c
   monster.SetColliders({type.ColliderData});
   monster.ShowWithHex(config.Coords);
   parameters.World.Enable<CS_Collider>(monster, false);  // the client switches it on
-  monster.SaveIfNew(SaveEntityType::Monster);
+  monster.SaveIfNew();
   return monster;
 }
 

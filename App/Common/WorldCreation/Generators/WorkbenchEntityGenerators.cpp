@@ -45,7 +45,7 @@ void CreateWorkbench(const MapEntityGeneratorParameters& parameters, const Workb
   workbench.Add(C_ResourcePurchasing{});
   workbench.AddOff(C_ResourcePurchasingAnimation{}, C_CameraTemporaryTarget{});
   AddWork(workbench, parameters, config, type, saved);
-  workbench.SaveIfNew(SaveEntityType::Workbench);
+  workbench.SaveIfNew();
 }
 
 }  // namespace
