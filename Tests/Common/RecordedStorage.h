@@ -12,6 +12,7 @@ struct RecordedStorage final : IStorageManager {
   bool SecureSave() override { return IsSecure; }
   void SaveLastAvailableEntityId(int next) override { LastAvailableEntityId = next; }
   void DeleteBonus(const Engine::ObjectId& bonus) override { DeletedBonuses.push_back(bonus); }
+  void DeleteMap(const std::string& mapId) override { DeletedMaps.push_back(mapId); }
   PurchasesSerializable LoadPurchases() override { return Purchases; }
   std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
   std::vector<ContractProviderSerializable> LoadAllContractProviders() override { return ContractProviders; }
@@ -22,6 +23,7 @@ struct RecordedStorage final : IStorageManager {
   PurchasesSerializable Purchases;
   int LastAvailableEntityId = 0;
   std::vector<Engine::ObjectId> DeletedBonuses;
+  std::vector<std::string> DeletedMaps;
   std::vector<ConverterSerializable> Converters;
   std::vector<ContractProviderSerializable> ContractProviders;
 };

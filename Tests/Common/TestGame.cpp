@@ -69,6 +69,7 @@ TestGame::TestGame(std::shared_ptr<const GameConfig> config, std::shared_ptr<Til
 void TestGame::Prepare(TestWorld& side) {
   side.Configs.Init(*Config, _fillableConfigs);
   side.Services.Add(side.Configs);
+  side.Services.Add(side.Analytics);
   side.Services.Add(side.Events);
   side.Services.Add(side.BonusManager);
   side.Services.Add(*Tiles);

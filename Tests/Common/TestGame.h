@@ -15,6 +15,7 @@
 #include "Engine/Core/Clock.h"
 #include "Tests/Common/RecordedStorage.h"
 #include "Tests/Common/SmallContent.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Engine {
 class Assets;
@@ -39,6 +40,7 @@ struct TestWorld {
   std::map<std::string, int> GetNumbers();
 
   ConfigManager Configs;
+  AnalyticsController Analytics;
   EventManager Events;
   Common::BonusManager BonusManager;
   Engine::World World;

@@ -45,12 +45,12 @@ class S_ClientAds final : public S_MessageBase {
 
   template <class T>
   void TellChange() {
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<T>(GetWorld().SingleEntity<C_AdsTag>());
+    Service<ChangesManager>().AppendChanges<T>(GetWorld().SingleEntity<C_AdsTag>());
   }
 };
 
 class S_AdsUpdate final : public Engine::System {
-  void OnUpdate() override { ManagerFactory::Get<ClientAdsManager>().Update(); }
+  void OnUpdate() override { ServicesOf(GetWorld()).Need<ClientAdsManager>()->Update(); }
 };
 
 }  // namespace

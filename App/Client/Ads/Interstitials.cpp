@@ -32,34 +32,35 @@ using namespace Common;
 Engine::TimeSpan ShowPeriod(Engine::World& world) {
   return world.Single<C_InterstitialConfig>().Config->ShowPeriodTimeSpan(
       world.Single<C_InterstitialTimeData>().DayPlayTimeInMinutes,
-      ManagerFactory::Get<LocalStatisticManager>().SessionId());
+      ServicesOf(world).Need<LocalStatisticManager>()->SessionId());
 }
 
 bool WouldDisturb(Engine::World& world) {
   return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHeroHunted(world) ||
          !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
-         ManagerFactory::Get<UIManager>().Windows.OpenedCount() > 0;
+         ServicesOf(world).Need<UIManager>()->Windows.OpenedCount() > 0;
 }
 
 class S_Interstitials final : public Engine::System {
   void OnCreate() override { Require(GetWorld().Query<C_InterstitialsTimer>()); }
 
   void OnStartRunning() override {
-    auto& ads = ManagerFactory::Get<ClientAdsManager>();
+    auto& ads = *ServicesOf(GetWorld()).Need<ClientAdsManager>();
     _subscriptions += ads.OnInterstitialFinish.Subscribe([this] { RewardFirst(); });
     // Who has just watched one by himself is left alone for a while.
     _subscriptions += ads.OnRewardedAdViewed.Subscribe([this] {
       Engine::DateTime& start = GetWorld().Single<C_InterstitialsTimer>().StartTime;
       start = std::min(start + ShowPeriod(GetWorld()), GetClock().UtcNow());
     });
-    _subscriptions += ManagerFactory::Get<PauseStatusManager>().Subscribe([this](const PauseStatus& status) {
-      const Engine::Entity interstitials = GetWorld().SingleEntity<C_InterstitialsTag>();
-      if (status == PauseStatus()) {
-        InterstitialPauseFinish(GetWorld(), interstitials);
-      } else {
-        InterstitialPauseStart(GetWorld(), interstitials);
-      }
-    });
+    _subscriptions +=
+        ServicesOf(GetWorld()).Need<PauseStatusManager>()->Subscribe([this](const PauseStatus& status) {
+          const Engine::Entity interstitials = GetWorld().SingleEntity<C_InterstitialsTag>();
+          if (status == PauseStatus()) {
+            InterstitialPauseFinish(GetWorld(), interstitials);
+          } else {
+            InterstitialPauseStart(GetWorld(), interstitials);
+          }
+        });
   }
   void OnStopRunning() override { _subscriptions = {}; }
 
@@ -75,7 +76,7 @@ class S_Interstitials final : public Engine::System {
       start = start.AddSeconds(delay);
     } else {
       GetWorld().Enable<C_InterstitialPlayTag>(interstitials);
-      ManagerFactory::Get<ClientAdsManager>().ShowInterstitial();
+      ServicesOf(GetWorld()).Need<ClientAdsManager>()->ShowInterstitial();
     }
   }
 

@@ -48,7 +48,7 @@ class S_ClientChestUpdate final : public S_MessageBase {
   void OnCreate() override { On(&S_ClientChestUpdate::Change); }
 
   void Change(const ChestEntityChangeNetworkMessage& message) {
-    const Entity chest = ServicesOf(GetWorld()).Need<EntityRegistry>()->GetEntity(message.EntityId);
+    const Entity chest = Service<EntityRegistry>().GetEntity(message.EntityId);
     if (!chest)
       return EngineLoggerUtils::Error("Client Chest Update", "Cannot find chest with id {}",
                                       message.EntityId);

@@ -61,10 +61,10 @@ class S_ClientDailyReward final : public S_MessageBase {
 
   void ShowAndReport(const C_DayReward& day) {
     const ItemType item = day.ItemAmount.ItemType;
-    auto* const resources = ManagerFactory::Get<UIManager>().Find<ResourcePanel>();
+    auto* const resources = Service<UIManager>().Find<ResourcePanel>();
     if (resources && StaticCaches::IsItem(StaticCaches::ResourceItems, item))
       resources->ForceShowResourceItemViewForItemType(item);
-    ManagerFactory::Get<AnalyticsController>().SendEvent(CollectDailyRewardParamContainer{
+    Service<AnalyticsController>().SendEvent(CollectDailyRewardParamContainer{
         .CycleIdx = day.IsPaid ? Total().PaidCyclesPassed : Total().FreeCyclesPassed,
         .DayIdx = day.DayIndex,
         .IsPaid = day.IsPaid});
@@ -86,7 +86,7 @@ class S_ClientDailyReward final : public S_MessageBase {
   C_DailyRewardCurrentCycle& Cycle() const { return GetWorld().Single<C_DailyRewardCurrentCycle>(); }
   template <class T>
   void Announce(Engine::Entity entity) const {
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<T>(entity);
+    Service<ChangesManager>().AppendChanges<T>(entity);
   }
 };
 

@@ -16,9 +16,8 @@ class S_DoubleGather final : public S_MessageBase {
 
   void Enable(const EnableDoubleGatherNetworkMessage&) {
     GetWorld().Single<C_DoubleGatherFeature>().IsAvailable = true;
-    ServicesOf(GetWorld())
-        .Need<ChangesManager>()
-        ->AppendChanges<C_DoubleGatherFeature>(GetWorld().SingleEntity<C_DoubleGatherFeature>());
+    Service<ChangesManager>().AppendChanges<C_DoubleGatherFeature>(
+        GetWorld().SingleEntity<C_DoubleGatherFeature>());
   }
 };
 

@@ -23,7 +23,7 @@ class S_ClientGearGeneral final : public S_MessageBase {
   void Follow(const NewGearsAvailableStatusNetworkMessage& status) {
     const Engine::Entity gears = GetWorld().SingleEntity<C_GearGeneralTag>();
     GetWorld().Enable<C_NewGearsAvailable>(gears, status.NewGearsAvailableStatus);
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_NewGearsAvailable>(gears);
+    Service<ChangesManager>().AppendChanges<C_NewGearsAvailable>(gears);
   }
 };
 

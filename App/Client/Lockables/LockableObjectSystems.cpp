@@ -52,7 +52,7 @@ class S_LockableObjectSpawner final : public S_MessageBase {
 
   void ChangeState(const ChangeLockableObjectSpawnerStateNetworkMessage& message) {
     Engine::World& world = GetWorld();
-    const Entity spawner = ServicesOf(world).Need<EntityRegistry>()->GetEntity(message.EntityId);
+    const Entity spawner = Service<EntityRegistry>().GetEntity(message.EntityId);
     const C_MonsterEntity* const monster = world.Get<C_MonsterEntity>(spawner);
     if (!monster) return;
     if (message.State == LockableObjectSpawnerState::Active) {

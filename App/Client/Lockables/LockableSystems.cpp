@@ -47,7 +47,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
   void OnUnlock(const LockableUnlockNetworkMessage& message) {
     GetWorld().Enable<C_ClientUnlockTrackTag>(FindEntity(message.EntityId));
   }
-  Entity FindEntity(int id) const { return ServicesOf(GetWorld()).Get<EntityRegistry>()->GetEntity(id); }
+  Entity FindEntity(int id) const { return Service<EntityRegistry>().GetEntity(id); }
 
   void OnUpdate() override {
     HandleMessages();
@@ -89,22 +89,22 @@ class S_ClientLockableUnlock final : public S_MessageBase {
     Engine::World& world = GetWorld();
     const HexConfig& config = *world.At<C_HexConfig>(hex).HexConfig;
     if (Milestones::IsHex(config.FullIdTag.MapId, config.Coords)) {
-      ServicesOf(world).Need<AnalyticsController>()->SendEvent(
+      Service<AnalyticsController>().SendEvent(
           HexUnlockedEventParamContainer{.HexId = config.Coords.ToText()});
     }
     if (config.HidingType == HexHidingType::Spoilage) {
-      ServicesOf(world).Need<SoundManager>()->PlaySound(SoundType::SpoilageUnlock);
+      Service<SoundManager>().PlaySound(SoundType::SpoilageUnlock);
     }
     world.At<C_HexView>(hex).View->Unlock(
         true, WhenSeen(hex, [](Engine::World& world, Entity hex) {
-          ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
-              UnlockHexWithAnimationCompleteNetworkMessage{world.At<C_EntityId>(hex).EntityId});
+          SendToOtherSide(world,
+                          UnlockHexWithAnimationCompleteNetworkMessage{world.At<C_EntityId>(hex).EntityId});
         }));
     Play(config.OnUnlockScenario);
   }
 
   void Play(const ScenarioRef& scenario) {
-    if (scenario) ServicesOf(GetWorld()).Need<ScenarioManager>()->RequestRunScenario(scenario.Share());
+    if (scenario) Service<ScenarioManager>().RequestRunScenario(scenario.Share());
   }
 
   void OpenObject(Entity object) {
@@ -123,7 +123,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
   void OpenTeleport(Entity teleport) {
     Engine::World& world = GetWorld();
     world.Enable<CS_InteractableColliders>(teleport);
-    ServicesOf(world).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(teleport);
+    Service<ChangesManager>().AppendChanges<CS_InteractableColliders>(teleport);
     world.At<C_TeleportView>(teleport).View->Unlock(true, WhenSeen(teleport));
   }
 
@@ -154,14 +154,14 @@ class S_InteractionAreas final : public S_MessageBase {
   void OnCreate() override { On(&S_InteractionAreas::Switch); }
 
   void Switch(const SetInteractionAreaVisibilityNetworkMessage& message) {
-    const Entity object = ServicesOf(GetWorld()).Get<EntityRegistry>()->GetEntity(message.EntityId);
+    const Entity object = Service<EntityRegistry>().GetEntity(message.EntityId);
     if (!object) {
       return EngineLoggerUtils::Error(Name(), "Entity with id={} was not found in client world",
                                       message.EntityId);
     }
     GetWorld().Enable<C_InteractiveAreaShown>(object, message.IsVisible);
     GetWorld().Enable<CS_InteractableColliders>(object, message.IsVisible);
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(object);
+    Service<ChangesManager>().AppendChanges<CS_InteractableColliders>(object);
   }
 };
 

@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Hud/ResourcePanel.h"
@@ -18,6 +17,7 @@
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
@@ -38,13 +38,8 @@ struct CS_TransitResourcesToUnlockerProcess {
   double LastTickTime = 0;
 };
 
-class S_UnlockerResourceTransit final : public Engine::System {
+class S_UnlockerResourceTransit final : public S_MessageBase {
   void OnCreate() override { _config = &Service<ConfigManager>().GetGameConfig().UnlockerPlatformViewConfig; }
-
-  template <class T>
-  T& Service() const {
-    return *ServicesOf(GetWorld()).template Need<T>();
-  }
 
   void OnUpdate() override {
     if (Service<PauseStatusManager>().GetPauseStatus().GamePause) return;
@@ -120,7 +115,7 @@ class S_UnlockerResourceTransit final : public Engine::System {
     if (amount < 1) return false;
     transit.LastTickTime = now;
     ShowPayment(platform, {type, amount});
-    Service<IClientAdapter>().ClientSendMessage(LockableTransactionRequestNetworkMessage{
+    Send(LockableTransactionRequestNetworkMessage{
         {type, amount}, EntityRegistry::HeroEntityId, GetWorld().At<C_EntityId>(platform).EntityId});
     return true;
   }

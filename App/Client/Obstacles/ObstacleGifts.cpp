@@ -60,8 +60,8 @@ class S_ClientMessages final : public S_MessageBase {
     const auto popups = std::make_shared<GiftPopups>(world, target);
     for (const ItemAmountSerializable& resource : gift.Resources) {
       const ItemAmount item = resource.ToItemAmount();
-      if (ServicesOf(world).Need<ResourceManager>()->HasResource(std::string(Engine::EnumName(item.ItemType)))) {
-        ServicesOf(world).Need<ResourceAnimationManager>()->PlayResourceAnimation(
+      if (Service<ResourceManager>().HasResource(std::string(Engine::EnumName(item.ItemType)))) {
+        Service<ResourceAnimationManager>().PlayResourceAnimation(
             ResourceAnimationType::MineDeposit, world.At<C_ObstacleView>(giver).View->Object(), target, item,
             [popups, item](int) { popups->Show(item); });
       } else {

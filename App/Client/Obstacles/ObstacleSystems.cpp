@@ -23,21 +23,19 @@ using namespace Common;
 using Engine::Entity;
 
 // Quests and scenes of the server may wait for the hero to come here.
-class S_ObstacleInteraction final : public Engine::System {
+class S_ObstacleInteraction final : public S_MessageBase {
   void OnUpdate() override {
     for (auto [obstacle, interaction, tag] : GetWorld()
                                                  .Query<const C_Interaction, const C_FullIdTag>()
                                                  .Any<C_ObstacleTag, C_StateableObstacleTag>()) {
       if (interaction.State != ProcessState::JustStarted) continue;
-      ServicesOf(GetWorld())
-          .Need<IClientAdapter>()
-          ->ClientSendMessage(InteractionWithObjectRequestNetworkMessage{tag.FullIdTag});
+      Send(InteractionWithObjectRequestNetworkMessage{tag.FullIdTag});
     }
   }
 };
 
 // The hero has the obstacle's bonus for as long as he stays.
-class S_ObstacleWithBonusInteraction final : public Engine::System {
+class S_ObstacleWithBonusInteraction final : public S_MessageBase {
   void OnUpdate() override {
     for (auto [obstacle, interaction, id, config] :
          GetWorld()
@@ -62,19 +60,15 @@ class S_ObstacleWithBonusInteraction final : public Engine::System {
 
   void TellWhatItGives(Entity obstacle, const ObstacleBonusAdditionalConfig& bonus) {
     const DiContext& services = ServicesOf(GetWorld());
-    const std::optional<BonusSettingsData> shown = services.Need<SettingsManager>()->GetSkinBonusBonusSettings(
-        {.BonusType = bonus.Type, .BonusValue = bonus.Value, .IsPercent = bonus.IsPercent});
+    const std::optional<BonusSettingsData> shown =
+        services.Need<SettingsManager>()->GetSkinBonusBonusSettings(
+            {.BonusType = bonus.Type, .BonusValue = bonus.Value, .IsPercent = bonus.IsPercent});
     if (!shown) return;
     constexpr glm::vec3 AboveObstacle{0, 2, 0};
     services.Need<WorldPopupsManager>()->ShowWorldPopupWithCustomText(
         GetWorld().At<C_Transform>(obstacle).Position + AboveObstacle,
         services.Need<LocalizationManager>()->GetLocalizedSmartString("Bonuses", shown->DescriptionKey,
                                                                       {shown->ValueString}));
-  }
-
-  template <Message T>
-  void Send(T message) {
-    ServicesOf(GetWorld()).Need<IClientAdapter>()->ClientSendMessage(std::move(message));
   }
 };
 

@@ -23,7 +23,7 @@ class S_ClientReceiveOfferStatusChanged final : public S_MessageBase {
     if (!offer) return;
     GetWorld().At<C_OfferStatus>(offer) = {message.ChangeStatusTime, message.Status};
     if (message.Status == OfferStatusType::InProgress) StartClock(offer, message.StartTime);
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_OfferStatus>(offer);
+    Service<ChangesManager>().AppendChanges<C_OfferStatus>(offer);
   }
 
   void StartClock(Engine::Entity offer, Engine::DateTime start) {

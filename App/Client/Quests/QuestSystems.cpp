@@ -41,7 +41,7 @@ class S_ClientQuest final : public S_MessageBase {
     Quests().HidePointers(message.TargetFullIdTag.Id);
   }
 
-  ClientQuestManager& Quests() { return *ServicesOf(GetWorld()).Need<ClientQuestManager>(); }
+  ClientQuestManager& Quests() { return Service<ClientQuestManager>(); }
 };
 
 }  // namespace

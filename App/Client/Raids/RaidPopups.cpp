@@ -1,6 +1,6 @@
 #include "App/Client/Raids/RaidPopups.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
@@ -44,11 +44,6 @@ namespace {
 
 const RaidsConfig& Config() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig;
-}
-
-template <Message T>
-void Send(Engine::World& world, T message) {
-  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(std::move(message));
 }
 
 // With its value, where it has one that says something.
@@ -105,14 +100,14 @@ void RaidRewardPopup::IncreaseForAd() {
 }
 
 void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
-  Send(*GetWorld(), RequestRaidRewardActionNetworkMessage{how});
+  SendToOtherSide(*GetWorld(), RequestRaidRewardActionNetworkMessage{how});
   ShowIncreasedRaidRewards(*_rewards, Level().Rewards, percents);
   _bonusButtonsBlock->SetActive(false);
   _bonusGrantedBlock->SetActive(true);
 }
 
 void RaidRewardPopup::Claim() {
-  Send(*GetWorld(), RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
+  SendToOtherSide(*GetWorld(), RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
   for (const ItemAmountSerializable& reward : Level().Rewards)
     ManagerFactory::Get<RewardAnimationManager>().GetRewardAnimationSequence(reward.ToItemAmount(),
                                                                              _rewards->Object());
@@ -145,13 +140,14 @@ void RaidFailPopup::ReviveForAd() {
 }
 
 void RaidFailPopup::Answer(RaidFailActionType action) {
-  Send(*GetWorld(), RequestRaidFailActionNetworkMessage{action});
+  SendToOtherSide(*GetWorld(), RequestRaidFailActionNetworkMessage{action});
   Close();
 }
 
 void LeaveRaidPopup::OnOpened() {
   Subscriptions += _leaveButton->Clicked.Subscribe([this] {
-    if (GetWorld()) Send(*GetWorld(), RequestRaidFailActionNetworkMessage{RaidFailActionType::Leave});
+    if (GetWorld())
+      SendToOtherSide(*GetWorld(), RequestRaidFailActionNetworkMessage{RaidFailActionType::Leave});
     Close();
   });
 }
@@ -233,7 +229,8 @@ void RaidBonusPurchasePopup::BuyForPrice() {
 }
 
 void RaidBonusPurchasePopup::Request(bool isUseAds) {
-  Send(*GetWorld(), RequestPurchaseRaidBonusNetworkMessage{GetData().BonusConfig->Bonus.BonusType, isUseAds});
+  SendToOtherSide(*GetWorld(),
+                  RequestPurchaseRaidBonusNetworkMessage{GetData().BonusConfig->Bonus.BonusType, isUseAds});
 }
 
 }  // namespace Varnholt::Client

@@ -33,7 +33,7 @@ class S_ClientRaids final : public S_MessageBase {
     if (isRevived) GetWorld().Enable<C_RaidRevived>(raids);
     if (message.RaidState == RaidState::Finished) ForgetRaid(GetWorld(), raids);
     GetWorld().At<C_RaidState>(raids).State = isRevived ? RaidState::InProgress : message.RaidState;
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_RaidState>(raids);
+    Service<ChangesManager>().AppendChanges<C_RaidState>(raids);
   }
 
   void UpdateDates(const UpdateRaidDatesNetworkMessage& message) {
@@ -47,8 +47,8 @@ class S_RaidsFeature final : public S_MessageBase {
   void Enable(const EnableRaidsNetworkMessage&) {
     const Engine::Entity raids = GetWorld().SingleEntity<C_RaidTag>();
     GetWorld().At<C_RaidsFeatureData>(raids).IsEnabled = true;
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_RaidsFeatureData>(raids);
-    ManagerFactory::Get<UIManager>().Windows.Open<RaidUnlockPopup>();
+    Service<ChangesManager>().AppendChanges<C_RaidsFeatureData>(raids);
+    Service<UIManager>().Windows.Open<RaidUnlockPopup>();
   }
 };
 
@@ -60,7 +60,7 @@ class S_RaidDefeat final : public Engine::System {
     const RespawnState state = world.At<C_Respawn>(world.SingleEntity<C_HeroTag>()).CurrentState;
     const bool isGone = state == RespawnState::DespawnJustFinished || state == RespawnState::Despawned;
     const bool isLost = isGone && world.Single<C_RaidState>().State == RaidState::Failed;
-    if (isLost && !_isLost) ManagerFactory::Get<UIManager>().Windows.Open<RaidFailPopup>();
+    if (isLost && !_isLost) ServicesOf(GetWorld()).Need<UIManager>()->Windows.Open<RaidFailPopup>();
     _isLost = isLost;
   }
 

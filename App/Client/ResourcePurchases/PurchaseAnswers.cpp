@@ -25,7 +25,7 @@ class S_ResourcePurchasingAnimation final : public S_MessageBase {
     HandleMessages();
     for (const Entity seller : std::exchange(_sellers, {})) {
       GetWorld().Enable<C_ResourcePurchasingAnimation>(seller);
-      ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_ResourcePurchasingAnimation>(seller);
+      Service<ChangesManager>().AppendChanges<C_ResourcePurchasingAnimation>(seller);
     }
   }
 
@@ -34,7 +34,7 @@ class S_ResourcePurchasingAnimation final : public S_MessageBase {
       return EngineLoggerUtils::Error(Tag, "Purchased resource type is None from source {}",
                                       Engine::EnumName(answer.Source));
     }
-    const Entity seller = ServicesOf(GetWorld()).Need<EntityRegistry>()->GetEntity(answer.EntityId);
+    const Entity seller = Service<EntityRegistry>().GetEntity(answer.EntityId);
     if (!seller) {
       return EngineLoggerUtils::Error(Tag, "Cannot find resource entity with id {}. Source: {}",
                                       answer.EntityId, Engine::EnumName(answer.Source));

@@ -1,4 +1,4 @@
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Obstacles/MaterialAlphaChanger.h"
 #include "App/Client/Obstacles/ObstacleView.h"
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
@@ -23,11 +23,6 @@ using Engine::Entity;
 
 namespace {
 
-template <Message T>
-void Ask(Engine::World& world, T message) {
-  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(std::move(message));
-}
-
 bool IsOnMap(Engine::World& world, const FullIdTag& object) {
   return object.MapId == world.Single<C_CurrentMapConfig>().MapConfig->Id;
 }
@@ -38,13 +33,14 @@ int NumberOf(Engine::World& world, Entity entity) {
 
 void ChangeObstaclePosition(Engine::World& world, const ChangeObstaclePosition_ScenarioPhaseConfig& phase) {
   if (!IsOnMap(world, phase.ObstacleFullIdTag)) {
-    return Ask(world,
-               RequestMapObjectChangePositionNetworkMessage{phase.ObstacleFullIdTag, phase.TransformIndex});
+    return SendToOtherSide(
+        world, RequestMapObjectChangePositionNetworkMessage{phase.ObstacleFullIdTag, phase.TransformIndex});
   }
   const Entity obstacle = FindObjectByFullIdTag<C_ObstacleTransformIdx>(world, phase.ObstacleFullIdTag);
   if (!obstacle || world.At<C_ObstacleTransformIdx>(obstacle).Index == phase.TransformIndex) return;
   if (MoveObstacle(world, obstacle, phase.TransformIndex))
-    Ask(world, ChangeObstacleTransformNetworkMessage{NumberOf(world, obstacle), phase.TransformIndex});
+    SendToOtherSide(world,
+                    ChangeObstacleTransformNetworkMessage{NumberOf(world, obstacle), phase.TransformIndex});
 }
 
 // The scene goes on without what cannot fade.
@@ -52,7 +48,8 @@ void FadeObstacle(Engine::World& world, const SetMaterialAlphaOnObstacleView_Sce
                   std::function<void()> finished) {
   const Entity obstacle = FindObjectByFullIdTag<C_ObstacleView>(world, phase.ObstacleId);
   MaterialAlphaChanger* const changer =
-      obstacle ? world.At<C_ObstacleView>(obstacle).View->Object().FindInTree<MaterialAlphaChanger>() : nullptr;
+      obstacle ? world.At<C_ObstacleView>(obstacle).View->Object().FindInTree<MaterialAlphaChanger>()
+               : nullptr;
   if (changer) return changer->SetAlpha(phase.FinishAlpha, phase.Duration, std::move(finished));
   EngineLoggerUtils::Error("SetMaterialAlphaOnObstacleView", "There is no obstacle {} that can fade",
                            phase.ObstacleId.ToString());
@@ -61,32 +58,33 @@ void FadeObstacle(Engine::World& world, const SetMaterialAlphaOnObstacleView_Sce
 
 // Monsters of other maps appear there the next time that the hero comes.
 void EnableMonster(Engine::World& world, const EnableMonster_ScenarioPhaseConfig& phase) {
-  if (!IsOnMap(world, phase.MonsterId)) return Ask(world, RequestEnableMonsterNetworkMessage{phase.MonsterId});
+  if (!IsOnMap(world, phase.MonsterId))
+    return SendToOtherSide(world, RequestEnableMonsterNetworkMessage{phase.MonsterId});
   const Entity monster = FindObjectByFullIdTag<C_MonsterTag>(world, phase.MonsterId);
   if (!monster) return;
   world.At<C_MonsterState>(monster).State = MonsterState::Spawned;
-  Ask(world, ChangeMonsterStateNetworkMessage{NumberOf(world, monster), MonsterState::Spawned});
+  SendToOtherSide(world, ChangeMonsterStateNetworkMessage{NumberOf(world, monster), MonsterState::Spawned});
 }
 
 void SetUnitPeacefulState(Engine::World& world, const SetUnitPeacefulState_ScenarioPhaseConfig& phase) {
   const Entity monster = FindObjectByFullIdTag<C_MonsterTag>(world, phase.FullIdTag);
   if (!monster) return;
   world.Enable<C_PeacefulStateTag>(monster, phase.IsPeaceful);
-  Ask(world, ChangeUnitPeacefulStateNetworkMessage{NumberOf(world, monster), phase.IsPeaceful});
+  SendToOtherSide(world, ChangeUnitPeacefulStateNetworkMessage{NumberOf(world, monster), phase.IsPeaceful});
 }
 
 void ChangeStateableObstacleState(Engine::World& world,
                                   const ChangeStateableObstacleState_ScenarioPhaseConfig& phase) {
-  Ask(world, ChangeStateableObstacleStateNetworkMessage{phase.FullIdTag, phase.StateIdx});
+  SendToOtherSide(world, ChangeStateableObstacleStateNetworkMessage{phase.FullIdTag, phase.StateIdx});
 }
 
 void SetInteractionAreaVisibility(Engine::World& world,
                                   const SetInteractionAreaVisibilityOnObject_ScenarioPhaseConfig& phase) {
-  Ask(world, RequestInteractionAreaVisibilityNetworkMessage{phase.FullIdTag, phase.IsVisible});
+  SendToOtherSide(world, RequestInteractionAreaVisibilityNetworkMessage{phase.FullIdTag, phase.IsVisible});
 }
 
 void TurnOffMapObject(Engine::World& world, const TurnoffMapObject_ScenarioPhaseConfig& phase) {
-  Ask(world, RequestTurnOffMapObjectNetworkMessage{phase.FullIdTag});
+  SendToOtherSide(world, RequestTurnOffMapObjectNetworkMessage{phase.FullIdTag});
 }
 
 void SetCollidersActivity(Engine::World& world, const SetCollidersActivity_ScenarioPhaseConfig& phase) {
@@ -105,10 +103,11 @@ void SetCameraStaticTargetActivity(Engine::World& world,
 }  // namespace
 
 void RegisterMapObjectPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry.Register<LastingAct<&ChangeObstaclePosition>, AwaitedAct<&FadeObstacle>, LastingAct<&EnableMonster>, PassingAct<&SetUnitPeacefulState>,
-                    LastingAct<&ChangeStateableObstacleState>, LastingAct<&SetInteractionAreaVisibility>,
-                    LastingAct<&TurnOffMapObject>, LastingAct<&SetCollidersActivity>,
-                    PassingAct<&SetCameraStaticTargetActivity>>();
+  registry
+      .Register<LastingAct<&ChangeObstaclePosition>, AwaitedAct<&FadeObstacle>, LastingAct<&EnableMonster>,
+                PassingAct<&SetUnitPeacefulState>, LastingAct<&ChangeStateableObstacleState>,
+                LastingAct<&SetInteractionAreaVisibility>, LastingAct<&TurnOffMapObject>,
+                LastingAct<&SetCollidersActivity>, PassingAct<&SetCameraStaticTargetActivity>>();
 }
 
 }  // namespace Varnholt::Client

@@ -1,6 +1,6 @@
 #include "App/Client/Scenarios/ScenarioManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
@@ -26,13 +26,9 @@ constexpr const char* Tag = "ScenarioManager";
 
 ScenarioManager::Scenario FindScenario(Engine::World& world, const std::string& id) {
   const auto& all = ServicesOf(world).Need<ConfigManager>()->GetGameConfig().ScenariosConfig.Scenarios;
-  const auto found = std::find_if(all.begin(), all.end(), [&](const auto& scenario) { return scenario->Id == id; });
+  const auto found =
+      std::find_if(all.begin(), all.end(), [&](const auto& scenario) { return scenario->Id == id; });
   return found != all.end() ? *found : nullptr;
-}
-
-template <Message T>
-void Tell(Engine::World& world, T message) {
-  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(std::move(message));
 }
 
 }  // namespace
@@ -55,7 +51,7 @@ void ScenarioManager::RequestRunScenario(Scenario scenario) {
 
 void ScenarioManager::RunScenario(Scenario scenario) {
   _actualScenario = std::move(scenario);
-  Tell(*_world, StartScenarioNetworkMessage{_actualScenario->Id});
+  SendToOtherSide(*_world, StartScenarioNetworkMessage{_actualScenario->Id});
   if (!StartPhase(0)) FinishScenario();
 }
 
@@ -93,7 +89,7 @@ void ScenarioManager::OnUpdate() {
 }
 
 void ScenarioManager::FinishScenario() {
-  Tell(*_world, FinishScenarioNetworkMessage{_actualScenario->Id});
+  SendToOtherSide(*_world, FinishScenarioNetworkMessage{_actualScenario->Id});
   _actualScenario.reset();
 }
 
@@ -113,7 +109,7 @@ void ScenarioManager::TryCompleteStartedScenario() {
         handler->ApplyPhaseResult();
       });
     }
-    Tell(*_world, FinishScenarioNetworkMessage{id});
+    SendToOtherSide(*_world, FinishScenarioNetworkMessage{id});
   }
 }
 

@@ -48,7 +48,7 @@ class S_ClientShopGearChests final : public S_MessageBase {
 
   void Open(const ShopGearChestOpenCompleteNetworkMessage& message) {
     const auto gear = static_cast<GearType>(message.ItemType);
-    ManagerFactory::Get<UIManager>().Windows.Open<GearChestOpenWindow>(
+    Service<UIManager>().Windows.Open<GearChestOpenWindow>(
         {.ChestConfigId = message.ChestConfigId, .Gear = {gear, message.ItemRarity}});
     const Entity chest = FindChest(message.ChestConfigId);
     if (!chest) return EngineLoggerUtils::Error("S_ClientShopGearChests", "e_gearChest is null");
@@ -69,9 +69,9 @@ class S_ClientShopGearChests final : public S_MessageBase {
     return {};
   }
 
-  static void TellAnalytics(const ShopGearChestOpenCompleteNetworkMessage& message, const Payment& payment) {
-    const auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
-    ManagerFactory::Get<AnalyticsController>().SendEvent(
+  void TellAnalytics(const ShopGearChestOpenCompleteNetworkMessage& message, const Payment& payment) {
+    const auto& statistics = Service<LocalStatisticManager>();
+    Service<AnalyticsController>().SendEvent(
         GearItemClaimedParamContainer{.ItemSource = "Chest",
                                       .OpenCurrency = payment.Currency,
                                       .OpenPrice = payment.Price,
@@ -83,7 +83,7 @@ class S_ClientShopGearChests final : public S_MessageBase {
 
   template <class T>
   void TellChange(Entity entity) {
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<T>(entity);
+    Service<ChangesManager>().AppendChanges<T>(entity);
   }
 };
 

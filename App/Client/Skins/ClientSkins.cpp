@@ -41,9 +41,7 @@ class S_ClientSkins final : public S_MessageBase {
   }
 
   C_Skins& Skins() { return GetWorld().Single<C_Skins>(); }
-  void Announce() {
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_Skins>(GetWorld().SingleEntity<C_Skins>());
-  }
+  void Announce() { Service<ChangesManager>().AppendChanges<C_Skins>(GetWorld().SingleEntity<C_Skins>()); }
 };
 
 }  // namespace

@@ -32,7 +32,7 @@ class S_ClientSubscription final : public S_MessageBase {
   }
 
   Engine::Entity Subscription() const { return GetWorld().SingleEntity<C_SubscriptionTag>(); }
-  ChangesManager& Changes() const { return *ServicesOf(GetWorld()).Need<ChangesManager>(); }
+  ChangesManager& Changes() const { return Service<ChangesManager>(); }
 };
 
 }  // namespace

@@ -27,9 +27,7 @@ class S_TimeRift final : public S_MessageBase {
 
   C_TimeRiftFeatureData& Data() const { return GetWorld().Single<C_TimeRiftFeatureData>(); }
   void Announce() const {
-    ServicesOf(GetWorld())
-        .Need<ChangesManager>()
-        ->AppendChanges<C_TimeRiftFeatureData>(GetWorld().SingleEntity<C_TimeRiftTag>());
+    Service<ChangesManager>().AppendChanges<C_TimeRiftFeatureData>(GetWorld().SingleEntity<C_TimeRiftTag>());
   }
 };
 

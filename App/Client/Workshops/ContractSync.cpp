@@ -91,10 +91,6 @@ class S_ClientContractProvider final : public S_MessageBase {
     GetWorld().Enable<Component>(provider, isOn);
     Service<ChangesManager>().AppendChanges<Component>(provider);
   }
-  template <class T>
-  T& Service() const {
-    return *ServicesOf(GetWorld()).template Need<T>();
-  }
 };
 
 }  // namespace

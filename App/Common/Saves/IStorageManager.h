@@ -17,8 +17,8 @@ class IStorageManager {
  public:
   virtual ~IStorageManager() = default;
 
-  // The next save pass writes the entity's record, whose kind follows from its components. With `isUrgent`, the
-  // save also goes to the cloud.
+  // The next save pass writes the entity's record, whose kind follows from its components. With `isUrgent`,
+  // the save also goes to the cloud.
   virtual void SaveData(Engine::Entity entity, bool isUrgent = false) = 0;
   // The next save pass deletes the entity's record, whatever else was to be saved of it.
   virtual void DeleteEntity(Engine::Entity entity) = 0;
@@ -30,6 +30,8 @@ class IStorageManager {
   // At once, and nothing else of the player's record.
   virtual void SaveLastAvailableEntityId(int next) = 0;
   virtual void DeleteBonus(const Engine::ObjectId& bonus) = 0;
+  // The map begins anew, but for its contract providers.
+  virtual void DeleteMap(const std::string& mapId) = 0;
 
   virtual PurchasesSerializable LoadPurchases() = 0;
   // Of all maps.

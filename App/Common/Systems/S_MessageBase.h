@@ -10,8 +10,8 @@
 namespace Varnholt::Common {
 
 // A system that talks with the other side. Messages wait until its next update, where the entities may be
-// touched, and are then handled in order of arrival. A derived system lists what it handles when it is created or
-// starts running; one with more to do overrides OnUpdate and calls HandleMessages.
+// touched, and are then handled in order of arrival. A derived system lists what it handles when it is
+// created or starts running; one with more to do overrides OnUpdate and calls HandleMessages.
 //
 //   On(&S_GearMerge::Merge);      // void Merge(const GearMergeRequestNetworkMessage& request)
 class S_MessageBase : public Engine::System {
@@ -29,10 +29,10 @@ class S_MessageBase : public Engine::System {
 
   template <class System, Message T>
   void On(void (System::*handle)(const T&)) {
-    _subscriptions += Service<AMessageDispatcher>().template Subscribe<T>([this, handle](
-                                                                              const Borrowed<T>& message) {
-      _waiting.push_back([this, handle, message] { (static_cast<System*>(this)->*handle)(*message); });
-    });
+    _subscriptions +=
+        Service<AMessageDispatcher>().template Subscribe<T>([this, handle](const Borrowed<T>& message) {
+          _waiting.push_back([this, handle, message] { (static_cast<System*>(this)->*handle)(*message); });
+        });
   }
 
   void OnUpdate() override { HandleMessages(); }

@@ -69,8 +69,7 @@ void CompositeInterstitials(const MapEntityGeneratorParameters& parameters) {
                                  .DayPlayTimeInMinutes = saved.DayPlayTimeInMinutes,
                                  .CurrentDate = clock.ToLocal(saved.CurrentDate)});
   ads.AddOff(C_InterstitialsTimer{clock.UtcNow()}, C_InterstitialPlayTag{}, C_Pause{});
-  if (parameters.StorageManager && config->WasChanged)
-    parameters.StorageManager->SaveData(ads);
+  if (parameters.StorageManager && config->WasChanged) parameters.StorageManager->SaveData(ads);
 }
 
 }  // namespace

@@ -43,7 +43,8 @@ int MapObjectBuilder::Register(const Engine::ObjectId& document, int id) {
   return _parameters.EntityRegistry.RegisterEntity(GetWorld(), *this, id);
 }
 
-void MapObjectBuilder::SaveIfNew();
+void MapObjectBuilder::SaveIfNew() {
+  if (_isNew && _parameters.StorageManager) _parameters.StorageManager->SaveData(*this);
 }
 
 void MapObjectBuilder::RestoreBonuses() {

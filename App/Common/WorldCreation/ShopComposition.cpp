@@ -71,8 +71,7 @@ bool CompositeGearChest(const MapEntityGeneratorParameters& parameters, const Ge
                          .DurationInSeconds = static_cast<float>(wait),
                          .TimeLeftInSeconds = static_cast<float>(std::max(left, 0.0))});
   }
-  if (!saved && parameters.StorageManager)
-    parameters.StorageManager->SaveData(chest);
+  if (!saved && parameters.StorageManager) parameters.StorageManager->SaveData(chest);
   return wait > 0 && left <= 0;
 }
 

@@ -24,9 +24,7 @@ class S_Ads final : public S_MessageBase {
   void KeepPlayedMinutes(const InterstitialTimeDataSyncNetworkMessage& message) {
     GetWorld().Single<C_InterstitialTimeData>() = {message.LastSyncTime, message.DayPlayTimeInMinutes,
                                                    message.CurrentDate};
-    ServicesOf(GetWorld())
-        .Need<IStorageManager>()
-        ->SaveData(GetWorld().SingleEntity<C_InterstitialsTag>());
+    Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_InterstitialsTag>());
   }
 
   void CountOne(const CurrentAdsLimitDecrementRequestNetworkMessage&) {
@@ -34,7 +32,7 @@ class S_Ads final : public S_MessageBase {
     if (left == FullLimit()) {
       const Engine::DateTime now = GetClock().UtcNow();
       GetWorld().Single<C_AdsLimitRestoreTimerStart>().UTCDateTime = now;
-      Road().ServerSendMessage(UpdateAdsLimitRestoreTimerStartNetworkMessage{now});
+      Send(UpdateAdsLimitRestoreTimerStartNetworkMessage{now});
     }
     SetLeft(std::max(0, left - 1));
   }
@@ -51,14 +49,11 @@ class S_Ads final : public S_MessageBase {
 
   int Left() const { return GetWorld().Single<C_AdsCurrentLimit>().Limit; }
   int FullLimit() const { return GetWorld().Single<C_AdsConfig>().AdsConfig->AdsLimit; }
-  IServerAdapter& Road() const { return *ServicesOf(GetWorld()).Need<IServerAdapter>(); }
 
   void SetLeft(int count) {
     GetWorld().Single<C_AdsCurrentLimit>().Limit = count;
-    Road().ServerSendMessage(UpdateAvailableAdsCountNetworkMessage{count});
-    ServicesOf(GetWorld())
-        .Need<IStorageManager>()
-        ->SaveData(GetWorld().SingleEntity<C_AdsTag>());
+    Send(UpdateAvailableAdsCountNetworkMessage{count});
+    Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_AdsTag>());
   }
 };
 

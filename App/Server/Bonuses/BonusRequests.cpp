@@ -36,7 +36,7 @@ class S_NetworkMessagesToBonus final : public S_MessageBase {
     Bonuses().RemoveAllBonusesFromProducer(request.ProducerEntityId);
   }
 
-  BonusManager& Bonuses() const { return *ServicesOf(GetWorld()).Need<BonusManager>(); }
+  BonusManager& Bonuses() const { return Service<BonusManager>(); }
 };
 
 }  // namespace

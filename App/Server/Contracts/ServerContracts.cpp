@@ -196,12 +196,7 @@ class S_ServerContractProvider final : public S_MessageBase {
   // The client does not know the workshops of other maps.
   template <Message T>
   void Tell(Entity provider, T message) {
-    if (!IsOnOtherMap(provider)) Service<IServerAdapter>().ServerSendMessage(std::move(message));
-  }
-
-  template <class T>
-  T& Service() const {
-    return *ServicesOf(GetWorld()).template Need<T>();
+    if (!IsOnOtherMap(provider)) Send(std::move(message));
   }
   ContractKind KindOf(Entity provider) const {
     return GetWorld().At<C_ContractProvider>(provider).ContractKind;

@@ -29,7 +29,7 @@ class S_DailyReward final : public S_MessageBase {
   }
 
   void OnStartRunning() override {
-    const bool isChecked = std::exchange(ManagerFactory::Get<DailyRewardManager>().IsDailyChecked, true);
+    const bool isChecked = std::exchange(Service<DailyRewardManager>().IsDailyChecked, true);
     if (!isChecked && Total().IsAvailable) StartSession();
     Cycle().PreparedToWork = true;
     TellCalendar();
@@ -41,7 +41,7 @@ class S_DailyReward final : public S_MessageBase {
   }
 
   void Begin() {
-    Tell(EnableDailyRewardNetworkMessage{});
+    Send(EnableDailyRewardNetworkMessage{});
     Total().IsAvailable = true;
     Total().AdvanceDayTime = Today();
     Cycle().CycleDay = 0;
@@ -96,7 +96,7 @@ class S_DailyReward final : public S_MessageBase {
     for (auto [entity, day] : GetWorld().Query<C_DayReward>()) {
       if (isWanted(day) && Collect(entity, day)) answer.RewardIds.push_back(day.Id);
     }
-    Tell(std::move(answer));
+    Send(std::move(answer));
   }
 
   bool Collect(Engine::Entity entity, C_DayReward& day) {
@@ -129,16 +129,10 @@ class S_DailyReward final : public S_MessageBase {
   int LastDay() const { return static_cast<int>(Config().Free.size()) - 1; }
   Engine::DateTime Today() const { return GetClock().Now().Date(); }
 
-  IStorageManager& Storage() const { return *ServicesOf(GetWorld()).Need<IStorageManager>(); }
-  void Save() const {
-    Storage().SaveData(GetWorld().SingleEntity<C_DailyRewardConfig>());
-  }
-  template <Message T>
-  void Tell(T message) const {
-    ServicesOf(GetWorld()).Need<IServerAdapter>()->ServerSendMessage(std::move(message));
-  }
+  IStorageManager& Storage() const { return Service<IStorageManager>(); }
+  void Save() const { Storage().SaveData(GetWorld().SingleEntity<C_DailyRewardConfig>()); }
   void TellCalendar() const {
-    Tell(UpdateDailyRewardNetworkMessage{.UniqueFreeCollectedRewardIds = Total().FreeDaysUniqueCollected,
+    Send(UpdateDailyRewardNetworkMessage{.UniqueFreeCollectedRewardIds = Total().FreeDaysUniqueCollected,
                                          .UniquePaidCollectedRewardIds = Total().PaidDaysUniqueCollected,
                                          .CollectedRewardIds = GetCollectedRewardIds(GetWorld()),
                                          .CurrentCycleDay = Cycle().CycleDay,

@@ -69,7 +69,7 @@ void GiveDayGift(Engine::World& world, const ItemAmount& gift) {
   if (gift.ItemType == ItemType::Skin) return GiveSkin(world, gift.Amount);
   if (gift.ItemType == ItemType::BonusFeature) return GiveFeature(world, gift.Amount);
   if (StaticCaches::IsItem(StaticCaches::ChestKeysItems, gift.ItemType)) {
-    ManagerFactory::Get<AnalyticsController>().SendEvent(
+    ServicesOf(world).Need<AnalyticsController>()->SendEvent(
         GearKeyClaimedParamContainer{.KeySource = "daily_reward", .KeyType = gift.ItemType});
   }
   Give(world, gift);

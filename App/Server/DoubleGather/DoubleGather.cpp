@@ -19,22 +19,15 @@ class S_DoubleGather final : public S_MessageBase {
     C_DoubleGatherFeature& feature = GetWorld().Single<C_DoubleGatherFeature>();
     if (!feature.IsAvailable && HasToken(GetWorld(), Config().EnableToken)) {
       feature.IsAvailable = true;
-      ServicesOf(GetWorld()).Need<IServerAdapter>()->ServerSendMessage(EnableDoubleGatherNetworkMessage{});
+      Send(EnableDoubleGatherNetworkMessage{});
       Save();
     }
   }
 
   const DoubleGatherFeatureConfig& Config() const {
-    return ServicesOf(GetWorld())
-        .Need<ConfigManager>()
-        ->GetGameConfig()
-        .FeaturesConfig.DoubleGatherFeatureConfig;
+    return Service<ConfigManager>().GetGameConfig().FeaturesConfig.DoubleGatherFeatureConfig;
   }
-  void Save() const {
-    ServicesOf(GetWorld())
-        .Need<IStorageManager>()
-        ->SaveData(GetWorld().SingleEntity<C_DoubleGatherFeature>());
-  }
+  void Save() const { Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_DoubleGatherFeature>()); }
 };
 
 }  // namespace

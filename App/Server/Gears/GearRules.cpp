@@ -28,10 +28,6 @@ ItemAmount ItemOf(const EquippedGear& gear, int count) {
 // What the rules of gear ask for and do.
 class GearSystem : public S_MessageBase {
  protected:
-  template <class T>
-  T& Service() const {
-    return *ServicesOf(GetWorld()).template Need<T>();
-  }
   const GearsConfig& Config() const { return Service<ConfigManager>().GetGameConfig().GearsConfig; }
   int CountOf(const EquippedGear& gear) const {
     const ItemAmount one = ItemOf(gear, 1);
@@ -72,7 +68,7 @@ class S_GearMerge final : public GearSystem {
     KeepQuietAbout(result);
     trades.Sell(ItemOf(result, 1), price);
     if (worn) Service<EquipmentManager>().PutOn(worn->EquipType, result);
-    Service<IServerAdapter>().ServerSendMessage(GearMergeSuccessNetworkMessage{source.Type, source.Rarity});
+    Send(GearMergeSuccessNetworkMessage{source.Type, source.Rarity});
   }
 };
 

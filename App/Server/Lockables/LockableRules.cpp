@@ -53,7 +53,7 @@ class S_ServerCheckUnlocker final : public S_MessageBase {
       const int amount = std::min({request.ItemAmount.Amount, payer->GetItemAmount(type),
                                    price.Requirement.Amount - paid->GetItemAmount(type)});
       if (amount < 1) continue;
-      ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(
+      Service<ServerTransactionManager>().ApplyTransactionImmediate(
           {{type, amount}, request.SourceEntityId, request.TargetEntityId});
     }
   }
@@ -145,8 +145,8 @@ bool SetInteractionAreaVisibility(Engine::World& world, const FullIdTag& object,
   world.Enable<CS_InteractableColliders>(found, isVisible);
   const DiContext& services = ServicesOf(world);
   services.Need<IStorageManager>()->SaveData(found);
-  services.Need<IServerAdapter>()->ServerSendMessage(
-      SetInteractionAreaVisibilityNetworkMessage{world.At<C_EntityId>(found).EntityId, isVisible});
+  SendToOtherSide(
+      world, SetInteractionAreaVisibilityNetworkMessage{world.At<C_EntityId>(found).EntityId, isVisible});
   return true;
 }
 

@@ -46,7 +46,7 @@ class S_InteractionButton final : public S_MessageBase {
       EngineLoggerUtils::Error(Name(), "try interaction with already used interaction button");
     } else {
       data->IsUsed = true;
-      ServicesOf(GetWorld()).Get<IStorageManager>()->SaveData(button);
+      Service<IStorageManager>().SaveData(button);
     }
   }
 };

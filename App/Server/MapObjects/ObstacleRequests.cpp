@@ -31,15 +31,13 @@ class S_ServerObstacle final : public S_MessageBase {
 
   void Move(const ChangeObstacleTransformNetworkMessage& message) {
     Engine::World& world = GetWorld();
-    const Entity obstacle = ServicesOf(world).Need<EntityRegistry>()->GetEntity(message.EntityId);
+    const Entity obstacle = Service<EntityRegistry>().GetEntity(message.EntityId);
     if (!world.Has<C_ObstacleTag>(obstacle) && !world.Has<C_StateableObstacleTag>(obstacle)) {
-      return EngineLoggerUtils::Error("S_ServerObstacles",
-                                      "entity with id {} is not Obstacle or StateableObstacle",
-                                      message.EntityId);
+      return EngineLoggerUtils::Error(
+          "S_ServerObstacles", "entity with id {} is not Obstacle or StateableObstacle", message.EntityId);
     }
     if (world.At<C_ObstacleTransformIdx>(obstacle).Index == message.TransformIdx) return;
-    if (MoveObstacle(world, obstacle, message.TransformIdx))
-      ServicesOf(world).Need<IStorageManager>()->SaveData(obstacle);
+    if (MoveObstacle(world, obstacle, message.TransformIdx)) Service<IStorageManager>().SaveData(obstacle);
   }
 
   void MoveOnOtherMap(const RequestMapObjectChangePositionNetworkMessage& request) {
@@ -65,12 +63,12 @@ class S_StateableObstacleState final : public S_MessageBase {
     if (!obstacle || !IsPossible(*world.At<C_StateableObstacleTypeConfig>(obstacle).TypeConfig, request))
       return;
     SetObstacleState(world, obstacle, request.StateIdx);
-    ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(request);
-    ServicesOf(world).Need<IStorageManager>()->SaveData(obstacle);
+    Send(request);
+    Service<IStorageManager>().SaveData(obstacle);
   }
 
   void ChangeOnOtherMap(const ChangeStateableObstacleStateNetworkMessage& request) {
-    const GameConfig& game = ServicesOf(GetWorld()).Need<ConfigManager>()->GetGameConfig();
+    const GameConfig& game = Service<ConfigManager>().GetGameConfig();
     const FullIdTag& tag = request.FullIdTag;
     const auto& obstacles = game.GetMapConfig(tag.MapId).StateableObstacles;
     const auto config = std::find_if(obstacles.begin(), obstacles.end(),
@@ -79,7 +77,7 @@ class S_StateableObstacleState final : public S_MessageBase {
       return EngineLoggerUtils::Error(Tag, "There is no obstacle [{}]", tag.ToString());
     if (!IsPossible(game.GameObjectConfigs.GetStateableObstacleTypeConfig(config->Type), request)) return;
 
-    auto& storage = *ServicesOf(GetWorld()).Need<StorageManager>();
+    auto& storage = Service<StorageManager>();
     auto record = storage.Find<StateableObstacleSerializable>({{"MapId", tag.MapId}, {"Id", tag.Id}});
     if (!record) {
       record.emplace();

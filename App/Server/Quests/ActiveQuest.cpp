@@ -52,9 +52,7 @@ class S_ServerQuest final : public S_MessageBase {
     if (State() != QuestState::Completed) return;
     const QuestConfig& quest = *Tree().GetQuestConfig(Locator());
     for (const ItemAmountSerializable& reward : quest.Rewards) {
-      ServicesOf(GetWorld())
-          .Need<ServerTransactionManager>()
-          ->ApplyTransactionImmediate(Transaction::Gain(ToRewardItem(reward)));
+      Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(ToRewardItem(reward)));
     }
     SetQuestState(GetWorld(), _quest, QuestState::Collected);
     EngineLoggerUtils::Info("Quests", "{} -- quest collected", quest.Id);
@@ -83,10 +81,6 @@ class S_ServerQuest final : public S_MessageBase {
 
   void SendActiveQuest() { Send(SetActiveQuestNetworkMessage{Locator()}); }
 
-  template <Message T>
-  void Send(T message) {
-    ServicesOf(GetWorld()).Need<IServerAdapter>()->ServerSendMessage(std::move(message));
-  }
   QuestState State() { return GetWorld().At<C_QuestState>(_quest).State; }
   const QuestLocator& Locator() { return GetWorld().At<C_QuestLocator>(_quest).Locator; }
   const QuestTreeConfig& Tree() { return *GetWorld().Single<C_QuestTreeConfig>().Config; }

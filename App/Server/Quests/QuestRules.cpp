@@ -1,6 +1,6 @@
 #include "App/Server/Quests/QuestRules.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Events/QuestEvents.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
@@ -18,11 +18,6 @@ namespace {
 
 void Save(Engine::World& world, Engine::Entity quest) {
   ServicesOf(world).Need<IStorageManager>()->SaveData(quest);
-}
-
-template <Message T>
-void Tell(Engine::World& world, T message) {
-  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(std::move(message));
 }
 
 const QuestLocator& LocatorOf(Engine::World& world, Engine::Entity quest) {
@@ -49,7 +44,7 @@ void QuestPhaseHandler::AddPoints(int points) {
     phase.ProgressPoints += points;
     int& total = _world->At<C_QuestProgressPoints>(_quest).ProgressPoints;
     total += points;
-    Tell(*_world, SetQuestProgressNetworkMessage{LocatorOf(*_world, _quest), total});
+    SendToOtherSide(*_world, SetQuestProgressNetworkMessage{LocatorOf(*_world, _quest), total});
   }
   phase.IsFinished = IsDone();
   Save(*_world, _quest);
@@ -84,7 +79,8 @@ void SetQuestState(Engine::World& world, Engine::Entity quest, QuestState state)
   const QuestLocator& locator = LocatorOf(world, quest);
   world.At<C_QuestState>(quest).State = state;
   const bool isActiveDone = state == QuestState::Completed && world.Has<C_ActiveQuestTag>(quest);
-  Tell(world, SetQuestStateNetworkMessage{locator, state, isActiveDone ? StopClock(world, quest) : 0});
+  SendToOtherSide(world,
+                  SetQuestStateNetworkMessage{locator, state, isActiveDone ? StopClock(world, quest) : 0});
   Save(world, quest);
   ServicesOf(world).Need<EventManager>()->Publish(ChangedQuestStatusEvent{locator, state});
 }

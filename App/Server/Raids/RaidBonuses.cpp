@@ -32,7 +32,7 @@ class S_RaidBonusPurchase final : public RaidSystem {
     if (!offer) return EngineLoggerUtils::Error(Name(), "Can not find raid bonus config for type {}", type);
 
     if (!request.IsUseAds && !Take(offer->Price.ToItemAmount()))
-      return Tell(ResponsePurchaseRaidBonusNetworkMessage{request.BonusType, false});
+      return Send(ResponsePurchaseRaidBonusNetworkMessage{request.BonusType, false});
     BonusCreationData bonus =
         BonusCreationData::From(offer->Bonus, BonusFeatureType::Raid, GetClock().UtcNow());
     bonus.ProducerEntityId = GetWorld().At<C_EntityId>(Raids()).EntityId;
@@ -40,7 +40,7 @@ class S_RaidBonusPurchase final : public RaidSystem {
     Remember(request.BonusType,
              request.IsUseAds ? AdsRewardGettingType::Ads : AdsRewardGettingType::Currency);
     Save();
-    Tell(ResponsePurchaseRaidBonusNetworkMessage{request.BonusType, true});
+    Send(ResponsePurchaseRaidBonusNetworkMessage{request.BonusType, true});
   }
 
   // For the report at the end.

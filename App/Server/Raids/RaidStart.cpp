@@ -6,11 +6,11 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
+#include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Raids/RaidRules.h"
 #include "App/Server/Raids/RaidSystem.h"
-#include "App/Server/Saves/StorageManager.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Raids/RaidsConfig.h"
 #include "Engine/Core/Clock.h"
@@ -48,8 +48,8 @@ class S_RaidsFeature final : public RaidSystem {
     GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart = GetClock().Now();
     if (type != RaidLevelStartType::Skipit) return;
     if (Owned().HasItemAmount(SkipitPrice(Config())))
-      ManagerFactory::Get<AnalyticsController>().SendEvent(SkipitUseParamContainer{
-          .SpendType = SkipitUseType::RaidStart, .Amount = Config().SkipitsStartPrice});
+      Service<AnalyticsController>().SendEvent(SkipitUseParamContainer{.SpendType = SkipitUseType::RaidStart,
+                                                                       .Amount = Config().SkipitsStartPrice});
     Take(SkipitPrice(Config()), "Skipits");
   }
 
@@ -63,12 +63,11 @@ class S_RaidsFeature final : public RaidSystem {
     C_RaidsFeatureData& feature = GetWorld().At<C_RaidsFeatureData>(Raids());
     if (feature.IsEnabled || !HasToken(GetWorld(), Config().EnableToken)) return;
     feature.IsEnabled = true;
-    Tell(EnableRaidsNetworkMessage{});
+    Send(EnableRaidsNetworkMessage{});
     Save();
     RaidEnableParamContainer report;
-    if (const IPlayTimes* const times = ManagerFactory::Get<PlayTimesAccess>().Times)
-      report = {times->InGameTime(), times->SessionId()};
-    ManagerFactory::Get<AnalyticsController>().SendEvent(report);
+    if (const IPlayTimes* const times = PlayTimes()) report = {times->InGameTime(), times->SessionId()};
+    Service<AnalyticsController>().SendEvent(report);
   }
 };
 
@@ -82,7 +81,7 @@ class S_RaidsFuel final : public RaidSystem {
     Give({ItemType::Fuel, missing});
     dates.LastFuelRecovery = now;
     Save();
-    Tell(UpdateRaidDatesNetworkMessage{now});
+    Send(UpdateRaidDatesNetworkMessage{now});
   }
 };
 
@@ -115,14 +114,14 @@ class S_RaidPrepareAndStart final : public RaidSystem {
     Engine::World& world = GetWorld();
     const Engine::Entity raids = Raids();
     const C_RaidLevelConfig& level = world.At<C_RaidLevelConfig>(raids);
-    ManagerFactory::Get<StorageManager>().DeleteMap(level.Config->Map.Key);
+    Service<IStorageManager>().DeleteMap(level.Config->Map.Key);
     world.Add<C_RaidLevelLocator>(raids, {level.Locator});
     world.Add<C_MainMapId>(raids, {CurrentMap().Id});
     world.Add<C_RaidStart>(raids, {request.StartType});
     world.At<C_RaidState>(raids).State = RaidState::InProgress;
     Save();
-    Tell(ChangeMapRequestNetworkMessage{level.Config->Map.Key});
-    ManagerFactory::Get<AnalyticsController>().SendEvent(
+    Send(ChangeMapRequestNetworkMessage{level.Config->Map.Key});
+    Service<AnalyticsController>().SendEvent(
         RaidStartParamContainer{.LevelNumber = level.Locator.GlobalIdx,
                                 .StartType = request.StartType,
                                 .LastCompletedQuest = request.LastCompletedQuest,

@@ -6,9 +6,9 @@
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Raids/RaidLevels.h"
+#include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Statistics/IPlayTimes.h"
-#include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
@@ -52,7 +52,12 @@ void RaidSystem::SetState(RaidState state) const {
   // A revived hero fights on.
   GetWorld().At<C_RaidState>(Raids()).State = state == RaidState::Revive ? RaidState::InProgress : state;
   Save();
-  Tell(UpdateRaidStateNetworkMessage{state});
+  Send(UpdateRaidStateNetworkMessage{state});
+}
+
+const IPlayTimes* RaidSystem::PlayTimes() const {
+  const auto* const access = ServicesOf(GetWorld()).Get<PlayTimesAccess>();
+  return access ? access->Times : nullptr;
 }
 
 void RaidSystem::FinishRaid(Then then) const {
@@ -64,10 +69,10 @@ void RaidSystem::FinishRaid(Then then) const {
   if (state != RaidState::InProgress) ReportEnd(state);
   state = RaidState::Finished;
   Save();
-  ManagerFactory::Get<StorageManager>().DeleteMap(world.At<C_RaidLevelConfig>(raids).Config->Map.Key);
-  if (then == Then::GoBack) return Tell(ChangeMapRequestNetworkMessage{mainMap->MapId});
+  Service<IStorageManager>().DeleteMap(world.At<C_RaidLevelConfig>(raids).Config->Map.Key);
+  if (then == Then::GoBack) return Send(ChangeMapRequestNetworkMessage{mainMap->MapId});
   ForgetRaid(world, raids);
-  Tell(UpdateRaidStateNetworkMessage{RaidState::Finished});
+  Send(UpdateRaidStateNetworkMessage{RaidState::Finished});
 }
 
 void RaidSystem::ReportEnd(RaidState state) const {
@@ -91,11 +96,11 @@ void RaidSystem::ReportEnd(RaidState state) const {
     EngineLoggerUtils::Error("S_FinishRaid", "Finish raid level [{}] with wrong state {}", report.LevelNumber,
                              Engine::EnumName(state));
   }
-  if (const IPlayTimes* const times = ManagerFactory::Get<PlayTimesAccess>().Times) {
+  if (const IPlayTimes* const times = PlayTimes()) {
     report.Duration = times->RaidDuration();
     report.SessionId = times->SessionId();
   }
-  ManagerFactory::Get<AnalyticsController>().SendEvent(report);
+  Service<AnalyticsController>().SendEvent(report);
 }
 
 }  // namespace Varnholt::Server

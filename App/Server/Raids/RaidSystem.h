@@ -1,10 +1,10 @@
 #pragma once
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Systems/S_MessageBase.h"
 
 namespace Varnholt::Common {
+class IPlayTimes;
 class Inventory;
 struct ItemAmount;
 struct MapConfig;
@@ -22,21 +22,13 @@ namespace Varnholt::Server {
 class RaidSystem : public Common::S_MessageBase {
  protected:
   void OnCreate() override { Require<Common::C_RaidTag>(); }
-
-  template <class T>
-  T& Service() const {
-    return *Common::ServicesOf(GetWorld()).template Need<T>();
-  }
-  template <Common::Message T>
-  void Tell(T message) const {
-    Service<Common::IServerAdapter>().ServerSendMessage(std::move(message));
-  }
-
   Engine::Entity Raids() const { return GetWorld().SingleEntity<Common::C_RaidTag>(); }
   const Common::RaidsConfig& Config() const;
   const Common::MapConfig& CurrentMap() const;
   bool IsOnRaid() const;
   const Common::Inventory& Owned() const;
+  // Null when nobody counts them.
+  const Common::IPlayTimes* PlayTimes() const;
 
   void Give(const Common::ItemAmount& item) const;
   // Returns whether the hero has it. Otherwise nothing is taken.

@@ -54,12 +54,11 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     const std::optional<ItemAmount> reward = Sell(seller, request.IsUseHardCurrency);
     if (!reward) return;
     if (isChest) OpenChest(seller, request.EntityId);
-    Service<IServerAdapter>().ServerSendMessage(
-        ResponseResourcesPurchaseNetworkMessage{.EntityId = request.EntityId,
-                                                .IsUseHardCurrency = request.IsUseHardCurrency,
-                                                .Source = request.Source,
-                                                .PurchasedResource = reward->ItemType,
-                                                .Amount = reward->Amount});
+    Send(ResponseResourcesPurchaseNetworkMessage{.EntityId = request.EntityId,
+                                                 .IsUseHardCurrency = request.IsUseHardCurrency,
+                                                 .Source = request.Source,
+                                                 .PurchasedResource = reward->ItemType,
+                                                 .Amount = reward->Amount});
   }
 
   bool IsOfKind(Entity seller, PurchasedResourceSource kind) {
@@ -99,7 +98,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
                : trades.ApplyTransactionImmediate(Transaction::Gain(reward)))
       return reward;
     EngineLoggerUtils::Warning(Tag, "Player doesn't have enough hard currency");
-    Service<IServerAdapter>().ServerSendMessage(NotEnoughHardCurrencyMessage{});
+    Send(NotEnoughHardCurrencyMessage{});
     return {};
   }
 
@@ -116,13 +115,8 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
       GetWorld().Remove<C_EntityIdCleanupTag>(chest);
       LeaveHex(GetWorld(), chest);
     }
-    Service<IServerAdapter>().ServerSendMessage(change);
+    Send(change);
     Service<IStorageManager>().SaveData(chest);
-  }
-
-  template <class T>
-  T& Service() {
-    return *ServicesOf(GetWorld()).template Need<T>();
   }
 
   // Of this update.

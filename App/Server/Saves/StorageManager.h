@@ -116,8 +116,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
     _database->Delete(T::Description());
   }
   void DeleteBonus(const Engine::ObjectId& bonus) override;
-  // The map begins anew, but for its contract providers.
-  void DeleteMap(const std::string& mapId);
+  void DeleteMap(const std::string& mapId) override;
   void DeleteAllMapsSaves();
 
   // When the game was played, since the map was entered.

@@ -52,11 +52,11 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
     }
     if (!HandOver(deal)) {
       EngineLoggerUtils::Error("Server Make Resource Purchase", "Player doesn't have enough hard currency");
-      return Service<IServerAdapter>().ServerSendMessage(NotEnoughHardCurrencyMessage{});
+      return Send(NotEnoughHardCurrencyMessage{});
     }
     deal.IsBought = true;
     TellAnalytics(deal.Item.ItemType);
-    Service<IServerAdapter>().ServerSendMessage(ShopDailyDealsPurchaseCompleteNetworkMessage{index});
+    Send(ShopDailyDealsPurchaseCompleteNetworkMessage{index});
     Save();
   }
 
@@ -67,9 +67,9 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
                            : trades.Sell(goods, deal.Price.ToItemAmount());
   }
 
-  static void TellAnalytics(ItemType bought) {
+  void TellAnalytics(ItemType bought) {
     if (!StaticCaches::IsItem(StaticCaches::ChestKeysItems, bought)) return;
-    ManagerFactory::Get<AnalyticsController>().SendEvent(
+    Service<AnalyticsController>().SendEvent(
         GearKeyClaimedParamContainer{.KeySource = "daily_deal", .KeyType = bought});
   }
 
@@ -90,7 +90,7 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
     Deals() = GenerateDailyDeals(Config().ShopConfig.ShopDailyDealsConfig, Config().GameObjectConfigs,
                                  GetHeroInventory(GetWorld()), Service<Engine::Random>(), GetClock());
     Deals().AdsViewTime = nextAd;
-    Service<IServerAdapter>().ServerSendMessage(ShopDailyDealsUpdateNetworkMessage{
+    Send(ShopDailyDealsUpdateNetworkMessage{
         .Items = Deals().ItemContainers, .RefreshTime = Deals().RefreshTime, .AdsTime = Deals().AdsViewTime});
     Save();
   }
@@ -98,11 +98,6 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
   C_ShopDailyDeals& Deals() { return GetWorld().Single<C_ShopDailyDeals>(); }
   const GameConfig& Config() { return Service<ConfigManager>().GetGameConfig(); }
   void Save() { Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_ShopDailyDeals>()); }
-
-  template <class T>
-  T& Service() {
-    return *ServicesOf(GetWorld()).template Need<T>();
-  }
 };
 
 }  // namespace

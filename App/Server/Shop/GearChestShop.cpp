@@ -72,11 +72,10 @@ class S_ShopOpenGearChest final : public S_MessageBase {
     const ItemType item = static_cast<ItemType>(gear);
     Service<ServerTransactionManager>().ApplyTransactionImmediate(
         Transaction::Gain({item, 1, static_cast<int>(rarity)}));
-    Service<IServerAdapter>().ServerSendMessage(
-        ShopGearChestOpenCompleteNetworkMessage{.ChestConfigId = request.Id,
-                                                .ItemType = item,
-                                                .ItemRarity = rarity,
-                                                .OpenWayType = request.OpenWayType});
+    Send(ShopGearChestOpenCompleteNetworkMessage{.ChestConfigId = request.Id,
+                                                 .ItemType = item,
+                                                 .ItemRarity = rarity,
+                                                 .OpenWayType = request.OpenWayType});
   }
 
   Entity FindChest(int id) {
@@ -114,11 +113,6 @@ class S_ShopOpenGearChest final : public S_MessageBase {
     GetWorld().Enable<C_Cooldown>(chest);
     Service<IStorageManager>().SaveData(chest);
     return true;
-  }
-
-  template <class T>
-  T& Service() {
-    return *ServicesOf(GetWorld()).template Need<T>();
   }
 };
 

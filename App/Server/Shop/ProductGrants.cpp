@@ -49,7 +49,7 @@ void GrantSkinOfOffer(Engine::World& world, int skinId) {
   }
   if (IsSkinOwned(world, skinId)) return;
   AddNewSkinOnServer(world, *skin);
-  ManagerFactory::Get<AnalyticsController>().SendEvent(
+  ServicesOf(world).Need<AnalyticsController>()->SendEvent(
       SkinPurchasedEventParamContainer{.Skin = *skin, .OverridePurchaseType = "Offer"});
 }
 
@@ -81,7 +81,7 @@ void GrantGoldenPass(Engine::World& world) {
   C_DailyRewardCurrentCycle& cycle = world.At<C_DailyRewardCurrentCycle>(calendar);
   cycle.CurrentCyclePurchased = true;
   ServicesOf(world).Need<IStorageManager>()->SaveData(calendar, true);
-  ManagerFactory::Get<AnalyticsController>().SendEvent(BoughtGoldenPassForDailyRewardParamContainer{
+  ServicesOf(world).Need<AnalyticsController>()->SendEvent(BoughtGoldenPassForDailyRewardParamContainer{
       .Count = world.At<C_DailyRewardTotal>(calendar).PaidCyclesPassed + 1, .DayIdx = cycle.CycleDay});
   ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(DailyRewardGoldenPassPurchasedNetworkMessage{});
 }

@@ -22,7 +22,6 @@ class S_ProductPurchase final : public S_MessageBase {
     const DiContext& services = ServicesOf(GetWorld());
     _configs = services.Need<ConfigManager>();
     _storage = services.Need<IStorageManager>();
-    _adapter = services.Need<IServerAdapter>();
     _grants.emplace(_configs->GetGameConfig());
     On(&S_ProductPurchase::Deliver);
     On(&S_ProductPurchase::Restore);
@@ -37,7 +36,7 @@ class S_ProductPurchase final : public S_MessageBase {
   void AnswerDeliveries() {
     if (_delivered.empty() || !_storage->SecureSave()) return;
     for (std::string& payment : std::exchange(_delivered, {}))
-      _adapter->ServerSendMessage(ProductDeliveredNetworkMessage{std::move(payment)});
+      Send(ProductDeliveredNetworkMessage{std::move(payment)});
   }
 
   void Deliver(const RequestProductPurchaseNetworkMessage& request) {
@@ -91,7 +90,7 @@ class S_ProductPurchase final : public S_MessageBase {
           !Engine::Guard("product purchase", [&] { _grants->Apply(GetWorld(), entry.first); });
     }
     Save();
-    _adapter->ServerSendMessage(RequestRestorePurchasesNetworkMessage{});
+    Send(RequestRestorePurchasesNetworkMessage{});
   }
 
   std::map<std::string, PurchaseSaveData>& Purchases() { return GetWorld().Single<C_Purchases>().Purchases; }
@@ -99,7 +98,6 @@ class S_ProductPurchase final : public S_MessageBase {
 
   const ConfigManager* _configs = nullptr;
   IStorageManager* _storage = nullptr;
-  IServerAdapter* _adapter = nullptr;
   std::optional<ProductGrants> _grants;
   // Payments that wait for an answer.
   std::vector<std::string> _delivered;

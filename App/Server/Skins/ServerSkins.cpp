@@ -31,12 +31,10 @@ class S_Skins final : public S_MessageBase {
   void OnCreate() override {
     On(&S_Skins::Buy);
     On(&S_Skins::Select);
-    _gains = ServicesOf(GetWorld())
-                 .Need<EventManager>()
-                 ->Subscribe<GetResourceEvent>([this](const GetResourceEvent& event) {
-                   if (event.IsTargetAndItemType(EntityRegistry::HeroEntityId, ItemType::Skin))
-                     TakeGift(event.ResourceItemAmount.Amount);
-                 });
+    _gains = Service<EventManager>().Subscribe<GetResourceEvent>([this](const GetResourceEvent& event) {
+      if (event.IsTargetAndItemType(EntityRegistry::HeroEntityId, ItemType::Skin))
+        TakeGift(event.ResourceItemAmount.Amount);
+    });
   }
 
   // A reward came as an item. With the skin itself come its bonuses.
@@ -57,9 +55,7 @@ class S_Skins final : public S_MessageBase {
     // All others come with what was paid or done for them.
     if (skin->IsRealPrice || skin->ObtainMethod != ObtainType::Default)
       return EngineLoggerUtils::Error(Tag, "Skin {} is not sold for what the hero has", skin->Id);
-    if (!ServicesOf(GetWorld())
-             .Need<ServerTransactionManager>()
-             ->Take({skin->InGamePriceUnlock.ToItemAmount()}))
+    if (!Service<ServerTransactionManager>().Take({skin->InGamePriceUnlock.ToItemAmount()}))
       return EngineLoggerUtils::Error(Tag, "Cannot purchase {}: not enough resources", skin->Id);
     GrantSkin(GetWorld(), *skin);
   }
@@ -68,10 +64,9 @@ class S_Skins final : public S_MessageBase {
     if (!FindSkin(request.Id)) return;
     const Engine::Entity skins = GetWorld().SingleEntity<C_Skins>();
     GetWorld().At<C_Skins>(skins).SelectedId = request.Id;
-    const DiContext& services = ServicesOf(GetWorld());
-    services.Need<EventManager>()->Publish(EquipSkinEvent{request.Id});
-    services.Need<IStorageManager>()->SaveData(skins);
-    services.Need<IServerAdapter>()->ServerSendMessage(SelectedSkinNetworkMessage{request.Id});
+    Service<EventManager>().Publish(EquipSkinEvent{request.Id});
+    Service<IStorageManager>().SaveData(skins);
+    Send(SelectedSkinNetworkMessage{request.Id});
   }
 
   const SkinConfig* FindSkin(int id) {
@@ -87,7 +82,7 @@ class S_Skins final : public S_MessageBase {
 
 void GrantSkin(Engine::World& world, const SkinConfig& skin) {
   AddNewSkinOnServer(world, skin);
-  ManagerFactory::Get<AnalyticsController>().SendEvent(SkinPurchasedEventParamContainer{.Skin = skin});
+  ServicesOf(world).Need<AnalyticsController>()->SendEvent(SkinPurchasedEventParamContainer{.Skin = skin});
   RemoveSkinPlatforms(world, skin.Id);
 }
 

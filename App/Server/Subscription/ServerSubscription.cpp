@@ -19,11 +19,7 @@ class S_ServerSubscription final : public S_MessageBase {
     Save();
   }
 
-  void Save() const {
-    ServicesOf(GetWorld())
-        .Need<IStorageManager>()
-        ->SaveData(GetWorld().SingleEntity<C_SubscriptionTag>());
-  }
+  void Save() const { Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_SubscriptionTag>()); }
 };
 
 }  // namespace

@@ -40,9 +40,7 @@ class S_TimerReward final : public S_MessageBase {
     if (rewards.empty()) return;
     int& index = GetWorld().Single<C_TimerReward>().CurrentIndex;
     const size_t current = static_cast<size_t>(index) % rewards.size();
-    ServicesOf(GetWorld())
-        .Need<ServerTransactionManager>()
-        ->AddTransaction(Transaction::Gain(rewards[current].ToItemAmount()));
+    Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(rewards[current].ToItemAmount()));
     index = static_cast<int>((current + 1) % rewards.size());
     Restart(now + Config().Time());
   }
@@ -58,10 +56,7 @@ class S_TimerReward final : public S_MessageBase {
   Engine::Entity Reward() const { return GetWorld().SingleEntity<C_TimerReward>(); }
   Engine::DateTime& DueTime() const { return GetWorld().At<C_TargetTime>(Reward()).TargetTime; }
   const TimerRewardConfig& Config() const {
-    return ServicesOf(GetWorld())
-        .Need<ConfigManager>()
-        ->GetGameConfig()
-        .PeriodicEventsConfig.TimerRewardConfig;
+    return Service<ConfigManager>().GetGameConfig().PeriodicEventsConfig.TimerRewardConfig;
   }
 };
 

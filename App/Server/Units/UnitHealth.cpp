@@ -71,8 +71,7 @@ class S_UnitHealth final : public S_MessageBase {
     health -= blow.Value;
     world.At<C_LastTakenDamage>(target).Time = GetClock().UtcNow();
     if (auto* const source = world.Get<C_LastDamageSourceType>(target))
-      source->LastDamageSourceType =
-          KindOf(Services().Need<EntityRegistry>()->GetEntity(blow.SourceEntityId));
+      source->LastDamageSourceType = KindOf(Service<EntityRegistry>().GetEntity(blow.SourceEntityId));
     if (health <= 0) {
       health = 0;
       Die(target, blow);
@@ -93,10 +92,10 @@ class S_UnitHealth final : public S_MessageBase {
     world.Enable<C_CanRespawn>(unit, false);
     UnitDeathNetworkMessage death{.EntityId = blow.TargetEntityId, .LastDamageEntity = blow.SourceEntityId};
     if (world.Has<C_MonsterTag>(unit)) death.HasBeenKilledOnce = BuryMonster(unit, blow.TargetEntityId);
-    Services().Need<IServerAdapter>()->ServerSendMessage(death);
-    if (!world.Has<C_MonsterTag>(unit)) return Services().Need<EventManager>()->Publish(HeroDeathEvent{});
+    Send(death);
+    if (!world.Has<C_MonsterTag>(unit)) return Service<EventManager>().Publish(HeroDeathEvent{});
     RewardKillByGear(world);
-    Services().Need<EventManager>()->Publish(
+    Service<EventManager>().Publish(
         MonsterKillEvent{world.At<C_MonsterConfig>(unit).Config->Type, blow.TargetEntityId});
   }
 
@@ -128,7 +127,7 @@ class S_UnitHealth final : public S_MessageBase {
   }
 
   void EnableMonsterElsewhere(const RequestEnableMonsterNetworkMessage& request) {
-    Services().Need<MapObjectsChangesManager>()->EnableMonster(request.MonsterFullIdTag);
+    Service<MapObjectsChangesManager>().EnableMonster(request.MonsterFullIdTag);
   }
 
   void ChangePeacefulState(const ChangeUnitPeacefulStateNetworkMessage& message) {
@@ -182,17 +181,15 @@ class S_UnitHealth final : public S_MessageBase {
 
   void ChangeHealth(Entity unit, float value) {
     GetWorld().At<C_HealthPoints>(unit).HealthPoints += value;
-    Services().Need<IServerAdapter>()->ServerSendMessage(
-        UnitHealNetworkMessage{GetWorld().At<C_EntityId>(unit).EntityId, value});
+    Send(UnitHealNetworkMessage{GetWorld().At<C_EntityId>(unit).EntityId, value});
     if (GetWorld().Has<C_HeroTag>(unit) && IsHeroHealthKept()) Save(unit);
   }
 
-  DiContext& Services() const { return ServicesOf(GetWorld()); }
-  void Save(Entity unit) { Services().Need<IStorageManager>()->SaveData(unit); }
+  void Save(Entity unit) { Service<IStorageManager>().SaveData(unit); }
   // Null when there is none, with a line in the log unless it is gone for good: the client hears of that a
   // little later.
   Entity Find(int id) const {
-    const Entity unit = Services().Need<EntityRegistry>()->GetEntity(id);
+    const Entity unit = Service<EntityRegistry>().GetEntity(id);
     if (!unit && !_removedUnits.contains(id))
       EngineLoggerUtils::Error(LogTag, "Entity with id {} not found", id);
     return unit;

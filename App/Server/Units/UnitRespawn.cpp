@@ -33,7 +33,7 @@ class S_UnitRespawn final : public S_MessageBase {
   void OnCreate() override {
     On(&S_UnitRespawn::SetCanRespawn);
     On(&S_UnitRespawn::RequestHeroRespawn);
-    _heroRequests = Services().Need<EventManager>()->Subscribe<RequestHeroRespawnEvent>(
+    _heroRequests = Service<EventManager>().Subscribe<RequestHeroRespawnEvent>(
         [this](const RequestHeroRespawnEvent&) { _isHeroAwaited = true; });
     _pauses.Watch(Services().Get<PauseStatusManager>(), GetClock(),
                   [this](Engine::TimeSpan pause) { WaitLonger(pause); });
@@ -46,7 +46,7 @@ class S_UnitRespawn final : public S_MessageBase {
   }
 
   void SetCanRespawn(const UnitSetCanRespawnNetworkMessage& message) {
-    const Entity unit = Services().Need<EntityRegistry>()->GetEntity(message.EntityId);
+    const Entity unit = Service<EntityRegistry>().GetEntity(message.EntityId);
     if (GetWorld().Has<C_CanRespawn>(unit) && !GetWorld().IsEnabled<C_IsAlive>(unit))
       GetWorld().Enable<C_CanRespawn>(unit, message.CanRespawn);
   }
@@ -56,7 +56,7 @@ class S_UnitRespawn final : public S_MessageBase {
     if (request.RespawnType == RespawnType::HardCurrency) {
       // Nobody pays for what he has, or for what is about to happen.
       if (!isDead || _isHeroAwaited) return;
-      if (!Services().Need<ServerTransactionManager>()->Take({Config().RespawnPrice.ToItemAmount()}))
+      if (!Service<ServerTransactionManager>().Take({Config().RespawnPrice.ToItemAmount()}))
         return EngineLoggerUtils::Error("Respawn system", "hot enough hard currency for buy respawn.");
     }
     if (request.RespawnType == RespawnType::HardCurrency || request.RespawnType == RespawnType::Ads)
@@ -72,7 +72,7 @@ class S_UnitRespawn final : public S_MessageBase {
       added.push_back(
           {.BonusType = BonusType::BusyTime, .BonusTime = static_cast<float>(seconds) / SecondsPerMinute});
     }
-    auto& bonuses = *Services().Need<BonusManager>();
+    auto& bonuses = Service<BonusManager>();
     for (const BonusConfig& bonus : added) {
       if (bonuses.IsFeaturedBonusActivated(BonusFeatureType::Respawn, bonus.BonusType, Hero()))
         bonuses.RemoveBonus(BonusFeatureType::Respawn, bonus.BonusType, Hero());
@@ -116,15 +116,12 @@ class S_UnitRespawn final : public S_MessageBase {
     world.Enable<C_IsAlive>(unit);
     world.Enable<C_CanRespawn>(unit, false);
     world.At<C_HealthPoints>(unit).HealthPoints = static_cast<float>(world.At<C_MaxHP>(unit).Value);
-    Services().Need<IServerAdapter>()->ServerSendMessage(
-        UnitSpawnNetworkMessage{world.At<C_EntityId>(unit).EntityId});
+    Send(UnitSpawnNetworkMessage{world.At<C_EntityId>(unit).EntityId});
   }
 
   DiContext& Services() const { return ServicesOf(GetWorld()); }
   Entity Hero() const { return GetWorld().SingleEntity<C_HeroTag>(); }
-  const RespawnConfig& Config() const {
-    return Services().Need<ConfigManager>()->GetGameConfig().RespawnConfig;
-  }
+  const RespawnConfig& Config() const { return Service<ConfigManager>().GetGameConfig().RespawnConfig; }
 
   GamePauses _pauses;
   Engine::Subscription _heroRequests;

@@ -41,7 +41,7 @@ class S_NetworkMessagesToEvents final : public S_MessageBase {
 
   template <class Event>
   void Publish(const Event& event) {
-    ServicesOf(GetWorld()).Need<EventManager>()->Publish(event);
+    Service<EventManager>().Publish(event);
   }
 };
 

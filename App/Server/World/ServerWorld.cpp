@@ -10,6 +10,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
+#include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Systems/S_CleanUp.h"
 #include "App/Common/Systems/S_Cooldowns.h"
@@ -21,6 +22,7 @@
 #include "App/Server/Bonuses/BonusRequests.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Contracts/ServerContracts.h"
+#include "App/Server/DailyRewards/DailyRewardManager.h"
 #include "App/Server/DailyRewards/DailyRewards.h"
 #include "App/Server/Deposits/DepositHealth.h"
 #include "App/Server/DoubleGather/DoubleGather.h"
@@ -54,6 +56,7 @@
 #include "App/Server/Units/UnitRespawn.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
 #include "Engine/App/Application.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Server {
 
@@ -74,7 +77,10 @@ using Managers = WorldManagers<
     MapObjectsChangesManager,
     EquipmentManager,
     GearManager,
-    ServerOffersTokenTriggersManager>;
+    ServerOffersTokenTriggersManager,
+    DailyRewardManager,
+    AnalyticsController,
+    PlayTimesAccess>;
 // clang-format on
 
 void BindServices(Engine::World& world) {
@@ -100,11 +106,11 @@ class S_InitManagersWithCurrentData final : public Engine::System {
 
 // Stands in two groups: what rules trade in an update is settled before the update is saved.
 class S_ServerReceivedTransactionRequests final : public Engine::System {
-  void OnUpdate() override { ManagerFactory::Get<ServerTransactionManager>().ApplyTransactions(); }
+  void OnUpdate() override { ServicesOf(GetWorld()).Need<ServerTransactionManager>()->ApplyTransactions(); }
 };
 
 class S_StorageSave final : public Engine::System {
-  void OnUpdate() override { ManagerFactory::Get<StorageManager>().SaveAll(GetWorld()); }
+  void OnUpdate() override { ServicesOf(GetWorld()).Need<StorageManager>()->SaveAll(GetWorld()); }
 };
 
 class S_RemoveEntities final : public Engine::System {

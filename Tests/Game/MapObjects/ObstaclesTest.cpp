@@ -102,8 +102,8 @@ TEST_F(Obstacles, BarTheWayWhereTheyWereMovedTo) {
   const std::vector<Entity> plants = Both<C_StateableObstacleTag>();
   ASSERT_TRUE(MoveObstacle(Game->Client.World, plants[1], 0));
   for (const int16_t place : {0, 0, 7}) {
-    Game->SendToServer(ChangeObstacleTransformNetworkMessage{
-        Game->Client.World.At<C_EntityId>(plants[1]).EntityId, place});
+    Game->SendToServer(
+        ChangeObstacleTransformNetworkMessage{Game->Client.World.At<C_EntityId>(plants[1]).EntityId, place});
   }
   Step();
   EXPECT_EQ(Game->Storage.Saved.size(), 1u);
@@ -111,7 +111,8 @@ TEST_F(Obstacles, BarTheWayWhereTheyWereMovedTo) {
     Engine::World& world = side == 0 ? Game->Server.World : Game->Client.World;
     const glm::vec3 place = FullMap::Locked.ToFloat3();
     EXPECT_EQ(world.At<CS_Collider>(plants[side]).at(0).Collider.Transform.Position, place);
-    EXPECT_EQ(world.At<C_ParentHex>(plants[side]).Entity, world.Single<C_HexesCache>().Find(FullMap::Locked.ToId()));
+    EXPECT_EQ(world.At<C_ParentHex>(plants[side]).Entity,
+              world.Single<C_HexesCache>().Find(FullMap::Locked.ToId()));
   }
 }
 

@@ -7,7 +7,6 @@
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Server/Raids/RaidRules.h"
-#include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Engine/App/Application.h"
 #include "Tests/Common/FullMap.h"
@@ -47,14 +46,6 @@ struct Raids : testing::Test {
     level.AdsBonusInPercent = 15;
     level.BonusPrice = {ItemType::HardCurrency, 4};
     level.HardCurrencyBonusInPercent = 100;
-
-    Storage.Init(Application, Content.Config);
-    Storage.InitStorage();
-  }
-  ~Raids() override {
-    Game.reset();
-    Storage.DeactivateStorage();
-    ManagerFactory::Instance().Clear();
   }
 
   // The save says where the player is, and how his raid stands.
@@ -113,7 +104,6 @@ struct Raids : testing::Test {
   Engine::TemporaryFolder Folder;
   FullMap Content;
   Engine::Application Application{{.Data = Folder.Path()}};
-  StorageManager& Storage = ManagerFactory::Get<StorageManager>();
   ServerTransactionManager Transactions;
   Engine::Subscriptions Told;
   std::vector<std::string> Journeys;

@@ -28,8 +28,7 @@ TEST(WorldSaves, BringBackTheWorldThatWasSaved) {
     game.Save = *storage.LoadSave(mapId);
     game.Save.GameWorld.HeroSpawnPointOnStart = start;
     game.Step();
-    for (const auto& [entity, id] : game.Server.World.Query<const C_ObjectId>())
-      storage.SaveData(entity);
+    for (const auto& [entity, id] : game.Server.World.Query<const C_ObjectId>()) storage.SaveData(entity);
     storage.SaveAll(game.Server.World);
     return game.Storage.Saved.size();
   };
