@@ -9,7 +9,7 @@ namespace Varnholt::Common {
 
 // Reads design data that have a file of their own: whoever names them by id shares one object.
 //
-//   const bool isRegistered = Engine::RegisterAssetKind<ScenarioConfig>("scenarios",
+//   const bool areScenariosRegistered = Engine::RegisterAssetKind<ScenarioConfig>("scenarios",
 //   ReadConfig<ScenarioConfig>);
 template <class T>
 std::shared_ptr<T> ReadConfig(Engine::Assets& assets, const std::filesystem::path& file) {

@@ -15,6 +15,7 @@ function(varnholt_library name)
     target_link_libraries(${name} INTERFACE ${ARG_LINKS})
     return()
   endif()
+  varnholt_join(sources)
   add_library(${name}Objects STATIC ${sources})
   target_include_directories(${name}Objects PUBLIC ${CMAKE_SOURCE_DIR})
   target_precompile_headers(${name}Objects PRIVATE <cmake/Precompiled.h> ${ARG_PRECOMPILED})
@@ -45,9 +46,47 @@ function(varnholt_wall name)
     COMMAND ${CMAKE_COMMAND} -D FOLDERS=${own} -D ALLOWED=${allowed} -P cmake/Walls.cmake)
 endfunction()
 
+# varnholt_join(LIST)
+#
+# Replaces the sources of a list by files that include up to eight neighbours each: most of a compiler's time goes
+# into what sources include. Such a file ends with a folder as soon as it is large enough, so that a new source
+# changes few of them. Names in unnamed namespaces must differ from those of their neighbours.
+function(varnholt_join list)
+  if(NOT VARNHOLT_JOIN)
+    return()
+  endif()
+  set(joined "")
+  set(alone "")
+  set(size 8)
+  foreach(source ${${list}})
+    get_source_file_property(has_path ${source} COMPILE_DEFINITIONS)
+    if(has_path)
+      list(APPEND alone ${source})
+      continue()
+    endif()
+    file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
+    get_filename_component(folder ${path} DIRECTORY)
+    if(size EQUAL 8 OR (size GREATER 3 AND NOT folder STREQUAL last_folder))
+      set(file ${CMAKE_BINARY_DIR}/joined/${path})
+      list(APPEND joined ${file})
+      set(size 0)
+    endif()
+    string(APPEND ${file} "#include <${path}>\n")
+    math(EXPR size "${size} + 1")
+    set(last_folder ${folder})
+  endforeach()
+  foreach(file ${joined})
+    file(CONFIGURE OUTPUT ${file} CONTENT "${${file}}")
+  endforeach()
+  # g++ takes joined sources for headers, whose routines should not hold anything of an unnamed namespace.
+  set_source_files_properties(${joined} PROPERTIES COMPILE_OPTIONS $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
+  set(${list} ${joined} ${alone} PARENT_SCOPE)
+endfunction()
+
 # varnholt_define_path(FILE NAME PATH)
 #
-# Tells a path of this checkout to one source only, for the same reason.
+# Tells a path of this checkout to one source only, so that ccache has all others for each checkout. Comes before
+# the library.
 function(varnholt_define_path file name path)
   set_source_files_properties(${file} PROPERTIES COMPILE_DEFINITIONS ${name}="${path}" SKIP_PRECOMPILE_HEADERS ON)
 endfunction()

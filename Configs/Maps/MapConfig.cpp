@@ -27,7 +27,7 @@ bool MapProperties::HasMapModifier(MapBehaviorModifierType type) const {
 
 namespace {
 
-const bool isRegistered = Engine::RegisterAssetKind<MapConfig>(
+const bool areMapsRegistered = Engine::RegisterAssetKind<MapConfig>(
     "maps", [](Engine::Assets& assets, const std::filesystem::path& file) {
       std::shared_ptr<MapConfig> map = ReadConfig<MapConfig>(assets, file);
       map->CompleteTags();

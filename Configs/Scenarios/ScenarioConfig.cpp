@@ -10,7 +10,7 @@ DESCRIBE(ScenarioConfig, Id, Phases);
 
 namespace {
 
-const bool isRegistered = Engine::RegisterAssetKind<ScenarioConfig>("scenarios", ReadConfig<ScenarioConfig>);
+const bool areScenariosRegistered = Engine::RegisterAssetKind<ScenarioConfig>("scenarios", ReadConfig<ScenarioConfig>);
 
 }  // namespace
 

@@ -20,7 +20,7 @@
 namespace Engine {
 namespace {
 
-const bool isRegistered = RegisterAssetKind<Sound>(
+const bool areSoundsRegistered = RegisterAssetKind<Sound>(
     "sounds", [](Assets&, const auto& file) { return std::make_shared<Sound>(file); });
 
 // Brings any recording into the form of all sounds.

@@ -84,7 +84,7 @@ class Resolver {
   JsonReader& _reader;
 };
 
-const bool isRegistered = RegisterAssetKind<AnimatorClips>(
+const bool areClipsRegistered = RegisterAssetKind<AnimatorClips>(
     "clips", [](Assets&, const std::filesystem::path& file) { return ReadAnimatorClips(file); });
 
 }  // namespace

@@ -64,7 +64,7 @@ class AnimatorCheck {
   std::string _faults;
 };
 
-const bool isRegistered = RegisterPrefabStep(&AnimatorCheck::Run);
+const bool isCheckRegistered = RegisterPrefabStep(&AnimatorCheck::Run);
 
 }  // namespace
 

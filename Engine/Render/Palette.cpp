@@ -28,7 +28,7 @@ std::shared_ptr<Palette> Load(Assets& assets, const std::filesystem::path& file)
   return std::make_shared<Palette>(Palette::Colors(colors.begin(), colors.end()), std::move(common));
 }
 
-const bool IsRegistered = RegisterAssetKind<Palette>("palettes", Load);
+const bool arePalettesRegistered = RegisterAssetKind<Palette>("palettes", Load);
 
 }  // namespace
 

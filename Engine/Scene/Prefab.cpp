@@ -10,7 +10,7 @@ std::vector<PrefabStep>& AllSteps() {
   return steps;
 }
 
-const bool isRegistered = RegisterAssetKind<Prefab>(
+const bool arePrefabsRegistered = RegisterAssetKind<Prefab>(
     "prefabs",
     [](Assets& assets, const std::filesystem::path& file) { return std::make_shared<Prefab>(assets, file); });
 

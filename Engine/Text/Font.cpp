@@ -17,7 +17,7 @@ DESCRIBE(FontConfig, Faces, Thickening, Spacing);
 
 namespace {
 
-const bool isRegistered =
+const bool areFontsRegistered =
     RegisterAssetKind<Font>("fonts", [](Assets& assets, const std::filesystem::path& file) {
       FontConfig config;
       ReadJsonFile(file, config);

@@ -19,7 +19,7 @@ std::shared_ptr<Language> LoadLanguage(Assets& assets, const std::filesystem::pa
   return language;
 }
 
-const bool isRegistered = RegisterAssetKind<Language>("languages", LoadLanguage);
+const bool areLanguagesRegistered = RegisterAssetKind<Language>("languages", LoadLanguage);
 
 }  // namespace
 

@@ -19,7 +19,7 @@ DESCRIBE_COMPONENT_WITH(TestHero,
 
 namespace {
 
-const bool hasNames = Engine::RegisterAnimatorNames<TestHero>(
+const bool testHeroHasNames = Engine::RegisterAnimatorNames<TestHero>(
     {"_animator", {"IsRun", "HasAttackableEntitiesInFOVForCurrentTool"}});
 
 }  // namespace

@@ -34,12 +34,12 @@ constexpr glm::vec3 ViewOffset{0.44f, 0, 3.35f};
 constexpr float CameraDistance = 60;
 constexpr float AxeReach = 1.2f;
 
-glm::vec2 Ground(const glm::vec3& place) {
+glm::vec2 OnGround(const glm::vec3& place) {
   return {place.x, place.z};
 }
 
-glm::vec2 Ground(const Engine::Component& component) {
-  return Ground(component.Object().GetTransform().Position());
+glm::vec2 OnGround(const Engine::Component& component) {
+  return OnGround(component.Object().GetTransform().Position());
 }
 
 }  // namespace
@@ -61,13 +61,13 @@ void TestIsland::MakeWorld() {
   _world = std::make_unique<Engine::World>("ClientWorld", application.GetClock());
   TestLand& land = _world->Service<TestLand>();
   Object().VisitTree<Engine::HexTile>(
-      [&](const Engine::HexTile& tile) { land.Hexes.push_back(Ground(tile)); });
+      [&](const Engine::HexTile& tile) { land.Hexes.push_back(OnGround(tile)); });
   Object().VisitTree<TestBody>([&](const TestBody& body) {
-    land.Bodies.push_back({Ground(body), body.Radius()});
+    land.Bodies.push_back({OnGround(body), body.Radius()});
   });
   _world->Root().Create<S_TestWalking>();
   _walker = _world->Create("Hero");
-  _world->Add<C_TestWalker>(_walker, {Ground(*_hero)});
+  _world->Add<C_TestWalker>(_walker, {OnGround(*_hero)});
   application.GetWorlds().Append(*_world);
 }
 
@@ -86,13 +86,13 @@ void TestIsland::OnDestroyed() {
 
 void TestIsland::OnFrame() {
   const Engine::Transform& view = _camera->Object().GetTransform();
-  const glm::vec2 right = glm::normalize(Ground(view.Right())), up(-right.y, right.x);
+  const glm::vec2 right = glm::normalize(OnGround(view.Right())), up(-right.y, right.x);
   C_TestWalker& walker = _world->At<C_TestWalker>(_walker);
   walker.Direction = right * _stick->Value().x + up * _stick->Value().y;
   const bool isWalking = walker.Direction != glm::vec2(0);
   const TestBody* const body = FindBodyInReach();
   _hero->Show(walker.Position, isWalking, body != nullptr);
-  _hero->TurnTo(body && !isWalking ? Ground(*body) - walker.Position : walker.Direction);
+  _hero->TurnTo(body && !isWalking ? OnGround(*body) - walker.Position : walker.Direction);
   MoveCamera();
 }
 
@@ -107,7 +107,7 @@ void TestIsland::MoveCamera() {
 TestBody* TestIsland::FindBodyInReach() const {
   const std::vector<TestBody*>& bodies = TestBody::AllActive();
   const auto found = std::find_if(bodies.begin(), bodies.end(), [&](const TestBody* body) {
-    return body->HasPieces() && glm::distance(Ground(*body), Ground(*_hero)) < body->Radius() + AxeReach;
+    return body->HasPieces() && glm::distance(OnGround(*body), OnGround(*_hero)) < body->Radius() + AxeReach;
   });
   return found != bodies.end() ? *found : nullptr;
 }

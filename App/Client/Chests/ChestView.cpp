@@ -24,7 +24,7 @@ DESCRIBE_COMPONENT_WITH(ChestView, .Callable<&ChestView::OnAnimation>("Animation
 
 namespace {
 
-[[maybe_unused]] const bool hasNames =
+[[maybe_unused]] const bool chestViewHasNames =
     Engine::RegisterAnimatorNames<ChestView>({"_chestAnimator", {"Open", "ForceOpen"}});
 
 }  // namespace

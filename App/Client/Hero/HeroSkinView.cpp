@@ -16,7 +16,7 @@ DESCRIBE_COMPONENT_WITH(HeroSkinView,
 
 namespace {
 
-const bool hasNames = Engine::RegisterAnimatorNames<HeroSkinView>(
+const bool heroSkinViewHasNames = Engine::RegisterAnimatorNames<HeroSkinView>(
     {"_animator",
      {"IsRun", "IsDead", "IsActiveStance", "IsAfterHit", "HasAttackableEntitiesInFOV",
       "HasAttackableEntitiesInFOVForCurrentTool", "MoveSpeedMultiplier", "AttackSpeedMultiplier"},

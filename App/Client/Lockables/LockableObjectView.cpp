@@ -33,7 +33,7 @@ DESCRIBE_COMPONENT_WITH(LockableObjectView,
 
 namespace {
 
-[[maybe_unused]] const bool hasNames =
+[[maybe_unused]] const bool lockableObjectViewHasNames =
     Engine::RegisterAnimatorNames<LockableObjectView>({"_animator", {}, {"Locked", "Unlocking", "Unlocked"}});
 
 void SetAllActive(const std::vector<Engine::Ref<Engine::SceneObject>>& parts, bool isActive) {

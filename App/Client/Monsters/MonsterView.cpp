@@ -31,7 +31,7 @@ DESCRIBE_COMPONENT_WITH(
 
 namespace {
 
-const bool hasNames = Engine::RegisterAnimatorNames<MonsterView>(
+const bool monsterViewHasNames = Engine::RegisterAnimatorNames<MonsterView>(
     {"_animator",
      {"IsWalking", "IsDead", "IsAttacking", "IsAim", "IsTargetLocked", "MoveSpeed", "AttackSpeed"}});
 

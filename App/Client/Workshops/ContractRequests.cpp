@@ -18,7 +18,7 @@ using Engine::Entity;
 
 namespace {
 
-template <Message T>
+template <Common::Message T>
 void Send(T message) {
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(std::move(message));
 }

@@ -19,7 +19,7 @@ DESCRIBE_COMPONENT_WITH(PrinterView, .Inherits<WorkshopView>(), _rewardObjectPoi
 
 namespace {
 
-[[maybe_unused]] const bool hasNames =
+[[maybe_unused]] const bool converterViewHasNames =
     Engine::RegisterAnimatorNames<ConverterView>({"_animator", {"IsWorking"}});
 
 void PutAt(SceneObject& resource, const SceneObject& point) {

@@ -15,7 +15,7 @@ DESCRIBE_COMPONENT_WITH(
 
 namespace {
 
-[[maybe_unused]] const bool hasNames =
+[[maybe_unused]] const bool workbenchViewHasNames =
     Engine::RegisterAnimatorNames<WorkbenchView>({"_animator", {"IsOpened"}});
 
 }  // namespace

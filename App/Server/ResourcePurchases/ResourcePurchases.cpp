@@ -27,7 +27,7 @@ namespace {
 using namespace Common;
 using Engine::Entity;
 
-constexpr std::string_view Tag = "Server Make Resource Purchase";
+constexpr std::string_view PurchaseTag = "Server Make Resource Purchase";
 
 class S_ServerMakeResourcePurchase final : public S_MessageBase {
   void OnCreate() override { On(&S_ServerMakeResourcePurchase::Handle); }
@@ -39,14 +39,14 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
 
   void Handle(const RequestResourcePurchaseNetworkMessage& request) {
     if (request.Source == PurchasedResourceSource::None) {
-      return EngineLoggerUtils::Error(Tag, "Try purchase from None source");
+      return EngineLoggerUtils::Error(PurchaseTag, "Try purchase from None source");
     }
     const Entity seller = Service<EntityRegistry>().GetEntity(request.EntityId);
     if (!seller) {
-      return EngineLoggerUtils::Error(Tag, "Cannot find purchase source entity with id {}", request.EntityId);
+      return EngineLoggerUtils::Error(PurchaseTag, "Cannot find purchase source entity with id {}", request.EntityId);
     }
     if (!IsOfKind(seller, request.Source)) {
-      return EngineLoggerUtils::Error(Tag, "Source entity '{}' is not {}", GetWorld().NameOf(seller),
+      return EngineLoggerUtils::Error(PurchaseTag, "Source entity '{}' is not {}", GetWorld().NameOf(seller),
                                       Engine::EnumName(request.Source));
     }
     const bool isChest = request.Source == PurchasedResourceSource::Chest;
@@ -73,12 +73,12 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
 
   bool CanOpen(Entity chest, int id) {
     if (!_usedChestsIds.insert(id).second) {
-      EngineLoggerUtils::Error(Tag, "Try use chest with id {} twice", id);
+      EngineLoggerUtils::Error(PurchaseTag, "Try use chest with id {} twice", id);
       return false;
     }
     if (GetWorld().IsEnabled<C_Cooldown>(chest) &&
         GetWorld().At<C_Cooldown>(chest).State != ProcessState::JustFinished) {
-      EngineLoggerUtils::Error(Tag, "Try use chest with id {} which on cooldown", id);
+      EngineLoggerUtils::Error(PurchaseTag, "Try use chest with id {} which on cooldown", id);
       return false;
     }
     return true;
@@ -89,7 +89,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     const C_ResourcePurchasing& offer = GetWorld().At<C_ResourcePurchasing>(seller);
     const ItemAmount reward = isPaid ? offer.PurchaseByHardCurrency : offer.PurchaseByAds;
     if (reward.ItemType == ItemType::None) {
-      EngineLoggerUtils::Error(Tag, "{} resource for {} is None", isPaid ? "Hard currency" : "Ads",
+      EngineLoggerUtils::Error(PurchaseTag, "{} resource for {} is None", isPaid ? "Hard currency" : "Ads",
                                GetWorld().NameOf(seller));
       return {};
     }
@@ -97,7 +97,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     if (isPaid ? trades.Sell(reward, offer.Price)
                : trades.ApplyTransactionImmediate(Transaction::Gain(reward)))
       return reward;
-    EngineLoggerUtils::Warning(Tag, "Player doesn't have enough hard currency");
+    EngineLoggerUtils::Warning(PurchaseTag, "Player doesn't have enough hard currency");
     Send(NotEnoughHardCurrencyMessage{});
     return {};
   }

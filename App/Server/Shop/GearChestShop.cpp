@@ -53,21 +53,21 @@ GearType DrawGear(const GearsConfig& gears, const Inventory& hero, RarityType ra
 
 namespace {
 
-constexpr std::string_view Tag = "Server Make Gear chest open";
+constexpr std::string_view ChestShopTag = "Server Make Gear chest open";
 
 class S_ShopOpenGearChest final : public S_MessageBase {
   void OnCreate() override { On(&S_ShopOpenGearChest::Open); }
 
   void Open(const ShopGearChestPurchaseNetworkMessage& request) {
     const Entity chest = FindChest(request.Id);
-    if (!chest) return EngineLoggerUtils::Error(Tag, "No such gear config id: {}", request.Id);
+    if (!chest) return EngineLoggerUtils::Error(ChestShopTag, "No such gear config id: {}", request.Id);
     const GearChestConfig& config = *GetWorld().At<C_GearChestConfig>(chest).GearChestConfig;
     const GearsConfig& gears = Service<ConfigManager>().GetGameConfig().GearsConfig;
     auto& random = Service<Engine::Random>();
     const RarityType rarity = DrawRarity(config.RarityWeights, random.Value());
     const GearType gear = DrawGear(gears, GetHeroInventory(GetWorld()), rarity, random.Value());
     if (gear == GearType::None)
-      return EngineLoggerUtils::Error(Tag, "There is no gear for chest {}", request.Id);
+      return EngineLoggerUtils::Error(ChestShopTag, "There is no gear for chest {}", request.Id);
     if (!Pay(chest, config, request.OpenWayType)) return;
     const ItemType item = static_cast<ItemType>(gear);
     Service<ServerTransactionManager>().ApplyTransactionImmediate(
@@ -93,7 +93,7 @@ class S_ShopOpenGearChest final : public S_MessageBase {
       case GearChestOpenWayType::Hard:
         if (config.HardCurrencyPrice > 0 && config.HardCurrencyType != ItemType::None)
           return Take({config.HardCurrencyType, config.HardCurrencyPrice});
-        EngineLoggerUtils::Error(Tag, "Gear Config {} price mismatch: incorrect config data", config.Id);
+        EngineLoggerUtils::Error(ChestShopTag, "Gear Config {} price mismatch: incorrect config data", config.Id);
     }
     return false;
   }
@@ -104,7 +104,7 @@ class S_ShopOpenGearChest final : public S_MessageBase {
   bool WaitAnew(Entity chest, const GearChestConfig& config) {
     C_Cooldown* const wait = GetWorld().Get<C_Cooldown>(chest);
     if (!wait || config.FreeTimerSeconds <= 0) {
-      EngineLoggerUtils::Warning(Tag, "Gear Config {} incorrect timer ", config.Id);
+      EngineLoggerUtils::Warning(ChestShopTag, "Gear Config {} incorrect timer ", config.Id);
       return false;
     }
     const Engine::DateTime now = GetClock().UtcNow();

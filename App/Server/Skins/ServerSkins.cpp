@@ -25,7 +25,7 @@ using namespace Common;
 
 namespace {
 
-constexpr std::string_view Tag = "Server skin purchase";
+constexpr std::string_view SkinShopTag = "Server skin purchase";
 
 class S_Skins final : public S_MessageBase {
   void OnCreate() override {
@@ -50,13 +50,13 @@ class S_Skins final : public S_MessageBase {
     const SkinConfig* const skin = FindSkin(request.Id);
     if (!skin) return;
     if (IsSkinOwned(GetWorld(), skin->Id)) {
-      return EngineLoggerUtils::Error(Tag, "Trying purchase already purchased skin with id {}", skin->Id);
+      return EngineLoggerUtils::Error(SkinShopTag, "Trying purchase already purchased skin with id {}", skin->Id);
     }
     // All others come with what was paid or done for them.
     if (skin->IsRealPrice || skin->ObtainMethod != ObtainType::Default)
-      return EngineLoggerUtils::Error(Tag, "Skin {} is not sold for what the hero has", skin->Id);
+      return EngineLoggerUtils::Error(SkinShopTag, "Skin {} is not sold for what the hero has", skin->Id);
     if (!Service<ServerTransactionManager>().Take({skin->InGamePriceUnlock.ToItemAmount()}))
-      return EngineLoggerUtils::Error(Tag, "Cannot purchase {}: not enough resources", skin->Id);
+      return EngineLoggerUtils::Error(SkinShopTag, "Cannot purchase {}: not enough resources", skin->Id);
     GrantSkin(GetWorld(), *skin);
   }
 
@@ -71,7 +71,7 @@ class S_Skins final : public S_MessageBase {
 
   const SkinConfig* FindSkin(int id) {
     const SkinConfig* const skin = GetWorld().Single<C_SkinsConfig>().Config->GetSkinConfig(id);
-    if (!skin) EngineLoggerUtils::Error(Tag, "Cannot find skin config for {}", id);
+    if (!skin) EngineLoggerUtils::Error(SkinShopTag, "Cannot find skin config for {}", id);
     return skin;
   }
 

@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-const bool IsRegistered = RegisterPrefabStep(MakeModels);
+const bool isStepRegistered = RegisterPrefabStep(MakeModels);
 
 glm::mat4 LocalPlace(const Transform& transform) {
   return glm::scale(

@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-const bool IsRegistered =
+const bool areMaterialsRegistered =
     RegisterAssetKind<Material>("materials", [](Assets& assets, const std::filesystem::path& file) {
       std::shared_ptr<Material> material = std::make_shared<Material>();
       ReadJsonFile(file, *material);

@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-struct Instance {
+struct PictureInstance {
   // The lower left corner, then the sides of the box, in pixels.
   glm::vec2 Corner, Across, Up;
   glm::vec2 LowerLeft, UpperRight;
@@ -13,7 +13,7 @@ struct Instance {
   PackedColor Tint;
 };
 
-constexpr std::string_view VertexSource = R"(
+constexpr std::string_view PictureVertexSource = R"(
 layout(location = 0) in vec2 corner;
 layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 sides;
@@ -34,7 +34,7 @@ void main() {
   gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, 0.0, 1.0);
 })";
 
-constexpr std::string_view FragmentSource = R"(
+constexpr std::string_view PictureFragmentSource = R"(
 uniform sampler2D image;
 in vec2 at;
 flat in float grey;
@@ -47,29 +47,29 @@ void main() {
   color = seen * tintColor;
 })";
 
-const VertexLayout Layout = {
-    sizeof(Instance),
-    {{1, 2, offsetof(Instance, Corner)},
-     {2, 4, offsetof(Instance, Across)},
-     {3, 4, offsetof(Instance, LowerLeft)},
-     {4, 1, offsetof(Instance, Greyness)},
-     {5, 4, offsetof(Instance, Tint), VertexField::Type::Share}},
+const VertexLayout PictureInstanceLayout = {
+    sizeof(PictureInstance),
+    {{1, 2, offsetof(PictureInstance, Corner)},
+     {2, 4, offsetof(PictureInstance, Across)},
+     {3, 4, offsetof(PictureInstance, LowerLeft)},
+     {4, 1, offsetof(PictureInstance, Greyness)},
+     {5, 4, offsetof(PictureInstance, Tint), VertexField::Type::Share}},
 };
 
 }  // namespace
 
-PictureBrush::PictureBrush() : _brush("picture", VertexSource, FragmentSource, Layout) {}
+PictureBrush::PictureBrush() : _brush("picture", PictureVertexSource, PictureFragmentSource, PictureInstanceLayout) {}
 
 void PictureBrush::Paint(const TexturePart& picture, const Bounds& box, const Color& tint, const Paper& paper,
                          DrawQueue& queue) const {
-  const Instance instance{paper.Point(box.Min),
+  const PictureInstance instance{paper.Point(box.Min),
                           paper.ToPixels[0] * box.Size().x,
                           paper.ToPixels[1] * box.Size().y,
                           picture.LowerLeft,
                           picture.UpperRight,
                           paper.Greyness,
                           paper.Pack(tint)};
-  queue.Add<Instance>(_brush, picture.Texture, paper.Clip, paper.Cover(box), {&instance, 1});
+  queue.Add<PictureInstance>(_brush, picture.Texture, paper.Clip, paper.Cover(box), {&instance, 1});
 }
 
 }  // namespace Engine

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-struct Instance {
+struct SlabInstance {
   // The box's axes in pixels per unit, and its middle in pixels.
   glm::mat3x2 ToPixels;
   // From the middle to the edges of what is drawn.
@@ -24,7 +24,7 @@ struct Instance {
 
 // All positions are units from the middle of the box. A colour runs from the top to the bottom of its own
 // part, and beyond the part where nobody sees it.
-constexpr std::string_view VertexSource = R"(
+constexpr std::string_view SlabVertexSource = R"(
 layout(location = 0) in vec2 corner;
 layout(location = 1) in vec4 axes;
 layout(location = 2) in vec2 middle;
@@ -71,7 +71,7 @@ void main() {
   gl_Position = vec4((axes.xy * at.x + axes.zw * at.y + middle) * toClip - 1.0, 0.0, 1.0);
 })";
 
-constexpr std::string_view FragmentSource = R"(
+constexpr std::string_view SlabFragmentSource = R"(
 in vec2 at;
 in vec4 faceColor;
 in vec4 rimColor;
@@ -107,28 +107,28 @@ in vec4 faceColor;
 out vec4 color;
 void main() { color = faceColor; })";
 
-const VertexLayout Layout = {
-    sizeof(Instance),
-    {{1, 4, offsetof(Instance, ToPixels)},
-     {2, 2, offsetof(Instance, ToPixels) + sizeof(glm::vec4)},
-     {3, 4, offsetof(Instance, From)},
-     {4, 4, offsetof(Instance, HalfSize)},
-     {5, 4, offsetof(Instance, Rim)},
-     {6, 2, offsetof(Instance, ShadowDrop)},
-     {7, 4, offsetof(Instance, FaceTop), VertexField::Type::Share},
-     {8, 4, offsetof(Instance, FaceBottom), VertexField::Type::Share},
-     {9, 4, offsetof(Instance, RimTop), VertexField::Type::Share},
-     {10, 4, offsetof(Instance, RimBottom), VertexField::Type::Share},
-     {11, 4, offsetof(Instance, LipTop), VertexField::Type::Share},
-     {12, 4, offsetof(Instance, LipBottom), VertexField::Type::Share},
-     {13, 4, offsetof(Instance, Shadow), VertexField::Type::Share}},
+const VertexLayout SlabInstanceLayout = {
+    sizeof(SlabInstance),
+    {{1, 4, offsetof(SlabInstance, ToPixels)},
+     {2, 2, offsetof(SlabInstance, ToPixels) + sizeof(glm::vec4)},
+     {3, 4, offsetof(SlabInstance, From)},
+     {4, 4, offsetof(SlabInstance, HalfSize)},
+     {5, 4, offsetof(SlabInstance, Rim)},
+     {6, 2, offsetof(SlabInstance, ShadowDrop)},
+     {7, 4, offsetof(SlabInstance, FaceTop), VertexField::Type::Share},
+     {8, 4, offsetof(SlabInstance, FaceBottom), VertexField::Type::Share},
+     {9, 4, offsetof(SlabInstance, RimTop), VertexField::Type::Share},
+     {10, 4, offsetof(SlabInstance, RimBottom), VertexField::Type::Share},
+     {11, 4, offsetof(SlabInstance, LipTop), VertexField::Type::Share},
+     {12, 4, offsetof(SlabInstance, LipBottom), VertexField::Type::Share},
+     {13, 4, offsetof(SlabInstance, Shadow), VertexField::Type::Share}},
 };
 
 // In pixels; below this, splitting a slab costs more than it saves.
 constexpr float LeastInside = 48;
 
 // The part of the face that no edge reaches, around the middle of the slab's box.
-Bounds FindInside(const Instance& instance) {
+Bounds FindInside(const SlabInstance& instance) {
   const float radius = std::max(instance.Radius - instance.Rim.x, 0.0f);
   // Where the corner's arc runs at 45 degrees.
   const float inset = instance.Softness + radius * (1 - std::sqrt(0.5f));
@@ -139,8 +139,8 @@ Bounds FindInside(const Instance& instance) {
 }  // namespace
 
 SlabBrush::SlabBrush()
-    : _edges("slab", VertexSource, FragmentSource, Layout),
-      _inside("slab inside", VertexSource, InsideSource, Layout) {}
+    : _edges("slab", SlabVertexSource, SlabFragmentSource, SlabInstanceLayout),
+      _inside("slab inside", SlabVertexSource, InsideSource, SlabInstanceLayout) {}
 
 void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& queue) const {
   const glm::vec2 halfSize = slab.Box.Size() * 0.5f;
@@ -148,7 +148,7 @@ void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& qu
   const float crisp = 0.7f / paper.PixelsPerUnit();
   const float softness = std::max(slab.Softness, crisp);
   const float shadowSoftness = std::max(slab.ShadowSoftness, crisp);
-  Instance instance{
+  SlabInstance instance{
       .ToPixels = paper.ToPixels,
       .HalfSize = halfSize,
       .Radius = std::min(slab.Radius, std::min(halfSize.x, halfSize.y)),
@@ -170,7 +170,7 @@ void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& qu
   const auto add = [&](const Brush& brush, const Bounds& part) {
     instance.From = part.Min;
     instance.To = part.Max;
-    queue.Add<Instance>(brush, nullptr, paper.Clip, paper.Cover({middle + part.Min, middle + part.Max}),
+    queue.Add<SlabInstance>(brush, nullptr, paper.Clip, paper.Cover({middle + part.Min, middle + part.Max}),
                         {&instance, 1});
   };
 

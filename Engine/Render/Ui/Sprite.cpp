@@ -10,7 +10,7 @@ DESCRIBE(Sprite, Model, Angles);
 
 namespace {
 
-const bool isRegistered =
+const bool areSpritesRegistered =
     RegisterAssetKind<Sprite>("sprites", [](Assets& assets, const std::filesystem::path& file) {
       const std::shared_ptr<Sprite> sprite = std::make_shared<Sprite>();
       AssetResolver names(assets);

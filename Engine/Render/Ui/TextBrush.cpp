@@ -10,7 +10,7 @@
 namespace Engine {
 namespace {
 
-struct Instance {
+struct TextInstance {
   // The lower left corner, then the sides of the square, in pixels.
   glm::vec2 Corner, Across, Up;
   // The part of the atlas, in texels: left, bottom, right, top.
@@ -21,7 +21,7 @@ struct Instance {
   PackedColor Color;
 };
 
-constexpr std::string_view VertexSource = R"(
+constexpr std::string_view TextVertexSource = R"(
 layout(location = 0) in vec2 corner;
 layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 sides;
@@ -44,7 +44,7 @@ void main() {
   gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, 0.0, 1.0);
 })";
 
-constexpr std::string_view FragmentSource = R"(
+constexpr std::string_view TextFragmentSource = R"(
 uniform sampler2D image;
 in vec2 texel;
 flat in vec3 fieldToCover;
@@ -56,13 +56,13 @@ void main() {
   color = inkColor * (cover.x - cover.y);
 })";
 
-const VertexLayout Layout = {
-    sizeof(Instance),
-    {{1, 2, offsetof(Instance, Corner)},
-     {2, 4, offsetof(Instance, Across)},
-     {3, 4, offsetof(Instance, Cell)},
-     {4, 3, offsetof(Instance, Reach)},
-     {5, 4, offsetof(Instance, Color), VertexField::Type::Share}},
+const VertexLayout TextInstanceLayout = {
+    sizeof(TextInstance),
+    {{1, 2, offsetof(TextInstance, Corner)},
+     {2, 4, offsetof(TextInstance, Across)},
+     {3, 4, offsetof(TextInstance, Cell)},
+     {4, 3, offsetof(TextInstance, Reach)},
+     {5, 4, offsetof(TextInstance, Color), VertexField::Type::Share}},
 };
 
 // One coat of paint over all glyphs of a text. Lengths are in units.
@@ -96,10 +96,10 @@ Color FindInk(const Coat& coat, const PlacedGlyph& glyph) {
   return glyph.TagColor->WithAlpha(glyph.TagColor->a * coat.Ink.a);
 }
 
-Bounds Enclose(const std::vector<Instance>& instances) {
+Bounds Enclose(const std::vector<TextInstance>& instances) {
   Bounds bounds{glm::vec2(std::numeric_limits<float>::max()),
                 glm::vec2(std::numeric_limits<float>::lowest())};
-  for (const Instance& instance : instances) {
+  for (const TextInstance& instance : instances) {
     for (const glm::vec2& side :
          {glm::vec2(0), instance.Across, instance.Up, instance.Across + instance.Up}) {
       bounds = {glm::min(bounds.Min, instance.Corner + side), glm::max(bounds.Max, instance.Corner + side)};
@@ -110,7 +110,7 @@ Bounds Enclose(const std::vector<Instance>& instances) {
 
 }  // namespace
 
-TextBrush::TextBrush() : _brush("text", VertexSource, FragmentSource, Layout) {}
+TextBrush::TextBrush() : _brush("text", TextVertexSource, TextFragmentSource, TextInstanceLayout) {}
 
 void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& queue) {
   const TextLayout& layout = *text.Layout;
@@ -121,7 +121,7 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
   const float pixel = 1 / pixelsPerUnit;
   const float reach = GlyphField::Reach * size;
 
-  std::vector<Instance> instances;
+  std::vector<TextInstance> instances;
   for (const Coat& coat : FindCoats(text, layout.GetFont()->Thickening() * size, paper.Alpha)) {
     // Nothing can be wider than the fields, and what lies further out than the edge need not be drawn.
     const float growth = std::min(coat.Growth, reach - pixel);
@@ -144,7 +144,7 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
     }
   }
   if (instances.empty()) return;
-  queue.Add<Instance>(_brush, _atlas.GetTexture(), paper.Clip, Enclose(instances), instances);
+  queue.Add<TextInstance>(_brush, _atlas.GetTexture(), paper.Clip, Enclose(instances), instances);
 }
 
 }  // namespace Engine
