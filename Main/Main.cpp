@@ -11,6 +11,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Scene/Prefab.h"
+#include "Engine/Storage/Files.h"
 #include "Main/Host/DesktopHost.h"
 #include "Main/Host/DeviceClock.h"
 #include "Main/Host/HeadlessHost.h"
@@ -49,6 +50,7 @@ void Apply(const Options& options, Engine::Application& application) {
 // Gives what the program is to be started with again, if it is.
 std::optional<std::vector<std::string>> Run(const Options& options) {
   PrepareFolder(options.DataFolder);
+  const Engine::FolderLock lock(options.DataFolder);
   Engine::Application application({options.ContentFolder, options.DataFolder});
   Apply(options, application);
   application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());

@@ -6,6 +6,8 @@
 namespace Varnholt::Common {
 namespace {
 
+constexpr std::chrono::seconds TimeToShowKey(2);
+
 void SendPlain(ENetHost& host, const ENetAddress& address, const void* bytes, size_t size) {
   const ENetBuffer buffer{.data = const_cast<void*>(bytes), .dataLength = size};
   enet_socket_send(host.socket, &address, &buffer, 1);
@@ -42,9 +44,19 @@ void Deliver(AMessageDispatcher& dispatcher, const std::string& bytes) {
 }  // namespace
 
 ServerNetworkAdapter::ServerNetworkAdapter(ServerMessageDispatcher& dispatcher, UdpSettings settings)
-    : _settings(std::move(settings)), _dispatcher(dispatcher), _host(_settings.Port, AnswerDiscovery) {
+    : _settings(std::move(settings)),
+      _dispatcher(dispatcher),
+      _host(_settings.OwnAddress, _settings.Port, AnswerDiscovery) {
+  if (_settings.ConnectionKey.empty()) throw std::runtime_error("A server needs a key");
+  _subscriptions += _host.Connected.Subscribe([this] { _connectedAt = std::chrono::steady_clock::now(); });
   _subscriptions += _host.Received.Subscribe([this](const std::string& bytes) { OnReceived(bytes); });
   _subscriptions += _host.Disconnected.Subscribe([this] { _isClientLetIn = false; });
+}
+
+void ServerNetworkAdapter::Update() {
+  _host.Update();
+  if (!_host.HasPeer() || _isClientLetIn) return;
+  if (std::chrono::steady_clock::now() - _connectedAt > TimeToShowKey) _host.Disconnect();
 }
 
 void ServerNetworkAdapter::OnReceived(const std::string& bytes) {
@@ -67,7 +79,7 @@ ClientNetworkAdapter::ClientNetworkAdapter(ClientMessageDispatcher& dispatcher, 
 
 void ClientNetworkAdapter::Connect() {
   if (_host) return;
-  _host = std::make_unique<UdpHost>(0, ConnectToWhoAnswers);
+  _host = std::make_unique<UdpHost>(_settings.OwnAddress, 0, ConnectToWhoAnswers);
   _subscriptions += _host->Connected.Subscribe([this] { _host->Send(_settings.ConnectionKey); });
   _subscriptions +=
       _host->Received.Subscribe([this](const std::string& bytes) { Deliver(_dispatcher, bytes); });

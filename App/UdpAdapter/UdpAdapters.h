@@ -1,5 +1,7 @@
 #pragma once
 
+#include <chrono>
+
 #include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/UdpAdapter/UdpHost.h"
@@ -11,10 +13,11 @@ namespace Varnholt::Common {
 
 class ServerNetworkAdapter final : public IServerAdapter {
  public:
-  explicit ServerNetworkAdapter(ServerMessageDispatcher& dispatcher, UdpSettings settings = {});
+  // Throws when the settings have no key.
+  ServerNetworkAdapter(ServerMessageDispatcher& dispatcher, UdpSettings settings);
 
   // Once a frame: lets a client in, and puts what it has sent into the queue.
-  void Update() { _host.Update(); }
+  void Update();
 
  private:
   void SendToClient(Parcel parcel) override;
@@ -23,14 +26,15 @@ class ServerNetworkAdapter final : public IServerAdapter {
   UdpSettings _settings;
   ServerMessageDispatcher& _dispatcher;
   UdpHost _host;
-  // It has shown the key.
+  // It has shown the key. Who does not do so at once would keep others out.
   bool _isClientLetIn = false;
+  std::chrono::steady_clock::time_point _connectedAt;
   Engine::Subscriptions _subscriptions;
 };
 
 class ClientNetworkAdapter final : public IClientAdapter {
  public:
-  explicit ClientNetworkAdapter(ClientMessageDispatcher& dispatcher, UdpSettings settings = {});
+  ClientNetworkAdapter(ClientMessageDispatcher& dispatcher, UdpSettings settings);
 
   void Connect() override;
   bool IsConnected() const { return _host && _host->HasPeer(); }

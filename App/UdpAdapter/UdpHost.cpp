@@ -17,9 +17,11 @@ void StartLibrary() {
 
 }  // namespace
 
-UdpHost::UdpHost(int port, Discovery discovery) {
+UdpHost::UdpHost(const std::string& ownAddress, int port, Discovery discovery) {
   StartLibrary();
-  const ENetAddress address{.host = ENET_HOST_ANY, .port = static_cast<enet_uint16>(port)};
+  ENetAddress address{.host = ENET_HOST_ANY, .port = static_cast<enet_uint16>(port)};
+  if (enet_address_set_host_ip(&address, ownAddress.c_str()) != 0)
+    throw std::runtime_error(fmt::format("\"{}\" is no address", ownAddress));
   _host.reset(enet_host_create(&address, 1, 1, 0, 0));
   if (!_host) throw std::runtime_error(fmt::format("UDP port {} cannot be opened", port));
   _host->maximumPacketSize = LargestMessage;

@@ -12,10 +12,12 @@ namespace Varnholt::Common {
 
 struct UdpSettings {
   int Port = 5000;
-  // Who does not know it is not let in.
-  std::string ConnectionKey = "qorbex_tiv";
-  // Where clients ask for a server.
-  std::string DiscoveryAddress = "255.255.255.255";
+  // Who does not know it is not let in. There is none until the host sets one.
+  std::string ConnectionKey = {};
+  // Unless both are changed, all stays on this machine: where to be heard ("0.0.0.0" is everywhere), and
+  // where clients ask for a server ("255.255.255.255" is the whole network).
+  std::string OwnAddress = "127.0.0.1";
+  std::string DiscoveryAddress = "127.0.0.1";
 };
 
 // One end of the road between two devices: at most one other end, and messages that arrive in order. All
@@ -26,7 +28,7 @@ class UdpHost {
   using Discovery = ENetInterceptCallback;
 
   // On port 0 any free one is taken. Throws when the port is in use.
-  UdpHost(int port, Discovery discovery);
+  UdpHost(const std::string& ownAddress, int port, Discovery discovery);
 
   void Update();
   void Send(const std::string& bytes);

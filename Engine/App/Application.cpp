@@ -20,7 +20,7 @@ Application::Application(Folders folders)
     : _previous(std::exchange(current, this)),
       _dataFolder(std::move(folders.Data)),
       _assets(std::move(folders.Content)),
-      _keyValueStore(_dataFolder / "KeyValues.json"),
+      _keyValueStore(_dataFolder.empty() ? _dataFolder : _dataFolder / "KeyValues.json"),
       _localization(_assets, _keyValueStore, DeviceLanguages()),
       _serviceCalls(_clock, _mainThread, _info,
                     _dataFolder.empty() ? _dataFolder : _dataFolder / "ServiceCalls.jsonl"),

@@ -147,6 +147,10 @@ JsonReader::JsonReader(std::string source, const JsonValue& root, JsonForm form,
 }
 
 void JsonReader::AddFault(const JsonValue& place, std::string_view fault) {
+  // Who finds so many has the wrong file; and each is looked for in all of it.
+  constexpr size_t MostFaults = 20;
+  if (_faults.size() > MostFaults) return;
+  if (_faults.size() == MostFaults) return void(_faults.push_back("and more"));
   std::string path;
   FindPath(_root, place, path);
   _faults.push_back(

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "Engine/Core/Log.h"
+#include "Engine/Storage/DocumentSeal.h"
 #include "Engine/Storage/Files.h"
 #include "Engine/Storage/Sqlite.h"
 
@@ -45,15 +46,15 @@ bool IsEmpty(const Path& file) {
   return std::filesystem::file_size(file) == 0;
 }
 
-bool IsSound(const Path& file, Sqlite::Access access) {
+DocumentFileState Examine(const Path& file, Sqlite::Access access) {
   try {
     Sqlite database(file, access);
-    const bool isSound = database.Run("PRAGMA quick_check(1)") == std::vector<std::string>{"ok"};
+    const bool isWhole = AreDocumentsWhole(database);
     database.Close();
-    return isSound;
+    return isWhole ? DocumentFileState::Sound : DocumentFileState::Incomplete;
   } catch (const StoreError& error) {
     if (!error.IsDamage) throw;
-    return false;
+    return DocumentFileState::New;
   }
 }
 
@@ -83,25 +84,62 @@ void DeleteDocumentFile(const Path& file) {
   std::filesystem::remove(file);
 }
 
+bool AreDocumentsWhole(Sqlite& database) {
+  // First, because views, triggers and computed columns would run when the tables are read.
+  constexpr const char* OtherThings =
+      "SELECT name FROM sqlite_master WHERE NOT (type = 'index' AND sql IS NULL) AND "
+      "(type <> 'table' OR sql <> 'CREATE TABLE \"' || name || '\" (id TEXT PRIMARY KEY, doc TEXT)')";
+  if (!database.Run(OtherThings).empty()) throw StoreError("The file holds more than documents", true);
+  if (database.Run("PRAGMA integrity_check(1)") != std::vector<std::string>{"ok"})
+    throw StoreError("The pages of the file do not fit together", true);
+  for (const std::string& collection : database.Run("SELECT name FROM sqlite_master WHERE type = 'table'")) {
+    for (const std::string& row : database.Run(fmt::format("SELECT id || doc FROM \"{}\"", collection))) {
+      const size_t idSize = std::min(row.find('{'), row.size());
+      const std::string_view id = std::string_view(row).substr(0, idSize);
+      if (!IsDocumentWhole(collection, id, std::string_view(row).substr(idSize))) return false;
+    }
+  }
+  return true;
+}
+
 bool IsDocumentFileSound(const Path& file) {
   if (!std::filesystem::exists(file) || IsEmpty(file)) return false;
-  return IsSound(file, HasSideFiles(file) ? Sqlite::Access::Exclusive : Sqlite::Access::Immutable);
+  const auto access = HasSideFiles(file) ? Sqlite::Access::Exclusive : Sqlite::Access::Immutable;
+  return Examine(file, access) == DocumentFileState::Sound;
 }
 
 DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup) {
-  if (!std::filesystem::exists(file)) return DocumentFileState::New;
-  // SQLite takes an empty file for a new database. That is what it is, unless there is a backup already.
-  if (IsEmpty(file) && !std::filesystem::exists(backup)) return DocumentFileState::New;
-  if (!IsEmpty(file) && IsSound(file, Sqlite::Access::Exclusive)) return DocumentFileState::Sound;
+  // SQLite takes an empty file for a new database.
+  const bool isThere = std::filesystem::exists(file) && !IsEmpty(file);
+  const DocumentFileState state = isThere ? Examine(file, Sqlite::Access::Exclusive) : DocumentFileState::New;
+  if (state == DocumentFileState::Sound) return state;
 
-  KeepAside(file);
-  if (!IsDocumentFileSound(backup)) {
-    RemoveSideFiles(file);
+  const bool hasBackup = IsDocumentFileSound(backup);
+  if (!hasBackup && !isThere) return state;
+  if (!hasBackup && state == DocumentFileState::Incomplete) {
+    Log::Error("{} has lost documents, and there is no backup", file.string());
+    return state;
+  }
+  if (std::filesystem::exists(file)) KeepAside(file);
+  RemoveSideFiles(file);
+  if (!hasBackup) {
     std::filesystem::remove(file);
     return DocumentFileState::New;
   }
   CopyDocumentFile(backup, file);
   return DocumentFileState::RestoredFromBackup;
+}
+
+void ClearDocumentFile(const Path& file) {
+  Path empty = file;
+  empty += ".empty";
+  DeleteDocumentFile(empty);
+  Sqlite database(empty, Sqlite::Access::Exclusive);
+  // Without any change there would be no file.
+  database.Run("PRAGMA user_version = 1");
+  database.Close();
+  CopyDocumentFile(empty, file);
+  DeleteDocumentFile(empty);
 }
 
 }  // namespace Engine

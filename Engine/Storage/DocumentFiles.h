@@ -4,6 +4,8 @@
 
 namespace Engine {
 
+class Sqlite;
+
 // The files of document stores that are closed.
 //
 // A store that was not closed has left a journal beside its file, which belongs to it. Left beside another
@@ -17,12 +19,25 @@ void DeleteDocumentFile(const std::filesystem::path& file);
 
 // Reads the whole file. It must not be open.
 bool IsDocumentFileSound(const std::filesystem::path& file);
+// The same for one that is open.
+bool AreDocumentsWhole(Sqlite& database);
 
-enum class DocumentFileState { Sound, New, RestoredFromBackup };
+enum class DocumentFileState {
+  Sound,
+  New,
+  RestoredFromBackup,
+  // Some documents cannot be read, and there is no backup. The others are still there.
+  Incomplete,
+};
 
-// For the first opening of a run. A damaged file is kept under another name, and a copy of the backup takes
-// its place. A file that is in use, forbidden or on a full disk is not damaged: it stays, and StoreError is
-// thrown.
+// For the first opening of a run. A copy of the backup takes the place of a file that is missing, or damaged;
+// the damaged one is kept under another name. A file that is in use, forbidden or on a full disk is not
+// damaged: it stays, and StoreError is thrown.
+//
+// Who wants to begin anew gives the file a new content (ClearDocumentFile); a missing one is an accident.
 DocumentFileState PrepareDocumentFile(const std::filesystem::path& file, const std::filesystem::path& backup);
+
+// Whole or not at all, like CopyDocumentFile.
+void ClearDocumentFile(const std::filesystem::path& file);
 
 }  // namespace Engine

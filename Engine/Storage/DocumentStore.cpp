@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "Engine/Core/Log.h"
+#include "Engine/Storage/DocumentSeal.h"
 
 namespace Engine {
 namespace {
@@ -79,11 +80,12 @@ std::optional<JsonValue> DocumentStore::FirstDocument(const std::string& collect
 void DocumentStore::SaveDocument(const std::string& collection, JsonValue& document) {
   JsonValue& id = document[IdMember];
   if (!id.As<ObjectId>()) id = ObjectId::Make(_clock.UtcNow());
+  const std::string idText = ToText(*id.As<ObjectId>());
   Database().Run(
       fmt::format("CREATE TABLE IF NOT EXISTS \"{}\" (id TEXT PRIMARY KEY, doc TEXT)", collection));
   Database().Run(fmt::format("INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc",
                              collection),
-                 {ToText(*id.As<ObjectId>()), PrintJson(document)});
+                 {idText, SealDocument(collection, idText, PrintJson(document))});
 }
 
 void DocumentStore::Delete(const std::string& collection, const ObjectId& id) {
@@ -124,8 +126,8 @@ std::vector<JsonValue> DocumentStore::Select(const std::string& collection, cons
   std::vector<JsonValue> documents;
   const std::string select =
       fmt::format("SELECT doc FROM \"{}\"{} ORDER BY rowid{}", collection, conditions, limit);
-  for (const std::string& text : Database().Run(select, values))
-    Guard(collection, [&] { documents.push_back(ParseJson(text)); });
+  for (std::string& text : Database().Run(select, values))
+    Guard(collection, [&] { documents.push_back(ParseJson(UnsealDocument(std::move(text)))); });
   return documents;
 }
 

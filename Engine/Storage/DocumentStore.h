@@ -84,14 +84,13 @@ class DocumentStore {
   static void Read(const JsonValue& document, T& record) {
     Read(document, T::Description(), &record);
   }
+  static void Read(const JsonValue& document, const Record& description, void* record);
 
   void Delete(const std::string& collection, const ObjectId& id);
   void Delete(const std::string& collection, const DocumentMatches& matches);
   void Drop(const std::string& collection);
 
  private:
-  static void Read(const JsonValue& document, const Record& description, void* record);
-
   Sqlite& Database();
   bool Has(const std::string& collection);
   std::vector<JsonValue> Select(const std::string& collection, const DocumentMatches& matches,

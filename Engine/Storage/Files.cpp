@@ -1,6 +1,7 @@
 #include "Engine/Storage/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -47,6 +48,7 @@ class OpenFile {
 }  // namespace
 
 std::optional<std::string> ReadFile(const std::filesystem::path& file) {
+  if (std::filesystem::is_directory(file)) return std::nullopt;
   std::ifstream stream(file, std::ios::binary);
   std::string content{std::istreambuf_iterator<char>(stream), {}};
   if (!stream) return std::nullopt;
@@ -70,6 +72,18 @@ void ReplaceFile(const std::filesystem::path& file, std::string_view content) {
   // The new name itself reaches the disk with its folder.
   const std::filesystem::path folder = file.has_parent_path() ? file.parent_path() : ".";
   OpenFile(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+}
+
+FolderLock::FolderLock(const std::filesystem::path& folder)
+    : _handle(open((folder / "InUse.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
+  if (_handle >= 0 && flock(_handle, LOCK_EX | LOCK_NB) == 0) return;
+  const int error = errno;
+  if (_handle >= 0) close(_handle);
+  throw std::system_error(error, std::generic_category(), folder.string() + " is in use");
+}
+
+FolderLock::~FolderLock() {
+  close(_handle);
 }
 
 void SetAside(const std::filesystem::path& file, std::string_view reason) {

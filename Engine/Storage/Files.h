@@ -14,6 +14,18 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);
 // new. Throws std::system_error when it does not work, and the old content stays.
 void ReplaceFile(const std::filesystem::path& file, std::string_view content);
 
+// A folder that one program uses at a time. Throws std::system_error when another one does.
+class FolderLock {
+ public:
+  explicit FolderLock(const std::filesystem::path& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+  FolderLock& operator=(const FolderLock&) = delete;
+
+ private:
+  int _handle;
+};
+
 // For a file that cannot be read: keeps it under another name, so that a new one can take its place, and says
 // so in the log.
 void SetAside(const std::filesystem::path& file, std::string_view reason);

@@ -10,6 +10,7 @@
 namespace Engine {
 
 KeyValueStore::KeyValueStore(std::filesystem::path file) : _file(std::move(file)) {
+  if (std::filesystem::is_directory(_file)) SetAside(_file, "it is a folder");
   const std::optional<std::string> text = ReadFile(_file);
   if (!text) return;
   try {
@@ -49,7 +50,7 @@ void KeyValueStore::Delete(const std::string& key) {
 }
 
 void KeyValueStore::Flush() {
-  if (!_hasChanged) return;
+  if (!_hasChanged || _file.empty()) return;
   _hasChanged = !Guard("Storage", [this] { ReplaceFile(_file, PrintJson(_values, JsonLayout::Indented)); });
 }
 

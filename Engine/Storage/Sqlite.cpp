@@ -8,6 +8,9 @@
 namespace Engine {
 namespace {
 
+constexpr std::chrono::seconds ForeignTimeLimit(5);
+constexpr int StepsBetweenLooks = 10000;
+
 // In an URI some signs of a path would have a meaning of their own.
 std::string ImmutableUri(const std::filesystem::path& file) {
   std::string uri = "file:";
@@ -34,12 +37,13 @@ int Bind(sqlite3_stmt* statement, int place, const JsonValue& value) {
 }  // namespace
 
 Sqlite::Sqlite(std::filesystem::path file, Access access) : _file(std::move(file)) {
-  const bool isImmutable = access == Access::Immutable;
+  const bool isImmutable = access != Access::Exclusive;
   const std::string name = isImmutable ? ImmutableUri(_file) : _file.string();
   const int flags =
       isImmutable ? SQLITE_OPEN_READONLY | SQLITE_OPEN_URI : SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
   try {
     if (sqlite3_open_v2(name.c_str(), &_database, flags, nullptr) != SQLITE_OK) throw TakeError();
+    if (access == Access::Foreign) LimitTime();
     if (isImmutable) return;
     Run("PRAGMA locking_mode = EXCLUSIVE");
     Run("PRAGMA journal_mode = WAL");
@@ -51,6 +55,14 @@ Sqlite::Sqlite(std::filesystem::path file, Access access) : _file(std::move(file
     sqlite3_close(_database);
     throw;
   }
+}
+
+void Sqlite::LimitTime() {
+  _deadline = std::chrono::steady_clock::now() + ForeignTimeLimit;
+  const auto isOver = [](void* self) -> int {
+    return std::chrono::steady_clock::now() > static_cast<Sqlite*>(self)->_deadline;
+  };
+  sqlite3_progress_handler(_database, StepsBetweenLooks, isOver, this);
 }
 
 Sqlite::~Sqlite() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <stdexcept>
@@ -32,6 +33,8 @@ class Sqlite {
     Exclusive,
     // Only reading, and nobody may change the file meanwhile. No side files appear beside it.
     Immutable,
+    // The same for a file that may come from anyone: what takes longer than a few seconds is refused.
+    Foreign,
   };
 
   Sqlite(std::filesystem::path file, Access access);
@@ -59,6 +62,7 @@ class Sqlite {
  private:
   sqlite3_stmt* Prepare(const std::string& statement);
   void FinalizeStatements();
+  void LimitTime();
   // What the database says went wrong. The scope around is then incomplete.
   StoreError TakeError();
 
@@ -67,6 +71,7 @@ class Sqlite {
   std::unordered_map<std::string, sqlite3_stmt*> _statements;
   int _scopes = 0;
   bool _hasScopeFailed = false;
+  std::chrono::steady_clock::time_point _deadline;
 };
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "App/Game/StartUp/SaveWarning.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt {
@@ -84,7 +85,7 @@ void DesktopHost::Handle(const SDL_Event& event) {
     case SDL_KEYDOWN: _application.GetKeys().Press(NameOf(event.key)); break;
     case SDL_KEYUP: _application.GetKeys().Release(NameOf(event.key)); break;
     case SDL_TEXTINPUT: _application.GetKeys().Write(event.text.text); break;
-    case SDL_QUIT: _application.Quit(); break;
+    case SDL_QUIT: Leave(_application); break;
     case SDL_APP_WILLENTERBACKGROUND: _application.SetPaused(true); break;
     case SDL_APP_DIDENTERFOREGROUND: _application.SetPaused(false); break;
     case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;

@@ -6,6 +6,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "App/Game/StartUp/SaveWarning.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Camera.h"
 #include "Main/Host/Host.h"
@@ -183,10 +184,7 @@ ScriptStep Restart(ScriptWords&, ScriptPlayer& player) {
 }
 
 ScriptStep Quit(ScriptWords&, ScriptPlayer& player) {
-  return [&game = player.Game] {
-    game.Quit();
-    return false;
-  };
+  return [&game = player.Game] { return !Leave(game); };
 }
 
 ScriptStep Kill(ScriptWords&, ScriptPlayer&) {

@@ -15,7 +15,9 @@ namespace Varnholt {
 // The whole game from its start to its end, with everything but a screen and a player.
 class GameRun {
  public:
-  explicit GameRun(const std::filesystem::path& data) : App({ProjectFile("Content"), data}) {
+  // Runs that follow one another come at different hours, as those of a player.
+  explicit GameRun(const std::filesystem::path& data, double hour = 0) : App({ProjectFile("Content"), data}) {
+    App.GetClock().SetUtc(App.GetClock().UtcNow().AddSeconds(hour * 3600));
     App.GetAssets().Get<Engine::Prefab>("Game")->Instantiate(App.GetScene().Root());
     // Nobody is there to hear what is said.
     Common::ManagerFactory::Get<Client::ClientGameManager>().State.ForcedGameplay = true;

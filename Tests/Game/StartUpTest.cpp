@@ -97,6 +97,22 @@ TEST_F(StartUp, TakesWhatItCanReadOfTheValuesFromAfar) {
   EXPECT_FALSE(config.InternetConfig.ReachabilityAddresses.empty());
 }
 
+TEST_F(StartUp, ChangesNothingForValuesThatMakeNoSense) {
+  std::string wrong = "7";
+  for (int i = 0; i < 40'000; ++i) wrong += ",7";
+  for (const std::string internet :
+       {"null", R"({"CanPlayWithoutInternet": false, "InternetTimeoutTimeInSeconds": 0})"}) {
+    Folder.Write("values.json", R"({"Interstitial": {"TimeSettings": [)" + wrong +
+                                    R"(]}, "InternetConfig": )" + internet + "}");
+    GameRun run(Folder.Path());
+    run.App.Info().RemoteConfig = Folder.Path() / "values.json";
+    ASSERT_TRUE(run.Play());
+    const Common::GameConfig& config = Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig();
+    EXPECT_TRUE(config.InternetConfig.PlayWithoutInternet);
+    EXPECT_FALSE(config.InterstitialsConfig.WasChanged);
+  }
+}
+
 TEST_F(StartUp, RefusesAVersionThatIsTooOld) {
   Folder.Write("values.json", R"({"MinVersion": {"minv": 99}})");
   GameRun run(Folder.Path());

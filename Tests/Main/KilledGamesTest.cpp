@@ -59,9 +59,9 @@ std::map<std::string, int> EntityIds(Engine::World& server) {
 }
 
 // Plays on, and tells what was gathered after each frame.
-void PlayOn(const std::filesystem::path& data, const std::function<void()>& report,
+void PlayOn(const std::filesystem::path& data, double hour, const std::function<void()>& report,
             std::atomic<int>& gathered) {
-  GameRun game(data);
+  GameRun game(data, hour);
   game.Play();
   Engine::World& server = *game.App.GetWorlds().Find("ServerWorld");
   Worker worker(game.App);
@@ -86,10 +86,10 @@ TEST(KilledGames, GoOnWithAllThatThePlayerHad) {
     SCOPED_TRACE(kill);
     const int frames = 1 + static_cast<int>(chance() % 400);
     Engine::RunAndKill(
-        frames, [&](const auto& report) { PlayOn(folder.Path(), report, gathered); },
+        frames, [&](const auto& report) { PlayOn(folder.Path(), kill, report, gathered); },
         static_cast<int>(chance() % 1000));
 
-    GameRun game(folder.Path());
+    GameRun game(folder.Path(), kill + 0.5);
     ASSERT_TRUE(game.Play());
     Engine::World& server = *game.App.GetWorlds().Find("ServerWorld");
     // The last frame may have been cut off between saving and telling.

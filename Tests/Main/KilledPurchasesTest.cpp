@@ -18,15 +18,14 @@ constexpr double SecondsToConnect = 2;
 TEST(KilledGames, BringWhatWasPaidForOnce) {
   Engine::TemporaryFolder folder;
   int paid = 0;
-  // Forked processes would give the same ids in the same second.
-  double delay = 0;
+  double hour = 0;
   for (const int frames : {40, 59, 60, 61, 62, 63, 64, 80}) {
     SCOPED_TRACE(frames);
-    ++delay;
+    ++hour;
     Engine::RunAndKill(frames, [&](const auto& report) {
-      GameRun game(folder.Path());
+      GameRun game(folder.Path(), hour);
       game.Play();
-      game.Wait(SecondsToConnect + delay);
+      game.Wait(SecondsToConnect);
       ManagerFactory::Get<Client::ProductPurchaseManager>().Buy("coins_small");
       while (true) {
         game.Frame();
@@ -34,7 +33,7 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
       }
     });
 
-    GameRun game(folder.Path());
+    GameRun game(folder.Path(), hour + 0.5);
     ASSERT_TRUE(game.Play());
     game.Wait(SecondsToConnect);
     EXPECT_TRUE(game.App.GetServices().ProductStore->OpenPayments().empty());

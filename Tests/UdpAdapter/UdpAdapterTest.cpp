@@ -13,7 +13,7 @@ namespace {
 class UdpAdapterTest : public testing::Test {
  protected:
   // Tests run side by side, each in a process of its own.
-  const UdpSettings _settings{.Port = 20000 + getpid() % 20000, .DiscoveryAddress = "127.0.0.1"};
+  const UdpSettings _settings{.Port = 20000 + getpid() % 20000, .ConnectionKey = "key of the test"};
 
   bool Until(const std::function<bool()>& isDone) {
     for (int i = 0; i < 500 && !isDone(); ++i) {
@@ -64,6 +64,21 @@ TEST_F(UdpAdapterTest, SendsAwayWhoDoesNotKnowTheKey) {
     return wasConnected && !stranger.IsConnected();
   }));
   EXPECT_FALSE(isLetIn);
+}
+
+TEST_F(UdpAdapterTest, CutsOffWhoSaysNothing) {
+  UdpHost silent("127.0.0.1", 0, nullptr);
+  ENetAddress server{.port = static_cast<enet_uint16>(_settings.Port)};
+  enet_address_set_host_ip(&server, "127.0.0.1");
+  enet_host_connect(&silent.GetHost(), &server, 1, 0);
+  bool wasConnected = false;
+  const auto isCutOff = [&] {
+    silent.Update();
+    wasConnected |= silent.HasPeer();
+    return wasConnected && !silent.HasPeer();
+  };
+  EXPECT_TRUE(Until(isCutOff) || Until(isCutOff) || Until(isCutOff));
+  EXPECT_THROW(ServerNetworkAdapter(_onServer, {.Port = 0}), std::runtime_error);
 }
 
 }  // namespace

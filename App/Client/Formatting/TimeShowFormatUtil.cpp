@@ -1,6 +1,7 @@
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
 
 #include <cmath>
+#include <sstream>
 
 #include "Engine/App/Application.h"
 
@@ -33,6 +34,17 @@ std::string TimeShowFormatUtil::GetTimeString(float seconds, int maxParts) {
     --maxParts;
   }
   return text;
+}
+
+std::string TimeShowFormatUtil::GetDateString(Engine::DateTime time) {
+  const Engine::Localization& localization = Engine::Application::Current().GetLocalization();
+  const Engine::CalendarDate date = time.Calendar();
+  std::istringstream months(localization.Text("UI", "months_short"));
+  std::string month;
+  for (int i = 0; i < date.Month; ++i) months >> month;
+  const int minutes = static_cast<int>(time.TimeOfDay().Minutes());
+  const Engine::TextArgument parts[] = {date.Day, month, date.Year, minutes / 60, minutes % 60};
+  return Engine::FormatText(localization.Text("UI", "date_and_time"), parts);
 }
 
 }  // namespace Varnholt::Client

@@ -49,6 +49,8 @@ struct ClientSession {
   std::string PreviousMapId;
   std::optional<Common::FullIdTag> SpawnPoint;
   bool IsMoveRequested = false;
+  // What is played no longer fits the save.
+  bool IsSaveReplaced = false;
   // Index of a language; none until the first one was chosen.
   std::optional<int> RequestedLocale;
 

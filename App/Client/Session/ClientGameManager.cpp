@@ -24,6 +24,11 @@ void ClientGameManager::RequestToMoveToAnotherMap(const std::string& mapId,
   session.IsTransitionFailed = false;
 }
 
+void ClientGameManager::RequestToLoadSave() {
+  RequestToMoveToAnotherMap({}, std::nullopt);
+  if (_session) _session->GetData().IsSaveReplaced = true;
+}
+
 void ClientGameManager::RequestChangeLocale(int locale) {
   if (!_session) return;
   ClientSession& session = _session->GetData();

@@ -28,6 +28,8 @@ class ClientGameManager final : public Common::IManager {
 
   // An empty map is the player's current one, no point the map's own.
   void RequestToMoveToAnotherMap(const std::string& mapId, std::optional<Common::FullIdTag> targetPoint);
+  // The save is another one: goes at once to the map that it names.
+  void RequestToLoadSave();
   // Loads the map again, in the language with this number.
   void RequestChangeLocale(int locale);
   void RequestPrepareToTimeRift();

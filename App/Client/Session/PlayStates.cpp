@@ -100,9 +100,11 @@ void ClientPlayGameState::Pause() {
 }
 
 void ClientPlayGameState::OnLogic() {
-  // Whoever wants to leave sees the scene to its end.
-  if (ManagerFactory::Get<ScenarioManager>().HasActiveScenarios()) return;
-  if (!std::exchange(Machine().GetData().IsMoveRequested, false)) return;
+  // Whoever wants to leave sees the scene to its end. One of another save will have none: it rests.
+  ClientSession& session = Machine().GetData();
+  if (!session.IsSaveReplaced && ManagerFactory::Get<ScenarioManager>().HasActiveScenarios()) return;
+  session.IsSaveReplaced = false;
+  if (!std::exchange(session.IsMoveRequested, false)) return;
   Machine().Trigger(ClientGameFSMTriggerTypes::ResetRequested);
 }
 

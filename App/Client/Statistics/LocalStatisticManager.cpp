@@ -24,6 +24,10 @@ int LocalStatisticManager::InGameTime() const {
   return static_cast<int>(_earlierInGameTime + Engine::Application::Current().GetClock().GameTime());
 }
 
+void LocalStatisticManager::Remember(int inGameTime) {
+  _earlierInGameTime += std::max(0, inGameTime - InGameTime());
+}
+
 void LocalStatisticManager::SetWorld(Engine::World& world) {
   const Common::MapConfig& map = *world.Single<Common::C_CurrentMapConfig>().MapConfig;
   const std::string raidMapId = map.MapProperties.MapType == Common::MapType::Raid ? map.Id : "";

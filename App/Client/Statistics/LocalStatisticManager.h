@@ -23,6 +23,7 @@ class LocalStatisticManager final : public Common::IManager, public Common::IPla
   int SessionId() const override { return _sessionId; }
   // In whole seconds, loading included.
   int InGameTime() const override;
+  void Remember(int inGameTime) override;
   // In whole seconds of play. It begins anew when another map was visited in between.
   int RaidDuration() const override { return static_cast<int>(_raidMapTime); }
 

@@ -42,7 +42,8 @@ Message SignInWarningPopup::Question(const Choice& choice) {
   const LocalizationManager& texts = ManagerFactory::Get<LocalizationManager>();
   return {.Title = texts.GetUIText("sign_in_warning_title"),
           .Text = texts.GetUILocalizedSmartString(
-              "sign_in_warning_text", {choice.RemoteLevel, choice.LocalLevel, choice.AuthServiceName}),
+              "sign_in_warning_text", {choice.RemoteLevel, choice.LocalLevel, choice.AuthServiceName,
+                                       choice.RemoteDate, choice.LocalDate}),
           .Answers = {{texts.GetUIText("sign_in_warning_restore"), choice.OnRestore},
                       {texts.GetUIText("sign_in_warning_sync"), choice.OnSync}},
           .Dismissed = choice.OnClose};

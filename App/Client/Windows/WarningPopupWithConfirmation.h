@@ -31,6 +31,8 @@ class SignInWarningPopup final : public MessagePopup {
 
   struct Choice {
     int RemoteLevel = 0, LocalLevel = 0;
+    // When each was last played.
+    std::string RemoteDate, LocalDate;
     // Where the player has signed in.
     std::string AuthServiceName;
     // Take the cloud's save, or replace it by this one.

@@ -48,7 +48,14 @@ struct BonusSerializable {
   // Whom it helps, and what gave it.
   int ParentEntityId = Unset;
   int ProducerEntityId = Unset;
+  // What some kinds need to know beyond their value: its kind, and it as a text.
+  int AdditionalDataSerializerId = 0;
+  std::optional<std::string> AdditionalDataStr;
+  // Where some versions kept it. Only read.
   std::shared_ptr<const IBonusAdditionalData> AdditionalData;
+
+  std::shared_ptr<const IBonusAdditionalData> GetAdditionalData() const;
+  void SetAdditionalData(const std::shared_ptr<const IBonusAdditionalData>& data);
 };
 
 struct DoubleGatherSerializable {

@@ -5,10 +5,10 @@
 namespace Varnholt::Common {
 
 DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
-              ContentVersion, LastAvailableEntityId, IsTimeRiftInProcess);
+              Stretches, ContentVersion, LastAvailableEntityId, IsTimeRiftInProcess);
 DESCRIBE_WITH(HeroSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Inventory, EquipmentInventory,
               Health);
-DESCRIBE_WITH(GameTimeSerializable, .DocumentId("ObjectId"), ObjectId, Time, TimeType);
+DESCRIBE_WITH(GameTimeSerializable, .DocumentId("ObjectId"), ObjectId, Time, TimeType, InGameTime, Device);
 
 InventorySerializable DefaultHeroInventory() {
   return {.StackableItems = {{ItemType::HeroLevel, 1}},

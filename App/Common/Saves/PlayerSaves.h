@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <map>
 #include <string>
 
 #include "App/Common/Saves/InventorySerializable.h"
@@ -15,8 +16,11 @@ struct PlayerSerializable {
   Engine::ObjectId ObjectId;
   std::string FirstBuildNumber;
   std::string CurrentMapId;
-  // UTC, of the last backup: tells which of two saves is newer.
+  // UTC, of the last backup. Clocks lie, so it tells which of two saves is newer only where one of them is
+  // too old to have the following.
   Engine::DateTime SaveDate;
+  // By device: how many stretches of play, each from one backup to the next, have led here.
+  std::map<std::string, int> Stretches;
   // What the save was last brought up to.
   int ContentVersion = 0;
   int LastAvailableEntityId = 0;
@@ -46,6 +50,9 @@ struct GameTimeSerializable {
   Engine::ObjectId ObjectId;
   Engine::DateTime Time;
   GameTimeType TimeType = GameTimeType::SaveTime;
+  // What IPlayTimes counted until then, and on which device.
+  int InGameTime = 0;
+  std::string Device;
 };
 
 }  // namespace Varnholt::Common

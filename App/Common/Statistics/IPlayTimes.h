@@ -14,11 +14,14 @@ class IPlayTimes {
   // Whole seconds.
   virtual int InGameTime() const = 0;
   virtual int RaidDuration() const = 0;
+
+  // The last save knows of more time in the game: the device had no time to count it before it ended.
+  virtual void Remember(int inGameTime) = 0;
 };
 
 // Null on a server without a player of its own.
 struct PlayTimesAccess final : IManager {
-  const IPlayTimes* Times = nullptr;
+  IPlayTimes* Times = nullptr;
 };
 
 }  // namespace Varnholt::Common

@@ -62,7 +62,7 @@ void MapObjectBuilder::RestoreBonuses() {
                                                       .BonusValue = saved.Value,
                                                       .BonusTargetTime = saved.TargetTime,
                                                       .ProducerEntityId = saved.ProducerEntityId,
-                                                      .BonusAdditionalData = saved.AdditionalData,
+                                                      .BonusAdditionalData = saved.GetAdditionalData(),
                                                       .ObjectId = saved.ObjectId,
                                                       .EntityId = saved.EntityId,
                                                       .IsRestored = true});

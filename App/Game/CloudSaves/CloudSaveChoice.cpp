@@ -4,6 +4,7 @@
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/Storage/DocumentFiles.h"
+#include "Engine/Storage/DocumentStore.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt {
@@ -13,11 +14,70 @@ using Common::HeroSerializable;
 using Common::PlayerSerializable;
 using Common::PurchasesSerializable;
 
-// No save of this game comes near it.
-constexpr uintmax_t LargestFile = 256 << 20;
+// Whether the one has gone wherever the other has been.
+bool Contains(const SaveSummary& save, const SaveSummary& other) {
+  return std::ranges::all_of(other.Stretches, [&](const auto& stretches) {
+    const auto own = save.Stretches.find(stretches.first);
+    return own != save.Stretches.end() && own->second >= stretches.second;
+  });
+}
 
-int LevelOf(const std::optional<HeroSerializable>& hero) {
-  return hero ? hero->Inventory.GetStackableItemBy(Common::ItemType::HeroLevel) : 0;
+enum class Relation { Same, RemoteIsLater, LocalIsLater, BothWentOn };
+
+Relation Relate(const SaveSummary& remote, const SaveSummary& local) {
+  const bool isRemoteLater = !Contains(local, remote), isLocalLater = !Contains(remote, local);
+  if (isRemoteLater && isLocalLater) return Relation::BothWentOn;
+  if (isRemoteLater) return Relation::RemoteIsLater;
+  return isLocalLater ? Relation::LocalIsLater : Relation::Same;
+}
+
+Relation RelateByDate(const SaveSummary& remote, const SaveSummary& local) {
+  if (remote.Date == local.Date) return Relation::Same;
+  return remote.Date > local.Date ? Relation::RemoteIsLater : Relation::LocalIsLater;
+}
+
+bool HasStretches(const SaveSummary& remote, const SaveSummary& local) {
+  return !remote.Stretches.empty() && !local.Stretches.empty();
+}
+
+CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary& local) {
+  switch (HasStretches(remote, local) ? Relate(remote, local) : RelateByDate(remote, local)) {
+    case Relation::RemoteIsLater: return CloudSaveChoice::TakeRemoteWithPurchases;
+    case Relation::BothWentOn: return CloudSaveChoice::AskPlayer;
+    default: return CloudSaveChoice::KeepLocalWithPurchases;
+  }
+}
+
+// A date tells nothing about saves that may have little to do with each other.
+CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& local) {
+  if (!HasStretches(remote, local))
+    return remote.Date == local.Date ? CloudSaveChoice::Nothing : CloudSaveChoice::AskPlayer;
+  switch (Relate(remote, local)) {
+    case Relation::Same: return CloudSaveChoice::Nothing;
+    case Relation::LocalIsLater: return CloudSaveChoice::KeepLocal;
+    default: return CloudSaveChoice::AskPlayer;
+  }
+}
+
+// Saves up to version 103 name items, where later ones number them.
+int LevelOf(const std::optional<Engine::JsonValue>& hero) {
+  if (!hero) return 0;
+  const Engine::JsonValue* const inventory = hero->Find("Inventory");
+  const Engine::JsonValue* const items = inventory ? inventory->Find("StackableItems") : nullptr;
+  if (items && items->As<Engine::JsonValue::Object>()) {
+    const Engine::JsonValue* const level = items->Find("HeroLevel");
+    return level ? static_cast<int>(level->Number().value_or(0)) : 0;
+  }
+  HeroSerializable record;
+  Engine::DocumentStore::Read(*hero, record);
+  return record.Inventory.GetStackableItemBy(Common::ItemType::HeroLevel);
+}
+
+std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& player,
+                                     const std::optional<Engine::JsonValue>& hero, int leastLevel) {
+  if (!player || player->ContentVersion <= 0) return std::nullopt;
+  return SaveSummary{player->SaveDate, std::max(leastLevel, LevelOf(hero)), player->Stretches,
+                     player->ContentVersion};
 }
 
 template <class T>
@@ -35,37 +95,33 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
       return local ? CloudSaveChoice::BeginAnew : CloudSaveChoice::Nothing;
     case CloudUserKind::Known:
       if (!remote) return CloudSaveChoice::KeepLocal;
-      if (!local) return CloudSaveChoice::TakeRemote;
-      return remote->Date > local->Date ? CloudSaveChoice::TakeRemoteWithPurchases
-                                        : CloudSaveChoice::KeepLocalWithPurchases;
+      return local ? ChooseForKnownUser(*remote, *local) : CloudSaveChoice::TakeRemote;
     case CloudUserKind::New:
       if (!remote) return CloudSaveChoice::KeepLocal;
-      if (!local) return CloudSaveChoice::TakeRemote;
-      return remote->Date == local->Date ? CloudSaveChoice::Nothing : CloudSaveChoice::AskPlayer;
+      return local ? ChooseForNewUser(*remote, *local) : CloudSaveChoice::TakeRemote;
   }
   return CloudSaveChoice::Nothing;
 }
 
-std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock,
-                                         int contentVersion) {
-  if (std::filesystem::file_size(file) > LargestFile || !Engine::IsDocumentFileSound(file))
-    throw Engine::StoreError("The copy of the save cannot be read");
+std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {
   Engine::DocumentStore store(clock);
   store.OpenCopy(file);
-  const std::optional<PlayerSerializable> player = FirstOf<PlayerSerializable>(store);
-  if (!player || player->ContentVersion <= 0) return std::nullopt;
-  if (player->ContentVersion > contentVersion) {
-    Common::EngineLoggerUtils::Warning("RemoteStorageManager", "The copy comes from a newer game: {} > {}",
-                                       player->ContentVersion, contentVersion);
-  }
-  return SaveSummary{player->SaveDate, std::max(1, LevelOf(FirstOf<HeroSerializable>(store)))};
+  return Summarize(FirstOf<PlayerSerializable>(store),
+                   store.FirstDocument(Server::CollectionOf(HeroSerializable::Description())), 1);
 }
 
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage) {
   storage.InitStorage();
-  const std::optional<PlayerSerializable> player = storage.Find<PlayerSerializable>();
-  if (!player || player->ContentVersion <= 0) return std::nullopt;
-  return SaveSummary{player->SaveDate, LevelOf(storage.Find<HeroSerializable>())};
+  const std::vector<Engine::JsonValue> heroes =
+      storage.Database().Documents(HeroSerializable::Description(), {}, 1);
+  return Summarize(storage.Find<PlayerSerializable>(),
+                   heroes.empty() ? std::nullopt : std::optional(heroes.front()), 0);
+}
+
+void GoBeyond(const SaveSummary& other, const std::string& device, PlayerSerializable& player) {
+  for (const auto& [name, count] : other.Stretches)
+    player.Stretches[name] = std::max(player.Stretches[name], count);
+  ++player.Stretches[device];
 }
 
 void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,
@@ -97,8 +153,9 @@ void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesyst
   const auto remote = FirstOf<PurchasesSerializable>(store);
   if (!remote) return;
   auto purchases = storage.Load<PurchasesSerializable>();
+  const size_t known = purchases.Purchases.size();
   AddMissingPurchases(remote->Purchases, purchases.Purchases);
-  storage.Save(purchases);
+  if (purchases.Purchases.size() > known) storage.Save(purchases);
 }
 
 }  // namespace Varnholt

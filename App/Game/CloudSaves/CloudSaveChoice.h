@@ -1,7 +1,9 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "App/Common/Saves/ShopSaves.h"
@@ -10,6 +12,9 @@
 
 namespace Engine {
 class Clock;
+}
+namespace Varnholt::Common {
+struct PlayerSerializable;
 }
 namespace Varnholt::Server {
 class StorageManager;
@@ -23,6 +28,10 @@ struct SaveSummary {
   Engine::DateTime Date;
   // Of the hero.
   int Level = 0;
+  // See PlayerSerializable. Old saves have none.
+  std::map<std::string, int> Stretches = {};
+  // Of the game that wrote it.
+  int ContentVersion = 0;
 };
 
 // Who has signed in.
@@ -31,8 +40,7 @@ enum class CloudUserKind {
   Known,
   // Someone else did last time.
   Other,
-  // Nobody did before; or the player asked for it himself; or the copy could not be looked at last time, so
-  // that a newer date no longer means a better save.
+  // Nobody did before, or the player asked for it himself.
   New,
 };
 
@@ -41,14 +49,17 @@ enum class CloudUserKind {
 DESCRIBED_ENUM(CloudSaveChoice, Nothing, TakeRemote, TakeRemoteWithPurchases, KeepLocal,
                KeepLocalWithPurchases, BeginAnew, AskPlayer);
 
-// None means that there is no such save.
+// None means that there is no such save. Where both went on since one was a copy of the other, only the
+// player can tell which is the better one.
 CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>& remote,
                            const std::optional<SaveSummary>& local);
 
 // None when nobody has played there. The local one is opened if need be; errors are thrown.
-std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock,
-                                         int contentVersion);
+std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);
+
+// The player prefers the save of this device to the other one: from now on it counts as later.
+void GoBeyond(const SaveSummary& other, const std::string& device, Common::PlayerSerializable& player);
 
 // What was bought for good in the one save and is missing in the other. It still has to be granted there.
 void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,

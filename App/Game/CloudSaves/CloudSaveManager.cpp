@@ -4,10 +4,12 @@
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Logging/CrashReports.h"
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
-#include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Storage/DocumentFiles.h"
+#include "Engine/Storage/DocumentImport.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt {
@@ -24,7 +26,10 @@ constexpr double FarewellLimit = 30;
 constexpr double UploadLimit = 300;
 
 std::string Describe(const std::optional<SaveSummary>& save) {
-  return save ? fmt::format("{:.0f}, level {}", save->Date.UnixSeconds(), save->Level) : "none";
+  if (!save) return "none";
+  std::string text = fmt::format("{:.0f}, level {}", save->Date.UnixSeconds(), save->Level);
+  for (const auto& [device, count] : save->Stretches) text += fmt::format(", {} of {:.4}", count, device);
+  return text;
 }
 
 }  // namespace
@@ -57,13 +62,31 @@ void CloudSaveManager::Login() {
   });
 }
 
+void CloudSaveManager::TakeCopy() {
+  if (_isBusy || !IsLoggedIn()) return;
+  _isBusy = true;
+  _isStart = false;
+  _services->Windows.OpenLoading();
+  Download(&CloudSaveManager::OnCopyDownloaded);
+}
+
+void CloudSaveManager::OnCopyDownloaded(const CloudAnswer& answer) {
+  ReadDownload(answer);
+  if (!_remote) throw std::runtime_error("There is no copy");
+  if (IsFromNewerGame(_remote)) return LeaveToNewerGame();
+  TakeRemote(false);
+}
+
 void CloudSaveManager::SignIn(bool isStart) {
   EngineLoggerUtils::Info(Tag, "Login onStart={}", isStart);
   _isBusy = true;
   _isStart = isStart;
-  _remote = _local = std::nullopt;
   _services->GamesUser.Activate();
   const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isStart);
+  // Only his own "no" ends the wish to sign in.
+  user.Then([self = Engine::Ref(*this)](const Engine::Outcome<std::string>& end) {
+    if (self && end.IsCancelled) self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
+  });
   // A player who is asked may take his time.
   Await(isStart ? user.Within(AnswerLimit) : user, &CloudSaveManager::OnGamesUser);
 }
@@ -85,31 +108,53 @@ void CloudSaveManager::OnCloudUser(const Engine::CloudUser& user) {
   _services->Settings.Save(ClientSaveType::LastFirebaseUserId, user.Id);
   Common::CrashReports::SetKey(Common::GameKeyType::FB_id, user.Id);
 
+  Download(&CloudSaveManager::OnDownloaded);
+}
+
+void CloudSaveManager::Download(void (CloudSaveManager::*next)(const CloudAnswer&)) {
   // A file for each, because one that comes too late may still be written.
-  _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.db", ++_downloads);
+  _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.download", ++_downloads);
   const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _download);
   const Engine::Future<CloudAnswer> inTime = answer.Within(AnswerLimit);
   inTime.Then([answer](const Engine::Outcome<CloudAnswer>& end) {
     if (end.IsLate) answer.Cancel();
   });
-  Await(inTime, &CloudSaveManager::OnDownloaded);
+  Await(inTime, next);
+}
+
+void CloudSaveManager::ReadDownload(const CloudAnswer& answer) {
+  _remote.reset();
+  if (answer != CloudAnswer::Done) return;
+  const Engine::Clock& clock = _services->Application.GetClock();
+  _copy = _services->Application.DataFolder() / "RemoteSave.db";
+  Engine::ImportDocuments(_download, _copy, Server::AllCollections(), clock);
+  _remote = SummarizeSave(_copy, clock);
 }
 
 void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
-  if (answer == CloudAnswer::Done)
-    _remote = SummarizeSave(_download, _services->Application.GetClock(), _services->Config.ContentVersion);
+  ReadDownload(answer);
   _local = SummarizeSave(_services->Storage);
+  if (IsFromNewerGame(_local) || IsFromNewerGame(_remote)) return LeaveToNewerGame();
   const CloudSaveChoice choice = ChooseSave(UserKind(), _remote, _local);
   EngineLoggerUtils::Info(Tag, "OnStart=[{}], remote=[{}], local=[{}]: {}", _isStart, Describe(_remote),
                           Describe(_local), Engine::EnumName(choice));
   Apply(choice);
 }
 
+bool CloudSaveManager::IsFromNewerGame(const std::optional<SaveSummary>& save) const {
+  return save && save->ContentVersion > _services->ContentVersion;
+}
+
+// Whatever this game did to such a save would lose what it does not know of.
+void CloudSaveManager::LeaveToNewerGame() {
+  if (IsFromNewerGame(_remote)) _services->Windows.OpenNewerSave();
+  Finish(false, false);
+}
+
 CloudUserKind CloudSaveManager::UserKind() const {
   const std::string previous = _services->Settings.LoadString(ClientSaveType::LastGoogleUserId);
   if (!previous.empty() && previous != _newGamesUser) return CloudUserKind::Other;
-  const bool isUnknown = _services->Settings.LoadBool(ClientSaveType::IsRemoteSaveUnknown, false);
-  return previous.empty() || !_isStart || isUnknown ? CloudUserKind::New : CloudUserKind::Known;
+  return previous.empty() || !_isStart ? CloudUserKind::New : CloudUserKind::Known;
 }
 
 void CloudSaveManager::Apply(CloudSaveChoice choice) {
@@ -128,15 +173,17 @@ void CloudSaveManager::Apply(CloudSaveChoice choice) {
 }
 
 void CloudSaveManager::Ask() {
-  const auto answer = [self = Engine::Ref(*this)](void (CloudSaveManager::*take)(bool)) {
+  const auto answer = [self = Engine::Ref(*this)](void (*take)(CloudSaveManager&)) {
     return [self, take] {
-      if (self && self->_isBusy) self->Try([&] { (self.Get()->*take)(true); });
+      if (self && self->_isBusy) self->Try([&] { take(*self); });
     };
   };
   _services->Windows.OpenChoice({.RemoteLevel = _remote->Level,
                                  .LocalLevel = _local->Level,
-                                 .OnRestore = answer(&CloudSaveManager::TakeRemote),
-                                 .OnSync = answer(&CloudSaveManager::KeepLocal),
+                                 .RemoteDate = _remote->Date,
+                                 .LocalDate = _local->Date,
+                                 .OnRestore = answer([](CloudSaveManager& self) { self.TakeRemote(true); }),
+                                 .OnSync = answer([](CloudSaveManager& self) { self.PreferLocal(); }),
                                  .OnClose = [self = Engine::Ref(*this)] {
                                    if (!self || !self->_isBusy) return;
                                    self->SignOut();
@@ -146,20 +193,26 @@ void CloudSaveManager::Ask() {
 
 void CloudSaveManager::TakeRemote(bool withPurchases) {
   Server::StorageManager& storage = _services->Storage;
-  if (withPurchases) MergePurchasesIntoFile(storage, _download, _services->Application.GetClock());
-  storage.ReplaceSave(_download);
+  if (withPurchases) MergePurchasesIntoFile(storage, _copy, _services->Application.GetClock());
+  storage.ReplaceSave(_copy);
   _needsRestoreOfPurchases = true;
   Finish(true, true);
+}
+
+void CloudSaveManager::PreferLocal() {
+  // No device asks again, even if the game ends before the new copy has replaced the old one.
+  _services->Storage.ChangePlayerData([this](Common::PlayerSerializable& player) {
+    GoBeyond(*_remote, _services->Application.Info().DeviceId, player);
+  });
+  KeepLocal(true);
 }
 
 void CloudSaveManager::KeepLocal(bool withPurchases) {
   Server::StorageManager& storage = _services->Storage;
   if (withPurchases) {
-    MergePurchasesFromFile(storage, _download, _services->Application.GetClock());
+    MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
     RequestRestoreOfPurchases();
   }
-  // The new copy replaces the old one. It is made at once: should the game end before it is sent, the save of
-  // this device is the newer one from now on.
   if (_local) {
     storage.Backups().Make();
   } else {
@@ -193,13 +246,6 @@ void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   // What went wrong came after the end.
   if (!_isBusy) return;
   if (isLate) _services->Windows.OpenError();
-  // The wish to sign in stays when only the copy could not be had. But then the player goes on without it,
-  // and dates will not tell which save is the better one.
-  if (_download.empty()) {
-    _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
-  } else {
-    _services->Settings.Save(ClientSaveType::IsRemoteSaveUnknown, true);
-  }
   Finish(false, false);
 }
 
@@ -208,11 +254,10 @@ void CloudSaveManager::Finish(bool isSuccess, bool isOtherSave) {
     _object = ObjectOfUser();
     _services->Settings.Save(ClientSaveType::LastGoogleUserId, _newGamesUser);
     _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, true);
-    _services->Settings.Save(ClientSaveType::IsRemoteSaveUnknown, false);
   }
   _services->Application.GetKeyValueStore().Flush();
-  if (!_download.empty()) {
-    Engine::Guard(Tag, [this] { Engine::DeleteDocumentFile(std::exchange(_download, {})); });
+  for (Path* const file : {&_download, &_copy}) {
+    if (!file->empty()) Engine::Guard(Tag, [&] { Engine::DeleteDocumentFile(std::exchange(*file, {})); });
   }
   _isBusy = false;
   EngineLoggerUtils::Info(Tag, "Finish logging process --{}", isSuccess);

@@ -23,7 +23,6 @@ class ClientSaveManager;
 }
 namespace Varnholt::Common {
 class ClientEventManager;
-struct GameConfig;
 }  // namespace Varnholt::Common
 
 namespace Varnholt {
@@ -35,6 +34,9 @@ class ISignInWindows {
   struct Choice {
     int RemoteLevel = 0;
     int LocalLevel = 0;
+    // UTC.
+    Engine::DateTime RemoteDate;
+    Engine::DateTime LocalDate;
     std::function<void()> OnRestore;
     std::function<void()> OnSync;
     std::function<void()> OnClose;
@@ -47,6 +49,8 @@ class ISignInWindows {
   virtual void CloseSettings() = 0;
   virtual void OpenChoice(const Choice& choice) = 0;
   virtual void OpenError() = 0;
+  // The save that is kept elsewhere needs an update of the game.
+  virtual void OpenNewerSave() = 0;
 };
 
 // The game around a sign-in during play.
@@ -76,7 +80,8 @@ class CloudSaveManager final : public Common::IManager,
     Engine::GamesSignIn& GamesUser;
     Engine::CloudSignIn& CloudUser;
     Engine::CloudFiles& Files;
-    const Common::GameConfig& Config;
+    // The latest that a save may have.
+    int ContentVersion;
     Common::ClientEventManager& Events;
     Client::ClientSaveManager& Settings;
     Server::StorageManager& Storage;
@@ -94,6 +99,8 @@ class CloudSaveManager final : public Common::IManager,
   const std::string& UserId() const override { return _userId; }
   void Login() override;
   void Logout() override;
+  // For who is signed in and whose own save cannot be played.
+  void TakeCopy();
 
  private:
   using Path = std::filesystem::path;
@@ -103,11 +110,15 @@ class CloudSaveManager final : public Common::IManager,
   void OnGamesUser(const std::string& user);
   void OnServerCode(const std::string& code);
   void OnCloudUser(const Engine::CloudUser& user);
+  void Download(void (CloudSaveManager::*next)(const Engine::CloudAnswer&));
+  void ReadDownload(const Engine::CloudAnswer& answer);
   void OnDownloaded(const Engine::CloudAnswer& answer);
+  void OnCopyDownloaded(const Engine::CloudAnswer& answer);
   void Apply(CloudSaveChoice choice);
   void Ask();
   void TakeRemote(bool withPurchases);
   void KeepLocal(bool withPurchases);
+  void PreferLocal();
   void Fail(const std::string& error, bool isLate = false);
   void Finish(bool isSuccess, bool isOtherSave);
 
@@ -115,6 +126,8 @@ class CloudSaveManager final : public Common::IManager,
   void Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&));
   void Try(const std::function<void()>& step);
   CloudUserKind UserKind() const;
+  bool IsFromNewerGame(const std::optional<SaveSummary>& save) const;
+  void LeaveToNewerGame();
   Engine::CloudFiles::Object ObjectOfUser() const { return {"users", _userId, "TestSave.db"}; }
 
   void OnBackupMade(const Path& file);
@@ -131,9 +144,10 @@ class CloudSaveManager final : public Common::IManager,
   bool _isBusy = false;
   bool _isStart = false;
   std::string _newGamesUser;
-  // The downloaded copy, and what it and the save of this device are like.
+  // What came from elsewhere, and the file that was made of what could be used of it.
   Path _download;
   int _downloads = 0;
+  Path _copy;
   std::optional<SaveSummary> _remote;
   std::optional<SaveSummary> _local;
 

@@ -27,7 +27,10 @@ struct Target {
 
 template <class T>
 T Read(const std::string& value, T defaults = {}) {
-  Engine::FromJsonText(value, defaults, Engine::JsonForm::Compact);
+  const Engine::JsonValue json = Engine::ParseJson(value);
+  // Null would stand for a value without any content.
+  if (!json.As<Engine::JsonValue::Object>()) throw Engine::JsonError("an object in braces is expected");
+  Engine::FromJson(json, defaults, Engine::JsonForm::Compact);
   return defaults;
 }
 template <class T>
@@ -119,6 +122,7 @@ constexpr RemoteKey AllKeys[] = {
        InternetConfig& config = target.Config.InternetConfig;
        const auto data = Read<InternetRemoteConfigData>(
            value, {config.PlayWithoutInternet, config.InternetTimeoutTimeInSeconds});
+       if (data.InternetTimeoutTimeInSeconds <= 0) throw std::runtime_error("no answer comes at once");
        config.PlayWithoutInternet = data.CanPlayWithoutInternet;
        config.InternetTimeoutTimeInSeconds = data.InternetTimeoutTimeInSeconds;
      }},

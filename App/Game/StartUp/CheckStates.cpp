@@ -7,6 +7,7 @@
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Game/StartUp/GameStates.h"
+#include "App/Game/StartUp/SaveOpening.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -93,8 +94,7 @@ class ApplicationVersionState final : public GameState {
     if (version >= config->MinPermittedVersion) {
       Finish();
     } else {
-      OpenForceUpdatePopup(
-          [config] { Engine::Application::Current().GetLinks().Open(config->AndroidAppURL); });
+      OpenForceUpdatePopup(OpenStorePage);
     }
   }
 };

@@ -44,14 +44,15 @@ DesignData& ReadDesignData(Engine::Application& application) {
 void ComposeSaves(Engine::Application& application, const GameConfig& config, GameFSM& game) {
   auto& storage = ManagerFactory::Get<Server::StorageManager>();
   storage.Init(application, config);
-  ManagerFactory::Get<Server::MigrationManager>().Init(storage, config, Server::AllMigrationScripts());
+  auto& migrations = ManagerFactory::Get<Server::MigrationManager>();
+  migrations.Init(storage, config, Server::AllMigrationScripts());
   const Engine::Services& services = application.GetServices();
   auto& cloudSaves = ManagerFactory::Get<CloudSaveManager>();
   cloudSaves.Init({.Application = application,
                    .GamesUser = *services.GamesSignIn,
                    .CloudUser = *services.CloudSignIn,
                    .Files = *services.CloudFiles,
-                   .Config = config,
+                   .ContentVersion = migrations.NewestVersion(),
                    .Events = ManagerFactory::Get<ClientEventManager>(),
                    .Settings = ManagerFactory::Get<Client::ClientSaveManager>(),
                    .Storage = storage,

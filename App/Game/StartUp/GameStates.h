@@ -4,6 +4,8 @@
 
 #include "App/Client/Session/ClientGameFSM.h"
 #include "App/Game/StartUp/GameFSM.h"
+#include "App/Game/StartUp/SaveOpening.h"
+#include "App/Game/StartUp/SaveWarning.h"
 #include "App/Server/Session/ServerGameFSM.h"
 
 namespace Varnholt {
@@ -35,10 +37,13 @@ class GameSessionState final : public GameState {
   void OnEnter() override;
   void OnLogic() override;
 
-  // Until the save can be played, the player is asked to try again.
-  void OpenSave(std::function<void()> opened);
   void StartSession();
+  void FollowClock();
 
+  SaveOpening _save;
+  SaveWarning _saveWarning;
+  // UTC, of the last frame.
+  Engine::DateTime _lastTime;
   std::unique_ptr<Client::ClientGameFSM> _client;
   std::unique_ptr<Server::ServerGameFSM> _server;
 };

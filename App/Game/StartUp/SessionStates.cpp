@@ -2,18 +2,15 @@
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
-#include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Session/ClientGameStates.h"
-#include "App/Client/Ui/UIManager.h"
-#include "App/Client/Windows/WarningPopupWithConfirmation.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Game/StartUp/GameStates.h"
-#include "App/Server/Migrations/MigrationManager.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Engine/App/Application.h"
 
 // From the choice of the save to play.
 namespace Varnholt {
@@ -62,28 +59,13 @@ class ConnectToServerState final : public GameState {
 }  // namespace
 
 void GameSessionState::OnEnter() {
-  OpenSave([this] { StartSession(); });
+  _save.Open([this] { StartSession(); });
 }
 
 void GameSessionState::LoadOtherSave() {
-  OpenSave([] { ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap({}, std::nullopt); });
-}
-
-void GameSessionState::OpenSave(std::function<void()> opened) {
-  // Never with an empty save in place of one that cannot be read now.
-  bool canBePlayed = false;
-  Engine::Guard("Save", [&] {
-    ManagerFactory::Get<Server::StorageManager>().InitStorage();
-    canBePlayed = ManagerFactory::Get<Server::MigrationManager>().TryMigrate();
-  });
-  if (canBePlayed) return opened();
-  const auto& localization = ManagerFactory::Get<LocalizationManager>();
-  ManagerFactory::Get<UIManager>().Windows.Open<WarningPopupWithConfirmation>(
-      {.Title = localization.GetUIText("error"),
-       .Text = localization.GetUIText("save_open_fail_message"),
-       .Answers = {{localization.GetUIText("try_again_button"),
-                    [this, opened = std::move(opened)] { OpenSave(opened); }}},
-       .CanBeDismissed = false});
+  // Before the first session, the save itself was what kept the game from going on.
+  if (!_client) return OnEnter();
+  _save.Open([] { ManagerFactory::Get<ClientGameManager>().RequestToLoadSave(); });
 }
 
 void GameSessionState::StartSession() {
@@ -99,8 +81,19 @@ void GameSessionState::StartSession() {
 
 void GameSessionState::OnLogic() {
   if (!_client) return;
+  FollowClock();
   _server->OnLogic();
   _client->OnLogic();
+  _saveWarning.OnFrame();
+}
+
+// When the device's clock is set back, what has begun since lies in the future, and what waits for it would
+// wait for ever. Reading the save again brings its times in order.
+void GameSessionState::FollowClock() {
+  constexpr double SmallCorrection = 60;
+  const Engine::DateTime now = Engine::Application::Current().GetClock().UtcNow();
+  const Engine::DateTime before = std::exchange(_lastTime, now);
+  if (now.AddSeconds(SmallCorrection) < before) ManagerFactory::Get<ClientGameManager>().RequestToLoadSave();
 }
 
 void GameSessionState::Pause() {
@@ -110,7 +103,7 @@ void GameSessionState::Pause() {
 }
 
 void GameSessionState::Unpause() {
-  if (!_client) return;
+  if (!_client) return OnEnter();
   if (auto* const play = dynamic_cast<ClientPlayGameState*>(_client->ActiveState())) play->Unpause();
   _server->Unpause();
 }

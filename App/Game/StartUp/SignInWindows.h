@@ -13,6 +13,7 @@ class SignInWindows final : public Common::IManager, public ISignInWindows {
   void CloseSettings() override;
   void OpenChoice(const Choice& choice) override;
   void OpenError() override;
+  void OpenNewerSave() override;
 };
 
 }  // namespace Varnholt

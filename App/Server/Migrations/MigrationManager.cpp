@@ -6,6 +6,15 @@
 
 namespace Varnholt::Server {
 
+int MigrationManager::NewestVersion() const {
+  return std::max(_config->ContentVersion, _scripts.empty() ? 0 : _scripts.back().ContentVersion);
+}
+
+bool MigrationManager::IsFromNewerGame() {
+  const auto player = _storage->Find<Common::PlayerSerializable>();
+  return player && player->ContentVersion > NewestVersion();
+}
+
 bool MigrationManager::TryMigrate() {
   for (const MigrationScript& script : _scripts) {
     const int version = _storage->LoadPlayerData().ContentVersion;

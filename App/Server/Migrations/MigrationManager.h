@@ -29,6 +29,10 @@ class MigrationManager final : public Common::IManager {
     _scripts = std::move(scripts);
   }
 
+  // The latest content version that a save of this game can have.
+  int NewestVersion() const;
+  // Such a save holds what this game does not know and would lose. It must not be touched.
+  bool IsFromNewerGame();
   // False when a script failed: the save is then as the scripts before it left it, and must not be played.
   bool TryMigrate();
 

@@ -110,6 +110,11 @@ void RestartQuest(JsonValue& quest, QuestLocatorSerializable place, JsonValue& e
 void RestartChangedQuests(StorageManager& storage) {
   std::vector<JsonValue> heroes = storage.Database().Documents(HeroSerializable::Description());
   if (heroes.empty()) return;
+  const JsonValue* const inventory = heroes.front().Find("Inventory");
+  if (inventory == nullptr || inventory->IsNull()) {
+    EngineLoggerUtils::Error("MigrationScript_102", "Hero has not inventory");
+    return;
+  }
   EditDocuments<QuestSerializable>(storage, [&](JsonValue& quest) {
     const JsonValue* const names = quest.Find("QuestLocator");
     if (names == nullptr) {

@@ -1,3 +1,4 @@
+#include <map>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -58,10 +59,20 @@ class EntityIds {
       for (JsonValue& object : _storage.Database().Documents(*kind)) {
         const JsonValue* const map = object.Find("MapId");
         if (map == nullptr || !map->As<std::string>() || *map->As<std::string>() == FirstMapId) continue;
+        const int old = NumberIn(object, "EntityId").value_or(Unset);
         Renumber(object);
+        _movedOnMaps[{*map->As<std::string>(), old}] = _next - 1;
         _storage.Database().SaveDocument(*kind, std::move(object));
       }
     }
+  }
+  // Platforms know by its id what they open. Until now an id held for one map only.
+  void RelinkPlatforms() {
+    EditDocuments<UnlockerSerializable>(_storage, [&](JsonValue& platform) {
+      const auto moved = _movedOnMaps.find(
+          {TextIn(platform, "MapId"), NumberIn(platform, "LockableEntityId").value_or(Unset)});
+      if (moved != _movedOnMaps.end()) platform["LockableEntityId"] = moved->second;
+    });
   }
   // What is not on a map. Its bonuses follow it.
   template <class T>
@@ -94,6 +105,7 @@ class EntityIds {
   int _next = FirstFreeId;
   std::unordered_set<int> _taken;
   std::unordered_map<int, int> _moved;
+  std::map<std::pair<std::string, int>, int> _movedOnMaps;
 };
 
 }  // namespace
@@ -104,6 +116,7 @@ void MigrationScript_201(StorageManager& storage, const GameConfig&) {
   ids.RenumberFeature<DoubleGatherSerializable>();
   ids.RenumberBonuses();
   ids.RenumberOtherMaps();
+  ids.RelinkPlatforms();
   storage.SaveLastAvailableEntityId(ids.Next());
 }
 

@@ -2,8 +2,11 @@
 
 #include <set>
 
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Core/Clock.h"
+#include "Engine/Records/Json.h"
 #include "Engine/Storage/DocumentFiles.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -24,6 +27,12 @@ const Engine::ObjectId& IdOf(const JsonValue& document) {
   return id && id->As<Engine::ObjectId>() ? *id->As<Engine::ObjectId>() : none;
 }
 
+// What is written without the player doing anything does not count.
+bool IsProgress(const std::string& collection) {
+  return collection != CollectionOf(Common::PlayerSerializable::Description()) &&
+         collection != CollectionOf(Common::GameTimeSerializable::Description());
+}
+
 bool IsMatch(const JsonValue& document, const DocumentMatches& matches) {
   return std::all_of(matches.begin(), matches.end(), [&](const DocumentMatch& match) {
     const JsonValue* const value = document.Find(match.Member);
@@ -34,13 +43,17 @@ bool IsMatch(const JsonValue& document, const DocumentMatches& matches) {
 }  // namespace
 
 DatabaseHandler::DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file,
-                                 std::filesystem::path backup)
-    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)) {}
+                                 std::filesystem::path backup, std::string device)
+    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)), _device(std::move(device)) {}
 
 void DatabaseHandler::Open() {
   if (IsOpen()) return;
-  if (Engine::PrepareDocumentFile(_file, _backup) == Engine::DocumentFileState::RestoredFromBackup)
+  using enum Engine::DocumentFileState;
+  const Engine::DocumentFileState state = Engine::PrepareDocumentFile(_file, _backup);
+  if (state == RestoredFromBackup)
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
+  _isDamaged |= state == RestoredFromBackup || state == Incomplete;
+  _isAheadOfBackup = false;
   _store.Open(_file);
   _nextTry.reset();
   Write();
@@ -61,7 +74,8 @@ void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {
 }
 
 void DatabaseHandler::RemoveFile() {
-  Exchange([this] { Engine::DeleteDocumentFile(_file); });
+  // Not deleted: a missing file is taken for an accident, and the backup comes back.
+  Exchange([this] { Engine::ClearDocumentFile(_file); });
 }
 
 void DatabaseHandler::Exchange(const std::function<void()>& exchange) {
@@ -99,6 +113,11 @@ std::vector<JsonValue> DatabaseHandler::Documents(const Engine::Record& kind, co
   }
   if (documents.size() > limit) documents.resize(limit);
   return documents;
+}
+
+void DatabaseHandler::Read(JsonValue& document, const Engine::Record& kind, void* record) {
+  MendValues(document, _clock);
+  Engine::DocumentStore::Read(document, kind, record);
 }
 
 void DatabaseHandler::Save(const Engine::Record& kind, void* record) {
@@ -146,20 +165,41 @@ void DatabaseHandler::Transact(const std::function<void()>& work) {
 bool DatabaseHandler::Write() {
   if (_waiting.empty()) return true;
   if (!IsOpen() || _scopes > 0 || (_nextTry && _clock.SecondsSinceStart() < *_nextTry)) return false;
+  if (!_isAheadOfBackup && std::ranges::any_of(_waiting, IsProgress, &Change::Collection)) BeginStretch();
   try {
     _store.Transact([this] {
       for (Change& change : _waiting) change.ApplyTo(_store);
     });
   } catch (const Engine::StoreError& error) {
-    if (!_nextTry) EngineLoggerUtils::Error(Tag, "The save waits to be written: {}", error.what());
-    _nextTry = _clock.SecondsSinceStart() + SecondsBetweenTries;
+    if (!_refusedAt) EngineLoggerUtils::Error(Tag, "The save waits to be written: {}", error.what());
+    const double now = _clock.SecondsSinceStart();
+    _refusedAt = _refusedAt.value_or(now);
+    _nextTry = now + SecondsBetweenTries;
     KeepLatest();
     return false;
   }
   _nextTry.reset();
+  _refusedAt.reset();
   _waiting.clear();
   _hasWritten = true;
   return true;
+}
+
+double DatabaseHandler::SecondsWaited() const {
+  return _refusedAt ? _clock.SecondsSinceStart() - *_refusedAt : 0;
+}
+
+// With the first progress after a backup, the save is ahead of it.
+void DatabaseHandler::BeginStretch() {
+  const Engine::Record& kind = Common::PlayerSerializable::Description();
+  std::vector<JsonValue> players = Documents(kind, {}, 1);
+  if (players.empty()) return;
+  Common::PlayerSerializable player;
+  Engine::DocumentStore::Read(players.front(), player);
+  ++player.Stretches[_device];
+  players.front()["Stretches"] = Engine::ToJson(player.Stretches, Engine::JsonForm::Document);
+  _waiting.push_back({.Collection = CollectionOf(kind), .Document = std::move(players.front())});
+  _isAheadOfBackup = true;
 }
 
 bool DatabaseHandler::Secure() {
@@ -179,6 +219,7 @@ void DatabaseHandler::KeepLatest() {
 
 std::string DatabaseHandler::Snapshot() {
   if (!Write()) throw Engine::StoreError("The latest changes of the save are not written yet");
+  _isAheadOfBackup = false;
   return _store.Snapshot();
 }
 

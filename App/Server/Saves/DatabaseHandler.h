@@ -18,8 +18,9 @@ namespace Varnholt::Server {
 // 3. Whoever reads sees every change that was made before, written or waiting.
 class DatabaseHandler {
  public:
-  // The backup takes the place of a damaged file. The clock must outlive the handler.
-  DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup);
+  // The backup takes the place of a file that is damaged or missing. The clock must outlive the handler.
+  DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup,
+                  std::string device);
   ~DatabaseHandler() { Close(); }
   DatabaseHandler(const DatabaseHandler&) = delete;
   DatabaseHandler& operator=(const DatabaseHandler&) = delete;
@@ -29,6 +30,8 @@ class DatabaseHandler {
   // Writes what waits. Returns whether it was open.
   bool Close();
   bool IsOpen() const { return _store.IsOpen(); }
+  // Whether the save was damaged since somebody last asked, so that not all of it came back.
+  bool TakeDamage() { return std::exchange(_isDamaged, false); }
 
   // Other progress takes the place of this one, or none. What waits belongs to the old one and is dropped;
   // the old file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and
@@ -39,15 +42,15 @@ class DatabaseHandler {
   template <class T>
   std::vector<T> All(const Engine::DocumentMatches& matches = {}) {
     std::vector<T> records;
-    for (const Engine::JsonValue& document : Documents(T::Description(), matches))
-      Engine::DocumentStore::Read(document, records.emplace_back());
+    for (Engine::JsonValue& document : Documents(T::Description(), matches))
+      Read(document, T::Description(), &records.emplace_back());
     return records;
   }
   template <class T>
   std::optional<T> First(const Engine::DocumentMatches& matches = {}) {
     std::optional<T> record;
-    const std::vector<Engine::JsonValue> documents = Documents(T::Description(), matches, 1);
-    if (!documents.empty()) Engine::DocumentStore::Read(documents.front(), record.emplace());
+    std::vector<Engine::JsonValue> documents = Documents(T::Description(), matches, 1);
+    if (!documents.empty()) Read(documents.front(), T::Description(), &record.emplace());
     return record;
   }
   // Replaces the document with the record's id, or adds it. A record without an id gets a new one.
@@ -72,10 +75,14 @@ class DatabaseHandler {
 
   // Tries again with what waits. False when something still does.
   bool Write();
+  // For how long something has been waiting.
+  double SecondsWaited() const;
   // Whether all changes would outlive a power cut. Waits for the disk.
   bool Secure();
   // The content of the file, for a copy. Throws Engine::StoreError when something waits.
   std::string Snapshot();
+  // Whether the player has gone on since the last copy.
+  bool IsAheadOfBackup() const { return _isAheadOfBackup; }
   // Whether this run has changed the file.
   bool HasWritten() const { return _hasWritten; }
 
@@ -92,19 +99,25 @@ class DatabaseHandler {
     void ApplyTo(std::vector<Engine::JsonValue>& documents, const Engine::DocumentMatches& wanted) const;
   };
 
+  void Read(Engine::JsonValue& document, const Engine::Record& kind, void* record);
   void Add(Change change);
+  void BeginStretch();
   void KeepLatest();
   void Exchange(const std::function<void()>& exchange);
 
   const Engine::Clock& _clock;
   std::filesystem::path _file;
   std::filesystem::path _backup;
+  std::string _device;
   Engine::DocumentStore _store{_clock};
   std::vector<Change> _waiting;
   int _scopes = 0;
   // Seconds since the start. Set while the database refuses.
   std::optional<double> _nextTry;
+  std::optional<double> _refusedAt;
   bool _hasWritten = false;
+  bool _isDamaged = false;
+  bool _isAheadOfBackup = false;
 };
 
 }  // namespace Varnholt::Server

@@ -35,7 +35,7 @@ void Fill(BonusSerializable& record, const SavedEntity& entity) {
   record.ParentEntityId = entity.At<C_ParentId>().ParentId;
   record.ProducerEntityId = entity.At<C_ProducerId>().ProducerId;
   if (const C_BonusAdditionalData* const more = entity.Get<C_BonusAdditionalData>())
-    record.AdditionalData = more->AdditionalData;
+    record.SetAdditionalData(more->AdditionalData);
 }
 
 void Fill(DoubleGatherSerializable& record, const SavedEntity& entity) {

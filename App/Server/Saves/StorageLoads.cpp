@@ -27,6 +27,17 @@ void DeleteKinds(StorageManager& storage, const Engine::DocumentMatches& matches
   storage.Transact([&] { (storage.Database().Delete(T::Description(), matches), ...); });
 }
 
+// Nothing is due later than one period from now, whatever the clock said when the wait began.
+void LimitWaits(GameSerializable& save, const GameConfig& config, const Engine::Clock& clock) {
+  const auto limit = [](Engine::DateTime& due, Engine::DateTime latest) { due = std::min(due, latest); };
+  const Engine::DateTime now = clock.UtcNow();
+  ShopDailyDealsSerializable& deals = save.ShopDailyDealsSerializable;
+  limit(save.TimerReward.RewardTime, now + config.PeriodicEventsConfig.TimerRewardConfig.Time());
+  limit(deals.RefreshTime, clock.Now().Date().AddDays(1));
+  limit(deals.AdsViewTime,
+        now + Engine::TimeSpan::FromHours(config.ShopConfig.ShopDailyDealsConfig.AdsTimerInHours));
+}
+
 }  // namespace
 
 PlayerSerializable StorageManager::LoadPlayerData() {
@@ -52,7 +63,7 @@ InterstitialSerializable StorageManager::LoadInterstitialConfig() {
   InterstitialSerializable created{
       .SessionNumber = config.SessionNumber,
       .InterstitialDynamicPartConfigsList = config.InterstitialDynamicPartConfigsList,
-      .CurrentDate = _clock->Now().Date()};
+      .CurrentDate = _clock->ToUtc(_clock->Now().Date())};
   Save(created);
   return created;
 }
@@ -90,6 +101,7 @@ std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& ma
         Find<Common::StartedScenariosSerializable>().value_or(save->StartedScenariosSerializable);
     save->RaidsSerializable = Find<Common::RaidsSerializable>().value_or(save->RaidsSerializable);
   });
+  LimitWaits(*save, *_config, *_clock);
   return save;
 }
 

@@ -2,8 +2,10 @@
 
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Server/Saves/RecordHandlers.h"
 #include "Engine/App/Application.h"
+#include "Engine/Storage/DocumentFiles.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
@@ -16,10 +18,11 @@ using Common::PlayerSerializable;
 void StorageManager::Init(Engine::Application& application, const Common::GameConfig& config) {
   _clock = &application.GetClock();
   _config = &config;
+  _device = application.Info().DeviceId;
   const std::filesystem::path& folder = application.DataFolder();
-  const std::filesystem::path backup = folder / "GameData_Backup.db";
-  _database = std::make_unique<DatabaseHandler>(*_clock, folder / "GameData.db", backup);
-  _backups = std::make_unique<SaveBackups>(*_database, *_clock, application.GetMainThread(), backup);
+  _backup = folder / "GameData_Backup.db";
+  _database = std::make_unique<DatabaseHandler>(*_clock, folder / "GameData.db", _backup, _device);
+  _backups = std::make_unique<SaveBackups>(*_database, *_clock, application.GetMainThread(), _backup);
 
   _subscriptions.Clear();
   const auto follow = [this, &application](bool) {
@@ -41,6 +44,10 @@ void StorageManager::ResetSave() {
   _backups->Abandon();
   _database->RemoveFile();
   Forget();
+}
+
+bool StorageManager::HasBackup() const {
+  return Engine::IsDocumentFileSound(_backup);
 }
 
 void StorageManager::SaveData(Engine::Entity entity, bool isUrgent) {
@@ -96,7 +103,10 @@ void StorageManager::SaveLastAvailableEntityId(int next) {
 }
 
 void StorageManager::OnPause(bool isPaused) {
-  if (IsStorageActive()) SaveGameTime(isPaused ? GameTimeType::Stop : GameTimeType::Start, _clock->UtcNow());
+  if (!IsStorageActive()) return;
+  SaveGameTime(isPaused ? GameTimeType::Stop : GameTimeType::Start, _clock->UtcNow());
+  // Whoever goes on elsewhere finds all that he has done here.
+  if (isPaused && _database->IsAheadOfBackup()) _backups->Make();
 }
 
 void StorageManager::SaveGameTime(GameTimeType type, Engine::DateTime utc) {
@@ -104,6 +114,9 @@ void StorageManager::SaveGameTime(GameTimeType type, Engine::DateTime utc) {
   // Only the latest time of saving counts.
   if (type == GameTimeType::SaveTime) {
     record = Find<GameTimeSerializable>({{"TimeType", static_cast<int>(type)}}).value_or(record);
+    const Common::IPlayTimes* const times = Common::ManagerFactory::Get<Common::PlayTimesAccess>().Times;
+    record.InGameTime = times ? times->InGameTime() : 0;
+    record.Device = _device;
   }
   record.TimeType = type;
   record.Time = utc;
@@ -117,6 +130,10 @@ std::vector<GameTimeSerializable> StorageManager::GetAllSortedGameTimes() {
 }
 
 void StorageManager::RemoveAllGameTimes() {
+  Common::IPlayTimes* const times = Common::ManagerFactory::Get<Common::PlayTimesAccess>().Times;
+  for (const GameTimeSerializable& record : LoadAll<GameTimeSerializable>({{"Device", _device}})) {
+    if (times) times->Remember(record.InGameTime);
+  }
   DeleteAll<GameTimeSerializable>();
 }
 

@@ -49,11 +49,15 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   // Returns whether it was open.
   bool DeactivateStorage() { return _database->Close(); }
   bool IsStorageActive() const { return _database->IsOpen(); }
+  // For how long progress has been waiting for a disk that refuses it.
+  double SecondsWithoutSaving() const { return _database ? _database->SecondsWaited() : 0; }
 
   // The save becomes another one, or a new one begins. Whatever was marked belongs to the old one and is
   // dropped. When it does not work, an error is thrown and the old one stays.
   void ReplaceSave(const std::filesystem::path& source);
   void ResetSave();
+  bool HasBackup() const;
+  void RestoreBackup() { ReplaceSave(_backup); }
 
   SaveBackups& Backups() { return *_backups; }
   // For those who work on documents as they are.
@@ -132,6 +136,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   const Engine::Clock* _clock = nullptr;
   const Common::GameConfig* _config = nullptr;
   std::unique_ptr<DatabaseHandler> _database;
+  std::filesystem::path _backup;
+  std::string _device;
   std::unique_ptr<SaveBackups> _backups;
   std::set<Engine::Entity> _marked, _leaving;
   std::optional<bool> _isRestored;

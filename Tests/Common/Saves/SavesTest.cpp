@@ -37,18 +37,39 @@ TEST(Saves, KeepRecordsWithTheirIds) {
   store.Save("Deposits", deposit);
   TimeRiftSerializable rift{.CurrentBonusTiers = {{TieredBonusType::TimeRiftHP, 2}}};
   store.Save("TimeRift", rift);
-  BonusSerializable bonus;
-  const auto data = std::make_shared<ResourceBonusAdditionalData>();
-  data->ItemType = ItemType::Wood;
-  bonus.AdditionalData = data;
-  store.Save("Bonuses", bonus);
 
   EXPECT_TRUE(deposit.ObjectId.IsSet());
   EXPECT_EQ(Document(*store.First<NonRecoverableDepositSerializable>("Deposits", {{"MapId", "planet02"}})),
             Document(deposit));
   EXPECT_EQ(Document(*store.First<TimeRiftSerializable>("TimeRift")), Document(rift));
   EXPECT_NE(Document(rift).find(R"("TimeRiftHP":2)"), std::string::npos);
-  EXPECT_EQ(Document(*store.First<BonusSerializable>("Bonuses")), Document(bonus));
+}
+
+TEST(Saves, KnowWhatABonusIsAboutInBothOfItsForms) {
+  BonusSerializable saved;
+  saved.SetAdditionalData(nullptr);
+  EXPECT_EQ(saved.AdditionalDataSerializerId, 0);
+  EXPECT_FALSE(saved.AdditionalDataStr);
+  const auto gear = std::make_shared<GearBonusAdditionalData>();
+  gear->EquipType = EquipType{1};
+  gear->GearType = GearType{51};
+  gear->RarityType = RarityType{2};
+  saved.SetAdditionalData(gear);
+  EXPECT_EQ(saved.AdditionalDataSerializerId, 12);
+  EXPECT_EQ(saved.AdditionalDataStr, R"({"EquipType":1,"GearType":51,"RarityType":2})");
+
+  const std::string forms[] = {
+      Document(saved),
+      R"({"AdditionalData": {"$type": "GearBonusAdditionalData", "EquipType": 1, "GearType": 51, "RarityType": 2}})"};
+  for (const std::string& form : forms) {
+    const auto bonus = FromDocument<BonusSerializable>(form);
+    const auto data = std::dynamic_pointer_cast<const GearBonusAdditionalData>(bonus.GetAdditionalData());
+    ASSERT_TRUE(data) << form;
+    EXPECT_EQ(data->GearType, GearType{51});
+  }
+  EXPECT_FALSE(
+      FromDocument<BonusSerializable>(R"({"AdditionalDataSerializerId": 11, "AdditionalDataStr": "{"})")
+          .GetAdditionalData());
 }
 
 TEST(Saves, FillWhatOldDocumentsLack) {

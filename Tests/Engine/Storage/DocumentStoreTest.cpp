@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <fstream>
 
+#include "Engine/Core/Random.h"
 #include "Engine/Storage/DocumentFiles.h"
+#include "Engine/Storage/DocumentImport.h"
 #include "Engine/Storage/Files.h"
 #include "Tests/Disasters.h"
 #include "Tests/TemporaryFolder.h"
@@ -195,6 +198,96 @@ TEST_F(DocumentStores, ReplaceADamagedFileByItsBackup) {
   std::filesystem::remove(Backup);
   std::ofstream(File) << "no database";
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::New);
+}
+
+// VARNHOLT_BITS=100000 does it more thoroughly.
+TEST_F(DocumentStores, NoticeEveryBitThatChanges) {
+  Store.Open(File);
+  for (int i = 0; i < 30; ++i) Save(i);
+  Hex other{.HexId = 7};
+  Store.Save("Other", other);
+  Store.Close();
+  CopyDocumentFile(File, Backup);
+  const std::string whole = *ReadFile(File);
+  const char* const wish = std::getenv("VARNHOLT_BITS");
+  Random chance(7);
+  for (int i = wish ? std::atoi(wish) : 300; i > 0; --i) {
+    const int place = chance.Range(0, static_cast<int>(whole.size())), bit = chance.Range(0, 8);
+    std::string changed = whole;
+    changed[place] ^= static_cast<char>(1 << bit);
+    std::ofstream(File, std::ios::binary) << changed;
+    PrepareDocumentFile(File, Backup);
+    std::filesystem::remove(Folder.Path() / "GameData.db.damaged");
+    Store.Open(File);
+    EXPECT_EQ(HexIds().size(), 30u) << "bit " << bit << " of " << place;
+    EXPECT_EQ(Store.First<Hex>("Other").value_or(Hex{}).HexId, 7) << "bit " << bit << " of " << place;
+    Save(99);
+    Store.Close();
+  }
+}
+
+TEST_F(DocumentStores, TakeAChangedDocumentForDamage) {
+  Store.Open(File);
+  Save(500);
+  Store.Close();
+  const auto change = [this](std::string_view from, std::string_view to) {
+    std::string content = *ReadFile(File);
+    content.replace(content.find(from), from.size(), to);
+    std::ofstream(File, std::ios::binary) << content;
+  };
+  change("500", "900");
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);
+  // A document from before there were checksums.
+  change(",\"_sum\":\"", ",\"_old\":\"");
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Sound);
+  change("\"HexId\":", "\"HexId\";");
+  CopyDocumentFile(File, Backup);
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);
+}
+
+TEST_F(DocumentStores, BringBackAMissingFileButNotOneThatWasCleared) {
+  Store.Open(File);
+  Save(1);
+  Store.Close();
+  CopyDocumentFile(File, Backup);
+  std::filesystem::remove(File);
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::RestoredFromBackup);
+  ClearDocumentFile(File);
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Sound);
+  Store.Open(File);
+  EXPECT_TRUE(HexIds().empty());
+}
+
+TEST_F(DocumentStores, TakeNothingButDocumentsFromAFileOfAStranger) {
+  Store.Open(File);
+  Save(1);
+  Hex unknown;
+  Store.Save("Unknown", unknown);
+  Store.Close();
+  ImportDocuments(File, Backup, {"Hexes", "Heroes"}, Time);
+  Store.Open(Backup);
+  EXPECT_EQ(HexIds(), std::vector{1});
+  EXPECT_FALSE(Store.First<Hex>("Unknown"));
+  Store.Close();
+
+  const std::string endless =
+      "WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n) SELECT i AS id, i AS doc FROM n";
+  for (const std::string& statement : {
+           "CREATE VIEW Heroes AS " + endless,
+           std::string(
+               "CREATE TRIGGER Fill AFTER UPDATE ON Hexes BEGIN INSERT INTO Hexes SELECT '', '{}'; END"),
+           std::string("CREATE TABLE Heroes (id TEXT PRIMARY KEY, doc TEXT AS (hex(id)))"),
+           std::string("UPDATE Hexes SET doc = '{'"),
+       }) {
+    SCOPED_TRACE(statement);
+    const std::filesystem::path bad = Folder.Path() / "bad.db";
+    CopyDocumentFile(File, bad);
+    {
+      Sqlite database(bad, Sqlite::Access::Exclusive);
+      database.Run(statement);
+    }
+    EXPECT_THROW(ImportDocuments(bad, Backup, {"Hexes", "Heroes"}, Time), StoreError);
+  }
 }
 
 TEST_F(DocumentStores, LeaveAFileAloneThatAnotherGameHasOpen) {

@@ -40,6 +40,21 @@ TEST(KeyValueStores, SetAnUnreadableFileAside) {
   KeyValueStore store(folder.Path() / "values.json");
   EXPECT_FALSE(store.Has("a"));
   EXPECT_EQ(ReadFile(folder.Path() / "values.json.damaged"), "{\"a\": ");
+
+  std::filesystem::create_directory(folder.Path() / "folder.json");
+  KeyValueStore second(folder.Path() / "folder.json");
+  second.SetInt("a", 1);
+  second.Flush();
+  EXPECT_EQ(KeyValueStore(folder.Path() / "folder.json").GetInt("a"), 1);
+}
+
+TEST(Files, LetOneGameAtATimeUseAFolder) {
+  const TemporaryFolder folder;
+  {
+    const FolderLock lock(folder.Path());
+    EXPECT_THROW(FolderLock(folder.Path()), std::system_error);
+  }
+  EXPECT_NO_THROW(FolderLock(folder.Path()));
 }
 
 TEST(Gzip, GivesBackEveryTextOrAnError) {

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Common/Events/EventManager.h"
@@ -11,6 +11,7 @@
 #include "Engine/Services/Local/LocalCloudFiles.h"
 #include "Engine/Services/Local/LocalSignIn.h"
 #include "Engine/Storage/Files.h"
+#include "Tests/Disasters.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
@@ -19,14 +20,19 @@ namespace {
 
 using Common::HeroSerializable;
 using Common::PurchasesSerializable;
+using Engine::DateTime;
 using Engine::ServiceEnding;
 using std::filesystem::path;
 
 TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
   using enum CloudSaveChoice;
   using enum CloudUserKind;
-  const auto save = [](int day) { return SaveSummary{Engine::DateTime::FromDate(2025, 1, day), 1}; };
+  const auto save = [](int day) { return SaveSummary{DateTime::FromDate(2025, 1, day), 1}; };
   const std::optional<SaveSummary> none, older = save(1), newer = save(2);
+  // Where saves count, their dates mean nothing.
+  const auto played = [](int day, int phone, int tablet) {
+    return SaveSummary{DateTime::FromDate(2025, 1, day), 1, {{"phone", phone}, {"tablet", tablet}}};
+  };
   const struct {
     CloudUserKind User;
     std::optional<SaveSummary> Remote, Local;
@@ -48,6 +54,13 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
       {New, newer, newer, Nothing},
       {New, newer, older, AskPlayer},
       {New, older, newer, AskPlayer},
+      {Known, played(2, 3, 0), played(1, 4, 0), KeepLocalWithPurchases},
+      {Known, played(1, 3, 2), played(2, 3, 1), TakeRemoteWithPurchases},
+      {Known, played(1, 3, 2), played(2, 4, 1), AskPlayer},
+      {New, played(2, 3, 0), played(1, 4, 0), KeepLocal},
+      {New, played(2, 3, 1), played(1, 3, 1), Nothing},
+      {New, played(1, 3, 2), played(2, 3, 1), AskPlayer},
+      {Known, played(1, 3, 2), older, KeepLocalWithPurchases},
   };
   for (const auto& [user, remote, local, expected] : cases) {
     EXPECT_EQ(ChooseSave(user, remote, local), expected)
@@ -67,7 +80,8 @@ struct Device final : ISignInWindows, IPausableGame {
     Application.GetClock().SetUtc(now);
     Settings.Init(Application.GetKeyValueStore());
     Storage.Init(Application, config);
-    Saves.Init({Application, GamesUser, CloudUser, Files, config, Events, Settings, Storage, *this, *this});
+    Saves.Init({Application, GamesUser, CloudUser, Files, config.ContentVersion, Events, Settings, Storage,
+                *this, *this});
     Configured = Events.Subscribe<Common::RemoteStorageConfiguredEvent>([this](const auto&) { ++SetUps; });
   }
   ~Device() override { Storage.DeactivateStorage(); }
@@ -77,6 +91,7 @@ struct Device final : ISignInWindows, IPausableGame {
   void CloseSettings() override {}
   void OpenChoice(const Choice& choice) override { Asked = choice; }
   void OpenError() override { HasShownError = true; }
+  void OpenNewerSave() override { NeedsUpdate = true; }
   void Pause() override { IsPaused = true; }
   void Unpause() override { IsPaused = false; }
   void LoadOtherSave() override { IsPaused = false; }
@@ -133,6 +148,7 @@ struct Device final : ISignInWindows, IPausableGame {
   int SetUps = 0;
   std::optional<Choice> Asked;
   bool HasShownError = false;
+  bool NeedsUpdate = false;
   bool IsLoading = false;
   bool IsPaused = false;
 };
@@ -199,6 +215,9 @@ TEST_F(CloudSaves, KeepWhatWasBoughtOnTheLosingSide) {
   }
   const auto tablet = Begin("tablet");
   tablet->Start();
+  // Both have gone on.
+  ASSERT_TRUE(tablet->Asked);
+  tablet->Asked->OnRestore();
   EXPECT_EQ(tablet->Level(), 4);
   EXPECT_EQ(tablet->Bought(), (std::set<std::string>{"robot", "ring"}));
 }
@@ -275,6 +294,70 @@ TEST_F(CloudSaves, AskAgainAfterAStartWithoutTheCopy) {
   phone->Asked->OnRestore();
   EXPECT_EQ(phone->Level(), 20);
   EXPECT_EQ(phone->SetUps, 1);
+}
+
+TEST_F(CloudSaves, ArriveWholeThoughTheGameIsKilledOnTheWay) {
+  {
+    const auto phone = Begin("phone");
+    phone->Start();
+    phone->Buy("robot");
+    phone->Play(2);
+  }
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    tablet->Play(9);
+  }
+  for (int frames = 1; frames < 40; frames += 3) {
+    SCOPED_TRACE(frames);
+    Engine::RunAndKill(frames, [&](const std::function<void()>& report) {
+      const auto phone = Begin("phone");
+      phone->Saves.Configure();
+      for (;; report()) phone->Application.RunFrame(0.02);
+    });
+    const auto phone = Begin("phone");
+    phone->Calls.Set("GamesSignIn.Authenticate", {ServiceEnding::Kind::Failure});
+    phone->Start();
+    EXPECT_THAT(phone->Level(), testing::AnyOf(2, 9));
+    EXPECT_EQ(phone->Bought(), std::set<std::string>{"robot"});
+  }
+  const auto phone = Begin("phone");
+  phone->Start();
+  EXPECT_EQ(phone->Level(), 9);
+}
+
+TEST_F(CloudSaves, AreLeftAloneByAnOlderGame) {
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    tablet->Storage.ChangePlayerData([](auto& player) { player.ContentVersion = 99999; });
+    tablet->Play(9);
+  }
+  const std::string copy = *CloudCopy();
+  const auto phone = Begin("phone");
+  phone->Start();
+  EXPECT_TRUE(phone->NeedsUpdate);
+  phone->Play(2);
+  EXPECT_EQ(phone->Level(), 2);
+  EXPECT_EQ(CloudCopy(), copy);
+}
+
+TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    tablet->Play(9);
+  }
+  const auto phone = Begin("phone");
+  phone->Storage.InitStorage();
+  phone->Storage.ChangePlayerData([](auto& player) { player.ContentVersion = 103; });
+  phone->Storage.Database().SaveDocument(
+      HeroSerializable::Description(),
+      Engine::ParseJson(R"({"Inventory": {"StackableItems": {"HeroLevel": 4}}})"));
+  phone->Start();
+  ASSERT_TRUE(phone->Asked);
+  EXPECT_EQ(phone->Asked->LocalLevel, 4);
+  EXPECT_EQ(phone->Asked->RemoteLevel, 9);
 }
 
 TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {

@@ -6,6 +6,7 @@
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Tests/Disasters.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Server {
@@ -14,6 +15,7 @@ namespace {
 using namespace Common;
 
 bool isBroken = false;
+std::function<void()> report;
 
 // Each script leaves an offer behind that is called like its version.
 template <int Version>
@@ -53,6 +55,41 @@ TEST(Migrations, RunOnceEachAndWholeOrNotAtAll) {
   EXPECT_TRUE(migrations.TryMigrate());
   EXPECT_EQ(left(), (std::vector<std::string>{"451", "500"}));
   EXPECT_EQ(storage.LoadPlayerData().ContentVersion, 500);
+}
+
+// Two documents that belong together, and time to end the game between them.
+void LeaveTwo(StorageManager& storage, const GameConfig& config) {
+  Leave<500>(storage, config);
+  report();
+  Leave<501>(storage, config);
+}
+
+TEST(Migrations, GoOnAfterAKill) {
+  const Engine::TemporaryFolder folder;
+  const GameConfig config{.ContentVersion = 500, .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
+  const auto migrate = [&](int hour, const std::function<void()>& tell) {
+    report = tell;
+    Engine::Application application({.Data = folder.Path()});
+    // Forked processes would give the same ids in the same second.
+    application.GetClock().SetUtc(Engine::DateTime::FromDate(2025, 1, 1, hour));
+    StorageManager storage;
+    storage.Init(application, config);
+    storage.InitStorage();
+    if (!storage.Find<PlayerSerializable>())
+      storage.ChangePlayerData([](PlayerSerializable& player) { player.ContentVersion = 450; });
+    MigrationManager migrations;
+    migrations.Init(storage, config, {{451, &Leave<451>}, {500, &LeaveTwo}});
+    EXPECT_TRUE(migrations.TryMigrate());
+    return storage.LoadAll<OfferSerializable>().size();
+  };
+  Engine::RunAndKill(1, [&](const auto& tell) {
+    migrate(1, [&] {
+      tell();
+      pause();
+    });
+  });
+  EXPECT_EQ(migrate(2, [] {}), 3u);
+  EXPECT_EQ(migrate(3, [] {}), 3u);
 }
 
 }  // namespace

@@ -106,6 +106,16 @@ TEST(MigrationScripts, RestartChangedQuestsAndTakeTheirRewardsBack) {
   }
 }
 
+TEST(MigrationScripts, LeaveAHeroWithoutInventoryAsHeIs) {
+  OldSave save;
+  save.Add<HeroSerializable>("{'EntityId':1}");
+  save.Add<QuestSerializable>(
+      "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':7,"
+      "'SubQuestIdx':-1},'State':'Collected'}");
+  save.Run(102);
+  EXPECT_EQ(save.Text<HeroSerializable>(), "{'EntityId':1}");
+}
+
 TEST(MigrationScripts, TurnNamesIntoNumbers) {
   OldSave save;
   save.Add<HeroSerializable>(
@@ -129,6 +139,8 @@ TEST(MigrationScripts, GiveEverythingAnIdOfItsOwn) {
   save.Add<HexSerializable>("{'MapId':'planet02','EntityId':7}");
   save.Add<HexSerializable>("{'MapId':'Industrion','EntityId':7}");
   save.Add<ChestSerializable>("{'MapId':'Industrion','EntityId':8}");
+  save.Add<UnlockerSerializable>("{'MapId':'planet02','EntityId':10,'LockableEntityId':7}");
+  save.Add<UnlockerSerializable>("{'MapId':'Industrion','EntityId':10,'LockableEntityId':7}");
   save.Add<SkinsSerializable>("{'EntityId':7}");
   save.Add<BonusSerializable>("{'EntityId':9,'ParentEntityId':7,'ProducerEntityId':8}");
   save.Run(201);
@@ -137,7 +149,10 @@ TEST(MigrationScripts, GiveEverythingAnIdOfItsOwn) {
   EXPECT_EQ(save.Text<ChestSerializable>(), "{'MapId':'Industrion','EntityId':42}");
   EXPECT_EQ(save.Text<HexSerializable>(),
             "{'MapId':'planet02','EntityId':7}\n{'MapId':'Industrion','EntityId':43}");
-  EXPECT_EQ(save.Storage().LoadPlayerData().LastAvailableEntityId, 44);
+  EXPECT_EQ(save.Text<UnlockerSerializable>(),
+            "{'MapId':'planet02','EntityId':10,'LockableEntityId':7}\n"
+            "{'MapId':'Industrion','EntityId':44,'LockableEntityId':43}");
+  EXPECT_EQ(save.Storage().LoadPlayerData().LastAvailableEntityId, 45);
 }
 
 TEST(MigrationScripts, KnowWhomThePlayerHasPassed) {

@@ -145,6 +145,29 @@ TEST_F(StorageManagers, KeepEverythingThatAFullDiskRefuses) {
   EXPECT_EQ(run.Storage.LoadPlayerData().LastAvailableEntityId, 499);
 }
 
+TEST_F(StorageManagers, PutTimesInOrderThatAWrongClockWrote) {
+  const auto yearsAhead = Engine::DateTime::FromDate(2035, 1, 1);
+  GameRun run(Folder.Path(), Config);
+  ChestSerializable chest;
+  chest.MapId = "map";
+  chest.CooldownStartTime = yearsAhead;
+  run.Storage.Save(chest);
+  TimerRewardSerializable reward{.RewardTime = yearsAhead};
+  run.Storage.Save(reward);
+  ShopDailyDealsSerializable deals{.RefreshTime = yearsAhead, .AdsViewTime = yearsAhead};
+  run.Storage.Save(deals);
+  DailyRewardSerializable day{.AdvanceDayTime = yearsAhead};
+  run.Storage.Save(day);
+
+  const auto save = run.Storage.LoadSave("map");
+  const Engine::DateTime now = run.Application.GetClock().UtcNow();
+  EXPECT_EQ(save->GameWorld.ChestsById.at("").CooldownStartTime, now);
+  EXPECT_EQ(save->TimerReward.RewardTime, now + Config.PeriodicEventsConfig.TimerRewardConfig.Time());
+  EXPECT_EQ(save->ShopDailyDealsSerializable.RefreshTime, now.Date().AddDays(1));
+  EXPECT_LT(save->ShopDailyDealsSerializable.AdsViewTime, now.AddDays(2));
+  EXPECT_EQ(save->DailyRewardSerializable.AdvanceDayTime, now);
+}
+
 TEST_F(StorageManagers, LoseNothingToAKill) {
   Engine::RunAndKill(50, [this](const std::function<void()>& report) {
     GameRun run(Folder.Path(), Config);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Components/Identity.h"
+#include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
@@ -32,12 +33,63 @@ TEST(WorldSaves, BringBackTheWorldThatWasSaved) {
     storage.SaveAll(game.Server.World);
     return game.Storage.Saved.size();
   };
-  const auto saved = [&] { return Engine::ToJsonText(*storage.LoadSave(mapId), Engine::JsonForm::Typed); };
+  const auto saved = [&] {
+    const auto save = storage.LoadSave(mapId);
+    // Only these count on.
+    save->Player.Stretches.clear();
+    return Engine::ToJsonText(*save, Engine::JsonForm::Typed);
+  };
 
   EXPECT_GT(play(), 10u);
   const std::string first = saved();
   EXPECT_EQ(play(), 0u);
   EXPECT_EQ(saved(), first);
+}
+
+void SetNumbers(Engine::JsonValue& value, int64_t number) {
+  if (value.As<int64_t>()) value = number;
+  if (auto* const members = value.As<Engine::JsonValue::Object>()) {
+    for (auto& [name, member] : *members) {
+      // An old save would be brought up to date first, and a raid is left when it is over.
+      if (name != "ContentVersion" && name != "Status") SetNumbers(member, number);
+    }
+  } else if (auto* const list = value.As<Engine::JsonValue::List>()) {
+    for (Engine::JsonValue& element : *list) SetNumbers(element, number);
+  }
+}
+
+TEST(WorldSaves, CanBePlayedWhateverNumbersTheyHold) {
+  const Engine::TemporaryFolder folder;
+  Engine::Application application({.Data = folder.Path()});
+  StorageManager storage;
+  for (const int64_t number : {std::numeric_limits<int64_t>::max(), int64_t{std::numeric_limits<int>::max()},
+                               int64_t{std::numeric_limits<int>::min()}, int64_t{-1'000'000}, int64_t{-1}}) {
+    SCOPED_TRACE(number);
+    TestGame game(ProjectFile("Content"));
+    storage.Init(application, *game.Config);
+    storage.InitStorage();
+    const std::string mapId = game.Save.GameWorld.Map.MapName;
+    const FullIdTag start = game.Save.GameWorld.HeroSpawnPointOnStart;
+    storage.LoadSave(mapId);
+    storage.DeactivateStorage();
+    Engine::DocumentStore file(application.GetClock());
+    file.Open(folder.Path() / "GameData.db");
+    for (const std::string& collection : AllCollections()) {
+      for (Engine::JsonValue& document : file.Documents(collection)) {
+        SetNumbers(document, number);
+        file.SaveDocument(collection, document);
+      }
+    }
+    file.Close();
+    storage.InitStorage();
+    game.Save = *storage.LoadSave(mapId);
+    game.Save.GameWorld.HeroSpawnPointOnStart = start;
+    game.Step();
+    for (const auto& [entity, id] : game.Server.World.Query<const C_ObjectId>())
+      storage.SaveData(entity, false);
+    storage.SaveAll(game.Server.World);
+    EXPECT_TRUE(game.Server.Find("HeroEntity"));
+  }
 }
 
 TEST(WorldSaves, LoseWhatHasLeftWhateverElseWasToBeSaved) {

@@ -1,0 +1,93 @@
+#include "App/Game/StartUp/SaveOpening.h"
+
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Game/CloudSaves/CloudSaveManager.h"
+#include "App/Server/Migrations/MigrationManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt {
+
+using namespace Client;
+using Common::ManagerFactory;
+using Server::MigrationManager, Server::StorageManager;
+
+namespace {
+
+std::string Text(std::string_view key) {
+  return ManagerFactory::Get<LocalizationManager>().GetUIText(key);
+}
+
+void Say(const std::string& textKey, std::vector<Message::Answer> answers) {
+  ManagerFactory::Get<UIManager>().Windows.Open<WarningPopupWithConfirmation>({.Title = Text("error"),
+                                                                               .Text = Text(textKey),
+                                                                               .Answers = std::move(answers),
+                                                                               .CanBeDismissed = false});
+}
+
+}  // namespace
+
+void SaveOpening::Open(std::function<void()> opened) {
+  _opened = std::move(opened);
+  const Result result = TryOpen();
+  if (result != Result::Opened) return Explain(result);
+  _refusals = 0;
+  if (ManagerFactory::Get<StorageManager>().Database().TakeDamage()) Say("save_restored_message", {});
+  _opened();
+}
+
+SaveOpening::Result SaveOpening::TryOpen() {
+  Result result = Result::Unusable;
+  Engine::Guard("Save", [&] {
+    auto& storage = ManagerFactory::Get<StorageManager>();
+    auto& migrations = ManagerFactory::Get<MigrationManager>();
+    storage.InitStorage();
+    if (migrations.IsFromNewerGame()) {
+      storage.DeactivateStorage();
+      result = Result::TooNew;
+    } else {
+      result = migrations.TryMigrate() ? Result::Opened : Result::Outdated;
+    }
+  });
+  return result;
+}
+
+void SaveOpening::Explain(Result result) {
+  if (result == Result::TooNew) return OpenForceUpdatePopup(OpenStorePage);
+  if (result == Result::Outdated && ++_refusals > 1) return OfferCopy();
+  Say("save_open_fail_message", {{Text("try_again_button"), [this] { Open(_opened); }}});
+}
+
+// What has been refused twice will be refused for ever.
+void SaveOpening::OfferCopy() {
+  auto& storage = ManagerFactory::Get<StorageManager>();
+  auto& cloud = ManagerFactory::Get<CloudSaveManager>();
+  const Message::Answer again{Text("try_again_button"), [this] { Open(_opened); }};
+  if (storage.HasBackup()) {
+    Say("save_outdated_backup", {{Text("save_take_backup"),
+                                  [this, &storage] {
+                                    Engine::Guard("Save", [&] { storage.RestoreBackup(); });
+                                    Open(_opened);
+                                  }},
+                                 again});
+  } else if (cloud.IsLoggedIn()) {
+    Say("save_outdated_cloud", {{Text("sign_in_warning_restore"), [&cloud] { cloud.TakeCopy(); }}, again});
+  } else {
+    Say("save_outdated_anew", {again, {Text("save_begin_anew"), [this, &storage] {
+                                         Engine::Guard("Save", [&] { storage.ResetSave(); });
+                                         Open(_opened);
+                                       }}});
+  }
+}
+
+void OpenStorePage() {
+  const auto* const config =
+      ManagerFactory::Get<Common::ConfigManager>().GetFillableConfig<Common::ApplicationVersionConfig>();
+  Engine::Application::Current().GetLinks().Open(config->AndroidAppURL);
+}
+
+}  // namespace Varnholt

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+namespace Varnholt {
+
+// Opens the save for play. When that does not work, the player learns why and says how to go on: the game
+// never takes an empty save in place of one that it cannot use.
+class SaveOpening {
+ public:
+  // Calls `opened` once it has worked, now or later.
+  void Open(std::function<void()> opened);
+
+ private:
+  enum class Result { Opened, Unusable, Outdated, TooNew };
+
+  static Result TryOpen();
+  void Explain(Result result);
+  void OfferCopy();
+
+  std::function<void()> _opened;
+  // Attempts that could not bring it up to date.
+  int _refusals = 0;
+};
+
+// Where the player gets the latest version of the game.
+void OpenStorePage();
+
+}  // namespace Varnholt

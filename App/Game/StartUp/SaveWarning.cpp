@@ -1,0 +1,46 @@
+#include "App/Game/StartUp/SaveWarning.h"
+
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Windows/MessagePopup.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Engine/App/Application.h"
+
+namespace Varnholt {
+namespace {
+
+using Client::ErrorPopup, Client::LocalizationManager, Client::UIManager;
+using Common::ManagerFactory;
+
+// A shorter refusal is none of the player's business.
+constexpr double SecondsOfPatience = 5;
+
+double SecondsWithoutSaving() {
+  return ManagerFactory::Get<Server::StorageManager>().SecondsWithoutSaving();
+}
+
+void Warn(std::string_view textKey) {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(
+      {.Title = localization.GetUIText("error"), .Text = localization.GetUIText(textKey)});
+}
+
+}  // namespace
+
+void SaveWarning::OnFrame() {
+  const double seconds = SecondsWithoutSaving();
+  if (seconds == 0) _wasShown = false;
+  if (seconds < SecondsOfPatience || std::exchange(_wasShown, true)) return;
+  Warn("save_fail_message");
+}
+
+bool Leave(Engine::Application& application) {
+  if (SecondsWithoutSaving() > 0 && !ManagerFactory::Get<UIManager>().Windows.IsOpened<ErrorPopup>()) {
+    Warn("save_fail_on_quit");
+    return false;
+  }
+  application.Quit();
+  return true;
+}
+
+}  // namespace Varnholt
