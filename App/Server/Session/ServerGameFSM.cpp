@@ -81,7 +81,7 @@ class ServerPlayGameState final : public ServerGameFSM::State {
   void OnExit() override {
     // His health of now: on some maps he begins with it.
     for (auto [hero] : CurrentSession().World->Query<>().With<C_HeroTag>())
-      ManagerFactory::Get<StorageManager>().SaveEntity(SaveEntityType::Hero, hero);
+      ManagerFactory::Get<StorageManager>().SaveData(hero, false);
     Pause();
     _subscriptions.Clear();
     ManagerFactory::Instance().ResetManagers<IServerResettableModule>();

@@ -137,7 +137,7 @@ TEST_F(UnitLife, TheHerosHealthIsSavedOnlyWhenItChanges) {
   Begin();
   const Engine::Entity hero = Game->Server.Find(Hero);
   const auto countSaves = [&] {
-    const auto& saved = Game->Storage.SavedByComponents;
+    const auto& saved = Game->Storage.Saved;
     return std::count(saved.begin(), saved.end(), hero);
   };
   Game->Server.World.Add<C_HealthRegenerationTag>(hero);
