@@ -66,6 +66,8 @@ struct Routine::Steps {
 
   void Destroy() {
     if (Coroutine) std::exchange(Coroutine, nullptr).destroy();
+    // Whoever keeps the routine should not keep what its condition holds.
+    Wait.Condition = nullptr;
   }
 
   bool IsDue(const Clock& clock, bool isEndOfFrame) const {

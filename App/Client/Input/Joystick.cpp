@@ -48,7 +48,10 @@ void Joystick::OnFrame() {
 bool Joystick::IsNew(const Touch& touch) {
   const bool isWorldSeen = !Common::ManagerFactory::Get<LoadingScreenManager>().IsCovering();
   const bool hasBegun = touch.Phase == TouchPhase::Began;
-  if (hasBegun) _earlyFinger = isWorldSeen ? -1 : touch.Finger;
+  if (hasBegun) {
+    _earlyFinger = isWorldSeen ? -1 : touch.Finger;
+    _start = touch.Position;
+  }
   return isWorldSeen && (hasBegun || touch.Finger == _earlyFinger);
 }
 
@@ -72,7 +75,8 @@ void Joystick::Hold(const Touch& touch) {
   PlayHint(false);
   _finger = touch.Finger;
   _earlyFinger = -1;
-  _base->Object().GetTransform().SetPosition({touch.Position, 0});
+  _base->Object().GetTransform().SetPosition({_start, 0});
+  Follow(touch.Position);
 }
 
 void Joystick::Follow(const glm::vec2& pixel) {

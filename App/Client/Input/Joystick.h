@@ -46,6 +46,8 @@ class Joystick final : public Engine::Component {
   // None: -1.
   int _finger = -1;
   int _earlyFinger = -1;
+  // Where the last finger came down, in pixels.
+  glm::vec2 _start{0};
   // The base's place while nobody holds it, in units of the canvas.
   glm::vec2 _rest{0};
   glm::vec2 _value{0};

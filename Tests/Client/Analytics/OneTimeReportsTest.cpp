@@ -19,8 +19,6 @@ using testing::HasSubstr;
 TEST(OneTimeReports, AreNotRepeatedOnTheNextMap) {
   Engine::TemporaryFolder folder;
   Engine::Application application({.Data = folder.Path()});
-  AnalyticsController analytics;
-  analytics.Init({.SendEvents = true});
   ClientSaveManager saves;
   saves.Init(application.GetKeyValueStore());
   SmallContent content;
@@ -29,7 +27,7 @@ TEST(OneTimeReports, AreNotRepeatedOnTheNextMap) {
       saves.SaveToArray(ClientSaveType::ABTestSaveRequest, group);
     TestGame game(content);
     game.Save.TimeRiftSerializable.RestartAmount = 1;
-    game.Client.Services.Add(analytics);
+    game.Client.Analytics.Init({.SendEvents = true});
     game.Client.Services.Add(saves);
     AddSystems<InitialGroup, S_OneTimeReports>(game.Client.World);
     game.Step();

@@ -50,8 +50,8 @@ class Filler {
       case Engine::TypeKind::Optional: {
         const Engine::Family::Member* const member =
             type.Members ? &type.Members().Members().back() : nullptr;
-        const Engine::Record& record = member ? *member->Description : type.Element().Description();
-        Fill(record, type.Optional.Create(value, member));
+        void* const content = type.Optional.Create(value, member);
+        member ? Fill(*member->Description, content) : Fill(type.Element(), content);
         break;
       }
       default: FAIL() << "a message has a value of the kind " << type.Name;

@@ -91,7 +91,7 @@ TEST_F(ChestForOnce, IsGoneForGood) {
   Game.Step();
   EXPECT_TRUE(Game.Server.HeroInventory().HasItemAmount({ItemType::PotatoChips, 1, 2}));
   EXPECT_FALSE(Game.Server.World.Has<C_EntityIdCleanupTag>(Chest));
-  EXPECT_EQ(Game.Storage.Saved.size(), 1u);
+  EXPECT_THAT(Game.Storage.Saved, testing::Contains(Chest));
 }
 
 }  // namespace

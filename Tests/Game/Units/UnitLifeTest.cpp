@@ -141,6 +141,7 @@ TEST_F(UnitLife, TheHerosHealthIsSavedOnlyWhenItChanges) {
     return std::count(saved.begin(), saved.end(), hero);
   };
   Game->Server.World.Add<C_HealthRegenerationTag>(hero);
+  Game->Storage.Saved.clear();
   Strike(Hero, 1);
   EXPECT_EQ(countSaves(), 1);
   for (int i = 0; i < 9; ++i) Wait(30);

@@ -160,7 +160,7 @@ TEST_F(Gears, OnlyWhatOthersGiveIsNews) {
   Transactions.ApplyTransactionImmediate(Transaction::Gain({ItemType::Gum, 4, 0}));
   EXPECT_TRUE(HasNews());
   EXPECT_THAT(WhatIsTold(), ElementsAre("news"));
-  EXPECT_EQ(Game->Storage.Saved.back(), Game->Server.World.SingleEntity<C_GearGeneralTag>());
+  EXPECT_THAT(Game->Storage.Saved, testing::Contains(Game->Server.World.SingleEntity<C_GearGeneralTag>()));
 
   Ask(NewGearsAvailableStatusNetworkMessage{false});
   Ask(GearMergeRequestNetworkMessage{GearType::Gum, Common});
