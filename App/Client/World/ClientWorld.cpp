@@ -3,6 +3,7 @@
 #include "App/Client/Analytics/S_OneTimeReports.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
@@ -17,13 +18,13 @@ class S_CompositeGameWorld;
 namespace Varnholt::Client {
 namespace {
 
-// Runs once, as soon as the map is composed.
+// Runs once, as soon as the map is composed. One that cannot be has no hero.
 class S_InitManagersWithCurrentData final : public Engine::System {
  public:
   using After = Engine::Systems<Common::S_CompositeGameWorld>;
 
  private:
-  void OnCreate() override { Require<Common::C_CurrentMapConfig>(); }
+  void OnCreate() override { Require<Common::C_CurrentMapConfig, Common::C_HeroTag>(); }
   void OnUpdate() override {
     HandOutWorld(GetWorld());
     SwitchOn(false);

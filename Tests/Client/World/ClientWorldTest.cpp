@@ -7,6 +7,7 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Client/World/ManagerSystems.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Components/Map.h"
@@ -61,6 +62,7 @@ TEST_F(ClientWorldTest, GoesToTheManagersOnceItsMapIsComposed) {
   const MapConfig map;
   _world->Add<C_CurrentMapConfig>(_world->Create("Map"), {&map});
   _world->Add<C_InterstitialShownTimes>(_world->Create("Ads"), {});
+  _world->Add<C_HeroTag>(_world->Create("Hero"));
   EXPECT_TRUE(_world->Update());
   EXPECT_EQ(_world->Single<CS_StatisticChange>().size(), 1u);
 }

@@ -70,8 +70,8 @@ TEST(Migrations, GoOnAfterAKill) {
   const auto migrate = [&](int hour, const std::function<void()>& tell) {
     report = tell;
     Engine::Application application({.Data = folder.Path()});
-    // Forked processes would give the same ids in the same second.
-    application.GetClock().SetUtc(Engine::DateTime::FromDate(2025, 1, 1, hour));
+    // Forked processes would give the same ids, unless each begins later than all that came before.
+    application.GetClock().SetUtc(Engine::DateTime::FromDate(2100, 1, 1, hour));
     StorageManager storage;
     storage.Init(application, config);
     storage.InitStorage();
