@@ -71,7 +71,7 @@ TEST(Migrations, GoOnAfterAKill) {
     report = tell;
     Engine::Application application({.Data = folder.Path()});
     // Forked processes would give the same ids, unless each begins later than all that came before.
-    application.GetClock().SetUtc(Engine::DateTime::FromDate(2100, 1, 1, hour));
+    application.GetClock().SetUtc(Engine::DateTime::FromDate(2030, 1, 1, hour));
     StorageManager storage;
     storage.Init(application, config);
     storage.InitStorage();
