@@ -17,12 +17,14 @@ using namespace Common;
 TEST(WorldSaves, BringBackTheWorldThatWasSaved) {
   const Engine::TemporaryFolder folder;
   Engine::Application application({.Data = folder.Path()});
+  std::shared_ptr<const GameConfig> config;
   StorageManager storage;
   std::string mapId;
   // Composes the map from the save, saves all of it, and tells how much the save had not known.
   const auto play = [&] {
     TestGame game(ProjectFile("Content"));
-    storage.Init(application, *game.Config);
+    config = game.Config;
+    storage.Init(application, *config);
     storage.InitStorage();
     mapId = game.Save.GameWorld.Map.MapName;
     const FullIdTag start = game.Save.GameWorld.HeroSpawnPointOnStart;
