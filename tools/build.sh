@@ -26,9 +26,13 @@ install_missing_packages() {
     fail "Installing failed. The packages are listed in tools/packages.txt."
 }
 
+set_up_build() {
+  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2 || fail "The build could not be set up."
+}
+
 # Builds the given targets, or everything.
 build() {
   say "Building ($preset)"
-  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2 || fail "The build could not be set up."
+  set_up_build
   cmake --build "build/$preset" ${1:+--target "$@"} >&2 || fail "The build failed."
 }
