@@ -13,6 +13,7 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/PositionReports.h"
 #include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/InteractionButtons/InteractionButtonSystems.h"
 #include "App/Client/Inventory/InventorySync.h"
 #include "App/Client/Lockables/LockableObjectSystems.h"
 #include "App/Client/Lockables/LockableSystems.h"
@@ -74,6 +75,7 @@ void AddViewBuilders(Engine::World& world) {
   AddWorkshopViewBuilder(world);
   AddObstacleViewBuilders(world);
   AddChestViewBuilder(world);
+  AddInteractionButtonViewBuilder(world);
   AddMapBackground(world);
   AddOfferObjectViewBuilder(world);
   AddHeroViewBuilder(world);

@@ -7,6 +7,8 @@
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/Scenarios/ScenarioStates.h"
+#include "Configs/InteractionButtons/InteractionButtonConfig.h"
 #include "Vocabulary/C_Transform.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -47,6 +49,9 @@ class S_InteractionButton final : public S_MessageBase {
     } else {
       data->IsUsed = true;
       Service<IStorageManager>().SaveData(button);
+      // It may have to wait for another one, and nobody can ask for it again.
+      const ScenarioRef& scenario = GetWorld().At<C_InteractionButtonConfig>(button).Config->Scenario;
+      if (scenario) ListStartedScenario(GetWorld(), scenario->Id);
     }
   }
 };
