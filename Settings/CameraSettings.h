@@ -37,11 +37,14 @@ struct CameraSettings {
   // How far it looks ahead of the hero.
   float CameraTargetDistanceFromHero = 2;
 
-  // Units a second, or seconds.
+  // A rate: in each second the distance to the target shrinks e^speed times. 0 is at once.
   float AverageCameraSpeed = 3;
+  // For the type Time: seconds on the way to another target.
   float PositionCameraAnimationTime = 0;
   Engine::Ease CameraMovingEase = Engine::Ease::InOutCubic;
+  // Units a second.
   float AverageRotationCameraSpeed = 3;
+  // Nothing uses it: turns take as long as HeroCameraMoving says.
   float RotationCameraAnimationTime = 0;
   Engine::Ease CameraRotationEase = Engine::Ease::OutCubic;
   // A camera that turns only moves once its target is this far away, squared.

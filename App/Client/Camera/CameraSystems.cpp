@@ -3,6 +3,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "App/Client/Camera/CameraRide.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -55,35 +56,83 @@ class S_CameraMove final : public Engine::System {
     Engine::Camera* const camera = Engine::Camera::Main();
     if (!camera) return;
     C_CameraMove& move = world.Single<C_CameraMove>();
-    const glm::vec3 target = ChooseTarget().value_or(move.Target);
     const CameraSettings& settings = SettingsOf(world);
     const auto seconds = static_cast<float>(GetClock().FrameTime());
-    if (!_hasStarted) move.LookPoint = move.Target = target;
-    _hasStarted = true;
-    // Another target is no movement of the old one.
-    const bool isSameTarget = glm::distance(target, move.Target) < LongestStep;
-    move.LookPoint = Approach(move.LookPoint, isSameTarget ? move.Target : target, target,
-                              settings.AverageCameraSpeed, seconds);
-    move.Target = target;
+    const glm::vec3 lag = FindLag(settings, seconds);
+    const glm::vec3 target = ChooseTarget(settings, lag).value_or(move.Target);
+    if (!_hasStarted) Start(*camera, settings, move, target);
+    const glm::vec3 aim = Follow(settings, move, target, seconds);
     const glm::vec3 lean = FindLean(move.LookPoint, settings.LeanToNewLand);
     _lean = Approach(_lean, lean, lean, settings.AverageCameraSpeed, seconds);
     Engine::Transform& transform = camera->Object().GetTransform();
     transform.SetPosition(move.LookPoint + _lean + settings.Framing + settings.CameraOffset);
-    transform.SetAngles(settings.Rotation);
+    const glm::vec3 turn = aim - move.LookPoint;
+    if (turn == glm::vec3(0)) return transform.SetAngles(settings.Rotation);
+    transform.SetRotation(Engine::LookRotation(turn - settings.CameraOffset).value_or(transform.Rotation()));
   }
 
-  std::optional<glm::vec3> ChooseTarget() {
+  void Start(Engine::Camera& camera, const CameraSettings& settings, C_CameraMove& move,
+             const glm::vec3& target) {
+    camera.IsOrthographic = settings.IsOrthographic;
+    if (settings.FieldOfView > 0) camera.FieldOfView = settings.FieldOfView;
+    move.LookPoint = move.Target = target;
+    _hasStarted = true;
+  }
+
+  // Moves the look point. Returns what the camera is turned to: the same point, unless it turns ahead of its
+  // move.
+  glm::vec3 Follow(const CameraSettings& settings, C_CameraMove& move, const glm::vec3& target, float seconds) {
+    const glm::vec3 oldTarget = std::exchange(move.Target, target);
+    // Another target is no movement of the old one.
+    const bool isSameTarget = glm::distance(target, oldTarget) < LongestStep;
+    if (!isSameTarget) _ride.Begin(move.LookPoint, target);
+    const bool takesTime = settings.DependenceType == CameraAnimationDependenceType::Time;
+    if (settings.CameraMovingType == CameraMovingType::Rotation &&
+        _ride.Length() * _ride.Length() < settings.SquaredDelta) {
+      const CameraMovingTimesSettings& times = settings.HeroCameraMoving;
+      const float speed = settings.AverageRotationCameraSpeed;
+      const float turning = takesTime ? times.CameraRotationTime : speed > 0 ? _ride.Length() / speed : 0;
+      CameraRide turn = _ride;
+      move.LookPoint =
+          _ride.Go(target, seconds, times.CameraMovingTime, settings.CameraMovingByRotationEase);
+      return turn.Go(target, seconds, turning, settings.CameraRotationEase);
+    }
+    move.LookPoint = takesTime ? _ride.Go(target, seconds, settings.PositionCameraAnimationTime,
+                                          settings.CameraMovingEase)
+                               : Approach(move.LookPoint, isSameTarget ? oldTarget : target, target,
+                                          settings.AverageCameraSpeed, seconds);
+    return move.LookPoint;
+  }
+
+  std::optional<glm::vec3> ChooseTarget(const CameraSettings& settings, const glm::vec3& lag) {
     Engine::World& world = GetWorld();
     for (auto [entity, target, transform] : world.Query<C_CameraTemporaryTarget, const C_Transform>()) {
       if (!target.Sequence.IsAlive()) LookFor(entity, target);
       return PointOf(transform, target.Offset);
     }
-    for (auto [entity, target, transform] : world.Query<const C_CameraStaticTarget, const C_Transform>())
+    for (auto [entity, target, transform] :
+         world.Query<const C_CameraStaticTarget, const C_Transform>().None<C_CameraTarget>())
       return PointOf(transform, target.Offset);
-    const float ahead = SettingsOf(world).CameraTargetDistanceFromHero;
+    // The hero's own, until his first step: whatever a scene shows comes first.
+    for (auto [entity, target, transform] :
+         world.Query<const C_CameraStaticTarget, const C_Transform>().With<C_CameraTarget>())
+      return PointOf(transform, target.Offset);
     for (auto [entity, transform] : world.Query<const C_Transform>().With<C_CameraTarget>())
-      return PointOf(transform, glm::vec3(ahead));
+      return PointOf(transform, glm::vec3(settings.CameraTargetDistanceFromHero)) + lag;
     return std::nullopt;
+  }
+
+  // The camera stays behind what moves. For the picture to show as much of the hero's way as it should, its
+  // target runs ahead of him by that, too.
+  glm::vec3 FindLag(const CameraSettings& settings, float seconds) {
+    constexpr float FastestRun = 20;
+    for (auto [hero, transform] : GetWorld().Query<const C_Transform>().With<C_CameraTarget>()) {
+      const glm::vec3 step = transform.Position - std::exchange(_heroPlace, transform.Position);
+      const bool lags = settings.DependenceType == CameraAnimationDependenceType::Velocity &&
+                        settings.AverageCameraSpeed > 0 && glm::length(step) < FastestRun * seconds;
+      if (lags) return step / (seconds * settings.AverageCameraSpeed);
+    }
+    return glm::vec3(0);
   }
 
   glm::vec3 FindLean(const glm::vec3& lookPoint, float share) {
@@ -112,6 +161,8 @@ class S_CameraMove final : public Engine::System {
   static constexpr float LongestStep = 3;
   bool _hasStarted = false;
   glm::vec3 _lean{0};
+  glm::vec3 _heroPlace{0};
+  CameraRide _ride;
 };
 
 // Comes closer when there is a fight, and goes back slowly.

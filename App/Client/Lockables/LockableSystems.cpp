@@ -121,10 +121,12 @@ class S_ClientLockableUnlock final : public S_MessageBase {
   }
 
   void OpenTeleport(Entity teleport) {
-    Engine::World& world = GetWorld();
-    world.Enable<CS_InteractableColliders>(teleport);
-    Service<ChangesManager>().AppendChanges<CS_InteractableColliders>(teleport);
-    world.At<C_TeleportView>(teleport).View->Unlock(true, WhenSeen(teleport));
+    // He is taken along from the moment that it is open, even if he stands in it by then.
+    GetWorld().At<C_TeleportView>(teleport).View->Unlock(
+        true, WhenSeen(teleport, [](Engine::World& world, Entity teleport) {
+          world.Enable<CS_InteractableColliders>(teleport);
+          ServicesOf(world).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(teleport);
+        }));
   }
 
   // Views call it late, perhaps too late.

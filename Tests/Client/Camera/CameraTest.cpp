@@ -34,12 +34,14 @@ TEST_F(CameraTest, AHeroWhoRunsStraightOnStandsStillOnTheScreen) {
     HeroPlace().z += 4 * static_cast<float>(seconds);
     Game.Step(seconds);
   };
+  World.At<C_Transform>(Hero).Rotation = glm::quat(1, 0, 0, 0);
   for (int i = 0; i < 200; ++i) run(0.02);
   const glm::vec3 before = HeroFromCamera();
   for (const double seconds : {0.01, 0.05, 0.016, 0.033, 0.1, 0.008}) {
     run(seconds);
     // A pixel is more than a hundredth of a unit.
     EXPECT_LT(glm::distance(HeroFromCamera(), before), 0.005f) << seconds;
+    EXPECT_NEAR(World.Single<C_CameraMove>().LookPoint.z - HeroPlace().z, 2, 0.01f) << seconds;
   }
 }
 
@@ -59,6 +61,37 @@ TEST_F(CameraTest, ComesBackFromWhatItWasToldToLookAt) {
     EXPECT_FALSE(World.IsEnabled<C_CameraTemporaryTarget>(house));
   }
   EXPECT_LT(glm::distance(World.Single<C_CameraMove>().Target, HeroPlace()), 3);
+}
+
+TEST_F(CameraTest, ReachesAnotherTargetInTheTimeThatItIsGiven) {
+  CameraSettings& settings = const_cast<CameraSettings&>(Settings.GetGameSettings().CameraSettings);
+  settings.DependenceType = CameraAnimationDependenceType::Time;
+  settings.PositionCameraAnimationTime = settings.HeroCameraMoving.CameraMovingTime = 1;
+  settings.SquaredDelta = 10000;
+  const Engine::Entity house = World.Create("House");
+  World.Add<C_CameraStaticTarget>(house);
+  float z = 10;
+  for (const CameraMovingType type : {CameraMovingType::Position, CameraMovingType::Rotation}) {
+    settings.CameraMovingType = type;
+    const glm::vec3 place(0, 0, z += 20);
+    World.Add<C_Transform>(house, {place});
+    for (int i = 0; i < 25; ++i) Game.Step(0.02);
+    EXPECT_GT(glm::distance(World.Single<C_CameraMove>().LookPoint, place), 1);
+    for (int i = 0; i < 26; ++i) Game.Step(0.02);
+    EXPECT_LT(glm::distance(World.Single<C_CameraMove>().LookPoint, place), 0.001f);
+  }
+}
+
+TEST_F(CameraTest, ShowsWhatASceneWantsEvenBeforeTheFirstStep) {
+  World.Add<C_CameraStaticTarget>(Hero);
+  const Engine::Entity inventor = World.Create("Inventor");
+  World.Add<C_Transform>(inventor, {{9, 0, 9}});
+  World.Add<C_CameraStaticTarget>(inventor);
+  Game.Step();
+  EXPECT_EQ(World.Single<C_CameraMove>().Target, glm::vec3(9, 0, 9));
+  World.Enable<C_CameraStaticTarget>(inventor, false);
+  Game.Step();
+  EXPECT_EQ(World.Single<C_CameraMove>().Target, HeroPlace());
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
+#include "Engine/Render/Models/Model.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 #include "Tests/Common/FullMap.h"
 
@@ -115,14 +116,35 @@ TEST_F(LockableObjects, LeadAwayOnceTheyAreOpen) {
   EXPECT_FALSE(isLeaving());
 
   Unlock(Cave());
+  // Whoever walks in at once is taken along when the gate is open.
   Play(0.1);
-  EXPECT_TRUE(World.IsEnabled<CS_InteractableColliders>(Cave()));
+  EXPECT_FALSE(World.IsEnabled<CS_InteractableColliders>(Cave()));
   Play(1.5);
+  EXPECT_TRUE(World.IsEnabled<CS_InteractableColliders>(Cave()));
   EXPECT_TRUE(IsSeen(MapViewKind::Teleports, "Teleport_CaveGate/Area"));
   enter();
   EXPECT_TRUE(isLeaving());
   Game.Step();
   EXPECT_FALSE(isLeaving());
+}
+
+TEST_F(LockableObjects, LightALampForEachMachineThatRuns) {
+  Content.Config.GameObjectConfigs.Teleports[0].Type = TeleportType::CorpBaseGates;
+  Content.Map.Teleports[0].Type = TeleportType::CorpBaseGates;
+  Content.Map.Teleports[0].UnlockPrice = {{ItemType::LockableObjectUnlocked, 1},
+                                          {ItemType::LockableObjectUnlocked, 7}};
+  Play(0.3);
+  const auto isOn = [this](const std::string& lamp) {
+    Engine::SceneObject* const found =
+        Registry.MapView->ParentOf(MapViewKind::Teleports).FindByPath("Teleport_CorpBaseGates/" + lamp);
+    return found->Find<Engine::Model>()->Materials().at(0).Key == "LampOn";
+  };
+  EXPECT_FALSE(isOn("Lamp1"));
+  Unlock(Cart());
+  Play(1.5);
+  Game.Changes.FireAppended();
+  EXPECT_TRUE(isOn("Lamp1"));
+  EXPECT_FALSE(isOn("Lamp2"));
 }
 
 TEST_F(LockableObjects, BringBackAllTheirDepositsTogether) {
