@@ -16,6 +16,13 @@ struct RecordedStorage final : IStorageManager {
   PurchasesSerializable LoadPurchases() override { return Purchases; }
   std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
   std::vector<ContractProviderSerializable> LoadAllContractProviders() override { return ContractProviders; }
+  std::vector<NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
+      const std::string& mapId) override {
+    std::vector<NonRecoverableDepositSerializable> ofMap;
+    for (const auto& deposit : NonRecoverableDeposits)
+      if (deposit.MapId == mapId) ofMap.push_back(deposit);
+    return ofMap;
+  }
 
   std::vector<Engine::Entity> Saved;
   std::vector<Engine::Entity> Deleted;
@@ -26,6 +33,7 @@ struct RecordedStorage final : IStorageManager {
   std::vector<std::string> DeletedMaps;
   std::vector<ConverterSerializable> Converters;
   std::vector<ContractProviderSerializable> ContractProviders;
+  std::vector<NonRecoverableDepositSerializable> NonRecoverableDeposits;
 };
 
 }  // namespace Varnholt::Common

@@ -13,12 +13,12 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Hexes/TileRegistry.h"
-#include "Configs/Lookup.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Scene/SceneObject.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "Vocabulary/ColliderOverlaps.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/HexCoords.h"
 #include "Vocabulary/HexGrid.h"
 
@@ -30,9 +30,12 @@ void LaunchProjectile(Engine::World& world, Engine::Entity monster, const Engine
   const MonsterTypeConfig& type = *world.At<C_MonsterTypeConfig>(monster).TypeConfig;
   const MonstersSettings& settings =
       ServicesOf(world).Need<SettingsManager>()->GetGameSettings().MonstersSettings;
-  const Engine::Prefab& prefab =
-      Need(settings.GetMonsterViewSettings(type.Type).ProjectilePrefab.Get(),
-           "Monster setting does not contain a projectile prefab for monster type'{}'", type.Type);
+  const Engine::Prefab* const prefab = settings.GetMonsterViewSettings(type.Type).ProjectilePrefab.Get();
+  // What nobody sees coming does not hurt.
+  if (!prefab)
+    return EngineLoggerUtils::Error(
+        "LaunchProjectile", "Monster setting does not contain a projectile prefab for monster type'{}'",
+        Engine::EnumName(type.Type));
 
   C_Transform place{.Position = hand.GetTransform().Position()};
   const glm::vec3 ahead = hand.GetTransform().Rotation() * glm::vec3(0, 0, 1);
@@ -45,7 +48,7 @@ void LaunchProjectile(Engine::World& world, Engine::Entity monster, const Engine
                                            .SourceEntityId = world.At<C_EntityId>(monster).EntityId,
                                            .Damage = type.AttackConfig.Damage,
                                            .StartPosition = place.Position});
-  ProjectileView& view = KW::PrefabPool::InstanceGlobal().Spawn<ProjectileView>(prefab);
+  ProjectileView& view = KW::PrefabPool::InstanceGlobal().Spawn<ProjectileView>(*prefab);
   world.Add<C_ProjectileView>(projectile, {view});
   view.Start(place);
 }

@@ -9,6 +9,7 @@ namespace Varnholt::Common {
 
 struct ContractProviderSerializable;
 struct ConverterSerializable;
+struct NonRecoverableDepositSerializable;
 struct PurchasesSerializable;
 
 // The storage of the game's progress, as shared rules use it. Only the server has one: a world whose services
@@ -37,6 +38,9 @@ class IStorageManager {
   // Of all maps.
   virtual std::vector<ConverterSerializable> LoadAllConverters() = 0;
   virtual std::vector<ContractProviderSerializable> LoadAllContractProviders() = 0;
+  // Of one map. Those that nobody has touched yet have no record.
+  virtual std::vector<NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
+      const std::string& mapId) = 0;
 };
 
 }  // namespace Varnholt::Common

@@ -8,6 +8,8 @@
 #include "App/Common/Events/ResourceEvents.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/ResourceMessages.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Saves/IStorageManager.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
@@ -67,6 +69,7 @@ class GatherNonRecoverableDepositQuestPhaseHandler final
                                           FullyGatherNonRecoverableDepositEvent> {
   void OnStartPhase(bool isFromSave) override {
     AEventBasedQuestPhaseHandler::OnStartPhase(isFromSave);
+    if (!IsOnThisMap()) return AskSave();
     for (auto [deposit, config, health] : World()
                                               .Query<const C_ResourceDepositConfig, const C_HealthPoints>()
                                               .With<C_NonRecoverableResourceDepositTag>()) {
@@ -75,9 +78,17 @@ class GatherNonRecoverableDepositQuestPhaseHandler final
   }
   void OnEvent(const FullyGatherNonRecoverableDepositEvent& event) override { CountDeposit(event.Id); }
 
+  bool IsOnThisMap() {
+    return World().Single<C_CurrentMapConfig>().MapConfig->Id == Phase().FullIdTag.MapId;
+  }
+  // The hero may have been there before the quest began.
+  void AskSave() {
+    for (const auto& deposit : Need<IStorageManager>().LoadNonRecoverableDeposits(Phase().FullIdTag.MapId)) {
+      if (deposit.Hp <= 0 && std::to_string(deposit.Id) == Phase().FullIdTag.Id) return AddPoints(1);
+    }
+  }
   void CountDeposit(int id) {
-    const std::string& map = World().Single<C_CurrentMapConfig>().MapConfig->Id;
-    if (map == Phase().FullIdTag.MapId && std::to_string(id) == Phase().FullIdTag.Id) AddPoints(1);
+    if (IsOnThisMap() && std::to_string(id) == Phase().FullIdTag.Id) AddPoints(1);
   }
 };
 

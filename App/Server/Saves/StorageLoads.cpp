@@ -149,6 +149,11 @@ std::vector<ContractProviderSerializable> StorageManager::LoadAllContractProvide
   return LoadAll<ContractProviderSerializable>();
 }
 
+std::vector<NonRecoverableDepositSerializable> StorageManager::LoadNonRecoverableDeposits(
+    const std::string& mapId) {
+  return LoadAll<NonRecoverableDepositSerializable>({{"MapId", mapId}});
+}
+
 void StorageManager::DeleteBonus(const Engine::ObjectId& bonus) {
   Delete<BonusSerializable>(bonus);
 }

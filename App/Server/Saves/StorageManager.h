@@ -103,6 +103,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   Common::PurchasesSerializable LoadPurchases() override;
   std::vector<Common::ConverterSerializable> LoadAllConverters() override;
   std::vector<Common::ContractProviderSerializable> LoadAllContractProviders() override;
+  std::vector<Common::NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
+      const std::string& mapId) override;
 
   // Several parts of the game write into the player's record, each its own fields.
   Common::PlayerSerializable LoadPlayerData();

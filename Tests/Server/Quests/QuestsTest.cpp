@@ -37,11 +37,13 @@ struct Quests : testing::Test {
     return Content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[index];
   }
 
-  void Start(std::optional<QuestSerializable> saved = {}) {
+  void Start(std::optional<QuestSerializable> saved = {},
+             std::vector<NonRecoverableDepositSerializable> deposits = {}) {
     Content.Config.QuestTreeConfig.UpdateIndices();
     Game = std::make_unique<TestGame>(Content);
     Game->Save.ActiveQuest = std::move(saved);
     Game->Save.AllQuests = SubQuests;
+    Game->Storage.NonRecoverableDeposits = std::move(deposits);
     Game->Save.GameWorld.Hero.Inventory.StackableItems.push_back({ItemType::Wood, WoodAtStart});
     Game->Server.Services.Add(Transactions);
     Game->Step();
@@ -84,6 +86,23 @@ struct Quests : testing::Test {
  private:
   Engine::Subscriptions _received;
 };
+
+TEST_F(Quests, KnowWhatWasGatheredOnOtherMaps) {
+  Quest(0).Phases = {Make<GatherNonRecoverableDepositQuestPhaseConfig>([](auto& phase) {
+    phase.FullIdTag = {"moon", ObjectType::ResourceDeposit, "3"};
+  })};
+  Start();
+  EXPECT_EQ(State(), QuestState::InProgress);
+  NonRecoverableDepositSerializable touched, gathered;
+  touched.MapId = gathered.MapId = "moon";
+  touched.Id = 4;
+  gathered.Id = 3;
+  for (const float health : {2.0f, 0.0f}) {
+    gathered.Hp = health;
+    Start({}, {touched, gathered});
+    EXPECT_EQ(State(), health > 0 ? QuestState::InProgress : QuestState::Completed);
+  }
+}
 
 TEST_F(Quests, LeadFromPhaseToPhaseAndFromRewardToReward) {
   Quest(0).Phases = {Make<ShowDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; }),
