@@ -17,7 +17,7 @@ void ObstacleLandingModuleView::OnCreated() {
 void ObstacleLandingModuleView::OnDespawned() {
   // Whoever waits for the doors goes on.
   _doors.CompleteAndKill();
-  _flames.CompleteAndKill();
+  _flames.PutOut();
   ObstacleWindowView::OnDespawned();
 }
 
@@ -33,12 +33,7 @@ void ObstacleLandingModuleView::SlideDoors(float x, std::function<void()> finish
 }
 
 void ObstacleLandingModuleView::StartLanding(double seconds) {
-  constexpr float Full = 1.8f, Low = 0.5f;
-  _flames.Kill();
-  _vfxsParent->SetActive(true);
-  _flames = Engine::Sequence().TiedTo(*_vfxsParent).OnCompleted([this] { _vfxsParent->SetActive(false); });
-  for (const auto& flame : _vfxs) _flames.Insert(0, Engine::ScaleTo(*flame, Low, seconds).From(Full));
-  if (seconds == 0) _flames.Complete();
+  _flames.Burn(*_vfxsParent, _vfxs, seconds);
 }
 
 }  // namespace Varnholt::Client

@@ -2,8 +2,8 @@
 
 #include <functional>
 
+#include "App/Client/Effects/EngineFlames.h"
 #include "App/Client/Obstacles/ObstacleViews.h"
-#include "Engine/Motion/Tween.h"
 
 namespace Varnholt::Client {
 
@@ -27,7 +27,8 @@ class ObstacleLandingModuleView final : public ObstacleWindowView {
   Engine::Ref<Engine::SceneObject> _vfxsParent;
   std::vector<Engine::Ref<Engine::SceneObject>> _vfxs;
 
-  Engine::Tween _doors, _flames;
+  Engine::Tween _doors;
+  EngineFlames _flames;
 };
 
 }  // namespace Varnholt::Client

@@ -9,7 +9,7 @@ struct ObstacleConfig;
 namespace Varnholt::Client {
 
 // Something that stands in the way. This class is enough for one that does nothing, gives a bonus or begins a
-// scene; what others do when the hero comes is told by the class in their prefab.
+// scene; what else happens when the hero comes is told by the class in its prefab.
 class ObstacleView : public MapObjectView {
  public:
   static const Engine::Record& Description();
@@ -19,6 +19,10 @@ class ObstacleView : public MapObjectView {
  protected:
   // Before it hears of the hero.
   virtual void OnDataSet(const Common::ObstacleConfig& /*config*/) {}
+  virtual void OnUsed() {}
+
+ private:
+  void OnHeroCame() final;
 };
 
 struct C_ObstacleView {

@@ -1,15 +1,22 @@
 #include "App/Client/Obstacles/ObstacleViews.h"
 
+#include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Hero/HeroAttack.h"
+#include "App/Client/Hero/HeroSkinView.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Skins/SkinInfoWindow.h"
+#include "App/Client/Skins/SkinsWindow.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/GameConfig.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
+#include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Image.h"
@@ -21,11 +28,12 @@ using namespace Common;
 
 DESCRIBE_COMPONENT_WITH(ObstacleWindowView, .Optional("_window"), _window);
 DESCRIBE_COMPONENT(ObstacleSignView, _signDirection, _signResourceImage);
+DESCRIBE_COMPONENT(ObstacleSkinPlatformView, _skinParent, _animationTime);
 DESCRIBE_COMPONENT(InteractableObstacleWithDamage);
 DESCRIBE_COMPONENT_WITH(InteractableObstacleWithVFXAndStates, .Optional("_interactSound"), _vfx,
                         _activeStateObjects, _interactedStateObjects, _interactSound);
 
-void ObstacleWindowView::OnHeroCame() {
+void ObstacleWindowView::OnUsed() {
   if (_window) ManagerFactory::Get<UIManager>().Windows.Open(*_window);
 }
 
@@ -39,11 +47,44 @@ void ObstacleSignView::OnDataSet(const ObstacleConfig& config) {
   _signResourceImage->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(sign->ResourceType));
 }
 
+void ObstacleSkinPlatformView::OnDataSet(const ObstacleConfig& config) {
+  const auto* const shown = dynamic_cast<const SkinPlatformAdditionalConfig*>(config.AdditionalConfig.get());
+  _skin = shown ? ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig.GetSkinConfig(shown->SkinId)
+                : nullptr;
+  if (!_skin)
+    return EngineLoggerUtils::Error("ObstacleSkinPlatformView", "{} does not tell which skin it shows",
+                                    config.FullIdTag.ToString());
+  _turning = Engine::TurnBy(*_skinParent, {0, 360, 0}, _animationTime)
+                 .Ease(Engine::Ease::Linear)
+                 .Loops(-1, Engine::LoopMode::AddUp)
+                 .TiedTo(Object());
+  ManagerFactory::Get<ResourceManager>().RequestResource(GetSkinAssetKey(*_skin),
+                                                         [this, binding = Binding()](const std::string& key) {
+                                                           if (binding) PutOn(key);
+                                                         });
+}
+
+void ObstacleSkinPlatformView::PutOn(const std::string& key) {
+  _model = ManagerFactory::Get<ResourceManager>().Spawn<HeroSkinView>(key, *_skinParent);
+}
+
+void ObstacleSkinPlatformView::OnDespawned() {
+  _turning.Kill();
+  ManagerFactory::Get<ResourceManager>().Despawn(std::exchange(_model, {}));
+  ObstacleView::OnDespawned();
+}
+
+void ObstacleSkinPlatformView::OnUsed() {
+  auto& windows = ManagerFactory::Get<UIManager>().Windows;
+  windows.Open<SkinsWindow>();
+  if (_skin) windows.Open<SkinInfoWindow>({.Skin = _skin});
+}
+
 void InteractableObstacleWithDamage::OnDataSet(const ObstacleConfig& config) {
   _damage = dynamic_cast<const InteractableObjectDamageConfig*>(config.AdditionalConfig.get());
 }
 
-void InteractableObstacleWithDamage::OnHeroCame() {
+void InteractableObstacleWithDamage::OnUsed() {
   if (_damage) _hurting = Engine::StartRoutine(Object(), Hurt());
 }
 
@@ -64,7 +105,7 @@ void InteractableObstacleWithVFXAndStates::OnDespawned() {
   ObstacleView::OnDespawned();
 }
 
-void InteractableObstacleWithVFXAndStates::OnHeroCame() {
+void InteractableObstacleWithVFXAndStates::OnUsed() {
   if (_wasInteracted) return;
   Show(true);
   if (_interactSound) ManagerFactory::Get<SoundManager>().PlaySound(*_interactSound, "", &Object());

@@ -15,10 +15,13 @@ class Prefab;
 
 namespace Varnholt::Common {
 struct InteractableObjectDamageConfig;
-}
+struct SkinConfig;
+}  // namespace Varnholt::Common
 
 // What obstacles do when the hero comes. Their prefabs name these classes.
 namespace Varnholt::Client {
+
+class HeroSkinView;
 
 // A terminal, a wardrobe, a portal.
 class ObstacleWindowView : public ObstacleView {
@@ -26,7 +29,7 @@ class ObstacleWindowView : public ObstacleView {
   static const Engine::Record& Description();
 
  private:
-  void OnHeroCame() override;
+  void OnUsed() override;
 
   Engine::AssetRef<Engine::Prefab> _window;
 };
@@ -44,6 +47,27 @@ class ObstacleSignView final : public ObstacleView {
   Engine::Ref<Engine::Image> _signResourceImage;
 };
 
+// An outfit on a turning platform, which the hero can look at before he has it.
+class ObstacleSkinPlatformView final : public ObstacleView {
+ public:
+  static const Engine::Record& Description();
+
+  void OnDespawned() override;
+
+ private:
+  void OnDataSet(const Common::ObstacleConfig& config) override;
+  void OnUsed() override;
+  void PutOn(const std::string& key);
+
+  Engine::Ref<Engine::SceneObject> _skinParent;
+  // Seconds for one turn.
+  float _animationTime = 5;
+
+  const Common::SkinConfig* _skin = nullptr;
+  Engine::Ref<HeroSkinView> _model;
+  Engine::Tween _turning;
+};
+
 // Hurts the hero for as long as he stays.
 class InteractableObstacleWithDamage final : public ObstacleView {
  public:
@@ -51,7 +75,7 @@ class InteractableObstacleWithDamage final : public ObstacleView {
 
  private:
   void OnDataSet(const Common::ObstacleConfig& config) override;
-  void OnHeroCame() override;
+  void OnUsed() override;
   void OnHeroLeft() override { _hurting.Stop(); }
   Engine::Routine Hurt();
 
@@ -67,7 +91,7 @@ class InteractableObstacleWithVFXAndStates final : public ObstacleView {
   void OnDespawned() override;
 
  private:
-  void OnHeroCame() override;
+  void OnUsed() override;
   void Show(bool wasInteracted);
 
   Engine::Ref<Engine::SceneObject> _vfx;

@@ -1,3 +1,5 @@
+#include "App/Client/Lockables/LockableObjectRocketView.h"
+#include "App/Client/Lockables/LockableObjectSystems.h"
 #include "App/Client/Obstacles/ObstacleLandingModuleView.h"
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
@@ -59,10 +61,39 @@ void SetDoors(Engine::World& world, const DoorLandingModuleControl_ScenarioPhase
   MoveDoors(world, phase, [] {}, false);
 }
 
+LockableObjectRocketView* FindRocket(Engine::World& world, const FullIdTag& tag) {
+  const Engine::Entity rocket = FindObjectByFullIdTag<C_LockableObjectView>(world, tag);
+  auto* const view =
+      rocket ? dynamic_cast<LockableObjectRocketView*>(world.At<C_LockableObjectView>(rocket).View.Get())
+             : nullptr;
+  if (!view) EngineLoggerUtils::Error("Scenario flights", "Rocket [{}] was not found", tag.ToString());
+  return view;
+}
+
+void TakeOff(Engine::World& world, const RocketTakeOff_ScenarioPhaseConfig& phase,
+             std::function<void()> finished) {
+  LockableObjectRocketView* const rocket = FindRocket(world, phase.FullIdTag);
+  if (!rocket) return finished();
+  ServicesOf(world).Need<SoundManager>()->PlaySound(SoundType::landing_Module_Fire, "", &rocket->Object());
+  rocket->StartTakingOff(phase.Duration);
+  Engine::MoveTo(rocket->Object(), Engine::Axis::Y, phase.YTo, phase.Duration)
+      .From(0)
+      .Ease(phase.Ease)
+      .OnKilled(std::move(finished))
+      .TiedTo(rocket->Object());
+}
+void StayAbove(Engine::World& world, const RocketTakeOff_ScenarioPhaseConfig& phase) {
+  LockableObjectRocketView* const rocket = FindRocket(world, phase.FullIdTag);
+  if (!rocket) return;
+  rocket->StartTakingOff(0);
+  SetHeight(rocket->Object(), phase.YTo);
+}
+
 }  // namespace
 
 void RegisterFlightPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry.Register<AwaitedAct<&Land, &StandOnLand>, AwaitedAct<&SlideDoors, &SetDoors>>();
+  registry.Register<AwaitedAct<&Land, &StandOnLand>, AwaitedAct<&SlideDoors, &SetDoors>,
+                    AwaitedAct<&TakeOff, &StayAbove>>();
 }
 
 }  // namespace Varnholt::Client

@@ -5,7 +5,7 @@
 namespace Varnholt::Client {
 
 // A cave, a gate or a boat that takes the hero away. Once it is open, he sees where he has to go.
-class TeleportView final : public LockableObjectView {
+class TeleportView : public LockableObjectView {
  public:
   static const Engine::Record& Description();
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Motion/Tween.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Varnholt::Client {
+
+// What burns below a rocket, or brakes a landing: it shrinks over so many seconds and goes out. Without any it
+// is out at once.
+class EngineFlames {
+ public:
+  void Burn(Engine::SceneObject& parent, const std::vector<Engine::Ref<Engine::SceneObject>>& flames,
+            double seconds);
+  void PutOut() { _burning.CompleteAndKill(); }
+
+ private:
+  Engine::Tween _burning;
+};
+
+}  // namespace Varnholt::Client

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "App/Client/Teleports/TeleportView.h"
+#include "Vocabulary/ItemAmount.h"
+
+namespace Varnholt::Client {
+
+// A gate that opens with other objects of the map, and has a lamp for each share of them that is open.
+class TeleportWithUnlockProgressView final : public TeleportView {
+ public:
+  static const Engine::Record& Description();
+
+  void SetData(Engine::World& world, Engine::Entity teleport) override;
+
+ private:
+  void ShowProgress(Engine::World& world, const std::vector<Common::ItemAmount>& requirements);
+
+  // They go on from the first to the last.
+  std::vector<Engine::Ref<Engine::Model>> _indicators;
+  Engine::AssetRef<Engine::Material> _accessDeniedMaterial, _accessGrantedMaterial;
+
+  Engine::Subscriptions _subscriptions;
+};
+
+}  // namespace Varnholt::Client
