@@ -124,7 +124,7 @@ void BeginBackup(benchmark::State& state) {
     for (Tree& tree : MakeTrees(20000)) store.Save("Trees", tree);
   });
   for (auto _ : state) benchmark::DoNotOptimize(store.Snapshot());
-  state.SetLabel(fmt::format("{} KB", store.Snapshot().size() / 1024));
+  state.SetLabel(fmt::format("{} KB", std::string_view(store.Snapshot()).size() / 1024));
 }
 BENCHMARK(BeginBackup);
 

@@ -61,7 +61,7 @@ void DocumentStore::Sync() {
   Database().Sync();
 }
 
-std::string DocumentStore::Snapshot() {
+DatabaseCopy DocumentStore::Snapshot() {
   return Database().Snapshot();
 }
 
@@ -86,6 +86,16 @@ void DocumentStore::SaveDocument(const std::string& collection, JsonValue& docum
   Database().Run(fmt::format("INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc",
                              collection),
                  {idText, SealDocument(collection, idText, PrintJson(document))});
+}
+
+bool DocumentStore::Holds(const std::string& collection, const JsonValue& document) {
+  const JsonValue* const id = document.Find(IdMember);
+  if (!id || !id->As<ObjectId>() || !Has(collection)) return false;
+  const std::string idText = ToText(*id->As<ObjectId>());
+  return !Database()
+              .Run(fmt::format("SELECT 1 FROM \"{}\" WHERE id = ? AND doc = ?", collection),
+                   {idText, SealDocument(collection, idText, PrintJson(document))})
+              .empty();
 }
 
 void DocumentStore::Delete(const std::string& collection, const ObjectId& id) {

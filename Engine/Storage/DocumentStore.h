@@ -70,12 +70,14 @@ class DocumentStore {
   void Sync();
 
   // The whole file as Close() would leave it, for a copy that is written while the store stays in use.
-  std::string Snapshot();
+  DatabaseCopy Snapshot();
 
   // The same with documents as they are, for those who change their shape.
   std::vector<JsonValue> Documents(const std::string& collection, const DocumentMatches& matches = {});
   std::optional<JsonValue> FirstDocument(const std::string& collection, const DocumentMatches& matches = {});
   void SaveDocument(const std::string& collection, JsonValue& document);
+  // Whether saving this document would change nothing.
+  bool Holds(const std::string& collection, const JsonValue& document);
 
   // What a record looks like as a document. One without an id gets a new one.
   static JsonValue ToDocument(const Record& description, void* record, DateTime utc);

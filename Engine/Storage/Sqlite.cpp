@@ -36,6 +36,8 @@ int Bind(sqlite3_stmt* statement, int place, const JsonValue& value) {
 
 }  // namespace
 
+DatabaseCopy::DatabaseCopy(unsigned char* bytes, size_t size) : _bytes(bytes, &sqlite3_free), _size(size) {}
+
 Sqlite::Sqlite(std::filesystem::path file, Access access) : _file(std::move(file)) {
   const bool isImmutable = access != Access::Exclusive;
   const std::string name = isImmutable ? ImmutableUri(_file) : _file.string();
@@ -126,12 +128,11 @@ void Sqlite::Transact(const std::function<void()>& work) {
   }
 }
 
-std::string Sqlite::Snapshot() {
+DatabaseCopy Sqlite::Snapshot() {
   sqlite3_int64 size = 0;
-  const std::unique_ptr<unsigned char, void (*)(void*)> bytes(sqlite3_serialize(_database, "main", &size, 0),
-                                                              &sqlite3_free);
+  unsigned char* const bytes = sqlite3_serialize(_database, "main", &size, 0);
   if (!bytes) throw StoreError(fmt::format("{} cannot be copied", _file.string()));
-  return {reinterpret_cast<const char*>(bytes.get()), static_cast<size_t>(size)};
+  return {bytes, static_cast<size_t>(size)};
 }
 
 sqlite3_stmt* Sqlite::Prepare(const std::string& text) {

@@ -3,8 +3,10 @@
 #include <chrono>
 #include <filesystem>
 #include <functional>
+#include <memory>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -23,6 +25,17 @@ class StoreError : public std::runtime_error {
 
   // The file itself is broken; trying again will not help.
   bool IsDamage;
+};
+
+// The content of a database file, where SQLite has written it.
+class DatabaseCopy {
+ public:
+  DatabaseCopy(unsigned char* bytes, size_t size);
+  operator std::string_view() const { return {reinterpret_cast<const char*>(_bytes.get()), _size}; }
+
+ private:
+  std::unique_ptr<unsigned char, void (*)(void*)> _bytes;
+  size_t _size;
 };
 
 // One open database file. Values reach it bound, never as a part of a statement's text.
@@ -57,7 +70,7 @@ class Sqlite {
   void Sync() { Run("PRAGMA wal_checkpoint"); }
 
   // The content of a file that holds what this one holds now, journal included.
-  std::string Snapshot();
+  DatabaseCopy Snapshot();
 
  private:
   sqlite3_stmt* Prepare(const std::string& statement);

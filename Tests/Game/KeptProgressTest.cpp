@@ -2,15 +2,22 @@
 
 #include <fstream>
 #include <numeric>
+#include <regex>
 
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/MessagePopup.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Bonuses/BonusManager.h"
+#include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Saves/InventorySerializable.h"
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Common/Services/DiContext.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Game/StartUp/SaveWarning.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
@@ -45,6 +52,11 @@ class KeptProgress : public testing::Test {
            std::accumulate(land.begin(), land.end(), std::string());
   }
 
+  // The same without the wood, which a hero beside a tree keeps gathering.
+  static std::string Treasures(GameRun& game) {
+    return std::regex_replace(Progress(game), std::regex(R"(\{"k":1,"v":\d+\},?)"), "");
+  }
+
   // Some of everything.
   static void Earn(GameRun& game, const std::string& land = {}) {
     auto& trades = ManagerFactory::Get<Server::ServerTransactionManager>();
@@ -64,6 +76,36 @@ class KeptProgress : public testing::Test {
   }
   static bool IsWarned() {
     return ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::WarningPopupWithConfirmation>();
+  }
+
+  static void Answer(GameRun& game, const std::string& popup, const std::string& button) {
+    // Until it has opened.
+    game.Wait(1);
+    game.Tap(popup + "/Panel/Answers/" + button);
+    game.Wait(1);
+  }
+
+  // A new game on a device of this name, which ends after its progress has reached the cloud.
+  std::string PlayOn(const std::string& device) {
+    std::filesystem::create_directory(Folder.Path() / device);
+    GameRun game(Folder.Path() / device);
+    EXPECT_TRUE(game.Play());
+    Earn(game, "0_1");
+    game.Wait(SecondsToBackup);
+    return Treasures(game);
+  }
+
+  // No migration can bring it up to date any more.
+  static void MakeOutdated(const path& save) {
+    Engine::Clock clock;
+    Engine::DocumentStore store(clock);
+    store.Open(save);
+    Engine::JsonValue player = *store.FirstDocument("Players"), hero = *store.FirstDocument("Hero");
+    player["ContentVersion"] = 103;
+    store.SaveDocument("Players", player);
+    hero["Inventory"]["StackableItems"] = Engine::ParseJson(R"({"Moonstone": 3})");
+    store.SaveDocument("Hero", hero);
+    store.Close();
   }
 
   // The next start, an hour later, finds this and asks nothing.
@@ -170,6 +212,105 @@ TEST_F(KeptProgress, WaitsForAnUpdateOfTheGame) {
     EXPECT_TRUE(IsWarned());
   }
   EXPECT_EQ(Engine::ReadFile(Save), before);
+}
+
+TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
+  const std::string treasures = PlayOn("phone");
+  for (const bool hasBackup : {true, false}) {
+    SCOPED_TRACE(hasBackup);
+    const path data = Folder.Path() / (hasBackup ? "backup" : "cloud");
+    std::filesystem::copy(Folder.Path() / "phone", data, std::filesystem::copy_options::recursive);
+    MakeOutdated(data / "GameData.db");
+    if (!hasBackup) std::filesystem::remove(data / "GameData_Backup.db");
+    GameRun game(data);
+    EXPECT_FALSE(game.Play(10));
+    Answer(game, "WarningPopupWithConfirmation", "First");
+    EXPECT_FALSE(game.Play(1));
+    // The backup, or the copy in the cloud.
+    Answer(game, "WarningPopupWithConfirmation", "First");
+    ASSERT_TRUE(game.Play());
+    EXPECT_EQ(Treasures(game), treasures);
+  }
+}
+
+TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
+  { GameRun(Folder.Path()).Play(); }
+  MakeOutdated(Save);
+  std::filesystem::copy_file(Save, Folder.Path() / "GameData_Backup.db",
+                             std::filesystem::copy_options::overwrite_existing);
+  GameRun game(Folder.Path());
+  game.App.Info().IsOnline = false;
+  EXPECT_FALSE(game.Play(10));
+  // Try again, take the backup, begin anew.
+  for (const char* const button : {"First", "First", "Second"}) {
+    EXPECT_FALSE(game.Play(1));
+    Answer(game, "WarningPopupWithConfirmation", button);
+  }
+  EXPECT_TRUE(game.Play());
+}
+
+TEST_F(KeptProgress, ArrivesFromTheCloudWhileASceneIsPlayed) {
+  const path phone = Folder.Path() / "phone", tablet = Folder.Path() / "tablet";
+  const std::string treasures = PlayOn("phone");
+  std::filesystem::create_directory(tablet);
+  std::filesystem::copy(phone / "Cloud", tablet / "Cloud", std::filesystem::copy_options::recursive);
+  GameRun game(tablet);
+  game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Cancelled);
+  ManagerFactory::Get<Client::ClientGameManager>().State.ForcedGameplay = false;
+  const auto isSceneOn = [] { return ManagerFactory::Get<Client::ScenarioManager>().HasActiveScenarios(); };
+  ASSERT_TRUE(game.Play());
+  // Somebody talks, and goes on only when the player has read it.
+  game.Wait(5);
+  ASSERT_TRUE(isSceneOn());
+  game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "local-player");
+  ManagerFactory::Get<CloudSaveManager>().Login();
+  ASSERT_TRUE(game.Until(IsAsked));
+  EXPECT_TRUE(isSceneOn());
+  Answer(game, "SignInWarningPopup", "First");
+  game.Wait(10);
+  ASSERT_TRUE(game.Client());
+  EXPECT_EQ(Treasures(game), treasures);
+}
+
+// Else the player would be asked which of two equal saves shall go on.
+TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
+  const auto start = [this] {
+    GameRun game(Folder.Path());
+    EXPECT_TRUE(game.Play());
+    // Before the hero's axe finds a tree.
+    game.Wait(0.2);
+    return ManagerFactory::Get<Server::StorageManager>().LoadPlayerData().Stretches;
+  };
+  start();
+  const std::map<std::string, int> first = start();
+  EXPECT_EQ(start(), first);
+}
+
+TEST_F(KeptProgress, HasNoBonusForYearsAfterAClockWasWrong) {
+  constexpr double Length = 1800;
+  const auto findBonus = [](Engine::World& server) {
+    return ServicesOf(server).Need<BonusManager>()->TryGetFeaturedBonusActivated(
+        BonusFeatureType::Respawn, BonusType::MoveSpeed, server.SingleEntity<C_HeroTag>());
+  };
+  {
+    GameRun game(Folder.Path());
+    game.App.GetClock().SetUtc(Now.AddDays(365));
+    ASSERT_TRUE(game.Play());
+    Engine::World& server = WorldOf(game);
+    ServicesOf(server).Need<BonusManager>()->AddBonusToEntity(
+        server.SingleEntity<C_HeroTag>(), {.BonusType = BonusType::MoveSpeed,
+                                           .BonusFeatureType = BonusFeatureType::Respawn,
+                                           .BonusValue = 1,
+                                           .BonusTargetTime = server.GetClock().UtcNow().AddSeconds(Length)});
+    game.Wait(1);
+  }
+  GameRun game(Folder.Path());
+  game.App.GetClock().SetUtc(Now);
+  ASSERT_TRUE(game.Play());
+  Engine::World& server = WorldOf(game);
+  const Engine::Entity bonus = findBonus(server);
+  ASSERT_TRUE(bonus);
+  EXPECT_NEAR((server.At<C_TargetTime>(bonus).TargetTime - Now).Seconds(), Length, 60);
 }
 
 TEST_F(KeptProgress, IsNotLostOnAFullDiskWithoutAWord) {

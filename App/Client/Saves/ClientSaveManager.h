@@ -16,10 +16,9 @@ namespace Varnholt::Client {
 DESCRIBED_ENUM(ClientSaveType,
                // Frame rates that were reported once: after 120, 15 and 30 seconds.
                FPS = 0, FPS15 = 10, FPS30 = 11, InGameTime = 1, SessionId = 2,
-               // Whether to sign in when the game starts, who last did, and whether his save elsewhere could
-               // not be looked at then.
-               NeedPlayGamesLogin = 3, LastFirebaseUserId = 4, LastGoogleUserId = 5, IsRemoteSaveUnknown = 14,
-               WasRaidStarted = 6, RaidMapId = 7, RaidMapTime = 8,
+               // Whether to sign in when the game starts, and who last did.
+               NeedPlayGamesLogin = 3, LastFirebaseUserId = 4, LastGoogleUserId = 5, WasRaidStarted = 6,
+               RaidMapId = 7, RaidMapTime = 8,
                // Groups of tests that the analytics know of, and those that they have yet to be told.
                ABTestGroupNames = 9, ABTestSaveRequest = 15, MaxVisitedPlanetIdxSentToAnalytics = 12,
                TimeRiftSentToAnalytics = 13, GearTutorialStartStateSend = 16,

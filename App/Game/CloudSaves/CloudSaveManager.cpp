@@ -195,6 +195,7 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   Server::StorageManager& storage = _services->Storage;
   if (withPurchases) MergePurchasesIntoFile(storage, _copy, _services->Application.GetClock());
   storage.ReplaceSave(_copy);
+  _remote.reset();
   _needsRestoreOfPurchases = true;
   Finish(true, true);
 }
@@ -213,7 +214,8 @@ void CloudSaveManager::KeepLocal(bool withPurchases) {
     MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
     RequestRestoreOfPurchases();
   }
-  if (_local) {
+  // One that cannot be brought up to date must not replace the copies that would help.
+  if (_local && _local->ContentVersion == _services->ContentVersion) {
     storage.Backups().Make();
   } else {
     storage.Backups().Request();

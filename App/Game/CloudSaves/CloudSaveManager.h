@@ -99,6 +99,8 @@ class CloudSaveManager final : public Common::IManager,
   const std::string& UserId() const override { return _userId; }
   void Login() override;
   void Logout() override;
+  // Whether the start has found a copy in the cloud that was not taken yet.
+  bool HasOtherCopy() const { return IsLoggedIn() && _remote; }
   // For who is signed in and whose own save cannot be played.
   void TakeCopy();
 

@@ -47,11 +47,12 @@ SaveOpening::Result SaveOpening::TryOpen() {
     auto& migrations = ManagerFactory::Get<MigrationManager>();
     storage.InitStorage();
     if (migrations.IsFromNewerGame()) {
-      storage.DeactivateStorage();
       result = Result::TooNew;
     } else {
       result = migrations.TryMigrate() ? Result::Opened : Result::Outdated;
     }
+    // Else it would be copied over its backup when the player leaves the game for a while.
+    if (result != Result::Opened) storage.DeactivateStorage();
   });
   return result;
 }
@@ -74,7 +75,7 @@ void SaveOpening::OfferCopy() {
                                     Open(_opened);
                                   }},
                                  again});
-  } else if (cloud.IsLoggedIn()) {
+  } else if (cloud.HasOtherCopy()) {
     Say("save_outdated_cloud", {{Text("sign_in_warning_restore"), [&cloud] { cloud.TakeCopy(); }}, again});
   } else {
     Say("save_outdated_anew", {again, {Text("save_begin_anew"), [this, &storage] {

@@ -1,5 +1,6 @@
 #include "App/Server/Saves/DatabaseHandler.h"
 
+#include <functional>
 #include <set>
 
 #include "App/Common/Saves/PlayerSaves.h"
@@ -25,12 +26,6 @@ const Engine::ObjectId& IdOf(const JsonValue& document) {
   static const Engine::ObjectId none;
   const JsonValue* const id = document.Find("_id");
   return id && id->As<Engine::ObjectId>() ? *id->As<Engine::ObjectId>() : none;
-}
-
-// What is written without the player doing anything does not count.
-bool IsProgress(const std::string& collection) {
-  return collection != CollectionOf(Common::PlayerSerializable::Description()) &&
-         collection != CollectionOf(Common::GameTimeSerializable::Description());
 }
 
 bool IsMatch(const JsonValue& document, const DocumentMatches& matches) {
@@ -165,7 +160,8 @@ void DatabaseHandler::Transact(const std::function<void()>& work) {
 bool DatabaseHandler::Write() {
   if (_waiting.empty()) return true;
   if (!IsOpen() || _scopes > 0 || (_nextTry && _clock.SecondsSinceStart() < *_nextTry)) return false;
-  if (!_isAheadOfBackup && std::ranges::any_of(_waiting, IsProgress, &Change::Collection)) BeginStretch();
+  if (!_isAheadOfBackup && std::ranges::any_of(_waiting, std::bind_front(&DatabaseHandler::IsProgress, this)))
+    BeginStretch();
   try {
     _store.Transact([this] {
       for (Change& change : _waiting) change.ApplyTo(_store);
@@ -187,6 +183,17 @@ bool DatabaseHandler::Write() {
 
 double DatabaseHandler::SecondsWaited() const {
   return _refusedAt ? _clock.SecondsSinceStart() - *_refusedAt : 0;
+}
+
+// What is written without the player doing anything does not count. Each start saves much as it was.
+bool DatabaseHandler::IsProgress(const Change& change) {
+  if (change.Collection == CollectionOf(Common::PlayerSerializable::Description()) ||
+      change.Collection == CollectionOf(Common::GameTimeSerializable::Description()))
+    return false;
+  bool isKnown = false;
+  if (!change.Document.IsNull())
+    Engine::Guard(Tag, [&] { isKnown = _store.Holds(change.Collection, change.Document); });
+  return !isKnown;
 }
 
 // With the first progress after a backup, the save is ahead of it.
@@ -217,7 +224,7 @@ void DatabaseHandler::KeepLatest() {
   _waiting.assign(std::make_move_iterator(kept.rbegin()), std::make_move_iterator(kept.rend()));
 }
 
-std::string DatabaseHandler::Snapshot() {
+Engine::DatabaseCopy DatabaseHandler::Snapshot() {
   if (!Write()) throw Engine::StoreError("The latest changes of the save are not written yet");
   _isAheadOfBackup = false;
   return _store.Snapshot();

@@ -80,7 +80,7 @@ class DatabaseHandler {
   // Whether all changes would outlive a power cut. Waits for the disk.
   bool Secure();
   // The content of the file, for a copy. Throws Engine::StoreError when something waits.
-  std::string Snapshot();
+  Engine::DatabaseCopy Snapshot();
   // Whether the player has gone on since the last copy.
   bool IsAheadOfBackup() const { return _isAheadOfBackup; }
   // Whether this run has changed the file.
@@ -101,6 +101,7 @@ class DatabaseHandler {
 
   void Read(Engine::JsonValue& document, const Engine::Record& kind, void* record);
   void Add(Change change);
+  bool IsProgress(const Change& change);
   void BeginStretch();
   void KeepLatest();
   void Exchange(const std::function<void()>& exchange);

@@ -43,7 +43,8 @@ Engine::Future<std::filesystem::path> SaveBackups::Make() {
   });
 
   // One after the other, so that the newest stays.
-  const auto write = [promise, file = _file](std::future<void> previous, const std::string& content) {
+  const auto write = [promise, file = _file](std::future<void> previous,
+                                             const Engine::DatabaseCopy& content) {
     if (previous.valid()) previous.wait();
     try {
       Engine::ReplaceFile(file, content);
@@ -53,7 +54,7 @@ Engine::Future<std::filesystem::path> SaveBackups::Make() {
     }
   };
   try {
-    std::string content = Copy();
+    Engine::DatabaseCopy content = Copy();
     _writing = std::async(std::launch::async, write, std::move(_writing), std::move(content));
   } catch (const std::exception& error) {
     promise.Fail(error.what());
@@ -61,7 +62,7 @@ Engine::Future<std::filesystem::path> SaveBackups::Make() {
   return end;
 }
 
-std::string SaveBackups::Copy() {
+Engine::DatabaseCopy SaveBackups::Copy() {
   std::optional<Common::PlayerSerializable> player = _database.First<Common::PlayerSerializable>();
   if (!player) throw std::runtime_error("there is no save yet");
   // By this the newer of two copies is found.

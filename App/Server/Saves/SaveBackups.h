@@ -9,7 +9,8 @@
 
 namespace Engine {
 class Clock;
-}
+class DatabaseCopy;
+}  // namespace Engine
 
 namespace Varnholt::Server {
 
@@ -36,7 +37,7 @@ class SaveBackups final : public Engine::Referable {
   Engine::Signal<std::filesystem::path> Made{"Save backup made"};
 
  private:
-  std::string Copy();
+  Engine::DatabaseCopy Copy();
   void OnEnd(const Engine::Outcome<std::filesystem::path>& end, bool wasRequested);
 
   DatabaseHandler& _database;

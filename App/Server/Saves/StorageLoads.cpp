@@ -38,6 +38,22 @@ void LimitWaits(GameSerializable& save, const GameConfig& config, const Engine::
         now + Engine::TimeSpan::FromHours(config.ShopConfig.ShopDailyDealsConfig.AdsTimerInHours));
 }
 
+Engine::DateTime TimeOf(const Engine::ObjectId& id) {
+  uint32_t seconds = 0;
+  for (size_t i = 0; i < sizeof(seconds); ++i) seconds = seconds << 8 | id.Bytes[i];
+  return Engine::DateTime::FromUnixSeconds(seconds);
+}
+
+// A bonus from a time when the clock ran ahead lasts as long as it was meant to, from now on. Returns whether
+// that changes it.
+bool LimitBonus(BonusSerializable& bonus, Engine::DateTime now) {
+  const Engine::DateTime given = TimeOf(bonus.ObjectId);
+  const Engine::TimeSpan length = bonus.TargetTime - given;
+  if (bonus.TargetTime <= given || given <= now + length) return false;
+  bonus.TargetTime = now + length;
+  return true;
+}
+
 }  // namespace
 
 PlayerSerializable StorageManager::LoadPlayerData() {
@@ -75,6 +91,9 @@ std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& ma
     save->Player = LoadPlayerData();
     save->GameWorld = LoadWorld(mapId);
     save->Bonuses = LoadAll<BonusSerializable>();
+    for (BonusSerializable& bonus : save->Bonuses) {
+      if (LimitBonus(bonus, _clock->UtcNow())) Save(bonus);
+    }
     save->DoubleGather = Load<DoubleGatherSerializable>();
     save->ActiveQuest = Find<QuestSerializable>({{"IsActiveQuest", true}});
     save->AllQuests = LoadAll<QuestSerializable>();
