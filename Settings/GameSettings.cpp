@@ -15,9 +15,9 @@ DESCRIBE(MonstersSettings, MonsterViews);
 DESCRIBE(SoundSettings, MaxImpactEffectsPerAttack);
 DESCRIBE(AttributionSettings, AppToken, EventTokens, AdRevenueSource);
 DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents, ProductAnalyticsId, AdPlatform, Attribution);
-DESCRIBE(GameSettings, MapSettings, PlayerSettings, CameraSettings, MonstersSettings, UISettings,
-         CharactersSettings, WorldPopupsSettings, ResourceAnimationSettings, ChestAnimationSettings,
-         QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopSettings,
+DESCRIBE(GameSettings, MapSettings, PlayerSettings, ToolsSettings, CameraSettings, MonstersSettings,
+         UISettings, CharactersSettings, WorldPopupsSettings, ResourceAnimationSettings,
+         ChestAnimationSettings, QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopSettings,
          ShopBlockAnimationSettings, RaritiesSettings, ItemsSettings, BonusesSettings, AnalyticsSettings);
 
 const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ResourceType type) const {

@@ -9,6 +9,7 @@
 #include "Settings/CameraSettings.h"
 #include "Settings/CharactersSettings.h"
 #include "Settings/ItemsSettings.h"
+#include "Settings/ToolsSettings.h"
 #include "Settings/UISettings.h"
 
 namespace Engine {
@@ -73,6 +74,7 @@ struct GameSettings {
 
   Common::MapSettings MapSettings;
   Common::PlayerSettings PlayerSettings;
+  Common::ToolsSettings ToolsSettings;
   Common::CameraSettings CameraSettings;
   Common::MonstersSettings MonstersSettings;
   Common::UISettings UISettings;

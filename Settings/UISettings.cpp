@@ -7,8 +7,7 @@ namespace Varnholt::Common {
 
 DESCRIBE(ContractStyle, WorkbenchColorByState, ConverterSourceAmountColorByState);
 DESCRIBE(UISettings, ContractDefaultValue, ContractStyle, ShowResourceCount,
-         QuestRewardPopupBounceAnimationDuration, DoubleGatherEnableRotateDuration,
-         DoubleGatherEnableFadeDuration, AnimationTime, ProgressDelay, PrivacyPolicyLink, TermsLink);
+         QuestRewardPopupBounceAnimationDuration, AnimationTime, ProgressDelay, PrivacyPolicyLink, TermsLink);
 DESCRIBE_WITH(WorldPopupSettings, .TextKey("TextTemplateKey", "UI"), ViewType, Icon, TextTemplateKey);
 DESCRIBE(WorldPopupsSettings, WorldPopupSettingsByType, DefaultColor, WithBonusColor, HeroDamageColor);
 DESCRIBE_WITH(RaritySettings, .TextKey("NameKey", "Items"), Color, IconColor, NameKey);

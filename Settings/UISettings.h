@@ -34,8 +34,6 @@ struct UISettings {
   // Resources that the HUD shows at once.
   int ShowResourceCount = 5;
   float QuestRewardPopupBounceAnimationDuration = 4;
-  float DoubleGatherEnableRotateDuration = 1;
-  float DoubleGatherEnableFadeDuration = 3;
   float AnimationTime = 2;
   // Before a progress bar moves.
   float ProgressDelay = 1;

@@ -4,6 +4,7 @@
 
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Scene/Prefab.h"
 #include "Settings/GameSettings.h"
@@ -33,6 +34,18 @@ std::vector<std::string> CheckResources(const GameConfig& config, const GameSett
   for (const ResourceDepositTypeConfig& deposit : config.GameObjectConfigs.ResourceDeposits)
     resources.insert(deposit.ResourceType);
   for (const ItemType resource : resources) CheckResource(resource, settings, assets, problems);
+  return problems.All();
+}
+
+std::vector<std::string> CheckToolColors(const GameConfig& config, const GameSettings& settings) {
+  Problems problems;
+  for (const ToolConfig& tool : config.ToolsConfig.Tools) {
+    const ToolTiersSettings* const colors =
+        FindIn(settings.ToolsSettings.ToolTierSettingsByType, tool.ToolType);
+    if (!colors || colors->ToolSettingsByTier.size() < tool.Tiers.size())
+      problems.Add(Engine::EnumName(tool.ToolType),
+                   "each tier needs its colours in settings/ToolsSettings.json");
+  }
   return problems.All();
 }
 

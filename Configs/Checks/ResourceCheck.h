@@ -16,4 +16,7 @@ struct GameSettings;
 std::vector<std::string> CheckResources(const GameConfig& config, const GameSettings& settings,
                                         const Engine::Assets& assets);
 
+// Whether each tier of each tool has its colours.
+std::vector<std::string> CheckToolColors(const GameConfig& config, const GameSettings& settings);
+
 }  // namespace Varnholt::Common

@@ -28,9 +28,9 @@ Color Blend(const Color& from, const Color& to, float share) {
 
 }  // namespace
 
-DESCRIBE_COMPONENT(ParticleEmitter, _shape, _duration, _loop, _burst, _rate, _takesParticlesAlong, _radius,
-                   _spread, _life, _speed, _size, _spin, _gravity, _drag, _startColor, _otherStartColor,
-                   _endColor, _sizeOverLife, _alphaOverLife);
+DESCRIBE_COMPONENT(ParticleEmitter, _shape, _duration, _loop, _waits, _burst, _rate, _takesParticlesAlong,
+                   _radius, _spread, _life, _speed, _size, _spin, _gravity, _drag, _startColor,
+                   _otherStartColor, _endColor, _sizeOverLife, _alphaOverLife);
 
 void ParticleEmitter::Play(bool withChildren) {
   if (withChildren)
@@ -48,7 +48,7 @@ void ParticleEmitter::Stop(bool withChildren) {
 
 void ParticleEmitter::OnEnabled() {
   ListedComponent::OnEnabled();
-  Play(false);
+  if (!_waits) Play(false);
 }
 
 void ParticleEmitter::OnDisabled() {

@@ -25,9 +25,9 @@ struct Particle {
   Color Tint;
 };
 
-// Throws particles while it plays: chips, dust, sparkles. It begins when its object is shown, and is cleared
-// when that is hidden. A pair of numbers in the data is a range from which each particle draws; one number
-// stands for both.
+// Throws particles while it plays: chips, dust, sparkles. It begins when its object is shown, unless it waits
+// to be told, and is cleared when that is hidden. A pair of numbers in the data is a range from which each
+// particle draws; one number stands for both.
 class ParticleEmitter final : public ListedComponent<ParticleEmitter> {
  public:
   static const Record& Description();
@@ -74,6 +74,7 @@ class ParticleEmitter final : public ListedComponent<ParticleEmitter> {
   ParticleShape _shape = ParticleShape::Dot;
   float _duration = 1;
   bool _loop = false;
+  bool _waits = false;
   // At the beginning of each round, and each second.
   int _burst = 0;
   float _rate = 0;

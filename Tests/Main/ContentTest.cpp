@@ -53,6 +53,16 @@ TEST(Content, HasWhatBelongsToAResource) {
   EXPECT_THAT(CheckResources(*config, *settings, assets), testing::SizeIs(3));
 }
 
+TEST(Content, HasColoursForEachTierOfATool) {
+  using namespace Varnholt::Common;
+  Assets assets(ProjectFile("Content"));
+  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
+  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
+  EXPECT_THAT(CheckToolColors(*config, *settings), testing::IsEmpty());
+  config->ToolsConfig.Tools[0].Tiers.emplace_back();
+  EXPECT_THAT(CheckToolColors(*config, *settings), testing::SizeIs(1));
+}
+
 TEST(Content, HasAllTextsThatTheDesignDataName) {
   using namespace Varnholt::Common;
   Assets assets(ProjectFile("Content"));

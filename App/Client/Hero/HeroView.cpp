@@ -13,6 +13,7 @@
 #include "App/Client/Widgets/FaceCamera.h"
 #include "App/Client/Widgets/HealthBar.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Tools.h"
@@ -30,8 +31,8 @@ namespace Varnholt::Client {
 using namespace Common;
 
 DESCRIBE_COMPONENT(HeroView, _resourceAnimationTarget, _healEffectParent, _hitEffectParent,
-                   _levelUpEffectParent, _healthBar, _buff, _buffIcon, _healEffect, _takenHitEffect,
-                   _levelUpEffect);
+                   _levelUpEffectParent, _healthBar, _doubleGatherEffect, _buff, _buffIcon, _healEffect,
+                   _takenHitEffect, _levelUpEffect);
 
 void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _world = world;
@@ -132,11 +133,11 @@ void HeroView::OnUpdate() {
   animator.SetBool("IsDead", isLeaving && world.At<C_HealthPoints>(_hero).HealthPoints <= 0);
   animator.SetFloat("MoveSpeedMultiplier", world.At<C_MoveAnimationSpeed>(_hero).Value);
   animator.SetFloat("AttackSpeedMultiplier", world.At<C_InteractionSpeed>(tool.E_activeTool).Value);
-  if (const C_ToolView* const held = world.Get<C_ToolView>(tool.E_activeTool)) {
-    held->View->SetTrailVisibility(animator.IsInState("MeleeAttackStart") ||
-                                   animator.IsInState("MeleeAttackEnd"));
-  }
+  const bool isSwinging = animator.IsInState("MeleeAttackStart") || animator.IsInState("MeleeAttackEnd");
+  for (auto [held, holder] : world.Query<C_ToolView>().With<C_ActiveToolTag>())
+    holder.View->SetTrailVisibility(isSwinging);
   ShowHealth();
+  ShowDoubleGather();
   FaceCamera(*_buff);
 }
 
@@ -146,6 +147,12 @@ void HeroView::ShowHealth() {
   _healthBar->SetBarVisibility(isWounded && _world->IsEnabled<C_IsAlive>(_hero));
   _healthBar->SetValue(health);
   _healthBar->OnUpdate();
+}
+
+void HeroView::ShowDoubleGather() {
+  // Not while he is out of sight.
+  _doubleGatherEffect->SetActive(_world->Single<C_DoubleGatherFeature>().IsActive &&
+                                 ToolParent().IsActiveInTree());
 }
 
 void HeroView::OnMaxHealthChange() {

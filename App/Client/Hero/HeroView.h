@@ -59,6 +59,7 @@ class HeroView final : public KW::MonoPoolableObject,
   void OnShowWhenSpawned();
   void OnHideWhenDespawned();
   void ShowHealth();
+  void ShowDoubleGather();
   void PlayStep();
   void PlaySwing();
   void PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect, Engine::SceneObject& parent);
@@ -66,6 +67,7 @@ class HeroView final : public KW::MonoPoolableObject,
   Engine::Ref<Engine::SceneObject> _resourceAnimationTarget;
   Engine::Ref<Engine::SceneObject> _healEffectParent, _hitEffectParent, _levelUpEffectParent;
   Engine::Ref<HealthBar> _healthBar;
+  Engine::Ref<Engine::SceneObject> _doubleGatherEffect;
   Engine::Ref<Engine::SceneObject> _buff;
   Engine::Ref<Engine::Image> _buffIcon;
   Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _levelUpEffect;

@@ -42,6 +42,7 @@ void ReportSpending(const ItemAmountSerializable& price) {
 }  // namespace
 
 void RevivePopup::OnOpened() {
+  _spawnHereButtons->SetReward(ManagerFactory::Get<LocalizationManager>().GetUIText("respawn"));
   _spawnHereButtons->SetPrice(Config().RespawnPrice.ToItemAmount());
   ShowBonus();
   Subscriptions += _spawnOnBaseButton->Clicked.Subscribe([this] { RespawnOnBase(); });

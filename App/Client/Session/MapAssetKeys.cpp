@@ -22,6 +22,7 @@ void AddTools(Keys& keys, const ToolsConfig& config, const Inventory& inventory)
     const int tier = inventory.GetLastObtainedItemTier(static_cast<ItemType>(tool));
     keys.insert(GetToolAssetKey(tool, config.GetTool(tool).ClampTier(tier)));
   }
+  keys.insert("UniversalTool");
 }
 
 // They fly whenever something is gained or paid.

@@ -41,7 +41,8 @@ const std::shared_ptr<Engine::RenderTexture>& SkinRenderView::Show(Engine::World
   Hide();
   _selfCamera->Object().SetActive(true);
   _key = GetSkinAssetKey(skin);
-  const auto spawn = [this, self = Engine::Ref(*this), tool = KeyOfActiveTool(world)](const std::string& key) {
+  const auto spawn = [this, self = Engine::Ref(*this),
+                      tool = KeyOfActiveTool(world)](const std::string& key) {
     if (self && key == _key) Spawn(key, tool);
   };
   ManagerFactory::Get<ResourceManager>().RequestResource(_key, spawn);
@@ -54,7 +55,6 @@ void SkinRenderView::Spawn(const std::string& skinKey, const std::string& toolKe
   if (!_skin) return;
   // The hero holds it at this moment, so it is loaded.
   _tool = resources.Spawn<ToolView>(toolKey, _skin->ToolParent());
-  if (_tool) _tool->SetTrailVisibility(false);
   _skin->Object().SetLayerOfSubtree(SkinLayer);
 }
 

@@ -4,8 +4,10 @@
 
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/World/ViewBuilder.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Tools.h"
@@ -14,14 +16,29 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/GameConfig.h"
+#include "Engine/Motion/ParticleEmitter.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Settings/GameSettings.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(ToolView, _trail);
+DESCRIBE_COMPONENT(ToolView, _trail, _full, _border);
+
+void ToolView::PrepareView(const ToolViewSettings& colors) {
+  _full->SetStartColors(colors.FullRandomFrom, colors.FullRandomTo);
+  _border->SetStartColors(colors.BorderRandomFrom, colors.BorderRandomTo);
+  _trail->SetColors(colors.StartTrail, colors.EndTrail);
+}
+
+void ToolView::SetTrailVisibility(bool isVisible) {
+  _trail->SetEmitting(isVisible);
+  if (std::exchange(_isTrailVisible, isVisible) == isVisible) return;
+  for (Engine::ParticleEmitter* const sparks : {_full.Get(), _border.Get()})
+    isVisible ? sparks->Play() : sparks->Stop();
+}
 
 namespace {
 
@@ -38,20 +55,25 @@ class S_ToolsView final : public ViewBuilder {
         world.Query<const C_ToolType, const C_Level>().With<C_ToolTag>().None<C_InvalidViewTag>();
     for (auto [tool, type, level] : tools) {
       if (!world.Has<C_ToolView>(tool) || world.IsEnabled<C_ToolUpgradeRequestedTag>(tool))
-        BuildView(tool, GetToolAssetKey(type.ToolType, level.Level), *hero->View);
-      if (C_ToolView* const view = world.Get<C_ToolView>(tool))
-        view->View->Object().SetActive(world.IsEnabled<C_ActiveToolTag>(tool));
+        Attempt(tool, [&, tool = tool, type = type.ToolType, tier = level.Level] {
+          BuildView(tool, type, tier, *hero->View);
+        });
     }
+    for (auto [tool, holder] : world.Query<C_ToolView>())
+      holder.View->Object().SetActive(world.IsEnabled<C_ActiveToolTag>(tool));
   }
 
-  void BuildView(Entity tool, const std::string& key, HeroView& hero) {
+  void BuildView(Entity tool, ToolType type, int tier, HeroView& hero) {
+    const std::string key = GetToolAssetKey(type, tier);
     if (!hero.HasSkin() || !HasAssets(tool, {key})) return;
+    const ToolViewSettings& colors =
+        Services().Need<SettingsManager>()->GetGameSettings().ToolsSettings.GetToolSettings(type, tier);
     ToolView* const view = Resources().Spawn<ToolView>(key, hero.ToolParent(), &Services());
     GetWorld().Enable<C_ToolUpgradeRequestedTag>(tool, false);
     C_ToolView* const old = GetWorld().Get<C_ToolView>(tool);
     if (!view && old) return EngineLoggerUtils::Error(Name(), "{} has no view: the old one stays", key);
     if (!view) return MarkInvalid(tool, key);
-    view->SetTrailVisibility(false);
+    view->PrepareView(colors);
     if (old) Resources().Despawn(old->View);
     GetWorld().Add<C_ToolView>(tool, {view});
   }
@@ -97,12 +119,17 @@ class S_ToolUpgrade final : public Engine::System {
   }
 };
 
-// Marks the one tool that the hero is to hold.
+// Marks the one tool that the hero is to hold. While he gathers twice as much, that is the universal one,
+// whatever he strikes with it.
 class S_ToolChange final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();
-    const Entity active = world.At<C_HeroActiveTool>(world.SingleEntity<C_HeroTag>()).E_activeTool;
-    for (auto [tool] : world.Query<>().With<C_ToolTag>()) world.Enable<C_ActiveToolTag>(tool, tool == active);
+    const Entity universal = world.SingleEntity<C_DoubleGatherFeature>();
+    const bool isDouble =
+        world.At<C_DoubleGatherFeature>(universal).IsActive && world.Has<C_ActiveToolTag>(universal);
+    const Entity active = isDouble ? universal : world.Single<C_HeroActiveTool>().E_activeTool;
+    for (auto [tool] : world.Query<>().Present<C_ActiveToolTag>())
+      world.Enable<C_ActiveToolTag>(tool, tool == active);
   }
 };
 

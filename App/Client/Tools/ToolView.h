@@ -4,7 +4,11 @@
 #include "Engine/Scene/SceneObject.h"
 
 namespace Engine {
+class ParticleEmitter;
 class World;
+}  // namespace Engine
+namespace Varnholt::Common {
+struct ToolViewSettings;
 }
 
 namespace Varnholt::Client {
@@ -14,12 +18,20 @@ class ToolView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  void SetTrailVisibility(bool isVisible) { _trail->SetEmitting(isVisible); }
+  void PrepareView(const Common::ToolViewSettings& colors);
+  // The trail and the sparks of a swing.
+  void SetTrailVisibility(bool isVisible);
 
  private:
+  void OnDisabled() override { _isTrailVisible = false; }
+
   Engine::Ref<Engine::Trail> _trail;
+  // Sparks of the whole tool, and of its edge.
+  Engine::Ref<Engine::ParticleEmitter> _full, _border;
+  bool _isTrailVisible = false;
 };
 
+// On each of the hero's tools. The universal one belongs to the double gathering.
 struct C_ToolView {
   Engine::Ref<ToolView> View;
 };

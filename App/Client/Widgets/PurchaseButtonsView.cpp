@@ -6,6 +6,7 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Contracts.h"
+#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/ButtonDelay.h"
@@ -18,11 +19,7 @@ namespace Varnholt::Client {
 using namespace Common;
 using enum StandardAnimationType;
 
-DESCRIBE_COMPONENT_WITH(PurchaseButtonsView,
-                        .Optional("_hardCurrencyReward")
-                            .Optional("_adsReward")
-                            .Optional("_hardCurrencyRewardIcon")
-                            .Optional("_adsRewardIcon"),
+DESCRIBE_COMPONENT_WITH(PurchaseButtonsView, .Optional("_hardCurrencyRewardIcon").Optional("_adsRewardIcon"),
                         _hardCurrencyButton, _adsButton, _adsCooldown, _buttons, _hardCurrencyReward,
                         _adsReward, _price, _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon);
 
@@ -70,13 +67,20 @@ void PurchaseButtonsView::SetPrice(const ItemAmount& price) {
   Show(*_price, *_priceIcon, price);
 }
 
+void PurchaseButtonsView::SetReward(const std::string& text) {
+  _hardCurrencyReward->SetText(text);
+  _adsReward->SetText(text);
+}
+
 void PurchaseButtonsView::ShowWhetherAdsAreLeft() {
   const ClientAdsManager& ads = ManagerFactory::Get<ClientAdsManager>();
-  const bool canShow = ads.CanShowRewardedAds();
+  const bool areLeft = ads.CanShowRewardedAds();
+  Engine::TimeSpan wait = _adsTime - Engine::Application::Current().GetClock().UtcNow();
+  const bool canShow = areLeft && wait <= Engine::TimeSpan{};
   _adsButton->Object().SetActive(canShow);
   _adsCooldown->Object().SetActive(!canShow);
-  if (!canShow)
-    _adsCooldown->SetTargetTime(static_cast<float>(ads.GetRemainingTimeUntilUpdateLimit().Seconds()));
+  if (!areLeft) wait = std::max(wait, ads.GetRemainingTimeUntilUpdateLimit());
+  if (!canShow) _adsCooldown->SetTargetTime(static_cast<float>(wait.Seconds()));
 }
 
 Engine::SceneObject& PurchaseButtonsView::HardCurrencyButton() const {

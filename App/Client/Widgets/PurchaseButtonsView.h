@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/DateTime.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
 
@@ -20,8 +21,8 @@ namespace Varnholt::Client {
 
 class TimerPanelView;
 
-// Two ways to have something at once: to pay for it, or to watch an ad. While no ad is left, a clock tells
-// when there will be one. Whoever shows the buttons decides what is bought.
+// Two ways to have something at once: to pay for it, or to watch an ad. While no ad is left, or none may be
+// watched yet, a clock tells when it may. Whoever shows the buttons decides what is bought.
 class PurchaseButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -30,8 +31,11 @@ class PurchaseButtonsView final : public Engine::Component {
   Engine::Signal<bool> OnPurchase{"Purchase"};
 
   void SetData(const Common::C_ResourcePurchasing& offer);
-  // For buttons whose prefab tells what they are for, and that have no places for rewards.
+  // The same where both ways give what is no item.
   void SetPrice(const Common::ItemAmount& price);
+  void SetReward(const std::string& text);
+  // In UTC. Ads that are left are there again from then on.
+  void HoldAdsUntil(Engine::DateTime time) { _adsTime = time; }
 
   Engine::SceneObject& HardCurrencyButton() const;
 
@@ -47,6 +51,7 @@ class PurchaseButtonsView final : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> _buttons;
   Engine::Ref<Engine::Text> _hardCurrencyReward, _adsReward, _price;
   Engine::Ref<Engine::Image> _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon;
+  Engine::DateTime _adsTime;
   Engine::Subscriptions _clicks;
 };
 

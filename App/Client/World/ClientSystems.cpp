@@ -9,6 +9,7 @@
 #include "App/Client/Deposits/DepositRules.h"
 #include "App/Client/Deposits/DepositViews.h"
 #include "App/Client/DoubleGather/DoubleGatherSync.h"
+#include "App/Client/DoubleGather/UniversalTool.h"
 #include "App/Client/Gears/GearSync.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/PositionReports.h"
@@ -80,6 +81,7 @@ void AddViewBuilders(Engine::World& world) {
   AddOfferObjectViewBuilder(world);
   AddHeroViewBuilder(world);
   AddToolViewBuilder(world);
+  AddUniversalToolViewBuilder(world);
   AddMonsterViewBuilder(world);
   AddCastedEffectViewBuilder(world);
   AddCamera(world);

@@ -7,6 +7,6 @@ namespace Varnholt::Common {
 DESCRIBE(C_BonusData, BonusType, BonusFeatureType, Value);
 DESCRIBE(C_ParentId, ParentId);
 DESCRIBE(C_ProducerId, ProducerId);
-DESCRIBE(C_DoubleGatherFeature, IsAvailable, IsActive, IsActiveOld, IsUsedOnce, LastAdsTime);
+DESCRIBE(C_DoubleGatherFeature, IsAvailable, IsActive, IsUsedOnce, LastAdsTime);
 
 }  // namespace Varnholt::Common

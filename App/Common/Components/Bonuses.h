@@ -42,8 +42,8 @@ struct C_UnsavableBonusTag {};
 struct C_DoubleGatherFeature {
   static const Engine::Record& Description();
   bool IsAvailable = false;
+  // The hero gathers twice as much now.
   bool IsActive = false;
-  bool IsActiveOld = false;
   bool IsUsedOnce = false;
   Engine::DateTime LastAdsTime;
 };
