@@ -81,7 +81,8 @@ class S_CameraMove final : public Engine::System {
 
   // Moves the look point. Returns what the camera is turned to: the same point, unless it turns ahead of its
   // move.
-  glm::vec3 Follow(const CameraSettings& settings, C_CameraMove& move, const glm::vec3& target, float seconds) {
+  glm::vec3 Follow(const CameraSettings& settings, C_CameraMove& move, const glm::vec3& target,
+                   float seconds) {
     const glm::vec3 oldTarget = std::exchange(move.Target, target);
     // Another target is no movement of the old one.
     const bool isSameTarget = glm::distance(target, oldTarget) < LongestStep;
@@ -93,14 +94,13 @@ class S_CameraMove final : public Engine::System {
       const float speed = settings.AverageRotationCameraSpeed;
       const float turning = takesTime ? times.CameraRotationTime : speed > 0 ? _ride.Length() / speed : 0;
       CameraRide turn = _ride;
-      move.LookPoint =
-          _ride.Go(target, seconds, times.CameraMovingTime, settings.CameraMovingByRotationEase);
+      move.LookPoint = _ride.Go(target, seconds, times.CameraMovingTime, settings.CameraMovingByRotationEase);
       return turn.Go(target, seconds, turning, settings.CameraRotationEase);
     }
-    move.LookPoint = takesTime ? _ride.Go(target, seconds, settings.PositionCameraAnimationTime,
-                                          settings.CameraMovingEase)
-                               : Approach(move.LookPoint, isSameTarget ? oldTarget : target, target,
-                                          settings.AverageCameraSpeed, seconds);
+    move.LookPoint =
+        takesTime ? _ride.Go(target, seconds, settings.PositionCameraAnimationTime, settings.CameraMovingEase)
+                  : Approach(move.LookPoint, isSameTarget ? oldTarget : target, target,
+                             settings.AverageCameraSpeed, seconds);
     return move.LookPoint;
   }
 

@@ -49,8 +49,9 @@ void ObstacleSignView::OnDataSet(const ObstacleConfig& config) {
 
 void ObstacleSkinPlatformView::OnDataSet(const ObstacleConfig& config) {
   const auto* const shown = dynamic_cast<const SkinPlatformAdditionalConfig*>(config.AdditionalConfig.get());
-  _skin = shown ? ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig.GetSkinConfig(shown->SkinId)
-                : nullptr;
+  _skin = shown
+              ? ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig.GetSkinConfig(shown->SkinId)
+              : nullptr;
   if (!_skin)
     return EngineLoggerUtils::Error("ObstacleSkinPlatformView", "{} does not tell which skin it shows",
                                     config.FullIdTag.ToString());

@@ -51,10 +51,9 @@ void TeleportWithUnlockProgressView::SetData(Engine::World& world, Engine::Entit
 
 void TeleportWithUnlockProgressView::ShowProgress(Engine::World& world,
                                                   const std::vector<ItemAmount>& requirements) {
-  const auto open = static_cast<size_t>(
-      std::count_if(requirements.begin(), requirements.end(), [&](const ItemAmount& requirement) {
-        return IsRequirementFulfilled(world, requirement, nullptr);
-      }));
+  const auto open = static_cast<size_t>(std::count_if(
+      requirements.begin(), requirements.end(),
+      [&](const ItemAmount& requirement) { return IsRequirementFulfilled(world, requirement, nullptr); }));
   for (size_t i = 0; i < _indicators.size(); ++i) {
     const bool isOn = open * _indicators.size() >= (i + 1) * requirements.size();
     _indicators[i]->SetMaterials({isOn ? _accessGrantedMaterial : _accessDeniedMaterial});

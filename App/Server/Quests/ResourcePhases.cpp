@@ -78,9 +78,7 @@ class GatherNonRecoverableDepositQuestPhaseHandler final
   }
   void OnEvent(const FullyGatherNonRecoverableDepositEvent& event) override { CountDeposit(event.Id); }
 
-  bool IsOnThisMap() {
-    return World().Single<C_CurrentMapConfig>().MapConfig->Id == Phase().FullIdTag.MapId;
-  }
+  bool IsOnThisMap() { return World().Single<C_CurrentMapConfig>().MapConfig->Id == Phase().FullIdTag.MapId; }
   // The hero may have been there before the quest began.
   void AskSave() {
     for (const auto& deposit : Need<IStorageManager>().LoadNonRecoverableDeposits(Phase().FullIdTag.MapId)) {
