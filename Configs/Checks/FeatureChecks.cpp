@@ -117,6 +117,17 @@ void CheckProducts(const GameConfig& config, Problems& problems) {
     check("SkinsConfig.Configs", skin.RealPriceProductId);
 }
 
+// Nobody wants to close two windows before he can play.
+void CheckOffers(const ShopConfig& shop, Problems& problems) {
+  const auto opensAtLaunch = [](const OfferConfig& offer) {
+    return std::ranges::any_of(offer.PossibleShowTriggerData, [](const OfferShowTriggerData& trigger) {
+      return trigger.TriggerType == OfferShowTriggerType::OnLaunch;
+    });
+  };
+  if (std::ranges::count_if(shop.Offers, opensAtLaunch) > 1)
+    problems.Add("ShopConfig.Offers", "one offer at most may open OnLaunch");
+}
+
 void CheckGearBonuses(const GameConfig& config, Problems& problems) {
   for (const GearConfig& gear : config.GearsConfig.Gears) {
     if (gear.BonusType != BonusType::None &&
@@ -136,6 +147,7 @@ void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckRewards(config, problems);
   CheckGearBonuses(config, problems);
   CheckProducts(config, problems);
+  CheckOffers(config.ShopConfig, problems);
 }
 
 }  // namespace Varnholt::Common

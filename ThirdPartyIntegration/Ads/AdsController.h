@@ -39,6 +39,9 @@ class AdsController final : public Common::IManager {
   bool ShowInterstitialAd(const std::string& placement, ShowCallback callback);
   bool ShowRewardedAd(const std::string& placement, ShowCallback callback);
 
+  // One at a time, until it has gone from the screen.
+  bool IsShowing() const { return _isShowing; }
+
   void ShowAdBanner();
   void HideAdBanner();
   bool IsBannerShowed() const { return _isBannerShowed; }

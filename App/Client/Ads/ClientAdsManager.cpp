@@ -6,6 +6,7 @@
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/MessagePopup.h"
+#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Messages/AdsMessages.h"
@@ -48,6 +49,9 @@ void ClientAdsManager::SetWorld(Engine::World& world) {
 void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,
                                        Counts counts) {
   if (counts == Counts::Yes && !CanShowRewardedAds()) return;
+  // A second tap: the first ad goes on.
+  if (ManagerFactory::Get<AdsController>().IsShowing()) return;
+  IgnoreQuickTaps();
   ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
   ManagerFactory::Get<AdsController>().ShowRewardedAd(
       placement, [this, request = Request{std::move(onSuccess), counts}](const AdsShowCallbackData& end) {
@@ -78,6 +82,7 @@ void ClientAdsManager::Reward(const Request& request) {
 }
 
 void ClientAdsManager::ShowInterstitial() {
+  if (ManagerFactory::Get<AdsController>().IsShowing()) return DelayInterstitials();
   ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
   const bool isShown = ManagerFactory::Get<AdsController>().ShowInterstitialAd(
       "interstitial", [this](const AdsShowCallbackData& end) { OnInterstitialShown(end.IsSuccess); });

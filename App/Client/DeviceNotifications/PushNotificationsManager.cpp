@@ -43,7 +43,7 @@ void PushNotificationsManager::CompositeNotifications() {
 
   // Who comes first keeps his time, later ones make way.
   if (_world) AddTimerReward(*_world);
-  AddPush(_config->DailyRewardPush, tomorrow + TimeSpan::FromHours(_config->MinLocalHoursToGetPush));
+  if (_world) AddDailyReward(*_world, tomorrow + TimeSpan::FromHours(_config->MinLocalHoursToGetPush));
   AddPush(_config->DailyDealsPush, tomorrow);
   if (_world) AddFreeGearChest(*_world);
   for (const PushConfig& push : _config->Pushes)
@@ -57,6 +57,11 @@ void PushNotificationsManager::AddTimerReward(Engine::World& world) {
   }
 }
 
+void PushNotificationsManager::AddDailyReward(Engine::World& world, DateTime time) {
+  const C_DailyRewardTotal* const calendar = world.TrySingle<C_DailyRewardTotal>();
+  if (calendar && calendar->IsAvailable) AddPush(_config->DailyRewardPush, time);
+}
+
 void PushNotificationsManager::AddFreeGearChest(Engine::World& world) {
   std::optional<float> wait;
   for (auto [chest, cooldown] : world.Query<const C_Cooldown>().With<C_GearChestConfig>()) {
@@ -67,6 +72,7 @@ void PushNotificationsManager::AddFreeGearChest(Engine::World& world) {
 }
 
 void PushNotificationsManager::AddPush(const PushConfig& push, DateTime time) {
+  if (push.Id.empty()) return;
   _wrapper->AddNotification({.Id = push.Id,
                              .Title = _localization->GetString("Pushes", push.TitleKey),
                              .Body = _localization->GetString("Pushes", push.MessageKey),

@@ -36,7 +36,10 @@ class PushNotificationsManager final : public Common::IManager, public Common::I
  private:
   void CompositeNotifications();
   void AddTimerReward(Engine::World& world);
+  // Once the calendar is open.
+  void AddDailyReward(Engine::World& world, Engine::DateTime time);
   void AddFreeGearChest(Engine::World& world);
+  // One that the design data do not name is left out.
   void AddPush(const Common::PushConfig& push, Engine::DateTime time);
   Engine::DateTime CorrectTime(Engine::DateTime time) const;
   Engine::DateTime GetValidPushDateTimeNearestTo(Engine::DateTime time);

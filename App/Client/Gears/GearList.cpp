@@ -35,6 +35,7 @@ std::vector<GearSlotData> CollectGears(const Inventory& inventory) {
     const std::string name = ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(gear->NameKey);
     for (const auto& [tier, count] : counts) {
       const auto rarity = static_cast<RarityType>(tier);
+      if (rarity < RarityType::Common || rarity > RarityType::Legendary) continue;
       gears.insert(gears.end(), static_cast<size_t>(std::max(count, 0)),
                    {.Gear = {gear->GearType, rarity},
                     .EquipType = gear->EquipType,

@@ -81,7 +81,8 @@ void UnlockerView::OnPaid(ItemType type, int amount) {
 
 void UnlockerView::ShowPaid(ItemType type, int amount) {
   const auto found = _requirements.find(type);
-  if (found == _requirements.end()) return;
+  // What was paid earlier may land later.
+  if (found == _requirements.end() || amount <= found->second->Paid()) return;
   found->second->UpdateData(amount, true);
   constexpr double FillingTime = 0.2;
   Engine::KillTweensOf(*_paidPart);

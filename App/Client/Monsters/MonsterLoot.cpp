@@ -9,6 +9,7 @@
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "Vocabulary/StaticCaches.h"
 
@@ -34,8 +35,9 @@ void DropLoot(Engine::World& world, Engine::Entity monster, bool hasBeenKilledOn
   const bool isOther = hasBeenKilledOnce && !type.AlternativeLoot.empty();
   const float multiplier = world.At<C_LootMultiplier>(monster).Value;
   for (const ItemAmountSerializable& entry : isOther ? type.AlternativeLoot : type.Loot) {
-    ItemAmount loot = entry.ToItemAmount();
-    if (!StaticCaches::IsItem(StaticCaches::DoubleGatherExceptionsItems, loot.ItemType))
+    ItemAmount loot = ToRewardItem(entry);
+    if (HasCount(loot.ItemType) &&
+        !StaticCaches::IsItem(StaticCaches::DoubleGatherExceptionsItems, loot.ItemType))
       loot.Amount = static_cast<int>(std::ceil(multiplier * static_cast<float>(loot.Amount)));
     ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
         TransactionRequestNetworkMessage{loot, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});

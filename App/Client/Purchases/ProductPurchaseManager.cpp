@@ -1,6 +1,7 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 
 #include "App/Adapter/NetworkAdapter.h"
+#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -55,15 +56,18 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
                                  FailureCallback onFailure) {
   using Kind = PurchaseFailure::Kind;
   const auto fail = [internalId, onFailure = std::move(onFailure)](Kind reason, const std::string& message) {
-    if (reason != Kind::CancelledByPlayer)
+    if (reason != Kind::CancelledByPlayer && reason != Kind::AlreadyBuying)
       EngineLoggerUtils::Error("ProductPurchaseManager", "Fail IAP purchase -- {} {}", internalId, message);
     if (onFailure) onFailure({internalId, reason, message});
   };
   const ProductDataExtended* const product = FindProduct(internalId);
   if (!product) return fail(Kind::UnknownProduct, "There is no such product");
+  if (!_buying.insert(internalId).second) return fail(Kind::AlreadyBuying, "A second tap");
+  IgnoreQuickTaps();
   _store.Buy(product->ProductId, internalId)
       .Then([this, fail, internalId,
              onSuccess = std::move(onSuccess)](const Engine::Outcome<Engine::StorePayment>& end) {
+        _buying.erase(internalId);
         if (end) {
           TellAnalytics(internalId);
           _onSuccess[end.Value->Id] = onSuccess;

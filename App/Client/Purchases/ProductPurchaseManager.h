@@ -20,7 +20,7 @@ struct ProductDataExtended;
 namespace Varnholt::Client {
 
 struct PurchaseFailure {
-  enum class Kind { UnknownProduct, CancelledByPlayer, StoreRefused };
+  enum class Kind { UnknownProduct, AlreadyBuying, CancelledByPlayer, StoreRefused };
 
   std::string InternalId;
   Kind Reason;
@@ -53,7 +53,7 @@ class ProductPurchaseManager final : public Common::IManager,
   std::optional<Engine::SubscriptionRecord> SubscriptionOf(const std::string& internalId) const;
 
   // The server grants what was paid for, then `onSuccess` runs. What is paid while no map is played is
-  // granted on the next one.
+  // granted on the next one. Of each product, one purchase runs at a time.
   void Buy(const std::string& internalId, SuccessCallback onSuccess = {}, FailureCallback onFailure = {});
 
   void SetWorld(Engine::World& world);
@@ -69,6 +69,8 @@ class ProductPurchaseManager final : public Common::IManager,
   Common::IClientAdapter* _adapter = nullptr;
   Engine::Subscription _deliveries;
   bool _isMapPlayed = false;
+  // Products whose purchase runs.
+  std::set<std::string> _buying;
   // By payment. They wait for their product to be asked for.
   std::map<std::string, SuccessCallback> _onSuccess;
   // Payments that this map's server knows of.

@@ -8,6 +8,7 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/RewardItemView.h"
+#include "App/Common/Items/RewardItem.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
@@ -28,7 +29,7 @@ void RewardQuestView::SetData(const ItemAmounts& rewards, std::function<void()> 
   _currentRewards = &rewards;
   _collected = std::move(collected);
   _rewards->Show<RewardItemView>(rewards, [](RewardItemView& view, const ItemAmountSerializable& reward) {
-    view.SetData(reward.ToItemAmount());
+    view.SetData(ToRewardItem(reward));
   });
 }
 
@@ -67,7 +68,7 @@ void RewardQuestView::Collect() {
     if (auto* const counters = ui.Find<ResourcePanel>())
       counters->ForceShowResourceItemViewForItemType(reward.ItemType);
     _rewardAnimation.Insert(
-        0, animations.GetRewardAnimationSequence(reward.ToItemAmount(), *_rewardParticlesContainer));
+        0, animations.GetRewardAnimationSequence(ToRewardItem(reward), *_rewardParticlesContainer));
   }
   quests.IsGettingRewardAnimationPlaying = true;
   // However it ends: the reward must not be lost with a picture.

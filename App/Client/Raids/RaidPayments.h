@@ -9,16 +9,13 @@ class World;
 
 namespace Varnholt::Client {
 
-class AdsButtonsView;
-
 // What the spending is called in reports, by the currency.
 struct RaidSpending {
   Common::HardCurrencySpendType HardCurrency;
   Common::SkipitUseType Skipits;
 };
 
-// Whether the hero can pay; the spending is then reported. Otherwise the button tells that he cannot.
-bool CanPayForRaid(Engine::World& world, const Common::ItemAmount& price, const RaidSpending& spending,
-                   const AdsButtonsView& buttons);
+// Whether the hero can pay; the spending is then reported. Otherwise he is offered more of the currency.
+bool CanPayForRaid(Engine::World& world, const Common::ItemAmount& price, const RaidSpending& spending);
 
 }  // namespace Varnholt::Client

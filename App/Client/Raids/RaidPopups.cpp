@@ -1,5 +1,9 @@
 #include "App/Client/Raids/RaidPopups.h"
 
+#include <fmt/core.h>
+
+#include <algorithm>
+
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
@@ -31,7 +35,7 @@ namespace Varnholt::Client {
 using namespace Common;
 
 DESCRIBE_COMPONENT_WITH(RaidRewardPopup, .Inherits<WindowBase>(), _rewards, _bonusButtonsBlock,
-                        _bonusButtonsView, _bonusGrantedBlock, _claimButton);
+                        _bonusQuestion, _bonusButtonsView, _bonusGrantedBlock, _claimButton);
 DESCRIBE_COMPONENT_WITH(RaidFailPopup, .Inherits<WindowBase>(), _reviveButtonsBlock, _reviveButtonsView,
                         _exitButton);
 DESCRIBE_COMPONENT_WITH(LeaveRaidPopup, .Inherits<WindowBase>(), _leaveButton);
@@ -52,6 +56,12 @@ std::string DescribeBonus(const BonusConfig& bonus, const std::string& key) {
   if (bonus.BonusType == BonusType::HPRegeneration) return localization.GetString("Bonuses", key);
   return localization.GetLocalizedSmartString("Bonuses", key,
                                               {BonusValue(bonus.BonusValue, bonus.IsPercent)});
+}
+
+// "50", or "30–50" when an ad brings less than the price.
+std::string PossibleIncrease(const RaidLevelConfig& level) {
+  const auto [least, most] = std::minmax(level.AdsBonusInPercent, level.HardCurrencyBonusInPercent);
+  return least == most ? std::to_string(most) : fmt::format("{}–{}", least, most);
 }
 
 const BonusSettings& SettingsOf(const RaidBonusConfig& bonus) {
@@ -76,6 +86,8 @@ void RaidRewardPopup::OnOpened() {
   if (!GetWorld()) return;
   ShowRaidRewards(*_rewards, Level().Rewards);
   _bonusButtonsBlock->SetActive(true);
+  _bonusQuestion->SetText(ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
+      "50_reward", {PossibleIncrease(Level())}));
   _bonusButtonsView->SetData(Level().BonusPrice.ToItemAmount());
   _bonusGrantedBlock->SetActive(false);
   Subscriptions += _bonusButtonsView->PriceClicked().Subscribe([this] { IncreaseForPrice(); });
@@ -89,14 +101,15 @@ void RaidRewardPopup::OnOpened() {
 
 void RaidRewardPopup::IncreaseForPrice() {
   const RaidSpending spending{HardCurrencySpendType::RaidRewardIncrease, SkipitUseType::RaidRewardIncrease};
-  if (CanPayForRaid(*GetWorld(), Level().BonusPrice.ToItemAmount(), spending, *_bonusButtonsView))
+  if (CanPayForRaid(*GetWorld(), Level().BonusPrice.ToItemAmount(), spending))
     Increase(RaidRewardActionType::CurrencyBonus, Level().HardCurrencyBonusInPercent);
 }
 
 void RaidRewardPopup::IncreaseForAd() {
   ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
       "raid_reward",
-      WhileOpen([this] { Increase(RaidRewardActionType::AdsBonus, Level().AdsBonusInPercent); }));
+      WhileOpen([this] { Increase(RaidRewardActionType::AdsBonus, Level().AdsBonusInPercent); }),
+      ClientAdsManager::Counts::No);
 }
 
 void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
@@ -130,13 +143,14 @@ void RaidFailPopup::OnOpened() {
 
 void RaidFailPopup::ReviveForPrice() {
   const RaidSpending spending{HardCurrencySpendType::RaidRevive, SkipitUseType::RaidRevival};
-  if (CanPayForRaid(*GetWorld(), Config().RevivePrice.ToItemAmount(), spending, *_reviveButtonsView))
+  if (CanPayForRaid(*GetWorld(), Config().RevivePrice.ToItemAmount(), spending))
     Answer(RaidFailActionType::CurrencyRevive);
 }
 
 void RaidFailPopup::ReviveForAd() {
   ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
-      "raids_revive", WhileOpen([this] { Answer(RaidFailActionType::AdsRevive); }));
+      "raids_revive", WhileOpen([this] { Answer(RaidFailActionType::AdsRevive); }),
+      ClientAdsManager::Counts::No);
 }
 
 void RaidFailPopup::Answer(RaidFailActionType action) {
@@ -195,8 +209,8 @@ void RaidBonusPurchasePopup::OnOpened() {
   _purchaseButtons->SetData(bonus->Price.ToItemAmount(), bonus->IsAdsPurchaseAvailable);
   Subscriptions += _purchaseButtons->PriceClicked().Subscribe([this] { BuyForPrice(); });
   Subscriptions += _purchaseButtons->AdsClicked().Subscribe([this] {
-    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raid_bonus",
-                                                            WhileOpen([this] { Request(true); }));
+    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+        "raid_bonus", WhileOpen([this] { Request(true); }), ClientAdsManager::Counts::No);
   });
   Subscriptions += FollowAds([this](bool isWatching) {
     _purchaseButtons->SetInteractable(!isWatching);
@@ -223,9 +237,7 @@ void RaidBonusPurchasePopup::BuyForPrice() {
       {BonusType::HPRegeneration, {HardCurrencySpendType::RaidBonusRegen, SkipitUseType::RaidBonusDamage}}};
   const RaidSpending* const spending = FindIn(spendings, bonus.Bonus.BonusType);
   const RaidSpending damage{HardCurrencySpendType::RaidBonusDamage, SkipitUseType::RaidBonusDamage};
-  if (CanPayForRaid(*GetWorld(), bonus.Price.ToItemAmount(), spending ? *spending : damage,
-                    *_purchaseButtons))
-    Request(false);
+  if (CanPayForRaid(*GetWorld(), bonus.Price.ToItemAmount(), spending ? *spending : damage)) Request(false);
 }
 
 void RaidBonusPurchasePopup::Request(bool isUseAds) {

@@ -39,6 +39,7 @@ class RaidRewardPopup final : public WindowBase {
 
   Engine::Ref<CellList> _rewards;
   Engine::Ref<Engine::SceneObject> _bonusButtonsBlock;
+  Engine::Ref<Engine::Text> _bonusQuestion;
   Engine::Ref<AdsButtonsView> _bonusButtonsView;
   Engine::Ref<Engine::SceneObject> _bonusGrantedBlock;
   Engine::Ref<Engine::Button> _claimButton;

@@ -3,6 +3,7 @@
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Raids/RaidRewards.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
@@ -20,8 +21,9 @@ void RaidRewardCell::SetData(const ItemAmountSerializable* reward) {
   _content->SetActive(reward);
   _bonusValueBlock->SetActive(false);
   if (!reward) return;
-  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward->ItemType));
-  _mainValueText->SetText(ValueShowFormatUtil::FormatValue(reward->Amount));
+  const ItemAmount item = ToRewardItem(*reward);
+  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item.ItemType, item.Amount));
+  _mainValueText->SetText(HasCount(item.ItemType) ? ValueShowFormatUtil::FormatValue(item.Amount) : "");
 }
 
 void RaidRewardCell::SetAndEnableBonusData(int bonusValue) {
@@ -36,9 +38,11 @@ void ShowRaidRewards(CellList& cells, const ItemAmounts& rewards) {
 }
 
 void ShowIncreasedRaidRewards(CellList& cells, const ItemAmounts& rewards, int percents) {
-  for (size_t i = 0; i < std::min(rewards.size(), MostCells); ++i)
+  for (size_t i = 0; i < std::min(rewards.size(), MostCells); ++i) {
+    if (!HasCount(rewards[i].ItemType)) continue;
     cells.At<RaidRewardCell>(i).SetAndEnableBonusData(
         IncreaseRaidReward(rewards[i].ToItemAmount(), percents).Amount);
+  }
 }
 
 }  // namespace Varnholt::Client

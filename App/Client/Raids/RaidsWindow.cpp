@@ -10,6 +10,7 @@
 #include "App/Client/Raids/RaidRewardGrid.h"
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/AdsButtonsView.h"
@@ -144,15 +145,13 @@ void RaidsWindow::OnClosed() {
 }
 
 void RaidsWindow::StartWithSkipits() {
-  const bool isPaid =
-      GetHeroInventory(*GetWorld()).HasItemAmount(ItemType::Skipit, Config().SkipitsStartPrice);
-  isPaid ? Start(RaidLevelStartType::Skipit)
-         : ShowTintMessage(_adsButtons->PriceButton(), Text("not_enough_resources"));
+  if (CanPayOrGetMore(*GetWorld(), {ItemType::Skipit, Config().SkipitsStartPrice}))
+    Start(RaidLevelStartType::Skipit);
 }
 
 void RaidsWindow::StartWithAd() {
-  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("raid_start",
-                                                          [this] { Start(RaidLevelStartType::Ads); });
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+      "raid_start", [this] { Start(RaidLevelStartType::Ads); }, ClientAdsManager::Counts::No);
 }
 
 void RaidsWindow::Start(RaidLevelStartType type) {

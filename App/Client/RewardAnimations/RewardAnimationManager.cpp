@@ -9,6 +9,7 @@
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Items/RewardItem.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/Prefab.h"
@@ -63,11 +64,10 @@ Tween RewardAnimationManager::GetRewardAnimationSequence(const ItemAmount& rewar
   const int most = ManagerFactory::Get<SettingsManager>()
                        .GetGameSettings()
                        .StandardAnimationSettings.RewardParticlesAmount;
-  // The amount of a tool is its tier.
-  const bool isTool = ItemClassOf(reward.ItemType) == ItemClass::Tiered;
+  const bool hasCount = HasCount(reward.ItemType);
   return CreateRewardAnimation(RewardAnimationData{.ItemType = reward.ItemType,
-                                                   .ItemData = isTool ? reward.Amount : 0,
-                                                   .IconCount = isTool ? 1 : std::min(most, reward.Amount),
+                                                   .ItemData = hasCount ? 0 : reward.Amount,
+                                                   .IconCount = hasCount ? std::min(most, reward.Amount) : 1,
                                                    .Start = start,
                                                    .End = *counter,
                                                    .Arrived = [counter = Engine::Ref(*counter)] {

@@ -10,6 +10,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
@@ -29,7 +30,7 @@ void GiveHero(Engine::World& world, const ItemAmount& item) {
 }
 
 void GiveResourceFromObject(Engine::World& world, const GiveResourceFromObject_ScenarioPhaseConfig& phase) {
-  for (const ItemAmountSerializable& resource : phase.Resources) GiveHero(world, resource.ToItemAmount());
+  for (const ItemAmountSerializable& resource : phase.Resources) GiveHero(world, ToRewardItem(resource));
   ServicesOf(world).Need<IClientAdapter>()->ClientReceiveMessage(
       GiveResourcesFromObjectNetworkMessage{phase.Resources, phase.ObjectId});
 }
@@ -61,7 +62,8 @@ void SetHeroPoint(Engine::World& world, const SetHeroPoint_ScenarioPhaseConfig& 
 
 class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_ScenarioPhaseConfig> {
   bool ProcessPhase() override {
-    const glm::vec3 way = Phase().Position - World().At<C_Transform>(World().SingleEntity<C_HeroTag>()).Position;
+    const glm::vec3 way =
+        Phase().Position - World().At<C_Transform>(World().SingleEntity<C_HeroTag>()).Position;
     const float distance = glm::dot(way, way);
     if (distance <= Phase().Accuracy) return true;
     if (IsStuck(distance)) {
@@ -92,8 +94,9 @@ class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_Scenario
 }  // namespace
 
 void RegisterHeroPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry.Register<LastingAct<&GiveResourceFromObject>, LastingAct<&GiveToken>, PassingAct<&SetHeroAttackable>,
-                    PassingAct<&SetHeroVisibility>, LastingAct<&SetHeroPoint>, WalkHeroToHandler>();
+  registry
+      .Register<LastingAct<&GiveResourceFromObject>, LastingAct<&GiveToken>, PassingAct<&SetHeroAttackable>,
+                PassingAct<&SetHeroVisibility>, LastingAct<&SetHeroPoint>, WalkHeroToHandler>();
 }
 
 }  // namespace Varnholt::Client

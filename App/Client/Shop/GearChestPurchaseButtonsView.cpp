@@ -3,7 +3,9 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopReports.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/PriceButtonView.h"
+#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
@@ -60,6 +62,7 @@ void GearChestPurchaseButtonsView::Press() {
     if (!CanPayOrGetMore(*_world, price)) return;
     TellSpent(price, HardCurrencySpendType::ChestKey);
   }
+  IgnoreQuickTaps();
   AskServer(ShopGearChestPurchaseNetworkMessage{.Id = config.Id, .OpenWayType = way});
 }
 

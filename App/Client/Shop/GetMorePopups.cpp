@@ -3,6 +3,7 @@
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -36,7 +37,10 @@ void GetMoreCurrencyPopup::OnOpened() {
 }
 
 bool CanPayOrGetMore(Engine::World& world, const ItemAmount& price) {
-  if (GetHeroInventory(world).HasItemAmount(price)) return true;
+  if (GetHeroInventory(world).HasItemAmount(price)) {
+    IgnoreQuickTaps();
+    return true;
+  }
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
   switch (price.ItemType) {
     case ItemType::HardCurrency: windows.Open<GetMoreHardCurrencyPopup>({price.Amount}); break;

@@ -44,7 +44,8 @@ class GetMoreStyleTokensPopup final : public GetMoreCurrencyPopup {
   GetMoreStyleTokensPopup() : GetMoreCurrencyPopup(Common::ItemType::StyleToken) {}
 };
 
-// Whether the hero has the price. If not, and the shop sells more of it, the popup for that opens.
+// For who is about to pay: whether the hero has the price. If not, and the shop sells more of it, the popup
+// for that opens. If so, a quick second tap does not pay again.
 bool CanPayOrGetMore(Engine::World& world, const Common::ItemAmount& price);
 
 }  // namespace Varnholt::Client

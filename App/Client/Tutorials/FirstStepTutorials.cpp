@@ -4,7 +4,6 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Contracts/ContractRules.h"
-#include "App/Common/Items/InventoryUtils.h"
 
 namespace Varnholt::Client {
 
@@ -29,8 +28,9 @@ class Tutorial_UseWorkshop final : public TutorialScenario {
 
   // Stands at a workshop, and has what it takes.
   bool CanOrder() {
-    for (auto [workshop, interaction, contract] : World().Query<const C_Interaction, const C_CurrentContract>()) {
-      if (CountAffordableContracts(*contract.Config, GetHeroInventory(World())) > 0) return true;
+    for (auto [workshop, interaction, contract] :
+         World().Query<const C_Interaction, const C_CurrentContract>()) {
+      if (CountPossibleOrders(World(), *contract.Config) > 0) return true;
     }
     return false;
   }

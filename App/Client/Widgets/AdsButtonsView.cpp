@@ -33,8 +33,5 @@ Engine::Signal<>& AdsButtonsView::PriceClicked() const {
 Engine::Signal<>& AdsButtonsView::AdsClicked() const {
   return _adsButton->Clicked;
 }
-Engine::SceneObject& AdsButtonsView::PriceButton() const {
-  return _hardCurrencyButton->Object();
-}
 
 }  // namespace Varnholt::Client

@@ -23,8 +23,6 @@ class AdsButtonsView final : public Engine::Component {
 
   Engine::Signal<>& PriceClicked() const;
   Engine::Signal<>& AdsClicked() const;
-  // Where notices about the price belong.
-  Engine::SceneObject& PriceButton() const;
 
  private:
   Engine::Ref<Engine::Button> _hardCurrencyButton;

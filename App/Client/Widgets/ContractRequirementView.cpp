@@ -20,7 +20,7 @@ void ContractRequirementView::SetData(const ItemAmountSerializable& requirement)
 }
 
 void ContractRequirementView::SetContracts(int count) {
-  _requiredAmountText->SetText(ValueShowFormatUtil::FormatValue(_requiredAmount * count));
+  _requiredAmountText->SetText("x" + ValueShowFormatUtil::FormatValue(_requiredAmount * count));
 }
 
 ContractRequirementState ContractRequirementView::CompareAndColor(int owned) {

@@ -44,16 +44,13 @@ void PurchaseButtonsView::OnCreated() {
 }
 
 void PurchaseButtonsView::OnEnabled() {
-  _buttons->SetBlocksTouches(true);
   ShowWhetherAdsAreLeft();
 }
 
 void PurchaseButtonsView::Buy(Engine::Button& button, bool isPaid) {
   Animations().PlayStandardAnimationByType(DefaultScaleBackBounce, button.Object(), {},
                                            StandardAnimationManager::WhenStopped::Complete);
-  const auto takeTouches = [this](bool isOn) { return [this, isOn] { _buttons->SetBlocksTouches(isOn); }; };
-  Engine::StartRoutine(_buttons->Object(),
-                       Engine::WaitCommonButtonDelay(takeTouches(false), takeTouches(true)));
+  Engine::IgnoreQuickTaps(*_buttons);
   OnPurchase.Publish(isPaid);
 }
 

@@ -21,6 +21,7 @@
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/CanvasGroup.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
@@ -90,7 +91,7 @@ void ContractUIController::ShowContract(const C_CurrentContract& contract) {
   const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount);
   _tag->SetData(icon, contract.Config->Duration);
   if (_panelProgress) _panelProgress->SetData(icon, contract.Config->Duration);
-  _panel->SetData(*contract.Config, GetHeroInventory(*_world));
+  _panel->SetData(*_world, *contract.Config);
 }
 
 void ContractUIController::OnInteractionChanged() {
@@ -104,6 +105,8 @@ void ContractUIController::ShowPanel(bool isShown) {
   _isPanelShown = isShown;
   auto& animations = ManagerFactory::Get<StandardAnimationManager>();
   Engine::SceneObject& panel = _panel->Object();
+  // What is on its way out cannot be pressed again.
+  panel.Find<Engine::CanvasGroup>()->SetBlocksTouches(isShown);
   if (!isShown) {
     return animations.PlayStandardAnimationByType(DefaultScaleOut, panel,
                                                   [&panel] { panel.SetActive(false); });

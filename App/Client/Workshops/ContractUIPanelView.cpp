@@ -12,8 +12,11 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
+#include "Engine/Ui/ButtonDelay.h"
+#include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
@@ -36,6 +39,7 @@ void ContractUIPanelView::OnCreated() {
   _subscriptions += _startButton->Clicked.Subscribe([this] {
     ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
         StandardAnimationType::DefaultScaleBackBounce, _startButton->Object());
+    Engine::IgnoreQuickTaps(*_startButton->Object().Find<Engine::CanvasGroup>());
     _hasChosen = false;
     OnContractRequest.Publish(ChosenCount());
   });
@@ -47,9 +51,9 @@ void ContractUIPanelView::OnCreated() {
         _purchaseButtons->OnPurchase.Subscribe([this](bool isPaid) { OnPurchase.Publish(isPaid); });
 }
 
-void ContractUIPanelView::SetData(const ContractConfig& contract, const Inventory& hero) {
+void ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& contract) {
   _contract = &contract;
-  _hero = &hero;
+  _world = &world;
   _hasChosen = false;
   const auto& settings = ManagerFactory::Get<SettingsManager>();
   _rewardIcon->SetSprite(settings.GetIconByItemType(contract.Reward.ItemType, contract.Reward.Amount));
@@ -65,18 +69,19 @@ void ContractUIPanelView::SetData(const ContractConfig& contract, const Inventor
 }
 
 void ContractUIPanelView::OnAvailableAmountChanged() {
-  _affordable = CountAffordableContracts(*_contract, *_hero);
-  _startButton->SetInteractable(_affordable > 0);
+  const Inventory& hero = GetHeroInventory(*_world);
+  _possible = CountPossibleOrders(*_world, *_contract);
+  _startButton->SetInteractable(_possible > 0);
   for (size_t i = 0; i < std::min(_requirements.size(), _contract->Requirements.size()); ++i) {
-    _requirements[i]->CompareAndColor(_hero->GetItemAmount(_contract->Requirements[i].ItemType));
+    _requirements[i]->CompareAndColor(hero.GetItemAmount(_contract->Requirements[i].ItemType));
   }
   if (_contractAmountSlider) {
     const float share =
         ManagerFactory::Get<SettingsManager>().GetGameSettings().UISettings.ContractDefaultValue;
-    _contractAmountSlider->SetInteractable(_affordable > 1);
-    _contractAmountSlider->SetLimits(1, static_cast<float>(std::max(1, _affordable)));
+    _contractAmountSlider->SetInteractable(_possible > 1);
+    _contractAmountSlider->SetLimits(1, static_cast<float>(std::max(1, _possible)));
     if (!_hasChosen)
-      _contractAmountSlider->SetValueSilently(static_cast<float>(SuggestContracts(_affordable, share)));
+      _contractAmountSlider->SetValueSilently(static_cast<float>(SuggestContracts(_possible, share)));
   }
   ShowAmounts();
 }
@@ -99,7 +104,7 @@ void ContractUIPanelView::ShowAmounts() {
   _rewardText->SetText(StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType)
                            ? ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
                                  "tool_level", {reward.Amount + 1})
-                           : ValueShowFormatUtil::FormatValue(reward.Amount * _shownCount));
+                           : "x" + ValueShowFormatUtil::FormatValue(reward.Amount * _shownCount));
 }
 
 void ContractUIPanelView::DisplayResourcePurchasingData(const C_ResourcePurchasing& offer) {

@@ -12,10 +12,10 @@ class Record;
 class SceneObject;
 class Slider;
 class Text;
+class World;
 }  // namespace Engine
 namespace Varnholt::Common {
 struct ContractConfig;
-class Inventory;
 struct C_ResourcePurchasing;
 }  // namespace Varnholt::Common
 
@@ -33,13 +33,13 @@ class ContractUIPanelView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // So many; 0 when the hero cannot even pay for one.
+  // So many; 0 when the hero lacks something even for one.
   Engine::Signal<int> OnContractRequest{"Contract request"};
   // Whether the player wants to pay.
   Engine::Signal<bool> OnPurchase{"Contract purchase"};
 
-  // The hero must stay for as long as the panel is used.
-  void SetData(const Common::ContractConfig& contract, const Common::Inventory& hero);
+  // The world must stay for as long as the panel is used.
+  void SetData(Engine::World& world, const Common::ContractConfig& contract);
   void DisplayResourcePurchasingData(const Common::C_ResourcePurchasing& offer);
   // The hero has more or less than before.
   void OnAvailableAmountChanged();
@@ -61,8 +61,8 @@ class ContractUIPanelView final : public Engine::Component {
   Engine::Ref<PurchaseButtonsView> _purchaseButtons;
 
   const Common::ContractConfig* _contract = nullptr;
-  const Common::Inventory* _hero = nullptr;
-  int _affordable = 0;
+  Engine::World* _world = nullptr;
+  int _possible = 0;
   // The player has moved the slider: it stays where it is.
   bool _hasChosen = false;
   int _shownCount = 1;

@@ -150,7 +150,7 @@ WorldSerializable StorageManager::LoadWorld(const std::string& mapId) {
   LoadById(*this, mapId, &InteractionButtonSerializable::Id, world.InteractionButtonById);
 
   for (WorkbenchSerializable& workbench : LoadAll<WorkbenchSerializable>()) {
-    if (workbench.MapId != mapId && workbench.CurrentContractStartTime.IsSet())
+    if (workbench.MapId == mapId && workbench.CurrentContractStartTime.IsSet())
       world.WorkbenchesWithLaunchedContract.push_back(std::move(workbench));
   }
   return world;

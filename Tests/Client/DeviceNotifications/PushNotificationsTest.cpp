@@ -45,23 +45,28 @@ class PushNotificationsTest : public testing::Test {
 };
 
 TEST_F(PushNotificationsTest, KeepAnHourBetweenEachOther) {
-  EXPECT_THAT(Plan(), ElementsAre("daily 08. 09:00", "deals 08. 10:00"));
+  EXPECT_THAT(Plan(), ElementsAre("deals 08. 09:00"));
 
   const Engine::DateTime now = _application.GetClock().UtcNow();
   const Engine::Entity reward = _world.Create("Timer reward");
   _world.Add<C_TimerReward>(reward);
   _world.Add<C_TargetTime>(reward, {now.AddSeconds(3 * 3600)});
+  const Engine::Entity calendar = _world.Create("Calendar");
+  _world.Add<C_DailyRewardTotal>(calendar);
+  _pushes.SetWorld(_world);
+  EXPECT_THAT(Plan(), ElementsAre("timer 07. 15:00", "deals 08. 09:00")) << "There is no calendar yet";
+
+  _world.At<C_DailyRewardTotal>(calendar).IsAvailable = true;
   const Engine::Entity chest = _world.Create("Gear chest");
   _world.Add<C_GearChestConfig>(chest);
   _world.Add<C_Cooldown>(chest, {.TimeLeftInSeconds = 3600, .State = ProcessState::InProcess});
-  _pushes.SetWorld(_world);
   EXPECT_THAT(Plan(),
               ElementsAre("timer 07. 15:00", "daily 08. 09:00", "deals 08. 10:00", "chest 08. 11:00"));
 }
 
 TEST_F(PushNotificationsTest, DoNotWakeThePlayer) {
   _config.Pushes = {{.Id = "soon", .PushDelayInHours = 26}, {.Id = "early", .PushDelayInHours = 43}};
-  EXPECT_THAT(Plan(), ElementsAre("daily 08. 09:00", "deals 08. 10:00", "soon 08. 14:00", "early 09. 09:00"));
+  EXPECT_THAT(Plan(), ElementsAre("deals 08. 09:00", "soon 08. 14:00", "early 09. 09:00"));
 }
 
 }  // namespace

@@ -261,6 +261,10 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"UnitsTypeConfigs.Monsters: MushroomMonster is there twice",
      [](SmallContent& content) { content.Config.UnitsTypeConfigs.Monsters.resize(2); }},
+    {"ShopConfig.Offers: one offer at most may open OnLaunch",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.Offers.assign(2, {.PossibleShowTriggerData = {{}}});
+     }},
     {"GameObjectConfigs.Workbenches: Axe: contract 1 must give tier 2",
      [](SmallContent& content) {
        WorkbenchTypeConfig& axe = content.Config.GameObjectConfigs.Workbenches.emplace_back();
