@@ -20,7 +20,7 @@ struct ProductDataExtended;
 namespace Varnholt::Client {
 
 struct PurchaseFailure {
-  enum class Kind { UnknownProduct, AlreadyBuying, CancelledByPlayer, StoreRefused };
+  enum class Kind { UnknownProduct, CancelledByPlayer, StoreRefused, AlreadyBuying };
 
   std::string InternalId;
   Kind Reason;

@@ -76,6 +76,8 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
   EXPECT_EQ(purchases.PriceOf("gems"), "$9.99");
 
   EXPECT_THAT(Buy("gems"), ElementsAre("bought gems", "grant gems"));
+  purchases.Buy("gems");
+  EXPECT_THAT(Buy("gems"), ElementsAre("failed 3", "grant gems")) << "A second tap while the first one's runs";
   EXPECT_THAT(Buy("tea"), ElementsAre("failed 0"));
   _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Cancelled});
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 1"));
