@@ -6,6 +6,7 @@
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/RewardChecks.h"
+#include "Configs/Checks/TimeRiftChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 
@@ -145,6 +146,7 @@ void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckPhases(config, problems);
   CheckPointers(config, problems);
   CheckRewards(config, problems);
+  CheckTimeRift(config, problems);
   CheckGearBonuses(config, problems);
   CheckProducts(config, problems);
   CheckOffers(config.ShopConfig, problems);

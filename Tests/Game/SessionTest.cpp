@@ -122,6 +122,19 @@ TEST_F(GameSession, BeginsANewRunThroughTheTimeRift) {
   EXPECT_EQ(ManagerFactory::Get<Server::StorageManager>().Load<TimeRiftSerializable>().RestartAmount, 1);
 }
 
+TEST_F(GameSession, TellsOnlyOnceOfAMapThatCouldNotBeLoaded) {
+  ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap(
+      "second", FullIdTag{"second", ObjectType::SpawnPoint, "nowhere"});
+  ASSERT_TRUE(Changes());
+  Run->Wait(1);
+  Run->Tap("ErrorPopup/Close");
+  Run->Wait(1);
+  ASSERT_FALSE(HasError());
+  ManagerFactory::Get<ClientGameManager>().RequestPrepareToTimeRift();
+  ASSERT_TRUE(Changes());
+  EXPECT_FALSE(HasError());
+}
+
 TEST_F(GameSession, LeavesNothingBehindOnOldMaps) {
   const auto reload = [this](int times) {
     for (int i = 0; i < times; ++i) {

@@ -4,13 +4,21 @@
 #include <cstdlib>
 #include <random>
 
+#include "App/Client/Session/ClientGameManager.h"
+#include "App/Common/Components/Features.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/TimeRiftMessages.h"
+#include "App/Common/Saves/FeatureSaves.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Main/Play/Errands.h"
 #include "Tests/Disasters.h"
@@ -101,6 +109,68 @@ TEST(KilledGames, GoOnWithAllThatThePlayerHad) {
     EXPECT_THAT(EntityIds(server), testing::IsSubsetOf(ids));
   }
   EXPECT_GT(gathered, 0);
+}
+
+int CountRestarts() {
+  return ManagerFactory::Get<Server::StorageManager>().Load<TimeRiftSerializable>().RestartAmount;
+}
+
+// The hero gets land and wood, which he loses again when he begins anew.
+void BeginAnew(GameRun& game, const std::function<void()>& report) {
+  game.Play();
+  Worker worker(game.App);
+  while (!Open(worker, "0_1")) game.Frame();
+  ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
+      Server::Transaction::Gain({ItemType::Wood, 7}));
+  game.Wait(0.1);
+  ManagerFactory::Get<Client::ClientGameManager>().RequestPrepareToTimeRift();
+  for (const int before = CountRestarts(); CountRestarts() == before;) {
+    game.Frame();
+    report();
+  }
+}
+
+TEST(KilledGames, BeginAnewAsAWholeOrNotAtAll) {
+  Engine::TemporaryFolder folder;
+  {
+    GameRun game(folder.Path());
+    game.Play();
+    ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
+        Server::Transaction::Gain({ItemType::RiftShard, 5}));
+    game.Wait(0.1);
+    ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+        RequestTimeRiftBonusUpgradeNetworkMessage{TieredBonusType::TimeRiftHP, 1});
+    BeginAnew(game, [] {});
+  }
+  int restarts = 1;
+  constexpr int Kills = 8;
+  for (int kill = 0; kill < Kills; ++kill) {
+    SCOPED_TRACE(kill);
+    // The first come before the reset, the last after it.
+    Engine::RunAndKill(
+        1,
+        [&](const auto& report) {
+          GameRun game(folder.Path(), kill);
+          BeginAnew(game, report);
+          game.Wait(5);
+        },
+        kill * kill * 500);
+
+    GameRun game(folder.Path(), kill + 0.5);
+    ASSERT_TRUE(game.Play());
+    Engine::World& server = *game.App.GetWorlds().Find("ServerWorld");
+    const int before = std::exchange(restarts, CountRestarts());
+    const bool isNew = restarts != before;
+    EXPECT_EQ(
+        server.Has<C_LockableLockState_Locked>(server.Single<C_HexesCache>().Find(HexCoords{0, 1}.ToId())),
+        isNew);
+    EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::Wood) == 0, isNew);
+    EXPECT_EQ(server.Single<C_TimeRiftFeatureData>().CurrentBonusTiers[TieredBonusType::TimeRiftHP], 1);
+    const C_MaxHP& health = server.At<C_MaxHP>(server.SingleEntity<C_HeroTag>());
+    EXPECT_EQ(health.Value, health.Base + 5);
+    EntityIds(server);
+  }
+  EXPECT_GT(restarts, 1);
 }
 
 }  // namespace

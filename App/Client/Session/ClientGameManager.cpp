@@ -40,7 +40,9 @@ void ClientGameManager::RequestChangeLocale(int locale) {
 }
 
 void ClientGameManager::RequestPrepareToTimeRift() {
-  if (_session) _session->Trigger(ClientGameFSMTriggerTypes::PrepareForTimeRiftRequested);
+  if (!_session) return;
+  _session->GetData().IsTransitionFailed = false;
+  _session->Trigger(ClientGameFSMTriggerTypes::PrepareForTimeRiftRequested);
 }
 
 }  // namespace Varnholt::Client

@@ -156,6 +156,8 @@ class PrepareForTimeRiftState final : public ClientGameFSM::State {
     LeaveMap(session);
     session.MapId.clear();
     session.SpawnPoint.reset();
+    // Wherever somebody still wanted to go, that world is gone.
+    session.IsMoveRequested = false;
     ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.2f, 0.1f);
     Machine().Trigger(ClientGameFSMTriggerTypes::ResetCompleted);
   }

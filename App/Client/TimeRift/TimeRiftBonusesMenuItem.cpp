@@ -1,6 +1,13 @@
+#include <algorithm>
+
 #include "App/Client/Hud/MenuItem.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
 
@@ -9,16 +16,35 @@ namespace {
 
 using namespace Common;
 
-// There once the time rift is.
+// There once the time rift is. Calls for attention while the hero's shards pay for a next tier.
 class TimeRiftBonusesMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();
 
  private:
   void OnWorldSet(Engine::World& world) override {
-    Subscriptions += ManagerFactory::Get<ChangesManager>().Subscribe<C_TimeRiftFeatureData>(
-        world.SingleEntity<C_TimeRiftTag>(),
-        [this, &world] { SetShown(world.Single<C_TimeRiftFeatureData>().IsEnabled); });
+    Subscriptions += ServicesOf(world).Need<ChangesManager>()->Subscribe<C_TimeRiftFeatureData>(
+        world.SingleEntity<C_TimeRiftTag>(), [this, &world] {
+          SetShown(world.Single<C_TimeRiftFeatureData>().IsEnabled);
+          CallAttention(world);
+        });
+    Subscriptions += GetHeroInventory(world).OnItemChange.Subscribe([this, &world](ItemType type, int) {
+      if (type == ItemType::RiftShard) CallAttention(world);
+    });
+  }
+
+  void CallAttention(Engine::World& world) {
+    const TimeRiftConfig& config =
+        ServicesOf(world).Need<ConfigManager>()->GetGameConfig().FeaturesConfig.TimeRiftConfig;
+    const int shards = GetHeroInventory(world).GetItemAmount(ItemType::RiftShard);
+    const auto isAffordable = [&](const std::pair<const TieredBonusType, int>& bonus) {
+      const ItemAmountSerializable price = config.GetPriceFor(bonus.first, bonus.second + 1);
+      return price.ItemType == ItemType::RiftShard && price.Amount <= shards;
+    };
+    const bool canUpgrade =
+        std::ranges::any_of(world.Single<C_TimeRiftFeatureData>().CurrentBonusTiers, isAffordable);
+    SetBadge(canUpgrade);
+    SetShaking(canUpgrade);
   }
 };
 

@@ -1,9 +1,111 @@
 #include "App/Client/TimeRift/TimeRiftBonusesPopup.h"
 
+#include "App/Adapter/SendToOtherSide.h"
+#include "App/Client/Hud/ResourceItemView.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/PriceButtonView.h"
+#include "App/Common/Bonuses/BonusUtils.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/TimeRiftMessages.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT_WITH(TimeRiftBonusesPopup, .Inherits<WindowBase>());
+using namespace Common;
+
+DESCRIBE_COMPONENT(TimeRiftBonusCell, _bonusIcon, _bonusName, _bonusDescription, _upgradeButton,
+                   _upgradeMaxLabel);
+DESCRIBE_COMPONENT_WITH(TimeRiftBonusesPopup, .Inherits<WindowBase>(), _shardCounter, _bonuses);
+
+namespace {
+
+const GameConfig& Config() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig();
+}
+
+}  // namespace
+
+void TimeRiftBonusCell::OnCreated() {
+  _clicked = _upgradeButton->Clicked().Subscribe([this] { Upgrade(); });
+}
+
+void TimeRiftBonusCell::SetData(Engine::World& world, TieredBonusType family, int tier) {
+  _world = world;
+  _family = family;
+  _tier = tier;
+  _isRequested = false;
+
+  const std::optional<BonusConfig> next = Config().BonusesConfig.GetTieredBonusForTier(family, tier + 1);
+  const std::optional<BonusConfig> shown =
+      next ? next : Config().BonusesConfig.GetTieredBonusForTier(family, tier);
+  const auto& allSettings = ManagerFactory::Get<SettingsManager>().GetGameSettings().BonusesSettings;
+  const BonusSettings& settings =
+      Need(FindIn(allSettings.TieredBonuses, family), "There are no settings for {}", family);
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  _bonusIcon->SetSprite(settings.Icon);
+  _bonusName->SetText(localization.GetString("Bonuses", settings.BonusNameKey));
+  if (shown)
+    _bonusDescription->SetText(localization.GetLocalizedSmartString(
+        "Bonuses", settings.DescriptionKey, {BonusValue(shown->BonusValue, shown->IsPercent)}));
+  _upgradeButton->Object().SetActive(next.has_value());
+  _upgradeMaxLabel->SetActive(!next);
+  ShowPrice();
+}
+
+void TimeRiftBonusCell::ShowPrice() {
+  const ItemAmount price =
+      Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, _tier + 1).ToItemAmount();
+  if (price.ItemType == ItemType::None) return;
+  _upgradeButton->ShowPrice(price, GetHeroInventory(*_world).HasItemAmount(price));
+  _upgradeButton->SetInteractable(!_isRequested);
+}
+
+void TimeRiftBonusCell::Upgrade() {
+  const int tier = _tier + 1;
+  const ItemAmount price = Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, tier).ToItemAmount();
+  if (_isRequested || !_world || !GetHeroInventory(*_world).HasItemAmount(price)) return;
+  _isRequested = true;
+  _upgradeButton->SetInteractable(false);
+  SendToOtherSide(*_world, RequestTimeRiftBonusUpgradeNetworkMessage{_family, tier});
+}
+
+void TimeRiftBonusesPopup::OnOpened() {
+  if (!GetWorld()) return;
+  const Inventory& inventory = GetHeroInventory(*GetWorld());
+  _shardCounter->SetupView(ItemType::RiftShard,
+                           ManagerFactory::Get<SettingsManager>().GetIconByItemType(ItemType::RiftShard),
+                           inventory.GetItemAmount(ItemType::RiftShard));
+  Subscriptions += ServicesOf(*GetWorld())
+                       .Need<ChangesManager>()
+                       ->Subscribe<C_TimeRiftFeatureData>(GetWorld()->SingleEntity<C_TimeRiftTag>(),
+                                                          [this] { ShowBonuses(); });
+  Subscriptions += GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType type, int amount) {
+    if (type == ItemType::RiftShard) ShowShards(amount);
+  });
+}
+
+void TimeRiftBonusesPopup::ShowBonuses() {
+  _bonuses->Show<TimeRiftBonusCell>(
+      GetWorld()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers,
+      [this](TimeRiftBonusCell& cell, const std::pair<const TieredBonusType, int>& bonus) {
+        cell.SetData(*GetWorld(), bonus.first, bonus.second);
+      });
+}
+
+void TimeRiftBonusesPopup::ShowShards(int shards) {
+  _shardCounter->SetValue(shards);
+  const size_t count = GetWorld()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers.size();
+  for (size_t i = 0; i < count; ++i) _bonuses->At<TimeRiftBonusCell>(i).ShowPrice();
+}
 
 }  // namespace Varnholt::Client

@@ -1,0 +1,57 @@
+#include <gmock/gmock.h>
+
+#include "App/Client/TimeRift/TimeRiftBonusesPopup.h"
+#include "App/Client/TimeRift/TimeRiftInfoWindow.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+using Server::Transaction;
+
+TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
+  const Engine::TemporaryFolder folder;
+  GameRun run(folder.Path());
+  ASSERT_TRUE(run.Play());
+  run.Wait(1);
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  const auto shards = [&] { return GetHeroInventory(*run.Client()).GetItemAmount(ItemType::RiftShard); };
+  const auto tier = [&] {
+    return run.Client()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers.at(TieredBonusType::TimeRiftHP);
+  };
+  ASSERT_TRUE(ManagerFactory::Get<Server::ServerTransactionManager>().ApplyTransactionImmediate(
+      Transaction::Gain({ItemType::RiftShard, 12})));
+  run.Wait(0.2);
+  windows.Open<Client::TimeRiftBonusesPopup>();
+  run.Wait(0.5);
+  // The second tap finds the next tier too expensive.
+  for (int i = 0; i < 2; ++i) {
+    run.Tap("TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade");
+    run.Wait(0.2);
+  }
+  EXPECT_EQ(shards(), 7);
+  EXPECT_EQ(tier(), 1);
+  run.Tap("TimeRiftBonusesPopup/Panel/Close");
+  run.Wait(0.5);
+
+  windows.Open<Client::TimeRiftInfoWindow>();
+  run.Wait(0.5);
+  run.Tap("TimeRiftInfoWindow/Panel/Enter");
+  run.Wait(0.5);
+  run.Tap("ConfirmationPopup/First");
+  ASSERT_TRUE(run.Until([&] { return !run.Client(); }));
+  ASSERT_TRUE(run.Play());
+  EXPECT_EQ(windows.OpenedCount(), 0u);
+  EXPECT_EQ(run.Client()->Single<C_TimeRiftFeatureData>().RestartAmount, 1);
+  EXPECT_EQ(shards(), 7);
+  EXPECT_EQ(tier(), 1);
+}
+
+}  // namespace
+}  // namespace Varnholt
