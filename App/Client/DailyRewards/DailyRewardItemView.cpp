@@ -65,6 +65,9 @@ void DailyRewardItemView::SetData(const C_DayReward& day, const C_DailyRewardCur
 
 void DailyRewardItemView::Collect() {
   if (std::exchange(_isCollecting, true)) return;
+  // Before the hero has it, so that its counter can wait for what flies there.
+  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation({{_item.ItemType, _item.Amount}},
+                                                                      _icon->Object());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       DayRewardCollectRequestNetworkMessage{_id});
 }
@@ -82,8 +85,6 @@ void DailyRewardItemView::ShowInfo() const {
 
 void DailyRewardItemView::PlayCollected() {
   ManagerFactory::Get<SoundManager>().PlaySound(SoundType::QuestRewardReceive);
-  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation({{_item.ItemType, _item.Amount}},
-                                                                      _icon->Object());
   _collectButton->SwitchOn(false);
   _collect->SetActive(false);
   _check->SetActive(true);

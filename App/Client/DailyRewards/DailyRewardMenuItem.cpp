@@ -34,8 +34,9 @@ class DailyRewardMenuItem final : public MenuItem {
     SetShown(_world->Single<C_DailyRewardTotal>().IsAvailable);
     const int lastQuietQuest =
         _world->Single<C_DailyRewardConfig>().FeatureConfig->GlobalQuestIdForNotificationActivation;
-    SetBadge(_world->Single<C_DailyRewardDaysForCollect>().Value > 0 &&
-             ManagerFactory::Get<ClientQuestManager>().GetCurrentQuestGlobalIndex() > lastQuietQuest);
+    const bool isQuiet =
+        ManagerFactory::Get<ClientQuestManager>().GetCurrentQuestGlobalIndex() <= lastQuietQuest;
+    SetBadge(isQuiet ? 0 : _world->Single<C_DailyRewardDaysForCollect>().Value);
   }
 
   Engine::Ref<Engine::World> _world;

@@ -5,6 +5,7 @@
 namespace Engine {
 class Button;
 class ScrollView;
+class Text;
 }  // namespace Engine
 namespace Varnholt::Common {
 struct C_DayReward;
@@ -24,12 +25,14 @@ class DailyRewardWindow final : public WindowBase {
 
  private:
   void OnOpened() override;
-  void OnAppeared() override;
   void ShowDays();
+  void ShowToday();
+  int CountDays() const;
   DailyRewardItemView& ViewOf(const Common::C_DayReward& day) const;
 
   Engine::Ref<CellList> _days;
   Engine::Ref<Engine::ScrollView> _scrollRect;
+  Engine::Ref<Engine::Text> _dayText;
   // Opens what sells the golden pass.
   Engine::Ref<Engine::Button> _activateButton;
   Engine::Ref<Engine::SceneObject> _paidActivated, _paidInactivated;

@@ -7,6 +7,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Button.h"
+#include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
 
@@ -20,7 +21,7 @@ void MenuItem::SetWorld(Engine::World& world) {
 
 void MenuItem::Reset() {
   Subscriptions.Clear();
-  SetBadge(false);
+  SetBadge(0);
   SetShaking(false);
   OnWorldReset();
 }
@@ -33,8 +34,10 @@ void MenuItem::SetShown(bool isShown) {
   Object().SetActive(isShown);
 }
 
-void MenuItem::SetBadge(bool isShown) {
-  if (_badge) _badge->SetActive(isShown);
+void MenuItem::SetBadge(int count) {
+  if (!_badge) return;
+  _badge->SetActive(count > 0);
+  if (count > 0) _badge->FindInTree<Engine::Text>()->SetText(std::to_string(count));
 }
 
 bool MenuItem::HasBadge() const {

@@ -42,8 +42,8 @@ class MenuItem : public Engine::Component, public IUIView {
   virtual Shake GetShake() const;
 
   void SetShown(bool isShown);
-  // The mark that something waits for the player behind the button.
-  void SetBadge(bool isShown);
+  // How many things wait for the player behind the button. Without any, it has no mark.
+  void SetBadge(int count);
   bool HasBadge() const;
   // Every now and then the button shakes, until it is told to stop.
   void SetShaking(bool isShaking);

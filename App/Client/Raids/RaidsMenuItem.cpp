@@ -23,9 +23,9 @@ class RaidsMenuItem final : public MenuItem {
         world.SingleEntity<C_RaidTag>(),
         [this, &world] { SetShown(world.Single<C_RaidsFeatureData>().IsEnabled); });
     Inventory& owned = GetHeroInventory(world);
-    SetBadge(owned.GetItemAmount(ItemType::Fuel) > 0);
+    SetBadge(owned.GetItemAmount(ItemType::Fuel));
     Subscriptions += owned.OnItemChange.Subscribe([this](ItemType type, int amount) {
-      if (type == ItemType::Fuel) SetBadge(amount > 0);
+      if (type == ItemType::Fuel) SetBadge(amount);
     });
   }
 };

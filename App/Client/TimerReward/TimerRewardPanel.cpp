@@ -1,8 +1,9 @@
 #include "App/Client/Hud/MenuItem.h"
 #include "App/Client/TimerReward/TimerRewards.h"
 #include "App/Client/Widgets/TimerPanelView.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Features.h"
+#include "App/Common/Components/Identity.h"
 #include "Configs/Features/RewardConfigs.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -20,15 +21,13 @@ class TimerRewardPanel final : public MenuItem {
  private:
   void OnWorldSet(Engine::World& world) override {
     _world = world;
-    Subscriptions += GetHeroInventory(world).OnDataItemAdded.Subscribe([this](ItemType, int) { Show(); });
-    Show();
+    const Engine::Entity reward = world.SingleEntity<C_TimerReward>();
+    Subscriptions += ManagerFactory::Get<ChangesManager>().Subscribe<C_TargetTime>(reward, [this, &world,
+                                                                                            reward] {
+      SetShown(world.At<C_TargetTime>(reward).TargetTime.IsSet() && !GetTimerRewardConfig().Rewards.empty());
+    });
   }
   void OnWorldReset() override { _world = nullptr; }
-
-  void Show() {
-    const TimerRewardConfig& config = GetTimerRewardConfig();
-    SetShown(!config.Rewards.empty() && HasToken(*_world, config.EnableToken));
-  }
 
   void OnFrame() override {
     if (!_world) return;

@@ -42,20 +42,22 @@ void TimerRewardPopup::SetReady(bool isReady) {
   _shine->SetActive(isReady);
   _claimButton->SetInteractable(isReady);
   if (isReady || !std::exchange(_isClaiming, false)) return;
-  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation({{_reward.ItemType, _reward.Amount}},
-                                                                      _rewardIcon->Object());
   ShowReward();
 }
 
 void TimerRewardPopup::ShowReward() {
-  _reward = GetNextTimerReward(*GetWorld());
+  const ItemAmount reward = GetNextTimerReward(*GetWorld());
   _rewardIcon->SetSprite(
-      ManagerFactory::Get<SettingsManager>().GetIconByItemType(_reward.ItemType, _reward.Amount));
-  _rewardText->SetText(ValueShowFormatUtil::FormatValue(_reward.Amount));
+      ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount));
+  _rewardText->SetText(ValueShowFormatUtil::FormatValue(reward.Amount));
 }
 
 void TimerRewardPopup::Claim() {
   if (std::exchange(_isClaiming, true)) return;
+  const ItemAmount reward = GetNextTimerReward(*GetWorld());
+  // Before the hero has it, so that its counter can wait for what flies there.
+  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation({{reward.ItemType, reward.Amount}},
+                                                                      _rewardIcon->Object());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       TimerRewardClaimRequestNetworkMessage{});
 }

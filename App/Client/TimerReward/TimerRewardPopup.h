@@ -1,7 +1,6 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class Button;
@@ -34,7 +33,6 @@ class TimerRewardPopup final : public WindowBase {
   bool _isReady = false;
   // Until the server has answered.
   bool _isClaiming = false;
-  Common::ItemAmount _reward;
 };
 
 }  // namespace Varnholt::Client

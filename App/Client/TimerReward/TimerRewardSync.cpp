@@ -1,5 +1,6 @@
 #include "App/Client/TimerReward/TimerRewardSync.h"
 
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/RewardMessages.h"
@@ -18,6 +19,7 @@ class S_TimerReward final : public S_MessageBase {
     const Engine::Entity reward = GetWorld().SingleEntity<C_TimerReward>();
     GetWorld().At<C_TimerReward>(reward).CurrentIndex = message.CurrentRewardIndex;
     GetWorld().At<C_TargetTime>(reward).TargetTime = message.TargetTime;
+    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_TargetTime>(reward);
   }
 };
 

@@ -6,7 +6,7 @@ class World;
 
 namespace Varnholt::Client {
 
-// Takes over when the next timer reward is due, and which one it is. Whoever shows it looks at each frame.
+// Takes over when the next timer reward is due, and which one it is.
 void AddTimerRewardSync(Engine::World& world);
 
 }  // namespace Varnholt::Client

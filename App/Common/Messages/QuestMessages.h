@@ -6,6 +6,7 @@
 
 namespace Varnholt::Common {
 
+// Nobody sends it: the server tells of the quest by itself on each map.
 struct RequestActiveQuestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();

@@ -45,6 +45,8 @@ struct UnpauseNetworkMessage {
   static constexpr Side ReceivedBy = Side::Both;
   static const Engine::Record& Description();
 };
+// Nobody sends it: a game that is left rests with PauseNetworkMessage.
+// Nobody hears it, for the same reason.
 struct StopPlayingRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();

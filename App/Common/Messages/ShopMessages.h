@@ -12,6 +12,7 @@
 namespace Varnholt::Common {
 
 // Purchases of any kind fail with this when the hard currency is short.
+// Nobody hears it: windows offer more of the currency before they ask.
 struct NotEnoughHardCurrencyMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();

@@ -72,14 +72,8 @@ void CompositeTimerReward(const MapEntityGeneratorParameters& parameters) {
   const TimerRewardSerializable& saved = parameters.GameSerializable.TimerReward;
   EntityBuilder reward(parameters.World, "TimerReward");
   reward.AddObjectId(saved.ObjectId);
-  reward.Add(C_TimerReward{saved.CurrentIndex});
-  if (saved.RewardTime.IsSet()) {
-    reward.Add(C_TargetTime{saved.RewardTime});
-    return;
-  }
-  const TimerRewardConfig& config = parameters.GameConfig.PeriodicEventsConfig.TimerRewardConfig;
-  reward.Add(C_TargetTime{parameters.World.GetClock().UtcNow() + config.Time()});
-  if (parameters.StorageManager) parameters.StorageManager->SaveData(reward);
+  // Its time is unset until the first one comes.
+  reward.Add(C_TimerReward{saved.CurrentIndex}, C_TargetTime{saved.RewardTime});
 }
 
 void CompositeDailyRewards(const MapEntityGeneratorParameters& parameters) {

@@ -1,8 +1,8 @@
 #include "App/Server/TimerReward/TimerReward.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -24,6 +24,13 @@ class S_TimerReward final : public S_MessageBase {
     On(&S_TimerReward::Claim);
   }
 
+  void OnUpdate() override {
+    HandleMessages();
+    // The first one is there at once: so the player finds out what it is.
+    if (!DueTime().IsSet() && !Config().Rewards.empty() && HasToken(GetWorld(), Config().EnableToken))
+      Restart(GetClock().UtcNow());
+  }
+
   // The clock was ahead when the time was set, and is right again.
   void OnStartRunning() override {
     const Engine::DateTime latest = GetClock().UtcNow() + Config().Time();
@@ -32,7 +39,7 @@ class S_TimerReward final : public S_MessageBase {
 
   void Claim(const TimerRewardClaimRequestNetworkMessage&) {
     const Engine::DateTime now = GetClock().UtcNow();
-    if (now < DueTime()) {
+    if (!DueTime().IsSet() || now < DueTime()) {
       return EngineLoggerUtils::Error("S_TimerReward", "Request reward before timer end {}",
                                       Engine::ToIntervalText(DueTime() - now));
     }
@@ -47,9 +54,8 @@ class S_TimerReward final : public S_MessageBase {
 
   void Restart(Engine::DateTime due) {
     DueTime() = due;
-    const DiContext& services = ServicesOf(GetWorld());
-    services.Need<IStorageManager>()->SaveData(Reward());
-    services.Need<IServerAdapter>()->ServerSendMessage(TimerRewardUpdateDataNetworkMessage{
+    Service<IStorageManager>().SaveData(Reward());
+    Send(TimerRewardUpdateDataNetworkMessage{
         .TargetTime = due, .CurrentRewardIndex = GetWorld().Single<C_TimerReward>().CurrentIndex});
   }
 

@@ -291,5 +291,37 @@ const std::vector<Breach> SectionBreaches{
 };
 INSTANTIATE_TEST_SUITE_P(OfSections, ContentCheckFinds, testing::ValuesIn(SectionBreaches));
 
+// Two sound days on each track.
+DailyRewardFeatureConfig& AddCalendar(SmallContent& content) {
+  DailyRewardFeatureConfig& calendar = content.Config.FeaturesConfig.DailyRewardFeatureConfig;
+  const DayRewardConfig day{.CommonReward = {ItemType::Wood, 1}};
+  calendar = {.EnableToken = "calendar", .Free = {day, day}, .Paid = {day, day}};
+  calendar.UpdateDayIds();
+  return calendar;
+}
+
+const std::vector<Breach> RewardBreaches{
+    {"two features have the EnableToken calendar",
+     [](SmallContent& content) {
+       content.Config.FeaturesConfig.TimeRiftConfig.EnableToken = AddCalendar(content).EnableToken;
+     }},
+    {"equally long", [](SmallContent& content) { AddCalendar(content).Paid.pop_back(); }},
+    {"the id f_c_0 is there twice",
+     [](SmallContent& content) { AddCalendar(content).Paid[1].CommonRewardId = "f_c_0"; }},
+    {"f_c_1: what comes in each cycle must be there, and no skin",
+     [](SmallContent& content) {
+       AddCalendar(content).Free[1].CommonReward = {ItemType::Skin, 0};
+     }},
+    {"p_u_0: there is no skin 7",
+     [](SmallContent& content) {
+       AddCalendar(content).Paid[0].UniqueReward = {ItemType::Skin, 7};
+     }},
+    {"has a bonus to give",
+     [](SmallContent& content) {
+       AddCalendar(content).Free[0].CommonReward = {ItemType::BonusFeature, 0, "raids"};
+     }},
+};
+INSTANTIATE_TEST_SUITE_P(OfRewards, ContentCheckFinds, testing::ValuesIn(RewardBreaches));
+
 }  // namespace
 }  // namespace Varnholt::Common

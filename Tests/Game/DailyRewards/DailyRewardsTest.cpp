@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
@@ -28,6 +30,8 @@ class DailyRewards : public testing::Test {
     _game.reset();
     _game.emplace(_folder.Path());
     _game->App.GetClock().SetUtc(_now);
+    // No copy from a day that has not come yet.
+    _game->Set("CloudFiles.Upload", Engine::ServiceEnding::Kind::Failure);
     ASSERT_TRUE(_game->Play());
     _game->Wait(0.2);
   }
@@ -103,6 +107,28 @@ TEST_F(DailyRewards, AWholeCycleGivesAllThatItPromises) {
   }
   // What is unique has been given.
   for (auto [entity, reward] : _game->Client()->Query<const C_DayReward>()) EXPECT_FALSE(reward.IsUnique);
+}
+
+TEST_F(DailyRewards, GreetThePlayerUntilHeClosesTheCalendar) {
+  GiveToken();
+  StartAfter(1);
+  const bool& isGreeted = ManagerFactory::Get<Client::ClientGameManager>().State.IsStartSequenceFinished;
+  const Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  _game->Wait(1);
+  ASSERT_TRUE(windows.IsOpened<Client::DailyRewardWindow>());
+  _game->Tap("DailyRewardWindow/Panel/Pass/Offer/Activate");
+  _game->Wait(1);
+  _game->Tap("DailyRewardPurchasePopUp/Panel/Buy");
+  ASSERT_TRUE(_game->Until([this] { return Cycle().CurrentCyclePurchased; }));
+  _game->Wait(1);
+  EXPECT_EQ(windows.OpenedCount(), 1u);
+  EXPECT_FALSE(isGreeted);
+  _game->Tap("DailyRewardWindow/Panel/Days/Columns/1/Paid");
+  _game->Wait(1);
+  EXPECT_EQ(Waiting(), 3);
+  _game->Tap("DailyRewardWindow/Close");
+  _game->Wait(1);
+  EXPECT_TRUE(isGreeted);
 }
 
 }  // namespace
