@@ -3,9 +3,7 @@
 #include <map>
 #include <string>
 
-namespace Engine {
-class Record;
-}
+#include "KW/Analytics/KWAnalyticsSettings.h"
 
 namespace Varnholt::Common {
 
@@ -31,6 +29,7 @@ struct AnalyticsSettings {
   std::string ProductAnalyticsId;
   std::string AdPlatform;
   AttributionSettings Attribution;
+  KW::KWAnalyticsSettings KWAnalyticsSettings;
 };
 
 }  // namespace Varnholt::Common

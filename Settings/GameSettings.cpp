@@ -2,9 +2,9 @@
 
 #include "Configs/Lookup.h"
 #include "Configs/Sections.h"
-#include "Engine/Core/Random.h"
 #include "Engine/Records/Record.h"
 #include "Engine/Scene/Prefab.h"
+#include "KW/Common/RandomUtils.h"
 
 namespace Varnholt::Common {
 
@@ -14,7 +14,8 @@ DESCRIBE(MonsterViewSettings, AttackSoundType, DeathSoundType, ProjectilePrefab)
 DESCRIBE(MonstersSettings, MonsterViews);
 DESCRIBE(SoundSettings, MaxImpactEffectsPerAttack);
 DESCRIBE(AttributionSettings, AppToken, EventTokens, AdRevenueSource);
-DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents, ProductAnalyticsId, AdPlatform, Attribution);
+DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents, ProductAnalyticsId, AdPlatform, Attribution,
+         KWAnalyticsSettings);
 DESCRIBE(GameSettings, MapSettings, PlayerSettings, ToolsSettings, CameraSettings, MonstersSettings,
          UISettings, CharactersSettings, WorldPopupsSettings, ResourceAnimationSettings,
          ChestAnimationSettings, QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopSettings,
@@ -30,7 +31,7 @@ const Engine::Prefab& MapSettings::GetHexPrefabForHidingType(HexHidingType type,
                                                              Engine::Random& chance) const {
   const auto found = HexHidingPrefabs.find(type);
   const bool hasOne = found != HexHidingPrefabs.end() && !found->second.empty();
-  return Need(hasOne ? found->second[chance.Range(0, static_cast<int>(found->second.size()))].Get() : nullptr,
+  return Need(hasOne ? KW::GetRandomElement(chance, found->second).Get() : nullptr,
               "Prefab for hiding type={} not found", type);
 }
 

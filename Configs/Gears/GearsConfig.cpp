@@ -2,6 +2,7 @@
 
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
+#include "KW/Common/Collections.h"
 
 namespace Varnholt::Common {
 
@@ -15,8 +16,7 @@ DESCRIBE_WITH(GearConfig,
 DESCRIBE(GearsConfig, Gears, DismantleRewards, GoldDepositIncreaseValueInPercent);
 
 float GearConfig::GetBonusValue(RarityType rarity) const {
-  const auto found = RarityValues.find(rarity);
-  return BonusType != Common::BonusType::None && found != RarityValues.end() ? found->second : 0;
+  return BonusType != Common::BonusType::None ? KW::GetValueOrDefault(RarityValues, rarity) : 0;
 }
 
 const GearConfig* GearsConfig::GetGear(GearType type) const {

@@ -1,26 +1,17 @@
 #include "Configs/Workbenches/WorkbenchConfig.h"
 
-#include <algorithm>
-
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
+#include "KW/Common/Collections.h"
 
 namespace Varnholt::Common {
-namespace {
-
-template <class T>
-const T& Nearest(const std::vector<T>& list, int index) {
-  return list.at(static_cast<size_t>(std::clamp(index, 0, std::max(0, static_cast<int>(list.size()) - 1))));
-}
-
-}  // namespace
 
 DESCRIBE_WITH(WorkbenchTypeConfig, .Inherits<CollidersConfig>(), ToolType, ContractKind, Contracts);
 DESCRIBE_WITH(WorkbenchConfig, .Inherits<PlacementConfig>(), FullIdTag, ToolType);
 DESCRIBE(WorkbenchResourcePurchaseCoefficientsConfig, Coefficients, HardCurrencyPrice);
 
 const ContractConfig& WorkbenchTypeConfig::GetContract(int index) const {
-  return Nearest(Contracts, index);
+  return KW::GetElementByClampedIndex(Contracts, index);
 }
 
 int WorkbenchTypeConfig::GetContractForRewardTierOrLast(int tier) const {
@@ -30,7 +21,7 @@ int WorkbenchTypeConfig::GetContractForRewardTierOrLast(int tier) const {
 }
 
 float WorkbenchResourcePurchaseCoefficientsConfig::GetCoefficientByLevel(int level) const {
-  return Nearest(Coefficients, level);
+  return KW::GetElementByClampedIndex(Coefficients, level);
 }
 
 }  // namespace Varnholt::Common

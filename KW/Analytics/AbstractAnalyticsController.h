@@ -6,6 +6,7 @@
 
 #include "Engine/Core/Log.h"
 #include "KW/Analytics/AnalyticsParameters.h"
+#include "KW/Analytics/KWAnalyticsSettings.h"
 
 namespace KW {
 
@@ -25,7 +26,8 @@ class AbstractAnalyticsController {
  public:
   virtual ~AbstractAnalyticsController() = default;
 
-  void Initialize() {
+  void Initialize(const KWAnalyticsSettings& settings = {}) {
+    settings.Apply();
     for (std::unique_ptr<TIAnalytics>& adapter : GetAdapters()) Add(std::move(adapter));
   }
   // Initializes it. One that fails is logged and left out.

@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+#include "KW/Common/Collections.h"
+
 namespace KW {
 namespace {
 
@@ -16,9 +18,8 @@ void AddNew(Map& map, const std::string& key, Value value) {
 
 template <class Map>
 std::string Join(const Map& map) {
-  std::string text;
-  for (const auto& [key, value] : map) text += fmt::format("{}{}={}", text.empty() ? "" : "| ", key, value);
-  return text;
+  const auto toText = [](const auto& item) { return fmt::format("{}={}", item.first, item.second); };
+  return map.empty() ? "" : ToFormattedString(map, toText, '|');
 }
 
 }  // namespace

@@ -16,14 +16,8 @@ class DoubleDictionary {
     _keys.emplace(value, key);
   }
   // Both throw when there is no such pair.
-  void RemoveByKey(const K& key) {
-    _keys.erase(GetValue(key));
-    _values.erase(key);
-  }
-  void RemoveByValue(const V& value) {
-    _values.erase(GetKey(value));
-    _keys.erase(value);
-  }
+  void RemoveByKey(const K& key) { Remove(key, GetValue(key)); }
+  void RemoveByValue(const V& value) { Remove(GetKey(value), value); }
   void Clear() {
     _values.clear();
     _keys.clear();
@@ -37,6 +31,12 @@ class DoubleDictionary {
   const std::unordered_map<K, V>& GetItems() const { return _values; }
 
  private:
+  // Copies, because whoever removes a pair may name it by what the dictionary itself has given him.
+  void Remove(K key, V value) {
+    _values.erase(key);
+    _keys.erase(value);
+  }
+
   std::unordered_map<K, V> _values;
   std::unordered_map<V, K> _keys;
 };

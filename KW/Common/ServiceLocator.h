@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <concepts>
 #include <ranges>
 #include <stdexcept>
 #include <typeindex>
@@ -22,12 +23,16 @@ namespace KW {
 template <class Service>
 class ServiceLocator {
  public:
-  // One of each class. A second one is left out, with a warning.
-  void Register(Service& service) {
-    const auto sameClass = [&](const Service* other) { return typeid(*other) == typeid(service); };
-    if (std::ranges::any_of(_services, sameClass)) {
-      Engine::Log::Warning("[ServiceLocator] Service with type {} is already registered",
+  // Give it as what it is, not as one of its bases. It is left out, with a warning, when there already is one
+  // of its class or of a class derived from that.
+  template <std::derived_from<Service> T>
+  void Register(T& service) {
+    if (std::ranges::find(_services, &service) != _services.end()) {
+      Engine::Log::Warning("[ServiceLocator] Service {} is already registered",
                            Engine::ShortTypeName(typeid(service)));
+    } else if (TryGet<T>()) {
+      Engine::Log::Warning("[ServiceLocator] Service with type {} is already registered",
+                           Engine::FullTypeName(typeid(service)));
     } else {
       _services.push_back(&service);
     }

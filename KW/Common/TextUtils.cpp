@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Engine/Storage/Files.h"
+
 namespace KW {
 
 std::vector<std::string> SplitWithIgnorableRange(std::string_view line, std::string_view separator,
@@ -33,6 +35,15 @@ int LengthWithoutTags(std::string_view text) {
     if (c == '>') isInTag = false;
   }
   return length;
+}
+
+std::vector<std::string> GetLinesFromFile(const std::filesystem::path& file) {
+  const std::optional<std::string> text = Engine::ReadFile(file);
+  std::vector<std::string> lines;
+  for (size_t start = 0; text && start <= text->size(); start += lines.back().size() + 1) {
+    lines.push_back(text->substr(start, text->find('\n', start) - start));
+  }
+  return lines;
 }
 
 std::string FillSpacesUntil(std::string text, size_t length) {

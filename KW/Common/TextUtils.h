@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,6 +14,9 @@ std::vector<std::string> SplitWithIgnorableRange(std::string_view line, std::str
 
 // How many characters are seen of a text with tags such as "<nobr>".
 int LengthWithoutTags(std::string_view text);
+
+// Empty ones included. None when the file cannot be read.
+std::vector<std::string> GetLinesFromFile(const std::filesystem::path& file);
 
 std::string FillSpacesUntil(std::string text, size_t length);
 

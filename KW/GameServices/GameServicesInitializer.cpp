@@ -17,7 +17,8 @@ void GameServicesInitializer::Setup(GameServicesSettings settings) {
 
 void GameServicesInitializer::Init(std::function<void()> onSuccess,
                                    std::function<void(const std::string&)> onFail) {
-  _callers.push_back({std::move(onSuccess), std::move(onFail)});
+  if (onSuccess) _callers += OnInit.Subscribe(std::move(onSuccess));
+  if (onFail) _callers += OnInitFail.Subscribe(std::move(onFail));
   if (IsInitialized()) {
     _logger.LogWarning("GameServices already initialized");
     ReportSuccess();
@@ -28,6 +29,12 @@ void GameServicesInitializer::Init(std::function<void()> onSuccess,
   } else {
     Start();
   }
+}
+
+Engine::Future<Engine::Done> GameServicesInitializer::InitAsync() {
+  const Engine::Promise<Engine::Done> promise(_mainThread);
+  Init([promise] { promise.Succeed({}); }, [promise](const std::string& error) { promise.Fail(error); });
+  return promise.GetFuture();
 }
 
 void GameServicesInitializer::Start() {
@@ -48,18 +55,24 @@ void GameServicesInitializer::Start() {
   }
 }
 
+// Whoever asks again while he hears of this outcome waits for the next one.
+template <class... Args>
+void GameServicesInitializer::Report(const Engine::Signal<Args...>& outcome, const Args&... args) {
+  const Engine::Signal<Args...> told = outcome;
+  const Engine::Subscriptions callers = std::exchange(_callers, {});
+  OnInit = Engine::Signal<>(Name);
+  OnInitFail = Engine::Signal<std::string>(Name);
+  told.Publish(args...);
+}
+
 void GameServicesInitializer::ReportSuccess() {
   _logger.Log("GameServices initialization success");
-  for (const Caller& caller : std::exchange(_callers, {})) {
-    if (caller.OnSuccess) Engine::Guard("GameServices", caller.OnSuccess);
-  }
+  Report(OnInit);
 }
 
 void GameServicesInitializer::ReportFailure(const std::string& error) {
   _logger.LogError("GameServices initialization failed: " + error);
-  for (const Caller& caller : std::exchange(_callers, {})) {
-    if (caller.OnFail) Engine::Guard("GameServices", [&] { caller.OnFail(error); });
-  }
+  Report(OnInitFail, error);
 }
 
 }  // namespace KW

@@ -3,8 +3,8 @@
 #include <functional>
 #include <optional>
 #include <string>
-#include <vector>
 
+#include "Engine/Core/Signal.h"
 #include "Engine/Services/BackEnd.h"
 #include "KW/Logger/ModuleLogger.h"
 
@@ -27,7 +27,8 @@ struct GameServicesSettings {
 class GameServicesInitializer {
  public:
   // The services must outlive it.
-  explicit GameServicesInitializer(Engine::OnlineServices& services) : _services(services) {
+  GameServicesInitializer(Engine::OnlineServices& services, const Engine::MainThread& mainThread)
+      : _services(services), _mainThread(mainThread) {
     _logger.LogLevel = Engine::LogSeverity::Info;
   }
 
@@ -36,20 +37,27 @@ class GameServicesInitializer {
   void Setup(GameServicesSettings settings);
   // One of them is called, once, and perhaps at once.
   void Init(std::function<void()> onSuccess, std::function<void(const std::string& error)> onFail);
+  // The same for who would rather wait.
+  Engine::Future<Engine::Done> InitAsync();
+
+  // For those who do not start it themselves. Each subscriber hears of the next outcome only.
+  Engine::Signal<> OnInit{Name};
+  Engine::Signal<std::string> OnInitFail{Name};
 
  private:
-  struct Caller {
-    std::function<void()> OnSuccess;
-    std::function<void(const std::string&)> OnFail;
-  };
+  static constexpr const char* Name = "GameServices";
 
   void Start();
+  template <class... Args>
+  void Report(const Engine::Signal<Args...>& outcome, const Args&... args);
   void ReportSuccess();
   void ReportFailure(const std::string& error);
 
   Engine::OnlineServices& _services;
+  Engine::MainThread _mainThread;
   std::optional<GameServicesSettings> _settings;
-  std::vector<Caller> _callers;
+  // Those who called Init, until the next outcome.
+  Engine::Subscriptions _callers;
   bool _isStarting = false;
   ModuleLogger _logger{"[KW.KWGameServices] "};
   // The answer may come later than the end of this object.

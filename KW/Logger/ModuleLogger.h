@@ -4,6 +4,17 @@
 #include <string_view>
 
 #include "Engine/Core/Log.h"
+#include "Engine/Records/Enum.h"
+
+namespace Engine {
+
+// So that settings can say how much is logged.
+inline const EnumNames& DescribeEnum(LogSeverity) {
+  static const EnumNames names("LogSeverity", "Error, Assert, Warning, Info, Exception");
+  return names;
+}
+
+}  // namespace Engine
 
 namespace KW {
 

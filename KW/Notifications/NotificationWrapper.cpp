@@ -1,18 +1,19 @@
 #include "KW/Notifications/NotificationWrapper.h"
 
-#include "Engine/Records/Json.h"
+#include "Engine/Records/Record.h"
+#include "KW/Notifications/SavedNotifications.h"
 
 namespace KW {
 
-DESCRIBE(Notification, Id, Title, Body, FireTime, TimeType, RepeatInterval, IntentData);
 DESCRIBE(NotificationsConfig, ChannelId, ChannelName, ChannelDescription, SmallIcon, BigIcon,
-         IsClearAllNotificationsWhenFocusRestored, LogEnabled);
+         IsClearAllNotificationsWhenFocusRestored, LogEnabled, LogLevel);
 
 NotificationWrapper::NotificationWrapper(NotificationsConfig config, Engine::Notifications& device,
                                          Engine::KeyValueStore& store, const Engine::Clock& clock,
                                          Engine::Signal<bool>& focusChanged)
     : _config(std::move(config)), _device(device), _store(store), _clock(clock) {
   _logger.LogEnabled = _config.LogEnabled;
+  _logger.LogLevel = _config.LogLevel;
   _focus = focusChanged.Subscribe([this](bool hasFocus) { OnFocusChanged(hasFocus); });
   LoadSavedNotifications();
 }
@@ -95,16 +96,15 @@ void NotificationWrapper::ScheduleNotifications() {
     }
     _device.Schedule(planned);
   }
-  _store.SetText(SaveNotificationKey, ToJsonText(_currentNotifications, Engine::JsonForm::Design));
+  _store.SetText(SaveNotificationKey, PrintNotifications(_currentNotifications));
 }
 
 void NotificationWrapper::LoadSavedNotifications() {
   const std::string saved = _store.GetText(SaveNotificationKey);
   if (saved.empty()) return;
   try {
-    Engine::FromJsonText(saved, _currentNotifications, Engine::JsonForm::Design);
+    _currentNotifications = ReadNotifications(saved);
   } catch (const std::exception&) {
-    _currentNotifications.clear();
     _logger.LogWarning("Can't decode from json: " + saved);
   }
 }

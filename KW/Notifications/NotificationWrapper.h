@@ -42,6 +42,7 @@ struct NotificationsConfig {
   std::string BigIcon = "big_icon";
   bool IsClearAllNotificationsWhenFocusRestored = false;
   bool LogEnabled = false;
+  Engine::LogSeverity LogLevel = Engine::LogSeverity::Error;
 };
 
 // The notices that a device shall show while the game is away. The list is kept here; the device only gets it

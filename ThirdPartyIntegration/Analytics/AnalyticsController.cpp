@@ -8,7 +8,7 @@ namespace Varnholt::Common {
 
 void AnalyticsController::Init(const AnalyticsSettings& settings) {
   _settings = settings;
-  Initialize();
+  Initialize(settings.KWAnalyticsSettings);
 }
 
 std::vector<std::unique_ptr<KW::IAnalyticsAdapter>> AnalyticsController::GetAdapters() {

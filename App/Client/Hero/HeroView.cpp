@@ -25,6 +25,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
+#include "KW/Common/RandomUtils.h"
 
 namespace Varnholt::Client {
 
@@ -246,8 +247,7 @@ void HeroView::PlayStep() {
       _services->Need<SettingsManager>()->GetGameSettings().PlayerSettings.StepSounds;
   if (steps.empty()) return;
   Engine::Random& chance = Engine::Application::Current().GetLookChance();
-  _services->Need<SoundManager>()->PlaySound(
-      steps[static_cast<size_t>(chance.Range(0, static_cast<int>(steps.size())))]);
+  _services->Need<SoundManager>()->PlaySound(KW::GetRandomElement(chance, steps));
 }
 
 void HeroView::PlaySwing() {

@@ -11,6 +11,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
+#include "KW/Common/TransformExtensions.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
@@ -41,12 +42,11 @@ void ShopWindow::OnClosed() {
 
 void ShopWindow::CollectBlocks() {
   _blocks.clear();
-  const Engine::SceneObject& list = _list->Content().Object();
-  for (size_t i = 0; i < list.ChildCount(); ++i) {
-    if (auto* const block = list.Child(i).Find<ShopBlockBase>()) {
+  for (const Engine::SceneObject* const child : KW::EnumerateChildren(_list->Content().Object())) {
+    if (auto* const block = child->Find<ShopBlockBase>()) {
       _blocks.emplace(block->Type(), block);
     } else {
-      EngineLoggerUtils::Error(Tag, "{} is no block", list.Child(i).Name());
+      EngineLoggerUtils::Error(Tag, "{} is no block", child->Name());
     }
   }
 }

@@ -2,6 +2,7 @@
 
 #include "App/Common/Components/Identity.h"
 #include "Engine/Ecs/CommandBuffer.h"
+#include "KW/Common/Collections.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {
@@ -47,8 +48,7 @@ void EntityRegistry::UnregisterEntity(int id, Engine::Entity entity) {
 }
 
 Engine::Entity EntityRegistry::GetEntity(int id) const {
-  const auto known = _entities.find(id);
-  return known != _entities.end() ? known->second : Engine::Entity{};
+  return KW::GetValueOrDefault(_entities, id);
 }
 
 int EntityRegistry::GetNextEntityId() {

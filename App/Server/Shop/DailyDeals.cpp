@@ -7,6 +7,7 @@
 #include "Configs/Shop/ShopDailyDealsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
+#include "KW/Common/RandomUtils.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
@@ -52,8 +53,7 @@ C_ShopDailyDeals GenerateDailyDeals(const ShopDailyDealsConfig& config, const Ga
       .RefreshTime = clock.Now().Date().AddDays(1), .AdsViewTime = clock.UtcNow(), .IsRefreshTimeSet = true};
   int freeResources = 0;
   for (int i = 0; i < config.FreePositions && !config.DailyDealFreeItems.empty(); ++i) {
-    const int picked = random.Range(0, static_cast<int>(config.DailyDealFreeItems.size()));
-    const DailyDealFreeItemConfig& item = config.DailyDealFreeItems[picked];
+    const DailyDealFreeItemConfig& item = KW::GetRandomElement(random, config.DailyDealFreeItems);
     if (item.IsAmountMustBeGenerated) {
       ++freeResources;
     } else {

@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "Engine/App/Application.h"
+#include "KW/Common/DateTimeUtils.h"
 #include "KW/Common/DoubleDictionary.h"
 #include "KW/Common/FocusedGameStopwatch.h"
 #include "KW/Common/OneOffSubscriptions.h"
 #include "KW/Common/ServiceLocator.h"
 #include "KW/Common/TextUtils.h"
 #include "KW/Common/WeightedList.h"
+#include "Tests/TemporaryFolder.h"
 
 namespace KW {
 namespace {
@@ -22,13 +24,17 @@ TEST(ServiceLocators, FindServicesByClassAndByBase) {
   struct AlarmClock : Clock {
   } alarm;
   ServiceLocator<Service> services;
-  services.Register(alarm);
   services.Register(clock);
   services.Register(secondClock);
-  EXPECT_THAT(services.GetAll(), ElementsAre(&alarm, &clock));
-  EXPECT_EQ(&services.Get<Clock>(), &alarm);
-  services.Unregister(alarm);
+  services.Register(alarm);
+  EXPECT_THAT(services.GetAll(), ElementsAre(&clock, &alarm));
   EXPECT_EQ(&services.Get<Clock>(), &clock);
+  services.Unregister(clock);
+  EXPECT_EQ(&services.Get<Clock>(), &alarm);
+  // A clock is there: the alarm.
+  services.Register(clock);
+  EXPECT_THAT(services.GetAll(), ElementsAre(&alarm));
+  services.Unregister(alarm);
   EXPECT_THROW(services.Get<AlarmClock>(), std::out_of_range);
 }
 
@@ -44,6 +50,13 @@ TEST(DoubleDictionaries, KeepBothSidesTogether) {
   EXPECT_FALSE(names.HasKey(1));
   EXPECT_THROW(names.RemoveByKey(1), std::out_of_range);
   EXPECT_EQ(names.GetKey("b"), 2);
+
+  // Named by what the dictionary itself gives.
+  names.AddItem(3, "c");
+  names.RemoveByKey(names.GetKey("b"));
+  names.RemoveByValue(names.GetValue(3));
+  EXPECT_EQ(names.Count(), 0);
+  EXPECT_FALSE(names.HasValue("b") || names.HasValue("c"));
 }
 
 TEST(WeightedLists, DrawByWeight) {
@@ -75,6 +88,38 @@ TEST(FocusedGameStopwatches, StandStillWhileThePlayerIsAway) {
   EXPECT_EQ(stopwatch.GetFocusedTime(), 0);
 }
 
+TEST(Stopwatches, CountWhileTheyRun) {
+  double now = 100;
+  Stopwatch stopwatch([&] { return now; });
+  now += 1.5;
+  EXPECT_EQ(stopwatch.ToString(), "[Stopwatch elapsed:1.500 lastStep:0.000");
+  stopwatch.Stop();
+  now += 10;
+  stopwatch.Start();
+  now += 0.25;
+  EXPECT_EQ(stopwatch.ToString(), "[Stopwatch elapsed:1.750 lastStep:0.250");
+  stopwatch.Restart();
+  now += 2;
+  EXPECT_EQ(stopwatch.ElapsedMilliseconds(), 2000);
+  stopwatch.Reset();
+  EXPECT_FALSE(stopwatch.IsRunning());
+  EXPECT_EQ(stopwatch.Elapsed(), Engine::TimeSpan());
+}
+
+TEST(DateTimeUtils, TellTimesInNumbersAndTexts) {
+  for (const auto& [minutes, text] :
+       {std::pair{1.25, "01:15"}, {59.99, "59:59"}, {60, "01:00"}, {90, "01:30"}, {25 * 60 + 5, "01:05"}}) {
+    EXPECT_EQ(ToPrettyTime(Engine::TimeSpan::FromMinutes(minutes)), text) << minutes;
+  }
+  const Engine::DateTime moment = Engine::DateTime::FromDate(2026, 3, 7, 14, 5, 9);
+  EXPECT_EQ(GetDateTimeFromSeconds(SerializeToSeconds(moment + Engine::TimeSpan::FromSeconds(0.9))), moment);
+  EXPECT_EQ(GetDateTimeFromSeconds(TicksToSeconds(std::nullopt)), std::nullopt);
+
+  Engine::Clock clock;
+  clock.BeginFrame(12.3456);
+  EXPECT_EQ(RealtimeNFrame(clock), "12.345:1");
+}
+
 TEST(OneOffSubscriptions, EndWithTheFirstSignal) {
   Engine::Signal<int> bought;
   Engine::Signal<> closed;
@@ -94,6 +139,11 @@ TEST(TextUtils, SplitAndMeasure) {
   EXPECT_THAT(SplitWithIgnorableRange("", ",", '"'), ElementsAre());
   EXPECT_EQ(LengthWithoutTags("5 > 4: <b>größer</b>"), 13);
   EXPECT_EQ(FillSpacesUntil("ab", 4), "ab  ");
+
+  const Engine::TemporaryFolder folder;
+  folder.Write("list.txt", "a\n\nb\n");
+  EXPECT_THAT(GetLinesFromFile(folder.Path() / "list.txt"), ElementsAre("a", "", "b", ""));
+  EXPECT_THAT(GetLinesFromFile(folder.Path() / "none.txt"), ElementsAre());
 }
 
 }  // namespace

@@ -23,7 +23,8 @@ class GameServices : public testing::Test {
   }
 
   Engine::Application _application;
-  GameServicesInitializer _initializer{*_application.GetServices().OnlineServices};
+  GameServicesInitializer _initializer{*_application.GetServices().OnlineServices,
+                                       _application.GetMainThread()};
   std::vector<std::string> _heard;
 };
 
@@ -40,6 +41,20 @@ TEST_F(GameServices, StartOnceForAllWhoAsk) {
   EXPECT_THAT(Hear(), ElementsAre("late can play"));
   EXPECT_THAT(_application.GetServiceCalls().Log()->Lines("OnlineServices.Start"),
               ElementsAre(testing::HasSubstr("trial")));
+}
+
+TEST_F(GameServices, TellEachListenerOnce) {
+  _initializer.Setup({});
+  const Engine::Subscription staying = _initializer.OnInit.Subscribe([this] { _heard.push_back("stays"); });
+  Engine::Subscription leaving = _initializer.OnInit.Subscribe([this] { _heard.push_back("leaves"); });
+  const Engine::Future<Engine::Done> start = _initializer.InitAsync();
+  leaving = {};
+  EXPECT_EQ(start.End(), nullptr);
+  EXPECT_THAT(Hear(3), ElementsAre("stays"));
+  ASSERT_NE(start.End(), nullptr);
+  EXPECT_TRUE(*start.End());
+  Ask("late");
+  EXPECT_THAT(Hear(), ElementsAre("late can play"));
 }
 
 TEST_F(GameServices, StartAnewAfterAFailure) {

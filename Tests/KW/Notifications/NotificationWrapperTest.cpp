@@ -61,6 +61,26 @@ TEST_F(NotificationWrapperTest, GivesTheDeviceItsListWhileTheGameIsAway) {
   EXPECT_THAT(_wrapper->CurrentNotificationsList(), IsEmpty());
 }
 
+TEST_F(NotificationWrapperTest, StoresItsListInAFormThatOthersRead) {
+  Engine::KeyValueStore& store = _application.GetKeyValueStore();
+  const std::string now =
+      R"({"Notifications":[{"Id":"a","Title":"Wood","Body":"It grew","FireTimeString":"03/07/2026 14:05:09",)"
+      R"("RepeatIntervalString":"1.00:00:00","TimeType":1,"IntentData":"wood"}]})";
+  const std::string before =
+      R"([{"Id":"a","Title":"Wood","Body":"It grew","FireTime":"2026-03-07T14:05:09.0000000Z",)"
+      R"("TimeType":"RepeatableOncePerDay","RepeatInterval":0,"IntentData":"wood"}])";
+  for (const std::string& text : {now, before}) {
+    store.SetText(NotificationWrapper::SaveNotificationKey, text);
+    Start();
+    ASSERT_EQ(_wrapper->CurrentNotificationsList().size(), 1u);
+    EXPECT_EQ(_wrapper->CurrentNotificationsList().front().FireTime,
+              Engine::DateTime::FromDate(2026, 3, 7, 14, 5, 9));
+    _application.SetFocused(false);
+    EXPECT_EQ(store.GetText(NotificationWrapper::SaveNotificationKey), now);
+    _application.SetFocused(true);
+  }
+}
+
 TEST_F(NotificationWrapperTest, AsksForPermissionUntilThePlayerSaysNever) {
   Engine::ServiceCalls& calls = _application.GetServiceCalls();
   calls.Set("Notifications.Allowed", {.How = Kind::Failure});
