@@ -6,6 +6,7 @@
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/RewardChecks.h"
+#include "Configs/Checks/SubscriptionCheck.h"
 #include "Configs/Checks/TimeRiftChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
@@ -99,9 +100,11 @@ void CheckPointers(const GameConfig& config, Problems& problems) {
 
 void CheckProducts(const GameConfig& config, Problems& problems) {
   const IAPProductConfig products(config.DefaultIAPConfig);
+  std::set<std::string> sold;
   const auto check = [&](std::string_view place, const std::string& id) {
-    if (!id.empty() && !products.GetByInternalId(id))
-      problems.Add(place, "DefaultIAPConfig has no product {}", id);
+    if (id.empty()) return;
+    if (!products.GetByInternalId(id)) problems.Add(place, "DefaultIAPConfig has no product {}", id);
+    if (!sold.insert(id).second) problems.Add(place, "the product {} is sold as something else, too", id);
   };
   const ShopConfig& shop = config.ShopConfig;
   for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
@@ -147,6 +150,7 @@ void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckPointers(config, problems);
   CheckRewards(config, problems);
   CheckTimeRift(config, problems);
+  CheckSubscription(config, problems);
   CheckGearBonuses(config, problems);
   CheckProducts(config, problems);
   CheckOffers(config.ShopConfig, problems);

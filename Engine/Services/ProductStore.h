@@ -26,6 +26,8 @@ struct SubscriptionRecord {
   bool IsRunning = false;
   std::optional<DateTime> PurchaseDate;
   std::optional<DateTime> ExpiryDate;
+
+  bool operator==(const SubscriptionRecord&) const = default;
 };
 
 // Sells products for real money. Products go by their id in the store.
@@ -40,6 +42,8 @@ class ProductStore {
   virtual Future<Done> Start() = 0;
   // In the player's currency. None while the store cannot tell.
   virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
+  // How many days a subscription runs until it is paid for again. None like the price.
+  virtual std::optional<int> DaysOf(const std::string& product) const = 0;
   // Asks the player, who may cancel.
   virtual Future<StorePayment> Buy(const std::string& product, const std::string& note) = 0;
   // The first one paid comes first. None before the store is connected.

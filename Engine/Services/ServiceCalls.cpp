@@ -30,6 +30,7 @@ constexpr Operation AllOperations[] = {
     {.Name = "ProductStore.Price"},
     {.Name = "ProductStore.Buy", .Seconds = 1},
     {.Name = "ProductStore.Subscription"},
+    {.Name = "ProductStore.Renew"},
     {.Name = "GamesSignIn.Authenticate"},
     {.Name = "GamesSignIn.ServerCode"},
     {.Name = "CloudSignIn.SignIn"},

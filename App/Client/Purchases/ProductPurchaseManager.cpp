@@ -46,6 +46,11 @@ std::string ProductPurchaseManager::DiscountOf(const std::string& internalId) co
   return product && product->IsCrossOut ? product->DiscountText : "";
 }
 
+std::optional<int> ProductPurchaseManager::DaysOf(const std::string& internalId) const {
+  const ProductDataExtended* const product = FindProduct(internalId);
+  return product ? _store.DaysOf(product->ProductId) : std::nullopt;
+}
+
 std::optional<Engine::SubscriptionRecord> ProductPurchaseManager::SubscriptionOf(
     const std::string& internalId) const {
   const ProductDataExtended* const product = FindProduct(internalId);

@@ -49,6 +49,8 @@ class ProductPurchaseManager final : public Common::IManager,
   const Common::ProductDataExtended* FindProduct(const std::string& internalId) const;
   // "-30%"; empty when the product costs what it always costs.
   std::string DiscountOf(const std::string& internalId) const;
+  // How long a subscription runs until it is paid for again. None like the price.
+  std::optional<int> DaysOf(const std::string& internalId) const;
   // None when the store knows of no such subscription, or cannot tell.
   std::optional<Engine::SubscriptionRecord> SubscriptionOf(const std::string& internalId) const;
 

@@ -27,8 +27,7 @@ using Showing = std::shared_ptr<void>;
 using Step = bool (*)(Engine::World&, const Showing&);
 
 bool OfferSubscription(Engine::World&, const Showing&) {
-  auto& subscription = ManagerFactory::Get<SubscriptionManager>();
-  if (subscription.HasOfferToken()) subscription.TryShowOffer(SubscriptionWindowOpenType::GameStart);
+  ManagerFactory::Get<SubscriptionManager>().TryShowOffer(SubscriptionWindowOpenType::GameStart);
   return true;
 }
 

@@ -2,26 +2,42 @@
 
 #include <algorithm>
 
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Subscription/SubscriptionActivatedWindow.h"
 #include "App/Client/Subscription/SubscriptionWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/SubscriptionMessages.h"
+#include "App/Common/Subscription/SubscriptionDays.h"
 #include "Configs/Features/RewardConfigs.h"
 #include "Engine/Core/Clock.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
+
+namespace {
+
+// The last day that the subscription covers, in local time.
+Engine::DateTime LastDay(const Engine::SubscriptionRecord& record, const C_SubscriptionInfo& known,
+                         const Engine::Clock& clock) {
+  if (record.ExpiryDate) return clock.ToLocal(*record.ExpiryDate).AddDays(-1);
+  // What runs covers today, even where the store does not say for how long.
+  return record.IsRunning ? std::max(known.SubscriptionExpireDate, clock.Now().Date())
+                          : known.SubscriptionExpireDate;
+}
+
+}  // namespace
 
 bool SubscriptionManager::IsSubscriptionActive() const {
   return _world && _world->IsEnabled<C_SubscriptionActiveTag>(_world->SingleEntity<C_SubscriptionTag>());
 }
 
 bool SubscriptionManager::HasReward() const {
-  if (!_world) return false;
-  const C_SubscriptionInfo& info = _world->Single<C_SubscriptionInfo>();
-  const Engine::DateTime today = _world->GetClock().Now().Date();
-  return std::min(info.SubscriptionExpireDate.Date(), today) > info.DailyRewardReceivedLastTimeDate.Date();
+  return _world && CountSubscriptionDays(_world->Single<C_SubscriptionInfo>(), _world->GetClock().Now()) > 0;
 }
 
 bool SubscriptionManager::CanBeOpenedSubscriptionWindow() const {
@@ -29,14 +45,58 @@ bool SubscriptionManager::CanBeOpenedSubscriptionWindow() const {
 }
 
 bool SubscriptionManager::HasOfferToken() const {
-  return _world &&
-         HasToken(*_world, _world->Single<C_SubscriptionConfig>().SubscriptionConfig->SubscriptionTokenShow);
+  return _world && HasToken(*_world, Config().SubscriptionTokenShow);
 }
 
 void SubscriptionManager::TryShowOffer(SubscriptionWindowOpenType from) {
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
-  if (CanBeOpenedSubscriptionWindow() && !windows.IsOpened<SubscriptionWindow>())
+  if (HasOfferToken() && CanBeOpenedSubscriptionWindow() && !windows.IsOpened<SubscriptionWindow>())
     windows.Open<SubscriptionWindow>({from});
+}
+
+void SubscriptionManager::BuySubscription(SubscriptionWindowOpenType from) {
+  if (!_world || std::exchange(_isBuying, true)) return;
+  ManagerFactory::Get<ProductPurchaseManager>().Buy(
+      Config().ProductId,
+      [this, from](const std::string&) {
+        _isBuying = false;
+        ManagerFactory::Get<UIManager>().Windows.Open<SubscriptionActivatedWindow>();
+        TellAnalytics(from, {});
+      },
+      [this, from](const PurchaseFailure& failure) {
+        _isBuying = false;
+        TellAnalytics(from, failure.Message);
+      });
+}
+
+void SubscriptionManager::TellAnalytics(SubscriptionWindowOpenType from, const std::string& failure) const {
+  if (!_world || from == SubscriptionWindowOpenType::None) return;
+  ManagerFactory::Get<AnalyticsController>().SendEvent(SubscriptionActivateButtonEventParamContainer{
+      .Source = from,
+      .ShowsCount = _world->Single<C_SubscriptionShowCounter>().ShowCounter,
+      .WasBought = failure.empty(),
+      .FailedReason = failure});
+}
+
+std::optional<Engine::SubscriptionRecord> SubscriptionManager::AskStore() const {
+  if (!_world) return std::nullopt;
+  return ManagerFactory::Get<ProductPurchaseManager>().SubscriptionOf(Config().ProductId);
+}
+
+void SubscriptionManager::SendDataForSync() const {
+  if (!_world) return;
+  SubscriptionIAPDataNetworkMessage message{.IsLocalCheck = true};
+  if (const std::optional<Engine::SubscriptionRecord> record = AskStore()) {
+    const Engine::Clock& clock = _world->GetClock();
+    message = {.IsSubscribed = record->IsRunning,
+               .SubscriptionPurchaseDate = clock.ToLocal(record->PurchaseDate.value_or(Engine::DateTime())),
+               .SubscriptionExpireDate = LastDay(*record, _world->Single<C_SubscriptionInfo>(), clock)};
+  }
+  ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(std::move(message));
+}
+
+const SubscriptionConfig& SubscriptionManager::Config() const {
+  return *_world->Single<C_SubscriptionConfig>().SubscriptionConfig;
 }
 
 }  // namespace Varnholt::Client

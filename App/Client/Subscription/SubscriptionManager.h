@@ -1,8 +1,16 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Ecs/World.h"
+#include "Engine/Services/ProductStore.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+
+namespace Varnholt::Common {
+struct SubscriptionConfig;
+}
 
 namespace Varnholt::Client {
 
@@ -19,11 +27,22 @@ class SubscriptionManager final : public Common::IManager, public Common::IClien
   // The button is there, and the game begins with the offer, for those who own its token.
   bool HasOfferToken() const;
 
-  // Opens the offer, except for those who have no use for it.
+  // Opens the offer by itself: to those who own its token, and have a use for it.
   void TryShowOffer(Common::SubscriptionWindowOpenType from);
+  // Asks for money, one time at a time.
+  void BuySubscription(Common::SubscriptionWindowOpenType from);
+
+  // None when the store knows of no subscription, or cannot tell.
+  std::optional<Engine::SubscriptionRecord> AskStore() const;
+  // Tells the server what the store says.
+  void SendDataForSync() const;
 
  private:
+  const Common::SubscriptionConfig& Config() const;
+  void TellAnalytics(Common::SubscriptionWindowOpenType from, const std::string& failure) const;
+
   Engine::Ref<Engine::World> _world;
+  bool _isBuying = false;
 };
 
 }  // namespace Varnholt::Client

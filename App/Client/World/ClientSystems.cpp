@@ -38,6 +38,7 @@
 #include "App/Client/Skins/ClientSkins.h"
 #include "App/Client/StartSequence/StartSequence.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
+#include "App/Client/Subscription/SubscriptionOffers.h"
 #include "App/Client/Subscription/SubscriptionSync.h"
 #include "App/Client/Teleports/TeleportSystems.h"
 #include "App/Client/TimeRift/TimeRiftSync.h"
@@ -125,6 +126,7 @@ void AddPlaySystems(Engine::World& world) {
   AddStatisticsSystems(world);
   AddAdsSystems(world);
   AddSubscriptionSync(world);
+  AddSubscriptionOffers(world);
   AddContractSync(world);
   AddGearSync(world);
   AddQuestSystems(world);

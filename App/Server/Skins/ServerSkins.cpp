@@ -50,7 +50,8 @@ class S_Skins final : public S_MessageBase {
     const SkinConfig* const skin = FindSkin(request.Id);
     if (!skin) return;
     if (IsSkinOwned(GetWorld(), skin->Id)) {
-      return EngineLoggerUtils::Error(SkinShopTag, "Trying purchase already purchased skin with id {}", skin->Id);
+      return EngineLoggerUtils::Error(SkinShopTag, "Trying purchase already purchased skin with id {}",
+                                      skin->Id);
     }
     // All others come with what was paid or done for them.
     if (skin->IsRealPrice || skin->ObtainMethod != ObtainType::Default)
@@ -61,12 +62,7 @@ class S_Skins final : public S_MessageBase {
   }
 
   void Select(const SelectSkinRequestNetworkMessage& request) {
-    if (!FindSkin(request.Id)) return;
-    const Engine::Entity skins = GetWorld().SingleEntity<C_Skins>();
-    GetWorld().At<C_Skins>(skins).SelectedId = request.Id;
-    Service<EventManager>().Publish(EquipSkinEvent{request.Id});
-    Service<IStorageManager>().SaveData(skins);
-    Send(SelectedSkinNetworkMessage{request.Id});
+    if (FindSkin(request.Id)) WearSkin(GetWorld(), request.Id);
   }
 
   const SkinConfig* FindSkin(int id) {
@@ -84,6 +80,14 @@ void GrantSkin(Engine::World& world, const SkinConfig& skin) {
   AddNewSkinOnServer(world, skin);
   ServicesOf(world).Need<AnalyticsController>()->SendEvent(SkinPurchasedEventParamContainer{.Skin = skin});
   RemoveSkinPlatforms(world, skin.Id);
+}
+
+void WearSkin(Engine::World& world, int id) {
+  const Engine::Entity skins = world.SingleEntity<C_Skins>();
+  world.At<C_Skins>(skins).SelectedId = id;
+  ServicesOf(world).Need<EventManager>()->Publish(EquipSkinEvent{id});
+  ServicesOf(world).Need<IStorageManager>()->SaveData(skins);
+  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(SelectedSkinNetworkMessage{id});
 }
 
 void AddSkins(Engine::World& world) {

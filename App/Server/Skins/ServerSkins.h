@@ -11,8 +11,10 @@ namespace Varnholt::Server {
 
 // However it was paid for.
 void GrantSkin(Engine::World& world, const Common::SkinConfig& skin);
+// The hero changes his clothes.
+void WearSkin(Engine::World& world, int id);
 
-// The hero buys skins and changes his clothes.
+// What the player asks of skins.
 void AddSkins(Engine::World& world);
 
 }  // namespace Varnholt::Server

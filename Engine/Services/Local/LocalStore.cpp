@@ -1,5 +1,6 @@
 #include "Engine/Services/Local/LocalStore.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include "Engine/Records/Json.h"
@@ -58,11 +59,20 @@ void LocalStore::Open() {
   _isConnected = true;
 }
 
-std::optional<std::string> LocalStore::PriceOf(const std::string& product) const {
+const StoreProduct* LocalStore::Find(const std::string& product) const {
   const auto found = _products.find(product);
-  if (!_isConnected || found == _products.end()) return std::nullopt;
-  if (!_calls.Ask("ProductStore.Price", product)) return std::nullopt;
-  return found->second.Price;
+  if (!_isConnected || found == _products.end()) return nullptr;
+  return _calls.Ask("ProductStore.Price", product) ? &found->second : nullptr;
+}
+
+std::optional<std::string> LocalStore::PriceOf(const std::string& product) const {
+  const StoreProduct* const found = Find(product);
+  return found ? std::optional(found->Price) : std::nullopt;
+}
+
+std::optional<int> LocalStore::DaysOf(const std::string& product) const {
+  const StoreProduct* const found = Find(product);
+  return found && found->Days > 0 ? std::optional(found->Days) : std::nullopt;
 }
 
 Future<StorePayment> LocalStore::Buy(const std::string& product, const std::string& note) {
@@ -84,14 +94,23 @@ StorePayment LocalStore::TakePayment(const std::string& product, const std::stri
   return payment;
 }
 
-void LocalStore::Subscribe(const std::string& product, double days) {
+void LocalStore::Subscribe(const std::string& product, int days) {
   std::map<std::string, StorePurchase> subscriptions = _subscriptions;
   StorePurchase& purchase = subscriptions[product];
   const DateTime now = _clock.UtcNow();
+  const DateTime paidUntil = purchase.ExpiryDate.IsSet() ? EndOf(product, purchase) : now;
   purchase.PurchaseDate = now;
-  purchase.ExpiryDate = std::max(purchase.ExpiryDate, now).AddDays(days);
+  purchase.ExpiryDate = std::max(paidUntil, now).AddDays(days);
   WriteBook(_files.Subscriptions, subscriptions);
   _subscriptions = std::move(subscriptions);
+}
+
+DateTime LocalStore::EndOf(const std::string& product, const StorePurchase& purchase) const {
+  const auto sold = _products.find(product);
+  const int days = sold != _products.end() ? sold->second.Days : 0;
+  const double over = (_clock.UtcNow() - purchase.ExpiryDate).Days();
+  const bool isRenewed = days > 0 && over >= 0 && _calls.Ask("ProductStore.Renew", product);
+  return isRenewed ? purchase.ExpiryDate.AddDays((std::floor(over / days) + 1) * days) : purchase.ExpiryDate;
 }
 
 void LocalStore::Finish(const std::string& paymentId) {
@@ -109,9 +128,8 @@ void LocalStore::SetPayments(std::vector<StorePayment> payments) {
 std::optional<SubscriptionRecord> LocalStore::SubscriptionOf(const std::string& product) const {
   const auto found = _subscriptions.find(product);
   if (found == _subscriptions.end() || !_calls.Ask("ProductStore.Subscription", product)) return std::nullopt;
-  const StorePurchase& purchase = found->second;
-  return SubscriptionRecord{_clock.UtcNow() < purchase.ExpiryDate, purchase.PurchaseDate,
-                            purchase.ExpiryDate};
+  const DateTime end = EndOf(product, found->second);
+  return SubscriptionRecord{_clock.UtcNow() < end, found->second.PurchaseDate, end};
 }
 
 }  // namespace Engine

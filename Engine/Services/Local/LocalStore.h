@@ -15,8 +15,8 @@ struct StoreProduct {
   static const Record& Description();
 
   std::string Price;
-  // How long a subscription runs; 0 for all else.
-  double Days = 0;
+  // How long a subscription runs before it is renewed; 0 for all else.
+  int Days = 0;
 };
 
 // A subscription of the player.
@@ -29,7 +29,8 @@ struct StorePurchase {
 
 // Remembers what the player has bought in files of its own, which outlive the game's saves.
 //
-// Operations: Start, Price, Buy, Subscription (fails: the store cannot tell).
+// Operations: Start, Price, Buy, Subscription (fails: the store cannot tell), Renew (fails: the player has
+// cancelled his subscription, which now comes to its end).
 class LocalStore final : public ProductStore {
  public:
   struct Files {
@@ -42,16 +43,20 @@ class LocalStore final : public ProductStore {
 
   Future<Done> Start() override;
   std::optional<std::string> PriceOf(const std::string& product) const override;
+  std::optional<int> DaysOf(const std::string& product) const override;
   Future<StorePayment> Buy(const std::string& product, const std::string& note) override;
   const std::vector<StorePayment>& OpenPayments() const override { return _payments; }
   void Finish(const std::string& paymentId) override;
   std::optional<SubscriptionRecord> SubscriptionOf(const std::string& product) const override;
 
  private:
+  // Null while the store cannot tell.
+  const StoreProduct* Find(const std::string& product) const;
   void Connect(const Promise<Done>& connected);
   void Open();
   StorePayment TakePayment(const std::string& product, const std::string& note);
-  void Subscribe(const std::string& product, double days);
+  void Subscribe(const std::string& product, int days);
+  DateTime EndOf(const std::string& product, const StorePurchase& purchase) const;
   void SetPayments(std::vector<StorePayment> payments);
 
   ServiceCalls& _calls;

@@ -134,7 +134,10 @@ TEST_F(ServicesTest, TheStoreSellsAndRemembersSubscriptions) {
   EXPECT_EQ(later.OpenPayments()[0].Id, second);
   EXPECT_EQ(later.OpenPayments()[0].Note, "for you");
   EXPECT_TRUE(later.SubscriptionOf("vip")->IsRunning);
-  next.GetClock().SetUtc(next.GetClock().UtcNow().AddDays(14));
+  const DateTime paidUntil = *later.SubscriptionOf("vip")->ExpiryDate;
+  next.GetClock().SetUtc(next.GetClock().UtcNow().AddDays(20));
+  EXPECT_EQ(later.SubscriptionOf("vip")->ExpiryDate, paidUntil.AddDays(7)) << "it renews itself";
+  next.GetServiceCalls().Set("ProductStore.Renew", {.How = Kind::Failure});
   EXPECT_FALSE(later.SubscriptionOf("vip")->IsRunning);
   next.Info().IsOnline = false;
   EXPECT_FALSE(later.SubscriptionOf("vip"));

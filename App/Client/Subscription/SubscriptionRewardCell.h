@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Configs/Items/ItemAmountSerializable.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+class Image;
+class Record;
+class SceneObject;
+class Text;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+// A reward of the subscription, and how much of it some days bring together.
+class SubscriptionRewardCell final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+  // With no days left it is marked as taken, and shows what a day brings.
+  void SetData(const Common::ItemAmountSerializable& reward, int days = 1);
+  const Common::ItemAmount& Reward() const { return _reward; }
+  Engine::SceneObject& Checkmark() const { return *_checkmark; }
+
+ private:
+  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Text> _amount;
+  Engine::Ref<Engine::SceneObject> _checkmark;
+
+  Common::ItemAmount _reward;
+};
+
+}  // namespace Varnholt::Client

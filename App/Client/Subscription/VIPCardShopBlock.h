@@ -1,0 +1,28 @@
+#pragma once
+
+#include "App/Client/Shop/ShopBlockBase.h"
+
+namespace Engine {
+class Button;
+class Image;
+}  // namespace Engine
+
+namespace Varnholt::Client {
+
+class CellList;
+
+// Leads from the shop to the subscription. It is there for those to whom that is offered.
+class VIPCardShopBlock final : public ShopBlockBase {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+  void ShowSkin() const;
+
+  Engine::Ref<CellList> _rewards;
+  Engine::Ref<Engine::Button> _getButton, _skinButton;
+  Engine::Ref<Engine::Image> _skinIcon;
+};
+
+}  // namespace Varnholt::Client
