@@ -27,6 +27,7 @@ class ServiceLocator {
   // of its class or of a class derived from that.
   template <std::derived_from<Service> T>
   void Register(T& service) {
+    static_assert(!std::is_abstract_v<T>, "This is a base of the service");
     if (std::ranges::find(_services, &service) != _services.end()) {
       Engine::Log::Warning("[ServiceLocator] Service {} is already registered",
                            Engine::ShortTypeName(typeid(service)));

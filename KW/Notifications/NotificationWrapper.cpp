@@ -38,12 +38,18 @@ void NotificationWrapper::Begin(const std::function<void()>& onSuccess) {
   onSuccess();
 }
 
+void NotificationWrapper::AddNotification(Notification notification) {
+  _logger.Log("Add Notification In Internal Storage : " + notification.Id);
+  _currentNotifications.push_back(std::move(notification));
+}
+
 bool NotificationWrapper::TryRemoveFirstFoundNotification(const std::string& id) {
   const auto found = std::ranges::find(_currentNotifications, id, &Notification::Id);
   if (found == _currentNotifications.end()) {
     _logger.LogWarning("Cannot Find Notification In Internal Storage With Id " + id + " During Remove");
     return false;
   }
+  _logger.Log("Remove First Found Notification In Internal Storage With Id " + id);
   _currentNotifications.erase(found);
   return true;
 }
@@ -55,7 +61,7 @@ bool NotificationWrapper::TryRemoveAllFoundNotifications(const std::string& id) 
 }
 
 void NotificationWrapper::OnFocusChanged(bool hasFocus) {
-  if (!_isAvailable) return;
+  if (!_isAvailable) return _logger.Log("Notification Wrapper Is Not Available. On Focus Changed Stop");
   if (hasFocus) {
     WelcomeBack();
     AfterFocusRestored.Publish();
@@ -68,6 +74,7 @@ void NotificationWrapper::OnFocusChanged(bool hasFocus) {
 void NotificationWrapper::WelcomeBack() {
   _lastIntentData = _device.OpeningData().value_or("");
   _device.CancelAll();
+  _logger.Log("All Notifications Canceled");
   if (_config.IsClearAllNotificationsWhenFocusRestored) RemoveAllNotifications();
 }
 
@@ -95,13 +102,18 @@ void NotificationWrapper::ScheduleNotifications() {
         break;
     }
     _device.Schedule(planned);
+    _logger.Log("Send Notification Title: " + planned.Title + ", Text: " + planned.Text +
+                ", FireTime: " + ToInvariantText(planned.FireTime));
   }
-  _store.SetText(SaveNotificationKey, PrintNotifications(_currentNotifications));
+  const std::string list = PrintNotifications(_currentNotifications);
+  _store.SetText(SaveNotificationKey, list);
+  _logger.Log("Save Notifications. Data: " + list);
 }
 
 void NotificationWrapper::LoadSavedNotifications() {
   const std::string saved = _store.GetText(SaveNotificationKey);
   if (saved.empty()) return;
+  _logger.Log("Load saved notifications:" + saved);
   try {
     _currentNotifications = ReadNotifications(saved);
   } catch (const std::exception&) {

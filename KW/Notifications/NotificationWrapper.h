@@ -62,9 +62,7 @@ class NotificationWrapper {
   bool IsAvailable() const { return _isAvailable; }
 
   const std::vector<Notification>& CurrentNotificationsList() const { return _currentNotifications; }
-  void AddNotification(Notification notification) {
-    _currentNotifications.push_back(std::move(notification));
-  }
+  void AddNotification(Notification notification);
   bool TryRemoveFirstFoundNotification(const std::string& id);
   bool TryRemoveAllFoundNotifications(const std::string& id);
   void RemoveAllNotifications() { _currentNotifications.clear(); }

@@ -18,6 +18,9 @@ TEST(PauseStatuses, TellEveryReasonAtOnceAndWheneverItIsGiven) {
   pause.OnAdsStart();
   pause.OnAdsStart();
   pause.OnAdsFinish();
+  std::string log;
+  const Engine::Subscription listening =
+      Engine::Log::Listen([&](const Engine::LogEntry& entry) { log += entry.Text + "\n"; });
   // Going to the background takes both, and is one reason.
   application.SetFocused(false);
   application.SetPaused(true);
@@ -26,6 +29,9 @@ TEST(PauseStatuses, TellEveryReasonAtOnceAndWheneverItIsGiven) {
   const PauseStatus game{.GamePause = true}, ads{.AdsPause = true, .GamePause = true},
       focus{.FocusPause = true, .GamePause = true};
   EXPECT_THAT(heard, testing::ElementsAre(game, ads, ads, game, focus, game));
+  EXPECT_EQ(log,
+            "[ECSGameManager] message: Focus/pause status changed - True\n"
+            "[ECSGameManager] message: Focus/pause status changed - False\n");
 
   pause.Reset();
   pause.OnAdsStart();
