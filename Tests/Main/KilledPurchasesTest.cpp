@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -15,6 +16,19 @@ using namespace Common;
 
 constexpr double SecondsToConnect = 2;
 
+void BuyAndKill(const std::filesystem::path& folder, double hour, const std::string& product, int frames) {
+  Engine::RunAndKill(frames, [&](const auto& report) {
+    GameRun game(folder, hour);
+    game.Play();
+    game.Wait(SecondsToConnect);
+    ManagerFactory::Get<Client::ProductPurchaseManager>().Buy(product);
+    while (true) {
+      game.Frame();
+      report();
+    }
+  });
+}
+
 TEST(KilledGames, BringWhatWasPaidForOnce) {
   Engine::TemporaryFolder folder;
   int paid = 0;
@@ -22,16 +36,7 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
   for (const int frames : {40, 59, 60, 61, 62, 63, 64, 80}) {
     SCOPED_TRACE(frames);
     ++hour;
-    Engine::RunAndKill(frames, [&](const auto& report) {
-      GameRun game(folder.Path(), hour);
-      game.Play();
-      game.Wait(SecondsToConnect);
-      ManagerFactory::Get<Client::ProductPurchaseManager>().Buy("coins_small");
-      while (true) {
-        game.Frame();
-        report();
-      }
-    });
+    BuyAndKill(folder.Path(), hour, "coins_small", frames);
 
     GameRun game(folder.Path(), hour + 0.5);
     ASSERT_TRUE(game.Play());
@@ -47,6 +52,27 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
               paid == 0 ? 0 : 80 * (paid + 1));
   }
   EXPECT_GE(paid, 4);
+}
+
+TEST(KilledGames, WelcomeAMemberOnce) {
+  int members = 0;
+  for (const int frames : {59, 61, 62, 63, 64, 66}) {
+    SCOPED_TRACE(frames);
+    Engine::TemporaryFolder folder;
+    BuyAndKill(folder.Path(), 0, "club", frames);
+    for (const double hour : {1, 2}) {
+      GameRun game(folder.Path(), hour);
+      ASSERT_TRUE(game.Play());
+      game.Wait(2 * SecondsToConnect);
+      Engine::World& server = *game.App.GetWorlds().Find("ServerWorld");
+      const bool isMember =
+          server.IsEnabled<C_SubscriptionActiveTag>(server.SingleEntity<C_SubscriptionTag>());
+      EXPECT_EQ(isMember, game.App.GetServices().ProductStore->SubscriptionOf("varnholt.club").has_value());
+      EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency), isMember ? 50 : 0);
+      members += isMember;
+    }
+  }
+  EXPECT_GE(members, 6);
 }
 
 }  // namespace

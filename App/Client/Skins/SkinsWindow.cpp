@@ -8,9 +8,11 @@
 #include "App/Client/Skins/SkinBonusesSummaryPopups.h"
 #include "App/Client/Skins/SkinInfoWindow.h"
 #include "App/Client/Skins/SkinOffers.h"
+#include "App/Client/Subscription/SubscriptionManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Features.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Units.h"
@@ -31,6 +33,19 @@ DESCRIBE_COMPONENT(UISkinView, _button, _nameText, _skinIcon, _frame, _selectedA
                    _realPriceArea, _dailyRewardArea, _vipCardArea, _priceText, _realPriceValue, _currencyIcon,
                    _bonusIcons);
 DESCRIBE_COMPONENT_WITH(SkinsWindow, .Inherits<WindowBase>(), _coins, _currency, _skins, _skinBonusInfoButton);
+
+namespace {
+
+// A feature that the player has yet to reach keeps its outfits secret.
+bool IsSecret(Engine::World& world, const SkinConfig& skin) {
+  switch (GetSkinOffer(skin, world.Single<C_Skins>())) {
+    case SkinOffer::DailyReward: return !world.Single<C_DailyRewardTotal>().IsAvailable;
+    case SkinOffer::Subscription: return !ManagerFactory::Get<SubscriptionManager>().HasOfferToken();
+    default: return false;
+  }
+}
+
+}  // namespace
 
 void UISkinView::OnCreated() {
   _click = _button->Clicked.Subscribe(
@@ -78,10 +93,11 @@ void SkinsWindow::OnOpened() {
 }
 
 void SkinsWindow::ShowSkins() {
+  std::vector<const SkinConfig*> skins = SortSkins(*GetWorld()->Single<C_SkinsConfig>().Config);
+  std::erase_if(skins, [this](const SkinConfig* skin) { return IsSecret(*GetWorld(), *skin); });
   const C_Skins& owned = GetWorld()->Single<C_Skins>();
   _skins->Show<UISkinView>(
-      SortSkins(*GetWorld()->Single<C_SkinsConfig>().Config),
-      [&](UISkinView& view, const SkinConfig* skin) { view.SetData(*skin, owned); });
+      skins, [&](UISkinView& view, const SkinConfig* skin) { view.SetData(*skin, owned); });
 }
 
 void SkinsWindow::ShowBonuses() {

@@ -1,45 +1,20 @@
-#include <gmock/gmock.h>
-
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
-#include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RewardMessages.h"
-#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Shop/Products.h"
-#include "App/Server/Transactions/ServerTransactionManager.h"
-#include "Configs/GameConfig.h"
-#include "Tests/Game/GameRun.h"
+#include "Tests/Game/GameDays.h"
 
 namespace Varnholt {
 namespace {
 
 using namespace Common;
 
-class DailyRewards : public testing::Test {
+class DailyRewards : public GameDays {
  protected:
-  DailyRewards() { StartAfter(0); }
-
-  // The game is closed and started again so many days later.
-  void StartAfter(int days) {
-    _now = _now.AddDays(days);
-    _game.reset();
-    _game.emplace(_folder.Path());
-    _game->App.GetClock().SetUtc(_now);
-    // No copy from a day that has not come yet.
-    _game->Set("CloudFiles.Upload", Engine::ServiceEnding::Kind::Failure);
-    ASSERT_TRUE(_game->Play());
-    _game->Wait(0.2);
-  }
-  void GiveToken() {
-    ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
-        Server::Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(Calendar().EnableToken)}));
-    _game->Wait(0.2);
-  }
+  void GiveToken() { GameDays::GiveToken(Calendar().EnableToken); }
   void Collect(const std::string& id) {
     for (int i = 0; i < 2; ++i) {
       ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
@@ -48,16 +23,11 @@ class DailyRewards : public testing::Test {
     _game->Wait(0.2);
   }
 
-  const DailyRewardFeatureConfig& Calendar() const {
-    return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.DailyRewardFeatureConfig;
+  static const DailyRewardFeatureConfig& Calendar() {
+    return Config().FeaturesConfig.DailyRewardFeatureConfig;
   }
   const C_DailyRewardCurrentCycle& Cycle() { return _game->Client()->Single<C_DailyRewardCurrentCycle>(); }
   int Waiting() { return _game->Client()->Single<C_DailyRewardDaysForCollect>().Value; }
-  int Owned(ItemType item) { return GetHeroInventory(*_game->Client()).GetItemAmount(item); }
-
-  Engine::TemporaryFolder _folder;
-  Engine::DateTime _now = Engine::DateTime::FromDate(2025, 3, 1, 12);
-  std::optional<GameRun> _game;
 };
 
 // What a track gives of an item when its cycle is played for the first time.

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+
+// One player's game, which is closed and started again on other days.
+class GameDays : public testing::Test {
+ protected:
+  GameDays() { StartAfter(0); }
+
+  void StartAfter(int days) {
+    _now = _now.AddDays(days);
+    _game.reset();
+    _game.emplace(_folder.Path());
+    _game->App.GetClock().SetUtc(_now);
+    // No copy from a day that has not come yet.
+    _game->Set("CloudFiles.Upload", Engine::ServiceEnding::Kind::Failure);
+    ASSERT_TRUE(_game->Play());
+    _game->Wait(0.2);
+  }
+
+  void GiveToken(const std::string& token) {
+    Common::ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
+        Server::Transaction::Gain({Common::ItemType::Token, Common::TokenRegistry::GetIntToken(token)}));
+    _game->Wait(0.2);
+  }
+  int Owned(Common::ItemType item) {
+    return Common::GetHeroInventory(*_game->Client()).GetItemAmount(item);
+  }
+  static const Common::GameConfig& Config() {
+    return Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig();
+  }
+
+  Engine::TemporaryFolder _folder;
+  Engine::DateTime _now = Engine::DateTime::FromDate(2025, 3, 1, 12);
+  std::optional<GameRun> _game;
+};
+
+}  // namespace Varnholt
