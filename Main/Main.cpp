@@ -37,6 +37,7 @@ void Apply(const Options& options, Engine::Application& application) {
   application.Info().Version = fmt::format("1.0.{}", BuildNumber);
   application.Info().IsOnline = !options.IsOffline;
   application.Info().RemoteConfig = options.RemoteConfig;
+  if (options.Screen) application.GetScreen() = *options.Screen;
   if (options.Start) {
     application.GetClock().SetUtc(options.Start->Utc);
     application.GetClock().SetZoneOffset(options.Start->ZoneOffset);
@@ -67,7 +68,7 @@ std::optional<std::vector<std::string>> Run(const Options& options) {
   if (options.IsHeadless) {
     host = std::make_unique<HeadlessHost>(application, script->WantsPictures());
   } else {
-    host = std::make_unique<DesktopHost>(application);
+    host = std::make_unique<DesktopHost>(application, options.Screen.has_value());
   }
   // A headless game has a time of its own.
   std::unique_ptr<DeviceClock> deviceClock;

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cmath>
 #include <thread>
 
 #include "App/Game/StartUp/SaveWarning.h"
@@ -10,15 +11,15 @@
 namespace Varnholt {
 namespace {
 
-// A phone held upright, as large as it fits on the desktop.
-glm::ivec2 WindowSize() {
+// As large as the screen fits on the desktop.
+glm::ivec2 WindowSize(const glm::vec2& screen) {
   SDL_Rect free{0, 0, 720, 1280};
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
     SDL_GetDisplayUsableBounds(0, &free);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
   const int height = std::min(free.h * 9 / 10, 1280);
-  return {height * 9 / 16, height};
+  return glm::ivec2(std::lround(height * screen.x / screen.y), height);
 }
 
 constexpr int MouseFinger = 0;
@@ -39,9 +40,10 @@ std::string ReadClipboard() {
 
 }  // namespace
 
-DesktopHost::DesktopHost(Engine::Application& application)
+DesktopHost::DesktopHost(Engine::Application& application, bool hasOwnScreen)
     : _application(application),
-      _display("Varnholt", WindowSize(), Engine::GraphicsWindow::Place::Desktop),
+      _hasOwnScreen(hasOwnScreen),
+      _display("Varnholt", WindowSize(application.GetScreen().Size), Engine::GraphicsWindow::Place::Desktop),
       _frameStart(SteadyClock::now()) {
   SDL_GL_SetSwapInterval(1);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -109,7 +111,7 @@ glm::vec2 DesktopHost::ToScreen(float x, float y) const {
 }
 
 void DesktopHost::FollowScreen() {
-  _application.GetScreen().Resize(_display.Window().PixelSize());
+  if (!_hasOwnScreen) _application.GetScreen().Resize(_display.Window().PixelSize());
 }
 
 void DesktopHost::EndFrame() {

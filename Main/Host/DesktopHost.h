@@ -12,7 +12,8 @@ namespace Varnholt {
 // Runs the game in a window. The mouse is one finger; real fingers work as well.
 class DesktopHost final : public Host {
  public:
-  explicit DesktopHost(Engine::Application& application);
+  // A screen of its own keeps its size, however large the window is that shows it.
+  DesktopHost(Engine::Application& application, bool hasOwnScreen);
   ~DesktopHost() override;
 
   double BeginFrame() override;
@@ -29,6 +30,7 @@ class DesktopHost final : public Host {
   void FollowScreen();
 
   Engine::Application& _application;
+  bool _hasOwnScreen;
   Engine::Display _display;
   std::filesystem::path _file;
   SteadyClock::time_point _frameStart;

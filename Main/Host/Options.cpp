@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <charconv>
+#include <cstdio>
 #include <cstdlib>
 #include <functional>
 #include <stdexcept>
@@ -43,6 +44,9 @@ const std::vector<Option>& AllOptions() {
        }},
       {"--headless", "", "without a window, as fast as the machine can; needs --play",
        [](Options& options, const std::string&) { options.IsHeadless = true; }},
+      {"--screen", "SIZE",
+       "as on a phone: 1170x2532, or 1170x2532-141-102 with what its notch and lower rim cover",
+       [](Options& options, const std::string& value) { options.Screen = ParseScreen(value); }},
       {"--time", "TIME", "start the clock at a time such as 2025-03-07T14:00+01:00",
        [](Options& options, const std::string& value) { options.Start = ParseTime(value); }},
       {"--seed", "NUMBER", "the same chances in every run",
@@ -99,6 +103,20 @@ std::string ToTimeText(const Engine::Clock& clock) {
   const int minutes = static_cast<int>((clock.Now() - clock.UtcNow()).Minutes());
   return text + fmt::format("{}{:02}:{:02}", minutes < 0 ? '-' : '+', std::abs(minutes) / 60,
                             std::abs(minutes) % 60);
+}
+
+Engine::Screen ParseScreen(const std::string& text) {
+  int width = 0, height = 0, top = 0, bottom = 0, length = 0;
+  std::sscanf(text.c_str(), "%5dx%5d%n-%5d-%5d%n", &width, &height, &length, &top, &bottom, &length);
+  const bool isWhole = text.size() == static_cast<size_t>(length);
+  if (!isWhole || width <= 0 || top < 0 || bottom < 0 || height <= top + bottom) {
+    throw std::runtime_error(fmt::format("\"{}\" is no screen such as 1170x2532 or 1170x2532-141-102", text));
+  }
+  Engine::Screen screen;
+  screen.Resize({width, height});
+  screen.SafeMin.y = static_cast<float>(bottom);
+  screen.SafeMax.y -= static_cast<float>(top);
+  return screen;
 }
 
 Options::Time ParseTime(const std::string& text) {

@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 
+#include "Engine/App/Screen.h"
 #include "Engine/Core/DateTime.h"
 
 namespace Engine {
@@ -24,6 +25,8 @@ struct Options {
   std::filesystem::path ContentFolder;
   std::string Scene = "Game";
   bool IsHeadless = false;
+  // Without one the game fills its window.
+  std::optional<Engine::Screen> Screen;
   std::optional<Time> Start;
   std::optional<uint64_t> Seed;
   bool IsOffline = false;
@@ -38,6 +41,8 @@ struct Options {
 Options ParseOptions(std::span<char* const> arguments);
 std::string OptionsHelp();
 
+// "1170x2532", or "1170x2532-141-102" with the heights that are covered at the top and at the bottom.
+Engine::Screen ParseScreen(const std::string& text);
 // "2025-03-07T14:00+01:00". Without a zone it is UTC.
 Options::Time ParseTime(const std::string& text);
 // The clock's time in that form.
