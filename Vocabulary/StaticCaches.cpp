@@ -28,43 +28,6 @@ const ItemSet GearItems =
 const ItemSet ChestKeysItems{LegendaryChestKey, EpicChestKey, RareChestKey, UncommonChestKey};
 const ItemSet ToolItems{Sword, Axe, Pickaxe};
 const ItemSet DataItems{Token, Skin};
-const ItemSet ResourceItems{Bolt,
-                            Ingot,
-                            Plank,
-                            Sprout,
-                            Wood,
-                            MineKey,
-                            Coraluma,
-                            Magentium,
-                            Scarletite,
-                            Corall_Teaser,
-                            Verdelite,
-                            Starfruit,
-                            Pet_Bone,
-                            Green_Ore_Teaser,
-                            LabKey,
-                            Slime,
-                            Verdelite_Ingot,
-                            Diamond,
-                            Amberium,
-                            Cage_key,
-                            Iron,
-                            Cactus,
-                            StyleToken,
-                            PinkOil,
-                            Bomb,
-                            Mushroom,
-                            Ammonite,
-                            SpiderWeb,
-                            Gold,
-                            TeleportOrb,
-                            IceCube,
-                            Grenade,
-                            Biomaterial,
-                            UncommonChestKey,
-                            RareChestKey,
-                            EpicChestKey,
-                            LegendaryChestKey};
 const ItemSet NotCountable{BonusFeature, Skin, Token, Axe, Pickaxe, Sword};
 
 bool IsItem(const ItemSet& set, ItemType type) {
@@ -72,13 +35,5 @@ bool IsItem(const ItemSet& set, ItemType type) {
 }
 
 }  // namespace StaticCaches
-
-ItemClass ItemClassOf(ItemType type) {
-  using namespace StaticCaches;
-  if (IsItem(ToolItems, type)) return ItemClass::Tiered;
-  if (IsItem(DataItems, type)) return ItemClass::Data;
-  if (IsItem(GearItems, type)) return ItemClass::TieredStackable;
-  return ItemClass::Stackable;
-}
 
 }  // namespace Varnholt::Common

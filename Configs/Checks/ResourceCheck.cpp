@@ -17,7 +17,7 @@ void CheckResource(ItemType type, const GameSettings& settings, const Engine::As
                    Problems& problems) {
   const std::string name = Engine::EnumName(type);
   if (!StaticCaches::IsItem(StaticCaches::ResourceItems, type))
-    problems.Add(name, "it is not among the ResourceItems in Vocabulary/StaticCaches.cpp");
+    problems.Add(name, "it is not among the ResourceItems in Vocabulary/ItemType.cpp");
   const ItemSettings* const item = settings.ItemsSettings.GetItemSettings(type);
   if (!item || item->ItemNameKey.empty() || !item->Icon)
     problems.Add(name, "it needs a name and a picture in settings/ItemsSettings.json");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "App/Common/Bonuses/IHeroBonusEffects.h"
+#include "App/Common/Bonuses/IHeroBusyManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Subscription.h"

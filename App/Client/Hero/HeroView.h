@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Client/Hero/HeroSkinView.h"
-#include "App/Common/Bonuses/IHeroBonusEffects.h"
+#include "App/Common/Bonuses/IHeroBuffIcon.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Ecs/World.h"

@@ -20,7 +20,7 @@
 #include "App/Client/Lockables/LockableSystems.h"
 #include "App/Client/Lockables/UnlockerViews.h"
 #include "App/Client/MapObjects/TurnOffSystem.h"
-#include "App/Client/Monsters/CastedEffects.h"
+#include "App/Client/Monsters/CastedEffectView.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Monsters/Projectiles.h"

@@ -4,7 +4,8 @@
 
 #include "App/Common/Bonuses/BonusTargets.h"
 #include "App/Common/Bonuses/ChangeValues.h"
-#include "App/Common/Bonuses/IHeroBonusEffects.h"
+#include "App/Common/Bonuses/IHeroBuffIcon.h"
+#include "App/Common/Bonuses/IHeroBusyManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Deposits.h"

@@ -6,6 +6,7 @@
 
 namespace Varnholt::Common {
 
+// On the server for each death, on the client only for a monster's first.
 struct MonsterKillEvent {
   Common::MonsterType MonsterType{};
   int EntityId = Unset;

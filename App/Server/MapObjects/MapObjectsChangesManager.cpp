@@ -19,8 +19,7 @@ constexpr auto LogTag = "MapObjectsChangesManager";
 
 // The object's record, or a new one for an object that was never saved.
 template <class Record, class Id>
-Record FindOrCreate(const std::string& mapId, const Id& id) {
-  auto& storage = ManagerFactory::Get<StorageManager>();
+Record FindOrCreate(StorageManager& storage, const std::string& mapId, const Id& id) {
   if (std::optional<Record> saved = storage.Find<Record>({{"MapId", mapId}, {"Id", id}})) return *saved;
   Record created;
   created.MapId = mapId;
@@ -54,37 +53,36 @@ const ObstaclePlacementConfig* FindMovable(const MapConfig& map, const FullIdTag
 }
 
 template <class Record>
-void SavePosition(const FullIdTag& obstacle, int positionIdx, bool isAreaShownAtFirst) {
-  auto record = FindOrCreate<Record>(obstacle.MapId, obstacle.Id);
+void SavePosition(StorageManager& storage, const FullIdTag& obstacle, int positionIdx,
+                  bool isAreaShownAtFirst) {
+  auto record = FindOrCreate<Record>(storage, obstacle.MapId, obstacle.Id);
   if (!record.ObjectId.IsSet()) record.IsInteractionAreaShown = isAreaShownAtFirst;
   record.TransformIdx = static_cast<int16_t>(positionIdx);
-  ManagerFactory::Get<StorageManager>().Save(record);
-}
-
-const MapConfig& MapOf(const FullIdTag& tag) {
-  return ManagerFactory::Get<ConfigManager>().GetGameConfig().GetMapConfig(tag.MapId);
+  storage.Save(record);
 }
 
 }  // namespace
 
-void MapObjectsChangesManager::SetWorld(Engine::World& world) {
-  _currentMapId = world.Single<C_CurrentMapConfig>().MapConfig->Id;
-}
-
 bool MapObjectsChangesManager::IsElsewhere(const FullIdTag& object) const {
-  if (object.MapId != _currentMapId) return true;
+  if (object.MapId != _world->Single<C_CurrentMapConfig>().MapConfig->Id) return true;
   EngineLoggerUtils::Error(LogTag, "Object changes [{}] for current map must be handled in other place",
                            object.ToString());
   return false;
+}
+
+const MapConfig& MapObjectsChangesManager::MapOf(const FullIdTag& object) const {
+  return ServicesOf(*_world).Need<ConfigManager>()->GetGameConfig().GetMapConfig(object.MapId);
 }
 
 void MapObjectsChangesManager::ChangePosition(const FullIdTag& obstacle, int positionIdx) const {
   if (!IsElsewhere(obstacle)) return;
   const ObstaclePlacementConfig* const config = FindMovable(MapOf(obstacle), obstacle, positionIdx);
   if (!config) return;
+  auto& storage = *ServicesOf(*_world).Need<StorageManager>();
   obstacle.ObjectType == ObjectType::StateableObstacle
-      ? SavePosition<StateableObstacleSerializable>(obstacle, positionIdx, config->IsInteractionAreaVisible)
-      : SavePosition<ObstacleSerializable>(obstacle, positionIdx,
+      ? SavePosition<StateableObstacleSerializable>(storage, obstacle, positionIdx,
+                                                    config->IsInteractionAreaVisible)
+      : SavePosition<ObstacleSerializable>(storage, obstacle, positionIdx,
                                            config->IsInteractionAreaVisible || config->IsInteractionEnable);
 }
 
@@ -93,13 +91,14 @@ void MapObjectsChangesManager::EnableMonster(const FullIdTag& monster) const {
   // Throws for a map that the game does not have.
   const MapConfig& map = MapOf(monster);
   const int id = std::stoi(monster.Id);
-  auto record = FindOrCreate<MonsterSerializable>(map.Id, id);
+  auto& storage = *ServicesOf(*_world).Need<StorageManager>();
+  auto record = FindOrCreate<MonsterSerializable>(storage, map.Id, id);
   if (!record.ObjectId.IsSet()) {
     const MonsterConfig* const config = FindFirst(map.Monsters, &MonsterConfig::Id, id);
     record.PeacefulState = config && config->PeacefulState;
   }
   record.State = MonsterState::Spawned;
-  ManagerFactory::Get<StorageManager>().Save(record);
+  storage.Save(record);
 }
 
 }  // namespace Varnholt::Server

@@ -1,15 +1,13 @@
 #pragma once
 
-#include <string>
-
 #include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Ecs/World.h"
 
-namespace Engine {
-class World;
-}
 namespace Varnholt::Common {
 struct FullIdTag;
-}
+struct MapConfig;
+}  // namespace Varnholt::Common
 
 namespace Varnholt::Server {
 
@@ -17,8 +15,8 @@ namespace Varnholt::Server {
 // stands on the current map belongs to the systems that own it, and is refused.
 class MapObjectsChangesManager final : public Common::IManager, public Common::IServerResettableModule {
  public:
-  void SetWorld(Engine::World& world);
-  void Reset() override { _currentMapId.clear(); }
+  void SetWorld(Engine::World& world) { _world = world; }
+  void Reset() override { _world = nullptr; }
 
   // The obstacle will stand at another one of its places; -1 is that of its design data.
   void ChangePosition(const Common::FullIdTag& obstacle, int positionIdx) const;
@@ -26,8 +24,9 @@ class MapObjectsChangesManager final : public Common::IManager, public Common::I
 
  private:
   bool IsElsewhere(const Common::FullIdTag& object) const;
+  const Common::MapConfig& MapOf(const Common::FullIdTag& object) const;
 
-  std::string _currentMapId;
+  Engine::Ref<Engine::World> _world;
 };
 
 }  // namespace Varnholt::Server

@@ -4,10 +4,13 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Messages/TimeRiftMessages.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Session/Session.h"
 #include "App/Server/TimeRift/TimeRiftReset.h"
 #include "Engine/App/Application.h"
+#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
 
 namespace Varnholt::Server {
 
@@ -93,7 +96,9 @@ class ServerPlayGameState final : public ServerGameFSM::State {
 
 class ServerPrepareForTimeRiftState final : public ServerGameFSM::State {
   void OnEnter() override {
-    ResetSaveForTimeRift();
+    const int resets = ResetSaveForTimeRift(ManagerFactory::Get<StorageManager>(),
+                                            ManagerFactory::Get<ConfigManager>().GetGameConfig());
+    ManagerFactory::Get<AnalyticsController>().SendEvent(TimeRiftResetParamContainer{.ResetAmount = resets});
     Machine().Trigger(On::WaitGameSessionRequest);
     Send(ResponseEndTimeRiftNetworkMessage{});
   }

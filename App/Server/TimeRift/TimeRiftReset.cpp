@@ -5,11 +5,8 @@
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Common/Saves/ShopSaves.h"
-#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
-#include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
-#include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
 
 namespace Varnholt::Server {
 
@@ -80,9 +77,7 @@ void RenumberBonuses(StorageManager& storage, int skins, int timeRift, int& next
 
 }  // namespace
 
-void ResetSaveForTimeRift() {
-  auto& storage = ManagerFactory::Get<StorageManager>();
-  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+int ResetSaveForTimeRift(StorageManager& storage, const GameConfig& config) {
   int restarts = 0;
   storage.Transact([&] {
     ResetHero(storage, config);
@@ -109,7 +104,7 @@ void ResetSaveForTimeRift() {
     });
   });
   storage.Backups().Request();
-  ManagerFactory::Get<AnalyticsController>().SendEvent(TimeRiftResetParamContainer{.ResetAmount = restarts});
+  return restarts;
 }
 
 }  // namespace Varnholt::Server

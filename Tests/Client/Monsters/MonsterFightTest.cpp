@@ -1,7 +1,7 @@
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
-#include "App/Client/Monsters/CastedEffects.h"
+#include "App/Client/Monsters/CastedEffectView.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Monsters/Projectiles.h"

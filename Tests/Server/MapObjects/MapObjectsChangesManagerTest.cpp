@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Saves/MapObjectSaves.h"
-#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/MapObjects/ObstacleRequests.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
@@ -34,12 +33,12 @@ struct MapObjectChanges : testing::Test {
     other.Monsters[0].PeacefulState = true;
     other.CompleteTags();
 
-    ManagerFactory::Get<ConfigManager>().Init(Content.Config, FillableConfigs);
     Storage.Init(Application, Content.Config);
     Storage.InitStorage();
     Game.emplace(Content);
     Game->Step();
     Changes.SetWorld(Game->Server.World);
+    Game->Server.Services.Add(Storage);
     Game->Server.Services.Add(Changes);
     AddObstacleRequests(Game->Server.World);
   }
@@ -51,7 +50,6 @@ struct MapObjectChanges : testing::Test {
 
   Engine::TemporaryFolder Folder;
   FullMap Content;
-  FillableConfigsProvider FillableConfigs;
   Engine::Application Application{{.Data = Folder.Path()}};
   StorageManager& Storage = ManagerFactory::Get<StorageManager>();
   MapObjectsChangesManager Changes;

@@ -1,4 +1,4 @@
-#include "App/Client/Monsters/CastedEffects.h"
+#include "App/Client/Monsters/CastedEffectView.h"
 
 #include "App/Client/World/ViewBuilder.h"
 #include "App/Common/Components/Units.h"

@@ -7,7 +7,7 @@
 namespace Engine {
 class Record;
 class World;
-}
+}  // namespace Engine
 
 namespace Varnholt::Client {
 
