@@ -3,16 +3,30 @@
 #include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Raids/RaidsWindow.h"
+#include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/Subscription/SubscriptionWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Rect.h"
 
 namespace Varnholt {
 
+namespace {
+
+template <class... T>
+const Client::WindowBase* FindAny(const Client::WindowsManager& windows) {
+  const Client::WindowBase* found = nullptr;
+  ((found = windows.Find<T>()) || ...);
+  return found;
+}
+
+}  // namespace
+
 std::optional<glm::vec2> Listener::FindTalk() {
   const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
-  const Client::WindowBase* notice = ui.Windows.Find<Client::OfferPopup>();
-  if (!notice) notice = ui.Windows.Find<Client::RaidUnlockPopup>();
+  const Client::WindowBase* const notice =
+      FindAny<Client::OfferPopup, Client::RaidUnlockPopup, Client::RateUsPopup, Client::SubscriptionWindow>(
+          ui.Windows);
   if (notice) return Engine::Rect::Of(*notice->Object().FindByPath("Panel/Close")).OnScreen().Center();
   // Asked in each frame, while finding it takes a look through the whole scene.
   static Engine::Ref<Client::DialogViewController> dialogs;

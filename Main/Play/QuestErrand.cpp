@@ -17,6 +17,24 @@ namespace Varnholt {
 
 using namespace Common;
 
+namespace {
+
+const QuestConfig& ActiveQuest(Engine::World& world) {
+  return static_cast<const QuestConfig&>(
+      *world.At<C_QuestConfig>(world.SingleEntity<C_ActiveQuestTag>()).Config);
+}
+
+}  // namespace
+
+std::string NameOfQuest(Engine::World& world) {
+  return ActiveQuest(world).DescriptionKey;
+}
+
+// The last one stays.
+bool HasDoneAllQuests(Engine::World& world) {
+  return world.At<C_QuestState>(world.SingleEntity<C_ActiveQuestTag>()).State == QuestState::Collected;
+}
+
 bool QuestErrand::Do(Worker& worker) {
   Engine::World& world = worker.World();
   const Engine::Entity quest = world.SingleEntity<C_ActiveQuestTag>();
@@ -32,7 +50,7 @@ bool QuestErrand::Do(Worker& worker) {
     if (isSeen && ui.Windows.OpenedCount() == 0) worker.Press("Reward/Collect");
     return false;
   }
-  const auto& config = static_cast<const QuestConfig&>(*world.At<C_QuestConfig>(quest).Config);
+  const QuestConfig& config = ActiveQuest(world);
   if (!config.Pointers.empty() && !TravelTo(worker, config.Pointers[0].MapId)) return false;
   const auto& phases = config.Phases;
   const bool isAllDone =

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <string>
 
 #include "Main/Play/Worker.h"
 #include "Vocabulary/QuestLocator.h"
@@ -11,6 +12,9 @@ namespace Varnholt {
 namespace Common {
 struct IQuestPhaseConfig;
 }
+
+std::string NameOfQuest(Engine::World& world);
+bool HasDoneAllQuests(Engine::World& world);
 
 // A player who does only what his quest tells him, and then takes the reward. So a script finds out whether
 // the quests lead through a map.

@@ -57,10 +57,13 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
 
 namespace {
 
+double TakeLongest(ScriptWords& words) {
+  return words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
+}
+
 // Tells how long it took. Throws when it takes longer than the script allows.
-ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string& done,
+ScriptStep DoErrand(ScriptPlayer& player, const std::string& done, double longest,
                     std::function<bool(Worker&)> errand) {
-  const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
   return [&clock = player.Game.GetClock(), worker = Worker(player.Game), listener = Listener(player.Game),
           done, errand = std::move(errand), longest, start = -1.0]() mutable {
     if (!listener.HearOut() || !worker.IsOnMap()) return worker.Rest(), false;
@@ -81,7 +84,7 @@ ScriptStep DoErrand(ScriptWords& words, ScriptPlayer& player, const std::string&
 
 ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("HEX or OBJECT");
-  return DoErrand(words, player, name + " is open", [name](Worker& worker) { return Open(worker, name); });
+  return DoErrand(player, name + " is open", TakeLongest(words), [name](Worker& worker) { return Open(worker, name); });
 }
 
 ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player) {
@@ -89,7 +92,7 @@ ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("ITEM");
   const auto type = Engine::EnumValue<Common::ItemType>(name);
   if (!type) throw std::runtime_error("There is no item " + name);
-  return DoErrand(words, player, fmt::format("{} {} are there", amount, name),
+  return DoErrand(player, fmt::format("{} {} are there", amount, name), TakeLongest(words),
                   [item = Common::ItemAmount{*type, amount}](Worker& worker) {
                     return worker.Fetch({item}) && worker.Rest();
                   });
@@ -99,22 +102,30 @@ ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("TOOL");
   const auto tool = Engine::EnumValue<Common::ToolType>(name);
   if (!tool) throw std::runtime_error("There is no tool " + name);
-  return DoErrand(words, player, name + " is better", [tool = *tool, tier = 0](Worker& worker) mutable {
+  return DoErrand(player, name + " is better", TakeLongest(words), [tool = *tool, tier = 0](Worker& worker) mutable {
     if (tier == 0) tier = TierOf(worker, tool) + 1;
     return ImproveTool(worker, tool, tier);
   });
 }
 
 ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {
-  return DoErrand(words, player, "The quest is done",
-                  [quest = QuestErrand()](Worker& worker) mutable { return quest.Do(worker); });
+  const bool areAll = words.TakeIf("all");
+  return [&player, areAll, longest = TakeLongest(words), step = ScriptStep()]() mutable {
+    if (!step) {
+      step = DoErrand(player, NameOfQuest(Worker(player.Game).World()) + " is done", longest,
+                      [quest = QuestErrand()](Worker& worker) mutable { return quest.Do(worker); });
+    }
+    if (!step()) return false;
+    step = nullptr;
+    return !areAll || HasDoneAllQuests(Worker(player.Game).World());
+  };
 }
 
 ScriptStep Fight(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("MONSTER");
   const auto type = Engine::EnumValue<Common::MonsterType>(name);
   if (!type) throw std::runtime_error("There is no monster " + name);
-  return DoErrand(words, player, name + " is beaten",
+  return DoErrand(player, name + " is beaten", TakeLongest(words),
                   [type = *type](Worker& worker) { return worker.Fight(type); });
 }
 
