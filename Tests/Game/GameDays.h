@@ -28,10 +28,13 @@ class GameDays : public testing::Test {
     _game->Wait(0.2);
   }
 
-  void GiveToken(const std::string& token) {
+  void Give(const Common::ItemAmount& item) {
     Common::ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
-        Server::Transaction::Gain({Common::ItemType::Token, Common::TokenRegistry::GetIntToken(token)}));
+        Server::Transaction::Gain(item));
     _game->Wait(0.2);
+  }
+  void GiveToken(const std::string& token) {
+    Give({Common::ItemType::Token, Common::TokenRegistry::GetIntToken(token)});
   }
   int Owned(Common::ItemType item) {
     return Common::GetHeroInventory(*_game->Client()).GetItemAmount(item);

@@ -68,6 +68,11 @@ class S_ClientDailyReward final : public S_MessageBase {
         .CycleIdx = day.IsPaid ? Total().PaidCyclesPassed : Total().FreeCyclesPassed,
         .DayIdx = day.DayIndex,
         .IsPaid = day.IsPaid});
+    if (item != ItemType::HardCurrency) return;
+    Service<AnalyticsController>().SendEvent(
+        HardCurrencyGetParamContainer{.GetType = HardCurrencyGetType::DailyRewards,
+                                      .Amount = day.ItemAmount.Amount,
+                                      .AdditionalData = day.IsPaid ? "vip" : "free"});
   }
 
   void UnlockPaidDays(const DailyRewardGoldenPassPurchasedNetworkMessage&) {

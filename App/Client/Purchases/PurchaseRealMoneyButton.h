@@ -23,6 +23,8 @@ class PurchaseRealMoneyButton final : public Engine::Component {
   Engine::Signal<> Clicked{"Purchase for money"};
 
   void Setup(const std::string& internalProductId);
+  // False until the store has told it.
+  bool HasPrice() const { return _hasPrice; }
   void SetInteractable(bool isInteractable);
   // As if the player had tapped it. For what surrounds the button.
   void Press();

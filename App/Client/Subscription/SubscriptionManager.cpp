@@ -55,18 +55,14 @@ void SubscriptionManager::TryShowOffer(SubscriptionWindowOpenType from) {
 }
 
 void SubscriptionManager::BuySubscription(SubscriptionWindowOpenType from) {
-  if (!_world || std::exchange(_isBuying, true)) return;
+  if (!_world) return;
   ManagerFactory::Get<ProductPurchaseManager>().Buy(
       Config().ProductId,
       [this, from](const std::string&) {
-        _isBuying = false;
         ManagerFactory::Get<UIManager>().Windows.Open<SubscriptionActivatedWindow>();
         TellAnalytics(from, {});
       },
-      [this, from](const PurchaseFailure& failure) {
-        _isBuying = false;
-        TellAnalytics(from, failure.Message);
-      });
+      [this, from](const PurchaseFailure& failure) { TellAnalytics(from, failure.Message); });
 }
 
 void SubscriptionManager::TellAnalytics(SubscriptionWindowOpenType from, const std::string& failure) const {

@@ -29,7 +29,6 @@ class SubscriptionManager final : public Common::IManager, public Common::IClien
 
   // Opens the offer by itself: to those who own its token, and have a use for it.
   void TryShowOffer(Common::SubscriptionWindowOpenType from);
-  // Asks for money, one time at a time.
   void BuySubscription(Common::SubscriptionWindowOpenType from);
 
   // None when the store knows of no subscription, or cannot tell.
@@ -42,7 +41,6 @@ class SubscriptionManager final : public Common::IManager, public Common::IClien
   void TellAnalytics(Common::SubscriptionWindowOpenType from, const std::string& failure) const;
 
   Engine::Ref<Engine::World> _world;
-  bool _isBuying = false;
 };
 
 }  // namespace Varnholt::Client

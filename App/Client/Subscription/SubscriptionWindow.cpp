@@ -42,6 +42,7 @@ const SubscriptionConfig& ConfigOf(Engine::World& world) {
 void SubscriptionWindow::OnOpened() {
   ShowOutfit();
   ShowRewards();
+  _activateButton->Setup(ConfigOf(*GetWorld()).ProductId);
   ShowTerms();
   ListenToButtons();
   CountShow();
@@ -73,17 +74,17 @@ void SubscriptionWindow::ShowTerms() {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   const std::optional<std::string> price = purchases.PriceOf(product);
   const std::optional<int> days = purchases.DaysOf(product);
-  _hasTerms = price && days;
-  _terms->SetText(_hasTerms ? localization.GetLocalizedSmartString("Subscription", "terms", {*days, *price})
-                            : localization.GetString("Subscription", "terms_unknown"));
+  const bool areKnown = price && days;
+  _terms->SetText(areKnown ? localization.GetLocalizedSmartString("Subscription", "terms", {*days, *price})
+                           : localization.GetString("Subscription", "terms_unknown"));
   _renewal->SetText(
-      _hasTerms ? localization.GetLocalizedSmartString("Subscription", "renewal", {*days, *price}) : "");
-  _activateButton->Setup(product);
+      areKnown ? localization.GetLocalizedSmartString("Subscription", "renewal", {*days, *price}) : "");
+  _hasPrice = price.has_value();
 }
 
 // The store may tell them late.
 void SubscriptionWindow::OnFrame() {
-  if (!_hasTerms && GetWorld()) ShowTerms();
+  if (!_hasPrice && GetWorld() && _activateButton->HasPrice()) ShowTerms();
 }
 
 void SubscriptionWindow::ListenToButtons() {

@@ -43,7 +43,7 @@ class SubscriptionWindow final : public WindowWith<SubscriptionWindowData> {
   Engine::Ref<PurchaseRealMoneyButton> _activateButton;
   Engine::Ref<Engine::Button> _termsOfUseButton, _privacyPolicyButton;
 
-  bool _hasTerms = false;
+  bool _hasPrice = false;
 };
 
 }  // namespace Varnholt::Client

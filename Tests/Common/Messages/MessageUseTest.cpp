@@ -42,11 +42,8 @@ TEST(MessageUse, EachIsSentAndHeard) {
       Find(messages, R"(Nobody sends it[^\n]*\n(?://[^\n]*\n)*struct (\w+))");
   const std::set<std::string> unheard =
       Find(messages, R"(Nobody hears it[^\n]*\n(?://[^\n]*\n)*struct (\w+))");
-  // Of features that are not whole yet.
-  const std::regex coming("(DoubleGather|TimeRift|Subscription|InteractionWithButton)");
   for (const MessageType* const type : MessageCatalogue()) {
     const std::string name(type->Name);
-    if (std::regex_search(name, coming)) continue;
     EXPECT_NE(sent.contains(name), unsent.contains(name))
         << name << " is never sent, or is although it says no";
     EXPECT_NE(heard.contains(name), unheard.contains(name))

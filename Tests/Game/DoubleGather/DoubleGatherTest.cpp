@@ -1,0 +1,101 @@
+#include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/Teleports/TeleportationManager.h"
+#include "App/Client/Tools/ToolView.h"
+#include "App/Common/Bonuses/BonusManager.h"
+#include "App/Common/Components/Bonuses.h"
+#include "App/Common/Components/Tools.h"
+#include "App/Common/Messages/BonusMessages.h"
+#include "App/Common/Services/DiContext.h"
+#include "Engine/Core/Clock.h"
+#include "Tests/Game/GameDays.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+
+class DoubleGather : public GameDays {
+ protected:
+  DoubleGather() {
+    GiveToken(Config().FeaturesConfig.DoubleGatherFeatureConfig.EnableToken);
+    Give({ItemType::Skipit, 5});
+  }
+
+  void Ask(PurchaseType how, int times = 1) {
+    for (int i = 0; i < times; ++i) {
+      ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+          DoubleGatherRequestNetworkMessage{how});
+    }
+    _game->Wait(0.5);
+  }
+  BonusManager& ServerBonuses() {
+    return *ServicesOf(*_game->App.GetWorlds().Find("ServerWorld")).Need<BonusManager>();
+  }
+  void EndNow() {
+    ServerBonuses().RemoveBonus(BonusFeatureType::DoubleGather, BonusType::GatherRewardMultiplier, {});
+    _game->Wait(0.2);
+    EXPECT_FALSE(IsActive());
+  }
+
+  bool IsActive() { return _game->Client()->Single<C_DoubleGatherFeature>().IsActive; }
+  // All that the hero shows in his hand.
+  std::string ToolInHand() {
+    std::string names;
+    for (auto [tool, holder] : _game->Client()->Query<Client::C_ToolView>()) {
+      if (holder.View->Object().IsActive()) names += holder.View->Object().Name();
+    }
+    return names;
+  }
+};
+
+TEST_F(DoubleGather, IsPaidOnceAndGoesOnOnOtherMapsAndAfterARestart) {
+  EXPECT_NE(ToolInHand(), "UniversalTool");
+  Ask(PurchaseType::HardCurrency, 2);
+  EXPECT_EQ(Owned(ItemType::Skipit), 4);
+  EXPECT_EQ(ToolInHand(), "UniversalTool");
+
+  ManagerFactory::Get<Client::TeleportationManager>().Teleport(
+      {"cave01", ObjectType::SpawnPoint, "entrance"});
+  _game->Until([this] { return !_game->Client(); });
+  ASSERT_TRUE(_game->Play());
+  _game->Wait(0.5);
+  EXPECT_EQ(ToolInHand(), "UniversalTool");
+  StartAfter(0);
+  _game->Wait(0.5);
+  EXPECT_EQ(ToolInHand(), "UniversalTool");
+
+  EXPECT_TRUE(_game->Until([this] { return !IsActive(); }, 180));
+  _game->Wait(0.1);
+  EXPECT_NE(ToolInHand(), "UniversalTool");
+  EXPECT_EQ(Owned(ItemType::Skipit), 4);
+}
+
+TEST_F(DoubleGather, CostsAnAdAgainAfterAWhileOnly) {
+  Ask(PurchaseType::Advertising);
+  EXPECT_TRUE(IsActive());
+  EndNow();
+  Ask(PurchaseType::Advertising);
+  EXPECT_FALSE(IsActive());
+  _game->Wait(60);
+  Ask(PurchaseType::Advertising);
+  EXPECT_TRUE(IsActive());
+
+  EndNow();
+  StartAfter(-1);
+  _game->Wait(60);
+  Ask(PurchaseType::Advertising);
+  EXPECT_TRUE(IsActive()) << "the clock was a day ahead, and is right again";
+}
+
+TEST_F(DoubleGather, LastsLongerWithATierOfTheTimeRift) {
+  ServerBonuses().ChangeTier(TieredBonusType::TimeRiftDoubleGatherTime, 2, BonusFeatureType::TimeRift, 0);
+  _game->Wait(0.2);
+  Ask(PurchaseType::HardCurrency);
+  const Engine::DateTime end = ManagerFactory::Get<Client::ClientBonusManager>().GetBonusTargetTime(
+      BonusFeatureType::DoubleGather, BonusType::GatherRewardMultiplier);
+  EXPECT_NEAR((end - _game->App.GetClock().UtcNow()).Seconds(), 120 + 60, 1);
+}
+
+}  // namespace
+}  // namespace Varnholt
