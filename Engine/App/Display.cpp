@@ -14,6 +14,7 @@ Display::Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Plac
 }
 
 void Display::Draw(Application& application) {
+  const GpuWork before = GpuWork::Total();
   const std::shared_ptr<const Palette> common = application.GetAssets().Get<Palette>("Common").Share();
   const std::shared_ptr<const Palette> palette = Surroundings::PaletteOr(common);
   const Camera* const camera = Camera::Main();
@@ -24,6 +25,7 @@ void Display::Draw(Application& application) {
   // Icons look the same in every world.
   _interface.Draw(application.GetInterface().Paint(), worldToClip, _renderer.Frame(), common);
   _renderer.EndFrame(_window.PixelSize());
+  _work = GpuWork::Total() - before;
 }
 
 }  // namespace Engine

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "Engine/Render/Gpu/GpuWork.h"
 #include "Engine/Render/Gpu/GraphicsWindow.h"
 #include "Engine/Render/Renderer.h"
 #include "Engine/Render/Ui/InterfaceDrawer.h"
@@ -24,11 +25,18 @@ class Display {
   void Present() { _window.Present(); }
   void SaveFrame(const std::filesystem::path& pngFile) const { _renderer.SaveFrame(pngFile); }
 
+  // What the last frame took.
+  const GpuWork& Work() const { return _work; }
+  // How often its pixels were written is only known while they are counted.
+  void CountWrites(bool isCounted) { _renderer.CountWrites(isCounted); }
+  float WritesPerPixel() const { return _renderer.WritesPerPixel(); }
+
  private:
   GraphicsWindow _window;
   Renderer _renderer;
   InterfaceDrawer _interface;
   WorldRenderer _world;
+  GpuWork _work;
 };
 
 }  // namespace Engine

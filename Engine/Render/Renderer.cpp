@@ -22,7 +22,7 @@ Renderer::Renderer(Edges edges) : _samples(edges == Edges::Auto && IsDrawnByProc
 
 void Renderer::BeginFrame(glm::ivec2 size, const Color& background) {
   if (!_frame || _frame->Size() != size) {
-    _frame = std::make_unique<RenderTarget>(size, RenderTarget::Options{.Samples = _samples});
+    _frame = std::make_unique<RenderTarget>(size, RenderTarget::Options{.Samples = _writes ? 1 : _samples, .CountsWrites = !!_writes});
   }
   _frame->Use();
   RenderTarget::Clear(background);
@@ -31,6 +31,11 @@ void Renderer::BeginFrame(glm::ivec2 size, const Color& background) {
 void Renderer::EndFrame(glm::ivec2 windowSize) {
   _frame->ShowInWindow(windowSize);
   CheckGraphics("drawing a frame");
+}
+
+void Renderer::CountWrites(bool isCounted) {
+  _writes = isCounted ? std::make_unique<WriteCounter>() : nullptr;
+  _frame = nullptr;
 }
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "Engine/Render/Gpu/RenderTarget.h"
+#include "Engine/Render/Gpu/WriteCounter.h"
 
 namespace Engine {
 
@@ -27,9 +28,15 @@ class Renderer {
   // The last frame, whole after EndFrame.
   void SaveFrame(const std::filesystem::path& pngFile) const { _frame->Read().SavePng(pngFile); }
 
+  // From the next frame on, it is counted how often each pixel is written.
+  void CountWrites(bool isCounted);
+  // Of the last frame, on average. Its picture is gone afterwards.
+  float WritesPerPixel() const { return _writes->Count(*_frame); }
+
  private:
   int _samples;
   std::unique_ptr<RenderTarget> _frame;
+  std::unique_ptr<WriteCounter> _writes;
 };
 
 }  // namespace Engine

@@ -114,6 +114,11 @@ void DesktopHost::FollowScreen() {
   if (!_hasOwnScreen) _application.GetScreen().Resize(_display.Window().PixelSize());
 }
 
+Engine::Display& DesktopHost::Measure(bool isMeasured) {
+  _display.CountWrites(isMeasured);
+  return _display;
+}
+
 void DesktopHost::EndFrame() {
   const bool isDrawn = !_application.IsPaused() && !_application.HasQuit();
   if (isDrawn && !_file.empty()) _display.SaveFrame(std::exchange(_file, {}));

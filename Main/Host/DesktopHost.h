@@ -18,6 +18,7 @@ class DesktopHost final : public Host {
 
   double BeginFrame() override;
   void SaveNextFrame(const std::filesystem::path& pngFile) override { _file = pngFile; }
+  Engine::Display& Measure(bool isMeasured) override;
   void EndFrame() override;
 
  private:

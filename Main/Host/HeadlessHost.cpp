@@ -19,9 +19,16 @@ void HeadlessHost::SaveNextFrame(const std::filesystem::path& pngFile) {
   _application.ShowOn(_display.get());
 }
 
+Engine::Display& HeadlessHost::Measure(bool isMeasured) {
+  _drawsAll = isMeasured;
+  _display->CountWrites(isMeasured);
+  _application.ShowOn(isMeasured ? _display.get() : nullptr);
+  return *_display;
+}
+
 void HeadlessHost::EndFrame() {
   if (_file.empty()) return;
-  _application.ShowOn(nullptr);
+  if (!_drawsAll) _application.ShowOn(nullptr);
   _display->SaveFrame(std::exchange(_file, {}));
 }
 

@@ -17,12 +17,14 @@ class HeadlessHost final : public Host {
 
   double BeginFrame() override { return 1.0 / 60; }
   void SaveNextFrame(const std::filesystem::path& pngFile) override;
+  Engine::Display& Measure(bool isMeasured) override;
   void EndFrame() override;
 
  private:
   Engine::Application& _application;
   std::unique_ptr<Engine::Display> _display;
   std::filesystem::path _file;
+  bool _drawsAll = false;
 };
 
 }  // namespace Varnholt

@@ -5,6 +5,7 @@
 
 namespace Engine {
 class Application;
+class Display;
 }
 
 namespace Varnholt {
@@ -18,6 +19,8 @@ class Host {
   virtual double BeginFrame() = 0;
   // The next frame is drawn, and saved when it is done.
   virtual void SaveNextFrame(const std::filesystem::path& pngFile) = 0;
+  // From now on, or no longer, all frames are drawn so that one can measure what they take.
+  virtual Engine::Display& Measure(bool isMeasured) = 0;
   virtual void EndFrame() = 0;
   // Tells the player why the game has ended, where he would not see the console.
   virtual void ShowFailure(const std::string& /*message*/) {}

@@ -45,6 +45,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"resume", {"resume", &ScriptCommands::Resume}},
     {"zoom", {"zoom UNITS", &ScriptCommands::Zoom}},
     {"screenshot", {"screenshot FILE.png", &ScriptCommands::Screenshot}},
+    {"measure", {"measure COMMAND", &ScriptCommands::Measure}},
     {"dump", {"dump client|server FILE.json", &ScriptCommands::Dump}},
     {"tree", {"tree FILE.json", &ScriptCommands::Tree}},
     {"restart", {"restart", &ScriptCommands::Restart}},

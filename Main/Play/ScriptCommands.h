@@ -37,6 +37,7 @@ ScriptStep Pause(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Resume(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Zoom(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Measure(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Restart(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Quit(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Kill(ScriptWords& words, ScriptPlayer& player);

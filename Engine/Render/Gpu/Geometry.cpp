@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include "Engine/Render/Gpu/GpuWork.h"
+
 namespace Engine {
 namespace {
 
@@ -27,6 +29,15 @@ GLenum ElementOf(VertexField::Type type) {
   return GL_FLOAT;
 }
 
+size_t CountTriangles(size_t corners, Primitive primitive) {
+  switch (primitive) {
+    case Primitive::TriangleStrip: return corners - 2;
+    case Primitive::Lines: return 0;
+    case Primitive::Triangles: break;
+  }
+  return corners / 3;
+}
+
 const void* AsOffset(size_t bytes) {
   return reinterpret_cast<const void*>(bytes);
 }
@@ -46,6 +57,7 @@ void GpuBuffer::Write(const void* data, size_t size, bool isForOneFrame) {
   glBindBuffer(TargetOf(_use), _id);
   glBufferData(TargetOf(_use), static_cast<GLsizeiptr>(size), data,
                isForOneFrame ? GL_STREAM_DRAW : GL_STATIC_DRAW);
+  GpuWork::Total().Uploaded += size;
 }
 
 Geometry::Geometry() {
@@ -80,6 +92,8 @@ void Geometry::Draw(size_t count, size_t first, Primitive primitive) const {
 
 void Geometry::DrawInstances(size_t instances, size_t count, size_t first, Primitive primitive) const {
   if (instances == 0 || count == 0) return;
+  ++GpuWork::Total().DrawCalls;
+  GpuWork::Total().Triangles += instances * CountTriangles(count, primitive);
   glBindVertexArray(_id);
   const GLsizei vertexCount = static_cast<GLsizei>(count);
   const GLsizei instanceCount = static_cast<GLsizei>(instances);

@@ -26,7 +26,7 @@ void CopyColor(GLuint from, GLuint to, glm::ivec2 fromSize, glm::ivec2 toSize) {
 }  // namespace
 
 RenderTarget::RenderTarget(glm::ivec2 size, const Options& options)
-    : _texture(std::make_shared<Texture>(size, options.Format)) {
+    : _texture(std::make_shared<Texture>(size, options.Format)), _countsWrites(options.CountsWrites) {
   const bool isDepthOnly = options.Format == PixelFormat::Depth16;
   glGenFramebuffers(1, &_framebuffer);
   glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
@@ -48,12 +48,15 @@ void RenderTarget::AddDepth(const Options& options) {
   glGenRenderbuffers(1, &_depth);
   glBindRenderbuffer(GL_RENDERBUFFER, _depth);
   const glm::ivec2 size = Size();
+  const GLenum format = options.CountsWrites ? GL_DEPTH24_STENCIL8 : GL_DEPTH_COMPONENT24;
   if (options.Samples > 1) {
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, options.Samples, GL_DEPTH_COMPONENT24, size.x, size.y);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, options.Samples, format, size.x, size.y);
   } else {
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.x, size.y);
+    glRenderbufferStorage(GL_RENDERBUFFER, format, size.x, size.y);
   }
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER,
+                            options.CountsWrites ? GL_DEPTH_STENCIL_ATTACHMENT : GL_DEPTH_ATTACHMENT,
+                            GL_RENDERBUFFER, _depth);
 }
 
 RenderTarget::~RenderTarget() {
@@ -66,6 +69,10 @@ RenderTarget::~RenderTarget() {
 void RenderTarget::Use() const {
   glBindFramebuffer(GL_FRAMEBUFFER, _sampledFramebuffer ? _sampledFramebuffer : _framebuffer);
   glViewport(0, 0, Size().x, Size().y);
+  if (!_countsWrites) return glDisable(GL_STENCIL_TEST);
+  glEnable(GL_STENCIL_TEST);
+  glStencilFunc(GL_ALWAYS, 0, 0xFF);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
 }
 
 void RenderTarget::Clear(const Color& color) {
@@ -73,7 +80,7 @@ void RenderTarget::Clear(const Color& color) {
   glDepthMask(GL_TRUE);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glClearColor(color.r, color.g, color.b, color.a);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
 void RenderTarget::Resolve() const {

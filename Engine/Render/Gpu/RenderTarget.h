@@ -16,6 +16,8 @@ class RenderTarget {
     bool HasDepth = true;
     // Above 1, edges are smoothed; Resolve() then brings the texture up to date.
     int Samples = 1;
+    // For the WriteCounter.
+    bool CountsWrites = false;
   };
 
   RenderTarget(glm::ivec2 size, const Options& options);
@@ -48,6 +50,7 @@ class RenderTarget {
   // What is drawn into when there are several samples.
   unsigned int _sampledFramebuffer = 0;
   unsigned int _sampledColor = 0;
+  bool _countsWrites = false;
 };
 
 }  // namespace Engine

@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include "Engine/Render/Gpu/GpuWork.h"
+
 namespace Engine {
 namespace {
 
@@ -9,16 +11,17 @@ struct Layout {
   GLenum Stored;
   GLenum Given;
   GLenum Element;
+  size_t BytesPerPixel;
 };
 
 Layout LayoutOf(PixelFormat format) {
   switch (format) {
-    case PixelFormat::R8: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE};
-    case PixelFormat::R16F: return {GL_R16F, GL_RED, GL_FLOAT};
-    case PixelFormat::Depth16: return {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT};
+    case PixelFormat::R8: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
+    case PixelFormat::R16F: return {GL_R16F, GL_RED, GL_FLOAT, 4};
+    case PixelFormat::Depth16: return {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, 2};
     case PixelFormat::Rgba8: break;
   }
-  return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE};
+  return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4};
 }
 
 }  // namespace
@@ -51,6 +54,7 @@ void Texture::Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels) {
   glBindTexture(GL_TEXTURE_2D, _id);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, layout.Given, layout.Element, pixels);
+  GpuWork::Total().Uploaded += static_cast<size_t>(size.x) * size.y * layout.BytesPerPixel;
 }
 
 void Texture::Repeat() {

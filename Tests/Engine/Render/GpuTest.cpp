@@ -2,6 +2,7 @@
 #include "Engine/Render/Gpu/Geometry.h"
 #include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/Gpu/Shader.h"
+#include "Engine/Render/Gpu/WriteCounter.h"
 #include "GraphicsTest.h"
 
 namespace Engine {
@@ -50,6 +51,25 @@ void main() { color = texture(image, vec2(at.x, 1.0 - at.y)); })");
   EXPECT_EQ(picture.At(0, 15)[2], 255);
   EXPECT_EQ(picture.At(14, 1)[0], 255) << "the upper square lies on the right";
   EXPECT_EQ(picture.At(8, 8)[1], 255);
+}
+
+TEST_F(GpuTest, CountsHowOftenPixelsAreWritten) {
+  const Shader shader("test", VertexSource, "out vec4 color; void main() { color = vec4(1.0); }");
+  GpuBuffer corners;
+  corners.Write(std::array<glm::vec2, 4>{{{0, 0}, {0, 4}, {4, 0}, {4, 4}}});
+  GpuBuffer places;
+  places.Write(std::array<glm::vec2, 3>{{{-1, -1}, {-1, -1}, {0, -1}}});
+  Geometry geometry;
+  geometry.SetVertices(corners, {sizeof(glm::vec2), {{0, 2, 0}}});
+  geometry.SetVertices(places, {sizeof(glm::vec2), {{1, 2, 0}}, true});
+
+  const RenderTarget target({16, 16}, {.CountsWrites = true});
+  target.Use();
+  RenderTarget::Clear(Color());
+  DrawState{}.Apply();
+  shader.Use();
+  geometry.DrawInstances(3, 4, 0, Primitive::TriangleStrip);
+  EXPECT_FLOAT_EQ(WriteCounter().Count(target), 2.5f) << "twice everywhere, and once on the right half";
 }
 
 TEST_F(GpuTest, NamesTheShaderThatDoesNotCompile) {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/Render/Gpu/Geometry.h"
+#include "Engine/Render/Gpu/Shader.h"
+
+namespace Engine {
+
+class RenderTarget;
+
+// Tells how often the pixels of a target were written. The target needs the option CountsWrites.
+class WriteCounter {
+ public:
+  WriteCounter();
+
+  // On average, since the target was cleared. The counts take the place of its picture.
+  float Count(const RenderTarget& target) const;
+
+ private:
+  Shader _shader;
+  GpuBuffer _corners;
+  Geometry _screen;
+};
+
+}  // namespace Engine
