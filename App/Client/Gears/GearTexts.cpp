@@ -7,6 +7,7 @@
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 #include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
@@ -17,6 +18,11 @@ namespace {
 
 std::string ItemText(const std::string& key, const Engine::TextArgument& argument) {
   return ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString("Items", key, {argument});
+}
+
+const RaritySettings& SettingsOf(RarityType rarity) {
+  const GameSettings& settings = ManagerFactory::Get<SettingsManager>().GetGameSettings();
+  return Need(settings.RaritiesSettings.GetRaritySettings(rarity), "No settings for {}", rarity);
 }
 
 }  // namespace
@@ -41,11 +47,22 @@ std::string FormatGearValue(const GearConfig& gear, const Engine::TextArgument& 
 }
 
 void ShowRarity(Engine::Text& text, RarityType rarity) {
-  const RaritySettings* const settings =
-      ManagerFactory::Get<SettingsManager>().GetGameSettings().RaritiesSettings.GetRaritySettings(rarity);
-  if (!settings) return;
-  text.SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(settings->NameKey));
-  text.SetColor(settings->Color);
+  text.SetText(GetRarityName(rarity));
+  text.SetColor(GetRarityColor(rarity));
+}
+
+std::string GetRarityName(RarityType rarity) {
+  return ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(SettingsOf(rarity).NameKey);
+}
+
+Engine::Color GetRarityColor(RarityType rarity) {
+  return SettingsOf(rarity).Color;
+}
+
+std::string DescribeRarityChance(RarityType rarity, float chance) {
+  const RaritySettings& settings = SettingsOf(rarity);
+  return ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
+      settings.NameKey + "_gear_chance", {Engine::ToHexText(settings.Color), chance * 100});
 }
 
 }  // namespace Varnholt::Client

@@ -7,6 +7,7 @@
 namespace Engine {
 class Text;
 class TextArgument;
+struct Color;
 }  // namespace Engine
 namespace Varnholt::Common {
 struct GearConfig;
@@ -27,5 +28,9 @@ std::string FormatGearValue(const Common::GearConfig& gear, const Engine::TextAr
 
 // "Rare", in the colour of rare things.
 void ShowRarity(Engine::Text& text, Common::RarityType rarity);
+std::string GetRarityName(Common::RarityType rarity);
+Engine::Color GetRarityColor(Common::RarityType rarity);
+// "Rare 15%", where the chance is 0.15.
+std::string DescribeRarityChance(Common::RarityType rarity, float chance);
 
 }  // namespace Varnholt::Client

@@ -2,10 +2,12 @@
 
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
+#include "App/Client/Gears/ChestKeyInfoPopup.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopReports.h"
 #include "App/Client/Shop/ShopWindow.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/PriceButtonView.h"
 #include "App/Common/Changes/ChangesManager.h"
@@ -18,14 +20,16 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(DailyDealItemView, _pack, _marker);
+DESCRIBE_COMPONENT(DailyDealItemView, _pack, _marker, _infoButton);
 DESCRIBE_COMPONENT_WITH(DailyDealsShopBlock, .Inherits<ShopBlockBase>(), _deals, _timeLeft, _paidRefresh,
                         _adRefresh);
 
@@ -55,11 +59,18 @@ void TellRefreshed(const ItemAmount& price) {
 
 }  // namespace
 
+void DailyDealItemView::OnCreated() {
+  _clicks = _infoButton->Clicked.Subscribe([this] {
+    ManagerFactory::Get<UIManager>().Windows.Open<ChestKeyInfoPopup>({_pack->Pack().Goods.ItemType});
+  });
+}
+
 void DailyDealItemView::SetData(Engine::World& world, const DailyDealItemContainer& deal) {
   const Inventory& hero = GetHeroInventory(world);
   const ItemAmount price = deal.Price.ToItemAmount();
   _pack->SetData({.Goods = deal.Item.ToItemAmount(), .Price = price, .IsSold = deal.IsBought},
                  hero.HasItemAmount(price));
+  _infoButton->Object().SetActive(StaticCaches::IsItem(StaticCaches::ChestKeysItems, deal.Item.ItemType));
   const int token = TokenRegistry::GetIntToken(Config().FreeDealsNotificationStartToken);
   _marker->SetActive(deal.IsFreeSlot && !deal.IsBought && hero.HasDataItem(ItemType::Token, token));
 }

@@ -4,6 +4,7 @@
 #include "Configs/Shop/DailyDealItemContainer.h"
 
 namespace Engine {
+class Button;
 class SceneObject;
 class Text;
 }  // namespace Engine
@@ -26,8 +27,13 @@ class DailyDealItemView final : public Engine::Component {
   ShopPackView& Pack() const { return *_pack; }
 
  private:
+  void OnCreated() override;
+
   Engine::Ref<ShopPackView> _pack;
   Engine::Ref<Engine::SceneObject> _marker;
+  // Tells what a key opens.
+  Engine::Ref<Engine::Button> _infoButton;
+  Engine::Subscription _clicks;
 };
 
 // The deals of the day, and two ways to see other ones before tomorrow.

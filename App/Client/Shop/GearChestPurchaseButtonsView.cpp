@@ -42,14 +42,15 @@ void GearChestPurchaseButtonsView::Setup(Engine::World& world, Engine::Entity ch
 void GearChestPurchaseButtonsView::OnFrame() {
   if (!_world) return;
   const GearChestConfig& config = *_world->At<C_GearChestConfig>(_chest).GearChestConfig;
+  const Inventory& hero = GetHeroInventory(*_world);
   const ItemAmount price{config.HardCurrencyType, config.HardCurrencyPrice};
   const GearChestOpenWayType way = GetGearChestOpenWay(*_world, _chest);
   _button->Object().SetActive(way != None);
   switch (way) {
     case None: break;
     case Free: _button->ShowText(ManagerFactory::Get<LocalizationManager>().GetUIText("free"), true); break;
-    case Keys: _button->ShowPrice({config.KeyType, 1}, true); break;
-    case Hard: _button->ShowPrice(price, GetHeroInventory(*_world).HasItemAmount(price)); break;
+    case Keys: _button->ShowOwnedAndPrice({config.KeyType, 1}, hero.GetItemAmount(config.KeyType)); break;
+    case Hard: _button->ShowPrice(price, hero.HasItemAmount(price)); break;
   }
 }
 

@@ -1,6 +1,7 @@
 #include "App/Client/Shop/GearChestSync.h"
 
 #include "App/Client/Gears/GearChestOpenWindow.h"
+#include "App/Client/Gears/GearChestRarityChancePopup.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"
@@ -48,7 +49,9 @@ class S_ClientShopGearChests final : public S_MessageBase {
 
   void Open(const ShopGearChestOpenCompleteNetworkMessage& message) {
     const auto gear = static_cast<GearType>(message.ItemType);
-    Service<UIManager>().Windows.Open<GearChestOpenWindow>(
+    WindowsManager& windows = Service<UIManager>().Windows;
+    windows.Close<GearChestRarityChancePopup>();
+    windows.Open<GearChestOpenWindow>(
         {.ChestConfigId = message.ChestConfigId, .Gear = {gear, message.ItemRarity}});
     const Entity chest = FindChest(message.ChestConfigId);
     if (!chest) return EngineLoggerUtils::Error("S_ClientShopGearChests", "e_gearChest is null");

@@ -1,15 +1,21 @@
 #include "App/Client/Shop/GearChestsShopBlockView.h"
 
+#include <algorithm>
+
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Gears/GearChestIcons.h"
+#include "App/Client/Gears/GearChestRarityChancePopup.h"
+#include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GearChestPurchaseButtonsView.h"
 #include "App/Client/Tutorials/GearFingers.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Shop/GearChances.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -19,12 +25,26 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(GearChestShopCellView, _card, _icon, _name, _buyButton, _timer, _timerText,
-                   _tutorialFinger);
+DESCRIBE_COMPONENT(GearChestShopCellView, _card, _icon, _name, _description, _infoButton, _buyButton, _timer,
+                   _timerText, _tutorialFinger);
 DESCRIBE_COMPONENT_WITH(GearChestsShopBlockView, .Inherits<ShopBlockBase>(), _chests);
 
+namespace {
+
+std::string DescribeBestChance(const GearChestConfig& chest) {
+  const std::vector<RarityWeight> chances = GetRarityChances(chest.RarityWeights);
+  if (chances.empty()) return {};
+  const RarityWeight& best = *std::ranges::max_element(chances, {}, &RarityWeight::Rarity);
+  return ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
+      chest.DropChanceDescriptionKey, {GetRarityName(best.Rarity), best.Weight * 100});
+}
+
+}  // namespace
+
 void GearChestShopCellView::OnCreated() {
-  _clicks = _card->Clicked.Subscribe([this] { _buyButton->Press(); });
+  _clicks += _card->Clicked.Subscribe([this] { _buyButton->Press(); });
+  _clicks += _infoButton->Clicked.Subscribe(
+      [this] { ManagerFactory::Get<UIManager>().Windows.Open<GearChestRarityChancePopup>({_chest}); });
 }
 
 void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) {
@@ -32,7 +52,9 @@ void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) 
   _chest = chest;
   const GearChestConfig& config = *world.At<C_GearChestConfig>(chest).GearChestConfig;
   _icon->SetSprite(GetChestIconClosed(config.RarityType));
+  ShowRarity(*_name, config.RarityType);
   _name->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(config.NameKey));
+  _description->SetText(DescribeBestChance(config));
   _buyButton->Setup(world, chest);
   _tutorialFinger->SetId(GetChestFingerId(config.RarityType));
   OnFrame();

@@ -28,7 +28,9 @@ class GearChestShopCellView final : public Engine::Component {
 
   Engine::Ref<Engine::Button> _card;
   Engine::Ref<Engine::Image> _icon;
-  Engine::Ref<Engine::Text> _name;
+  // In the colour of its rarity, and the best that it may hold.
+  Engine::Ref<Engine::Text> _name, _description;
+  Engine::Ref<Engine::Button> _infoButton;
   Engine::Ref<GearChestPurchaseButtonsView> _buyButton;
   // How long until it is free.
   Engine::Ref<Engine::SceneObject> _timer;
@@ -37,7 +39,7 @@ class GearChestShopCellView final : public Engine::Component {
 
   Engine::Ref<Engine::World> _world;
   Engine::Entity _chest;
-  Engine::Subscription _clicks;
+  Engine::Subscriptions _clicks;
 };
 
 class GearChestsShopBlockView final : public ShopBlockBase {

@@ -4,6 +4,7 @@
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasGroup.h"
 
 namespace Varnholt::Client {
@@ -20,6 +21,12 @@ std::vector<TutorialFingerView*> ActiveFingers() {
     if (finger.IsActive()) fingers.push_back(&finger);
   });
   return fingers;
+}
+
+int SortingOrderAt(const Engine::SceneObject& object) {
+  const Engine::Canvas* canvas = Engine::Canvas::Above(object);
+  while (!canvas->IsSorted()) canvas = Engine::Canvas::Above(*canvas->Object().Parent());
+  return canvas->SortingOrder();
 }
 
 }  // namespace
@@ -39,6 +46,8 @@ void TutorialFingerView::Show() {
   constexpr double TapTime = 0.2;
   Hide();
   _handler->SetActive(true);
+  // Over all that its window shows, and under those that open above it.
+  _handler->Find<Engine::Canvas>()->SetSortingOrder(SortingOrderAt(Object()));
   _fingerSequence = Engine::Sequence()
                         .Wait(TapTime)
                         .Append(Engine::TurnBy(*_finger, {0, 0, 13}, TapTime).Loops(2, Engine::LoopMode::BackAndForth))

@@ -25,6 +25,11 @@ void PriceButtonView::ShowPrice(const ItemAmount& price, bool isAffordable) {
   if (!isAffordable) _text->SetColor(_tooExpensiveColor);
 }
 
+void PriceButtonView::ShowOwnedAndPrice(const ItemAmount& price, int owned) {
+  ShowPrice(price, owned >= price.Amount);
+  _text->SetText(fmt::format("{}/{}", owned, price.Amount));
+}
+
 void PriceButtonView::ShowAd() {
   Show(_adIcon, ManagerFactory::Get<LocalizationManager>().GetUIText("free"), true);
 }

@@ -24,6 +24,8 @@ class PriceButtonView final : public Engine::Component {
 
   // It can also be pressed when it is too expensive: then the player is offered more.
   void ShowPrice(const Common::ItemAmount& price, bool isAffordable);
+  // "3/1": the hero has three of what it takes one of.
+  void ShowOwnedAndPrice(const Common::ItemAmount& price, int owned);
   void ShowAd();
   // Until then it cannot be pressed.
   void ShowTimeLeft(Engine::TimeSpan left);

@@ -8,9 +8,9 @@
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Shop/GearChances.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "App/Server/Gears/GearChances.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
@@ -23,16 +23,13 @@ using namespace Common;
 using Engine::Entity;
 
 RarityType DrawRarity(const std::vector<RarityWeight>& weights, float chance) {
-  float sum = 0;
-  for (const RarityWeight& weight : weights) sum += weight.Weight;
   float reached = 0;
   RarityType drawn = RarityType::Common;
-  for (const RarityWeight& weight : weights) {
+  for (const RarityWeight& share : GetRarityChances(weights)) {
     // The highest chance is 1: then it is the last one that can come.
-    if (weight.Weight <= 0) continue;
-    drawn = weight.Rarity;
-    reached += weight.Weight;
-    if (reached > chance * sum) break;
+    drawn = share.Rarity;
+    reached += share.Weight;
+    if (reached > chance) break;
   }
   return drawn;
 }

@@ -1,13 +1,20 @@
-#include "App/Server/Gears/GearChances.h"
+#include "App/Common/Shop/GearChances.h"
 
 #include <algorithm>
 
 #include "App/Common/Items/Inventory.h"
 #include "Configs/Gears/GearsConfig.h"
 
-namespace Varnholt::Server {
+namespace Varnholt::Common {
 
-using namespace Common;
+std::vector<RarityWeight> GetRarityChances(const std::vector<RarityWeight>& weights) {
+  std::vector<RarityWeight> chances = weights;
+  std::erase_if(chances, [](const RarityWeight& weight) { return weight.Weight <= 0; });
+  float sum = 0;
+  for (const RarityWeight& chance : chances) sum += chance.Weight;
+  for (RarityWeight& chance : chances) chance.Weight /= sum;
+  return chances;
+}
 
 float GetItemChance(const Inventory& hero, GearType type, RarityType rarity, const GearsConfig& gears) {
   const auto count = static_cast<float>(gears.Gears.size());
@@ -24,4 +31,4 @@ float GetItemChance(const Inventory& hero, GearType type, RarityType rarity, con
   return isOwned(type) ? 0 : 1 / (count - owned);
 }
 
-}  // namespace Varnholt::Server
+}  // namespace Varnholt::Common

@@ -1,14 +1,12 @@
-#include "App/Server/Gears/GearChances.h"
+#include "App/Common/Shop/GearChances.h"
 
 #include <gtest/gtest.h>
 
 #include "App/Common/Items/Inventory.h"
 #include "Configs/Gears/GearsConfig.h"
 
-namespace Varnholt::Server {
+namespace Varnholt::Common {
 namespace {
-
-using namespace Common;
 
 TEST(GearChances, ALegendaryGearComesOnlyOnceUntilAllAreOwned) {
   const GearsConfig gears{.Gears = {{.GearType = GearType::Gum},
@@ -31,4 +29,4 @@ TEST(GearChances, ALegendaryGearComesOnlyOnceUntilAllAreOwned) {
 }
 
 }  // namespace
-}  // namespace Varnholt::Server
+}  // namespace Varnholt::Common

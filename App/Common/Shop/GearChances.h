@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "Configs/Gears/GearType.h"
+#include "Configs/Shop/GearChestsConfig.h"
+
+// What a chest of gear may hold. The server draws by these chances, and windows show them.
+namespace Varnholt::Common {
+
+struct GearsConfig;
+class Inventory;
+
+// What can come at all, in the order of the list; the weights together are 1.
+std::vector<RarityWeight> GetRarityChances(const std::vector<RarityWeight>& weights);
+
+// From 0 to 1: that this gear is the one in a chest that holds a gear of the rarity. A legendary gear comes
+// only once, until the hero has them all.
+float GetItemChance(const Inventory& hero, GearType type, RarityType rarity, const GearsConfig& gears);
+
+}  // namespace Varnholt::Common
