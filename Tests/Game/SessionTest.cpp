@@ -3,6 +3,8 @@
 
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Skins/SkinInfoWindow.h"
+#include "App/Client/Skins/SkinsWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/MessagePopup.h"
 #include "App/Common/Components/Map.h"
@@ -59,6 +61,15 @@ TEST_F(GameSession, GoesToOtherMapsAndStaysThere) {
   EXPECT_EQ(MapId(), "second");
   ASSERT_TRUE(Start());
   EXPECT_EQ(MapId(), "second");
+}
+
+TEST_F(GameSession, EndsWhileWindowsAreOpen) {
+  Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  windows.Open<Client::SkinsWindow>();
+  windows.Open<Client::SkinInfoWindow>(
+      {.Skin = &ManagerFactory::Get<DesignData>().GameConfig->SkinsConfig.Configs.at(1)});
+  Run->Wait(1);
+  Run.reset();
 }
 
 TEST_F(GameSession, SpeaksAnotherLanguageAfterAReload) {

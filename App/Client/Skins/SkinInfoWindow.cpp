@@ -61,8 +61,11 @@ void SkinInfoWindow::OnOpened() {
   Subscriptions += _dailyRewardButton->Clicked.Subscribe([&windows] { windows.Open<DailyRewardWindow>(); });
   Subscriptions += _subscriptionButton->Clicked.Subscribe(
       [&windows] { windows.Open<SubscriptionWindow>({SubscriptionWindowOpenType::Skin}); });
-  // What was open above may have shown another skin on the same stage.
-  Subscriptions += windows.Closed.Subscribe([this](WindowBase*) { ShowSkin(); });
+  // What was open above may have shown another skin on the same stage. At the end of the game the world goes
+  // first.
+  Subscriptions += windows.Closed.Subscribe([this](WindowBase*) {
+    if (GetWorld()) ShowSkin();
+  });
   Subscriptions +=
       GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowPrice(); });
   auto& changes = ManagerFactory::Get<ChangesManager>();
