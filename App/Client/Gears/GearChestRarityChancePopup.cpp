@@ -34,8 +34,8 @@ DESCRIBE_COMPONENT_WITH(GearChestRarityChancePopup, .Inherits<WindowBase>(), _ch
 void GearChestRarityChanceGroupItemView::SetData(GearType gear, RarityType rarity, float chance) {
   _background->SetColor(GetRarityColor(rarity));
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(static_cast<ItemType>(gear)));
-  _chance->SetText(ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString("gear_chance",
-                                                                                        {chance * 100}));
+  _chance->SetText(
+      ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString("gear_chance", {chance * 100}));
 }
 
 void GearChestRarityChanceGroupView::OnCreated() {
@@ -53,11 +53,10 @@ void GearChestRarityChanceGroupView::SetData(Engine::World& world, const RarityW
   _description->SetActive(rarity == RarityType::Legendary);
   _infoButton->Object().SetActive(rarity == RarityType::Legendary);
   const GearsConfig& gears = ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig;
-  _gears->Show<GearChestRarityChanceGroupItemView>(
-      gears.Gears, [&](GearChestRarityChanceGroupItemView& view, const GearConfig& gear) {
-        view.SetData(gear.GearType, rarity,
-                     GetItemChance(GetHeroInventory(world), gear.GearType, rarity, gears));
-      });
+  _gears->Show<GearChestRarityChanceGroupItemView>(gears.Gears, [&](GearChestRarityChanceGroupItemView& view,
+                                                                    const GearConfig& gear) {
+    view.SetData(gear.GearType, rarity, GetItemChance(GetHeroInventory(world), gear.GearType, rarity, gears));
+  });
 }
 
 void GearChestRarityChancePopup::OnOpened() {

@@ -48,13 +48,15 @@ void TutorialFingerView::Show() {
   _handler->SetActive(true);
   // Over all that its window shows, and under those that open above it.
   _handler->Find<Engine::Canvas>()->SetSortingOrder(SortingOrderAt(Object()));
-  _fingerSequence = Engine::Sequence()
-                        .Wait(TapTime)
-                        .Append(Engine::TurnBy(*_finger, {0, 0, 13}, TapTime).Loops(2, Engine::LoopMode::BackAndForth))
-                        .Append(Engine::ScaleTo(_ring->Object(), 1.4f, 0.6).From(0.3f))
-                        .Join(Engine::Animate(*_ring, &Engine::CanvasGroup::Alpha, &Engine::CanvasGroup::SetAlpha, 0, 0.6).From(1))
-                        .Loops(-1)
-                        .TiedTo(Object());
+  _fingerSequence =
+      Engine::Sequence()
+          .Wait(TapTime)
+          .Append(Engine::TurnBy(*_finger, {0, 0, 13}, TapTime).Loops(2, Engine::LoopMode::BackAndForth))
+          .Append(Engine::ScaleTo(_ring->Object(), 1.4f, 0.6).From(0.3f))
+          .Join(Engine::Animate(*_ring, &Engine::CanvasGroup::Alpha, &Engine::CanvasGroup::SetAlpha, 0, 0.6)
+                    .From(1))
+          .Loops(-1)
+          .TiedTo(Object());
 }
 
 void TutorialFingerView::Hide() {
