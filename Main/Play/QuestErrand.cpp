@@ -1,13 +1,19 @@
 #include "Main/Play/QuestErrand.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 
 #include "App/Client/Quests/RewardQuestView.h"
+#include "App/Client/Skins/SkinInfoWindow.h"
+#include "App/Client/Skins/SkinsWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Quests.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/Errands.h"
 #include "Main/Play/Travel.h"
@@ -22,6 +28,33 @@ namespace {
 const QuestConfig& ActiveQuest(Engine::World& world) {
   return static_cast<const QuestConfig&>(
       *world.At<C_QuestConfig>(world.SingleEntity<C_ActiveQuestTag>()).Config);
+}
+
+// True once the wardrobe is closed again.
+bool CloseWardrobe(Worker& worker) {
+  const auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  if (!windows.IsOpened<Client::SkinsWindow>()) return true;
+  worker.Press(windows.IsOpened<Client::SkinInfoWindow>() ? "SkinInfoWindow/Panel/Close"
+                                                          : "SkinsWindow/Panel/Close");
+  return false;
+}
+
+bool PutOn(Worker& worker, int skinId) {
+  Engine::World& world = worker.World();
+  if (world.Single<C_Skins>().SelectedId == skinId) return CloseWardrobe(worker);
+  worker.Rest();
+  const auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  if (windows.IsOpened<Client::SkinInfoWindow>()) {
+    worker.Press("SkinInfoWindow/Panel/Buttons/Wear");
+  } else if (windows.IsOpened<Client::SkinsWindow>()) {
+    const auto skins = Client::FindKnownSkins(world);
+    const auto skin =
+        std::find_if(skins.begin(), skins.end(), [&](const SkinConfig* one) { return one->Id == skinId; });
+    worker.Press(fmt::format("SkinsWindow/Skins/{}", skin - skins.begin() + 1));
+  } else {
+    worker.Press("MenuPanel/Skins");
+  }
+  return false;
 }
 
 }  // namespace
@@ -44,6 +77,7 @@ bool QuestErrand::Do(Worker& worker) {
   if (locator != *_quest || state == QuestState::Collected) return worker.Rest();
 
   if (state == QuestState::Completed) {
+    if (!CloseWardrobe(worker)) return false;
     worker.Rest();
     const auto& ui = ManagerFactory::Get<Client::UIManager>();
     const bool isSeen = ui.Find<Client::RewardQuestView>()->Object().IsActiveInTree();
@@ -75,6 +109,8 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
     worker.Fight(kills->MonsterType);
     return false;
   }
+  if (const auto* const outfit = dynamic_cast<const EquipSkinQuestPhaseConfig*>(&phase))
+    return PutOn(worker, outfit->SkinId);
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase)) {
     const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), visit->ObjectId);
     return worker.GoTo(Ground(worker.World().At<C_Transform>(goal).Position), visit->MinDistanceToObject / 2);

@@ -84,7 +84,8 @@ ScriptStep DoErrand(ScriptPlayer& player, const std::string& done, double longes
 
 ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("HEX or OBJECT");
-  return DoErrand(player, name + " is open", TakeLongest(words), [name](Worker& worker) { return Open(worker, name); });
+  return DoErrand(player, name + " is open", TakeLongest(words),
+                  [name](Worker& worker) { return Open(worker, name); });
 }
 
 ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player) {
@@ -102,10 +103,11 @@ ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("TOOL");
   const auto tool = Engine::EnumValue<Common::ToolType>(name);
   if (!tool) throw std::runtime_error("There is no tool " + name);
-  return DoErrand(player, name + " is better", TakeLongest(words), [tool = *tool, tier = 0](Worker& worker) mutable {
-    if (tier == 0) tier = TierOf(worker, tool) + 1;
-    return ImproveTool(worker, tool, tier);
-  });
+  return DoErrand(player, name + " is better", TakeLongest(words),
+                  [tool = *tool, tier = 0](Worker& worker) mutable {
+                    if (tier == 0) tier = TierOf(worker, tool) + 1;
+                    return ImproveTool(worker, tool, tier);
+                  });
 }
 
 ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {

@@ -16,6 +16,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -80,13 +81,25 @@ Entity FindMonster(Engine::World& world, IsWanted isWanted) {
   return nearest;
 }
 
+// Whether something that is still locked stands on the side between them.
+bool HasGateBetween(Engine::World& world, Entity hex, Entity neighbor) {
+  constexpr float Nearby = 0.5f;
+  const glm::vec2 side = (PlaceOf(world, hex) + PlaceOf(world, neighbor)) / 2.0f;
+  for (auto [gate] : world.Query<>().With<C_LockableObjectTag, C_LockableLockState_Locked>()) {
+    if (glm::distance(PlaceOf(world, gate), side) < Nearby) return true;
+  }
+  return false;
+}
+
 // How each open hex is reached from the first one: the hex before it.
 std::map<Entity, Entity> FindWays(Engine::World& world, Entity start) {
   std::map<Entity, Entity> ways{{start, start}};
   std::deque<Entity> next{start};
   for (; !next.empty(); next.pop_front()) {
     for (const CS_HexNeighbors& neighbor : world.At<CS_HexNeighbors>(next.front())) {
-      if (!world.IsAlive(neighbor.Neighbor) || !IsOpen(world, neighbor.Neighbor)) continue;
+      if (!world.IsAlive(neighbor.Neighbor) || !IsOpen(world, neighbor.Neighbor) ||
+          HasGateBetween(world, next.front(), neighbor.Neighbor))
+        continue;
       if (ways.emplace(neighbor.Neighbor, next.front()).second) next.push_back(neighbor.Neighbor);
     }
   }

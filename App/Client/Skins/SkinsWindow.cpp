@@ -32,7 +32,8 @@ using namespace Common;
 DESCRIBE_COMPONENT(UISkinView, _button, _nameText, _skinIcon, _frame, _selectedArea, _priceArea,
                    _realPriceArea, _dailyRewardArea, _vipCardArea, _priceText, _realPriceValue, _currencyIcon,
                    _bonusIcons);
-DESCRIBE_COMPONENT_WITH(SkinsWindow, .Inherits<WindowBase>(), _coins, _currency, _skins, _skinBonusInfoButton);
+DESCRIBE_COMPONENT_WITH(SkinsWindow, .Inherits<WindowBase>(), _coins, _currency, _skins,
+                        _skinBonusInfoButton);
 
 namespace {
 
@@ -46,6 +47,12 @@ bool IsSecret(Engine::World& world, const SkinConfig& skin) {
 }
 
 }  // namespace
+
+std::vector<const SkinConfig*> FindKnownSkins(Engine::World& world) {
+  std::vector<const SkinConfig*> skins = SortSkins(*world.Single<C_SkinsConfig>().Config);
+  std::erase_if(skins, [&](const SkinConfig* skin) { return IsSecret(world, *skin); });
+  return skins;
+}
 
 void UISkinView::OnCreated() {
   _click = _button->Clicked.Subscribe(
@@ -72,10 +79,9 @@ void UISkinView::SetData(const SkinConfig& skin, const C_Skins& owned) {
     _realPriceValue->SetText(
         ManagerFactory::Get<ProductPurchaseManager>().PriceOf(skin.RealPriceProductId).value_or("..."));
   }
-  _bonusIcons->Show<Engine::Image>(DescribeBonuses(skin.Bonuses),
-                                   [](Engine::Image& image, const SkinBonusData& bonus) {
-                                     image.SetSprite(bonus.Icon);
-                                   });
+  _bonusIcons->Show<Engine::Image>(
+      DescribeBonuses(skin.Bonuses),
+      [](Engine::Image& image, const SkinBonusData& bonus) { image.SetSprite(bonus.Icon); });
 }
 
 void SkinsWindow::OnOpened() {
@@ -88,16 +94,14 @@ void SkinsWindow::OnOpened() {
   Subscriptions += _skinBonusInfoButton->Clicked.Subscribe([this] { ShowBonuses(); });
   auto& changes = ManagerFactory::Get<ChangesManager>();
   Subscriptions += changes.Subscribe<C_Skins>(GetWorld()->SingleEntity<C_Skins>(), [this] { ShowSkins(); });
-  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(
-      GetWorld()->SingleEntity<C_HeroTag>(), [this] { Close(Leaving::AtOnce); });
+  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(GetWorld()->SingleEntity<C_HeroTag>(),
+                                                                     [this] { Close(Leaving::AtOnce); });
 }
 
 void SkinsWindow::ShowSkins() {
-  std::vector<const SkinConfig*> skins = SortSkins(*GetWorld()->Single<C_SkinsConfig>().Config);
-  std::erase_if(skins, [this](const SkinConfig* skin) { return IsSecret(*GetWorld(), *skin); });
   const C_Skins& owned = GetWorld()->Single<C_Skins>();
-  _skins->Show<UISkinView>(
-      skins, [&](UISkinView& view, const SkinConfig* skin) { view.SetData(*skin, owned); });
+  _skins->Show<UISkinView>(FindKnownSkins(*GetWorld()),
+                           [&](UISkinView& view, const SkinConfig* skin) { view.SetData(*skin, owned); });
 }
 
 void SkinsWindow::ShowBonuses() {

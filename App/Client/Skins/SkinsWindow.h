@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "App/Client/Windows/WindowBase.h"
 #include "Vocabulary/ItemType.h"
 
@@ -8,6 +10,7 @@ class Button;
 class Image;
 class Slab;
 class Text;
+class World;
 }  // namespace Engine
 namespace Varnholt::Common {
 struct C_Skins;
@@ -18,6 +21,9 @@ namespace Varnholt::Client {
 
 class CellList;
 class ResourceItemView;
+
+// In the order of their cards. Those of features to come are not among them.
+std::vector<const Common::SkinConfig*> FindKnownSkins(Engine::World& world);
 
 // The card of a skin. It opens the window that tells more.
 class UISkinView final : public Engine::Component {
