@@ -30,7 +30,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"open", {"open HEX|OBJECT [for SECONDS]", &ScriptCommands::Open}},
     {"fetch", {"fetch AMOUNT ITEM [for SECONDS]", &ScriptCommands::Fetch}},
     {"improve", {"improve TOOL [for SECONDS]", &ScriptCommands::Improve}},
-    {"quest", {"quest [all] [for SECONDS]", &ScriptCommands::Quest}},
+    {"quest", {"quest [all|until NAME] [for SECONDS]", &ScriptCommands::Quest}},
     {"fight", {"fight MONSTER [for SECONDS]", &ScriptCommands::Fight}},
     {"touch", {"touch down|move|up FINGER X Y", &ScriptCommands::Touch}},
     {"tap", {"tap PATH  or  tap X Y", &ScriptCommands::Tap}},

@@ -112,14 +112,19 @@ ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {
 
 ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {
   const bool areAll = words.TakeIf("all");
-  return [&player, areAll, longest = TakeLongest(words), step = ScriptStep()]() mutable {
+  const std::string end = words.TakeIf("until") ? words.Take("NAME") : "";
+  return [&player, areAll, end, longest = TakeLongest(words), step = ScriptStep()]() mutable {
     if (!step) {
-      step = DoErrand(player, NameOfQuest(Worker(player.Game).World()) + " is done", longest,
+      const std::string name = NameOfQuest(Worker(player.Game).World());
+      if (name == end) return true;
+      step = DoErrand(player, name + " is done", longest,
                       [quest = QuestErrand()](Worker& worker) mutable { return quest.Do(worker); });
     }
     if (!step()) return false;
     step = nullptr;
-    return !areAll || HasDoneAllQuests(Worker(player.Game).World());
+    if (!HasDoneAllQuests(Worker(player.Game).World())) return !areAll && end.empty();
+    if (!end.empty()) throw std::runtime_error("No quest after this one is called " + end);
+    return true;
   };
 }
 
