@@ -7,11 +7,8 @@
 
 namespace Engine {
 
-// What is drawn offscreen is for a picture, and nobody waits for the next one.
 Display::Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Place place)
-    : _window(title, size, place),
-      _renderer(place == GraphicsWindow::Place::Offscreen ? Renderer::Edges::Smooth : Renderer::Edges::Auto) {
-}
+    : _window(title, size, place) {}
 
 void Display::Draw(Application& application) {
   const GpuWork before = GpuWork::Total();
@@ -20,11 +17,15 @@ void Display::Draw(Application& application) {
   const Camera* const camera = Camera::Main();
   const glm::mat4 worldToClip = camera ? camera->ProjectionMatrix() * camera->ViewMatrix() : glm::mat4(1);
 
-  _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size), palette->Mix("water"));
-  _world.DrawFrame(_renderer.Frame(), palette, application.GetClock().SecondsSinceStart());
+  const double time = application.GetClock().SecondsSinceStart();
+
+  const RenderTarget& frame = _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size));
+  _world.DrawTextures(palette, time);
   // Icons look the same in every world.
-  _interface.Draw(application.GetInterface().Paint(), worldToClip, _renderer.Frame(), common);
-  _renderer.EndFrame(_window.PixelSize());
+  _interface.Prepare(application.GetInterface().Paint(), worldToClip, frame.Size(), common);
+  _world.DrawFrame(frame, palette, time);
+  _interface.Draw(frame.Size());
+  _renderer.EndFrame();
   _work = GpuWork::Total() - before;
 }
 

@@ -33,7 +33,7 @@ class Display {
 
  private:
   GraphicsWindow _window;
-  Renderer _renderer;
+  Renderer _renderer{_window};
   InterfaceDrawer _interface;
   WorldRenderer _world;
   GpuWork _work;

@@ -1,36 +1,36 @@
 #include "Engine/Render/Renderer.h"
 
-#include <GLES3/gl3.h>
-
 #include "Engine/Render/Gpu/DrawState.h"
+#include "Engine/Render/Gpu/GraphicsWindow.h"
 
 namespace Engine {
-namespace {
 
-bool IsDrawnByProcessor() {
-  const GLubyte* const name = glGetString(GL_RENDERER);
-  const std::string_view renderer = name ? reinterpret_cast<const char*>(name) : "";
-  for (const std::string_view software : {"llvmpipe", "softpipe", "SwiftShader"}) {
-    if (renderer.find(software) != std::string_view::npos) return true;
+const RenderTarget& Renderer::BeginFrame(glm::ivec2 screenSize) {
+  const bool isWindow = _window.IsSeen() && !_writes && screenSize == _window.PixelSize();
+  if (!_frame || _frame->Size() != screenSize || _frame->GetOptions().IsWindow != isWindow) {
+    // What nobody sees is drawn for a picture, and that may take its time.
+    const int samples = _window.IsSeen() ? _window.Samples() : GraphicsWindow::SmoothSamples;
+    _frame = std::make_unique<RenderTarget>(
+        screenSize, RenderTarget::Options{
+                        .Samples = _writes ? 1 : samples, .CountsWrites = !!_writes, .IsWindow = isWindow});
   }
-  return false;
+  return *_frame;
 }
 
-}  // namespace
-
-Renderer::Renderer(Edges edges) : _samples(edges == Edges::Auto && IsDrawnByProcessor() ? 1 : 4) {}
-
-void Renderer::BeginFrame(glm::ivec2 size, const Color& background) {
-  if (!_frame || _frame->Size() != size) {
-    _frame = std::make_unique<RenderTarget>(size, RenderTarget::Options{.Samples = _writes ? 1 : _samples, .CountsWrites = !!_writes});
-  }
-  _frame->Use();
-  RenderTarget::Clear(background);
-}
-
-void Renderer::EndFrame(glm::ivec2 windowSize) {
-  _frame->ShowInWindow(windowSize);
+void Renderer::EndFrame() {
+  _frame->Finish();
+  if (_window.IsSeen() && !_writes && !_frame->GetOptions().IsWindow) Stretch();
   CheckGraphics("drawing a frame");
+}
+
+void Renderer::Stretch() const {
+  const RenderTarget window(_window.PixelSize(), {.Samples = _window.Samples(), .IsWindow = true});
+  window.Use();
+  RenderTarget::Clear(Color());
+  DrawState{}.Apply();
+  _stretched.Use();
+  _stretched.Draw(_frame->GetTexture());
+  window.Finish();
 }
 
 void Renderer::CountWrites(bool isCounted) {

@@ -12,6 +12,8 @@ namespace Engine {
 class GraphicsWindow {
  public:
   enum class Place { Desktop, Offscreen };
+  // Of each pixel, where edges are smoothed.
+  static constexpr int SmoothSamples = 4;
 
   GraphicsWindow(const std::string& title, glm::ivec2 size, Place place);
   ~GraphicsWindow();
@@ -20,12 +22,19 @@ class GraphicsWindow {
 
   SDL_Window* Handle() const { return _window; }
   glm::ivec2 PixelSize() const;
+  int Samples() const { return _samples; }
+  bool IsSeen() const { return _isSeen; }
   // Shows what was drawn.
   void Present();
 
  private:
+  bool Open(const std::string& title, glm::ivec2 size, int samples);
+  void Close();
+
+  bool _isSeen;
   SDL_Window* _window = nullptr;
   void* _context = nullptr;
+  int _samples = 1;
 };
 
 }  // namespace Engine

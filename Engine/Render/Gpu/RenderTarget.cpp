@@ -15,48 +15,42 @@ void CheckComplete(glm::ivec2 size) {
                                        size.x, size.y, status));
 }
 
-void CopyColor(GLuint from, GLuint to, glm::ivec2 fromSize, glm::ivec2 toSize) {
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-  glDisable(GL_SCISSOR_TEST);
-  glBlitFramebuffer(0, 0, fromSize.x, fromSize.y, 0, 0, toSize.x, toSize.y, GL_COLOR_BUFFER_BIT,
-                    fromSize == toSize ? GL_NEAREST : GL_LINEAR);
+void AttachBuffer(GLenum attachment, GLenum format, glm::ivec2 size, int samples, GLuint& buffer) {
+  glGenRenderbuffers(1, &buffer);
+  glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+  // With 0 samples it is an ordinary one.
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, size.x, size.y);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
 }
 
 }  // namespace
 
-RenderTarget::RenderTarget(glm::ivec2 size, const Options& options)
-    : _texture(std::make_shared<Texture>(size, options.Format)), _countsWrites(options.CountsWrites) {
-  const bool isDepthOnly = options.Format == PixelFormat::Depth16;
+RenderTarget::RenderTarget(glm::ivec2 size, const Options& options) : _size(size), _options(options) {
+  if (options.IsWindow) return;
+  MakeColor();
+  if (options.HasDepth && options.Format != PixelFormat::Depth16) MakeDepth();
+  CheckComplete(size);
+}
+
+void RenderTarget::MakeColor() {
+  const bool isDepthOnly = _options.Format == PixelFormat::Depth16;
+  _texture = std::make_shared<Texture>(_size, _options.Format);
   glGenFramebuffers(1, &_framebuffer);
   glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, isDepthOnly ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0,
                          GL_TEXTURE_2D, _texture->Id(), 0);
-  if (options.Samples > 1) {
-    glGenFramebuffers(1, &_sampledFramebuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, _sampledFramebuffer);
-    glGenRenderbuffers(1, &_sampledColor);
-    glBindRenderbuffer(GL_RENDERBUFFER, _sampledColor);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, options.Samples, GL_RGBA8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _sampledColor);
-  }
-  if (options.HasDepth && !isDepthOnly) AddDepth(options);
-  CheckComplete(size);
+  if (_options.Samples <= 1) return;
+  glGenFramebuffers(1, &_sampledFramebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, _sampledFramebuffer);
+  AttachBuffer(GL_COLOR_ATTACHMENT0, GL_RGBA8, _size, _options.Samples, _sampledColor);
 }
 
-void RenderTarget::AddDepth(const Options& options) {
-  glGenRenderbuffers(1, &_depth);
-  glBindRenderbuffer(GL_RENDERBUFFER, _depth);
-  const glm::ivec2 size = Size();
-  const GLenum format = options.CountsWrites ? GL_DEPTH24_STENCIL8 : GL_DEPTH_COMPONENT24;
-  if (options.Samples > 1) {
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, options.Samples, format, size.x, size.y);
+void RenderTarget::MakeDepth() {
+  if (_options.CountsWrites) {
+    AttachBuffer(GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8, _size, _options.Samples, _depth);
   } else {
-    glRenderbufferStorage(GL_RENDERBUFFER, format, size.x, size.y);
+    AttachBuffer(GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, _size, _options.Samples, _depth);
   }
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER,
-                            options.CountsWrites ? GL_DEPTH_STENCIL_ATTACHMENT : GL_DEPTH_ATTACHMENT,
-                            GL_RENDERBUFFER, _depth);
 }
 
 RenderTarget::~RenderTarget() {
@@ -68,8 +62,8 @@ RenderTarget::~RenderTarget() {
 
 void RenderTarget::Use() const {
   glBindFramebuffer(GL_FRAMEBUFFER, _sampledFramebuffer ? _sampledFramebuffer : _framebuffer);
-  glViewport(0, 0, Size().x, Size().y);
-  if (!_countsWrites) return glDisable(GL_STENCIL_TEST);
+  glViewport(0, 0, _size.x, _size.y);
+  if (!_options.CountsWrites) return glDisable(GL_STENCIL_TEST);
   glEnable(GL_STENCIL_TEST);
   glStencilFunc(GL_ALWAYS, 0, 0xFF);
   glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
@@ -83,28 +77,27 @@ void RenderTarget::Clear(const Color& color) {
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
-void RenderTarget::Resolve() const {
-  if (_sampledFramebuffer) CopyColor(_sampledFramebuffer, _framebuffer, Size(), Size());
-}
-
-void RenderTarget::CopyTo(const RenderTarget& other) const {
-  Resolve();
-  CopyColor(_framebuffer, other._framebuffer, Size(), other.Size());
-}
-
-void RenderTarget::ShowInWindow(glm::ivec2 windowSize) const {
-  Resolve();
-  CopyColor(_framebuffer, 0, Size(), windowSize);
+void RenderTarget::Finish() const {
+  // Counts are read later, and a shadow map is its depth.
+  if (_options.CountsWrites || _options.Format == PixelFormat::Depth16) return;
+  const GLenum depth = _options.IsWindow ? GL_DEPTH : GL_DEPTH_ATTACHMENT;
+  glBindFramebuffer(GL_FRAMEBUFFER, _sampledFramebuffer ? _sampledFramebuffer : _framebuffer);
+  glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &depth);
+  if (!_sampledFramebuffer) return;
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
+  glDisable(GL_SCISSOR_TEST);
+  glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  const GLenum samples = GL_COLOR_ATTACHMENT0;
+  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &samples);
 }
 
 Picture RenderTarget::Read() const {
-  Resolve();
-  Picture picture(Size());
-  Picture upsideDown(Size());
+  Picture picture(_size);
+  Picture upsideDown(_size);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, _framebuffer);
-  glReadPixels(0, 0, Size().x, Size().y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.Pixels.data());
-  for (int y = 0; y < Size().y; ++y) {
-    std::copy_n(upsideDown.At(0, Size().y - 1 - y), Size().x * 4, picture.At(0, y));
+  glReadPixels(0, 0, _size.x, _size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.Pixels.data());
+  for (int y = 0; y < _size.y; ++y) {
+    std::copy_n(upsideDown.At(0, _size.y - 1 - y), _size.x * 4, picture.At(0, y));
   }
   return picture;
 }

@@ -7,17 +7,23 @@
 
 namespace Engine {
 
-// Something to draw into besides the window.
+// Something to draw into: the window, or a texture.
+//
+// Graphics cards of phones keep what they draw in small tiles, and moving a whole picture to and from memory
+// is what costs them most. So a target is begun once, with Use() and Clear(), is drawn to its end without
+// turning to another one, and then told to Finish().
 class RenderTarget {
  public:
   struct Options {
     // Depth16 makes a target of depth alone.
     PixelFormat Format = PixelFormat::Rgba8;
     bool HasDepth = true;
-    // Above 1, edges are smoothed; Resolve() then brings the texture up to date.
+    // Above 1, edges are smoothed.
     int Samples = 1;
     // For the WriteCounter.
     bool CountsWrites = false;
+    // The window itself, which has no texture. The other options tell how it was opened.
+    bool IsWindow = false;
   };
 
   RenderTarget(glm::ivec2 size, const Options& options);
@@ -25,7 +31,8 @@ class RenderTarget {
   RenderTarget(const RenderTarget&) = delete;
   RenderTarget& operator=(const RenderTarget&) = delete;
 
-  glm::ivec2 Size() const { return _texture->Size(); }
+  glm::ivec2 Size() const { return _size; }
+  const Options& GetOptions() const { return _options; }
   Texture& GetTexture() const { return *_texture; }
   // Keeps the texture after the target has gone.
   std::shared_ptr<Texture> ShareTexture() const { return _texture; }
@@ -34,23 +41,23 @@ class RenderTarget {
   void Use() const;
   // The target in use becomes one colour, at the far end of its depth.
   static void Clear(const Color& color);
-  void Resolve() const;
-  // Both must have the same size.
-  void CopyTo(const RenderTarget& other) const;
-  // Stretches the picture over the window.
-  void ShowInWindow(glm::ivec2 windowSize) const;
+  // The picture is whole: only now it is in the texture. All else, such as its depth, is forgotten.
+  void Finish() const;
+  // Of a finished target.
   Picture Read() const;
 
  private:
-  void AddDepth(const Options& options);
+  void MakeColor();
+  void MakeDepth();
 
+  glm::ivec2 _size;
+  Options _options;
   std::shared_ptr<Texture> _texture;
   unsigned int _framebuffer = 0;
   unsigned int _depth = 0;
   // What is drawn into when there are several samples.
   unsigned int _sampledFramebuffer = 0;
   unsigned int _sampledColor = 0;
-  bool _countsWrites = false;
 };
 
 }  // namespace Engine

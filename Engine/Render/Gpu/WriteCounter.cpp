@@ -12,10 +12,6 @@ namespace {
 constexpr int Step = 8;
 constexpr int MostWrites = 255 / Step;
 
-constexpr std::string_view VertexSource = R"(
-layout(location = 0) in vec2 corner;
-void main() { gl_Position = vec4(corner, 0.0, 1.0); })";
-
 constexpr std::string_view FragmentSource = R"(
 uniform float grey;
 out vec4 color;
@@ -23,10 +19,7 @@ void main() { color = vec4(grey); })";
 
 }  // namespace
 
-WriteCounter::WriteCounter() : _shader("write counter", VertexSource, FragmentSource) {
-  _corners.Write(std::array<glm::vec2, 3>{{{-1, -1}, {-1, 3}, {3, -1}}});
-  _screen.SetVertices(_corners, {sizeof(glm::vec2), {{0, 2, 0}}});
-}
+WriteCounter::WriteCounter() : _shader("write counter", FragmentSource) {}
 
 float WriteCounter::Count(const RenderTarget& target) const {
   target.Use();
@@ -37,7 +30,7 @@ float WriteCounter::Count(const RenderTarget& target) const {
     // The last one also takes those that were written more often.
     glStencilFunc(count < MostWrites ? GL_EQUAL : GL_LEQUAL, count, 0xFF);
     _shader.Set("grey", static_cast<float>(count * Step) / 255);
-    _screen.Draw(3);
+    _shader.Draw();
   }
   const Picture counts = target.Read();
   double sum = 0;

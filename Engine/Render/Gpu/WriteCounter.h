@@ -1,7 +1,6 @@
 #pragma once
 
-#include "Engine/Render/Gpu/Geometry.h"
-#include "Engine/Render/Gpu/Shader.h"
+#include "Engine/Render/Gpu/ScreenShader.h"
 
 namespace Engine {
 
@@ -16,9 +15,7 @@ class WriteCounter {
   float Count(const RenderTarget& target) const;
 
  private:
-  Shader _shader;
-  GpuBuffer _corners;
-  Geometry _screen;
+  ScreenShader _shader;
 };
 
 }  // namespace Engine

@@ -106,7 +106,7 @@ Picture IconPainter::Draw(const Sprite& sprite, const Palette& palette, int size
   target.Use();
   RenderTarget::Clear(Color(0, 0, 0, 0));
   const Mesh mesh = JoinModels(*sprite.Model);
-  if (mesh.IsEmpty()) return target.Read();
+  if (mesh.IsEmpty()) return Picture(target.Size());
 
   const float pixel = 2.0f / static_cast<float>(size);
   const glm::mat4 place = FitIntoPicture(mesh, sprite.Angles, static_cast<float>(margin) * pixel);
@@ -128,6 +128,7 @@ Picture IconPainter::Draw(const Sprite& sprite, const Palette& palette, int size
   for (const std::unique_ptr<PaintedMesh>& slot : slots) {
     slot->Draw(PaintedMesh::Part::All, buffer, CopyCount, 1);
   }
+  target.Finish();
   return target.Read();
 }
 

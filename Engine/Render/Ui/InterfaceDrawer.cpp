@@ -24,11 +24,11 @@ glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& wor
 
 }  // namespace
 
-void InterfaceDrawer::Draw(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-                           const RenderTarget& target, std::shared_ptr<const Palette> palette) {
-  _icons.Prepare(std::move(palette), target.Size());
+void InterfaceDrawer::Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
+                              glm::ivec2 screenSize, std::shared_ptr<const Palette> palette) {
+  _icons.Prepare(std::move(palette), screenSize);
   for (const PaintedCanvas* const canvas : canvases) {
-    const Paper paper{FindCanvasToPixels(*canvas, worldToClip, target.Size())};
+    const Paper paper{FindCanvasToPixels(*canvas, worldToClip, screenSize)};
     for (const PaintedShape& shape : canvas->Shapes) {
       std::optional<Bounds> clip;
       if (shape.Clip) clip = paper.Cover(*shape.Clip);
@@ -36,9 +36,6 @@ void InterfaceDrawer::Draw(std::span<const PaintedCanvas* const> canvases, const
       Paint(shape, {paper.ToPixels * glm::mat3(shape.ToCanvas), alpha, shape.Greyness, clip});
     }
   }
-  // New icons were drawn elsewhere.
-  target.Use();
-  _queue.Draw(target.Size());
 }
 
 void InterfaceDrawer::Paint(const PaintedShape& shape, const Paper& paper) {

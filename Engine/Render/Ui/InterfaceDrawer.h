@@ -10,18 +10,20 @@
 
 namespace Engine {
 
-class RenderTarget;
 struct PaintedCanvas;
 struct PaintedPicture;
 struct PaintedShape;
 
-// Draws what the interface has painted.
+// Draws what the interface has painted. Icons that are new are drawn into textures of their own, so this takes two
+// steps: one before the frame is begun, and one at its end.
 class InterfaceDrawer {
  public:
   // Canvases come from back to front. `worldToClip` is that of the camera, for canvases that stand in the
   // world. The palette gives the icons their colours.
-  void Draw(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-            const RenderTarget& target, std::shared_ptr<const Palette> palette);
+  void Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
+               glm::ivec2 screenSize, std::shared_ptr<const Palette> palette);
+  // Into the target in use.
+  void Draw(glm::ivec2 screenSize) { _queue.Draw(screenSize); }
   // How many calls the last Draw took.
   size_t CallCount() const { return _queue.CallCount(); }
 

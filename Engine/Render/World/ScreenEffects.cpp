@@ -19,4 +19,13 @@ std::vector<ScreenEffects::Effect> ScreenEffects::Current() const {
   return current;
 }
 
+std::vector<ScreenEffects::Effect> ScreenEffects::AllCurrent() {
+  std::vector<Effect> all;
+  for (const ScreenEffects* const one : AllActive()) {
+    const std::vector<Effect> current = one->Current();
+    all.insert(all.end(), current.begin(), current.end());
+  }
+  return all;
+}
+
 }  // namespace Engine

@@ -19,6 +19,7 @@ class ScreenEffects final : public ListedComponent<ScreenEffects> {
   void SetActive(size_t number, bool isActive);
   // Those that are switched on.
   std::vector<Effect> Current() const;
+  static std::vector<Effect> AllCurrent();
 
  private:
   std::vector<Effect> _effects;

@@ -5,14 +5,6 @@
 namespace Engine {
 namespace {
 
-constexpr std::string_view VertexSource = R"(
-layout(location = 0) in vec2 corner;
-out vec2 at;
-void main() {
-  at = corner * 0.5 + 0.5;
-  gl_Position = vec4(corner, 0.0, 1.0);
-})";
-
 // The picture sways, its far colours drown in blue, and beams of light wander from above.
 constexpr std::string_view UnderwaterSource = R"(
 uniform sampler2D picture;
@@ -35,28 +27,41 @@ void main() {
 
 }  // namespace
 
-ScreenPass::ScreenPass() : _underwater("underwater", VertexSource, UnderwaterSource) {
-  // One triangle that covers the screen.
-  const std::array<glm::vec2, 3> corners{{{-1, -1}, {-1, 3}, {3, -1}}};
-  _corners.Write(corners);
-  _geometry.SetVertices(_corners, {sizeof(glm::vec2), {{0, 2, 0}}});
+const RenderTarget& ScreenPass::Begin(const std::vector<ScreenEffects::Effect>& effects,
+                                      const RenderTarget& frame) {
+  if (_pictures.size() != effects.size() || _pictures.front()->Size() != frame.Size()) {
+    _pictures.clear();
+    for (size_t i = 0; i < effects.size(); ++i) {
+      _pictures.push_back(std::make_unique<RenderTarget>(
+          frame.Size(), RenderTarget::Options{.Samples = i == 0 ? frame.GetOptions().Samples : 1}));
+    }
+  }
+  return *_pictures.front();
 }
 
-void ScreenPass::Apply(ScreenEffects::Effect effect, const RenderTarget& target, double time) {
-  if (!_copy || _copy->Size() != target.Size()) {
-    _copy = std::make_unique<RenderTarget>(target.Size(), RenderTarget::Options{.HasDepth = false});
+void ScreenPass::End(const std::vector<ScreenEffects::Effect>& effects, const RenderTarget& frame,
+                     double time) {
+  for (size_t i = 0; i < effects.size(); ++i) {
+    _pictures[i]->Finish();
+    const RenderTarget& target = i + 1 < effects.size() ? *_pictures[i + 1] : frame;
+    target.Use();
+    RenderTarget::Clear(Color());
+    DrawState{}.Apply();
+    const ScreenShader& shader = ShaderOf(effects[i]);
+    shader.Use();
+    shader.Set("time", static_cast<float>(std::fmod(time, 1000)));
+    shader.Set("aspect", static_cast<float>(frame.Size().x) / static_cast<float>(frame.Size().y));
+    shader.Draw(_pictures[i]->GetTexture());
   }
-  target.CopyTo(*_copy);
-  target.Use();
-  DrawState{}.Apply();
+}
+
+// Most games never need one.
+ScreenShader& ScreenPass::ShaderOf(ScreenEffects::Effect effect) {
   switch (effect) {
-    case ScreenEffects::Effect::Underwater: _underwater.Use(); break;
+    case ScreenEffects::Effect::Underwater: break;
   }
-  _copy->GetTexture().Bind(0);
-  _underwater.Set("picture", 0);
-  _underwater.Set("time", static_cast<float>(std::fmod(time, 1000)));
-  _underwater.Set("aspect", static_cast<float>(target.Size().x) / static_cast<float>(target.Size().y));
-  _geometry.Draw(3);
+  if (!_underwater) _underwater = std::make_unique<ScreenShader>("underwater", UnderwaterSource);
+  return *_underwater;
 }
 
 }  // namespace Engine

@@ -37,33 +37,39 @@ WorldRenderer::WorldRenderer()
   _noise.Repeat();
 }
 
-void WorldRenderer::DrawFrame(const RenderTarget& frame, const std::shared_ptr<const Palette>& palette,
-                              double time) {
+void WorldRenderer::DrawTextures(const std::shared_ptr<const Palette>& palette, double time) {
   HexTile::JoinAll();
   for (const Camera* const camera : Camera::AllActive()) {
     const std::shared_ptr<RenderTexture>& texture = camera->GetTexture();
     if (!texture) continue;
     if (!texture->Drawn)
       texture->Drawn = std::make_shared<RenderTarget>(texture->Size, RenderTarget::Options{});
-    texture->Drawn->Use();
-    RenderTarget::Clear(Color(0, 0, 0, 0));
-    Draw(*camera, *texture->Drawn, palette, time);
-  }
-  frame.Use();
-  const Camera* const main = Camera::Main();
-  if (!main || !main->IsActive() || main->GetTexture()) return;
-  Draw(*main, frame, palette, time);
-  for (const ScreenEffects* const effects : ScreenEffects::AllActive()) {
-    for (const ScreenEffects::Effect effect : effects->Current()) _screenPass.Apply(effect, frame, time);
+    Draw(*camera, *texture->Drawn, Color(0, 0, 0, 0), palette, time);
+    texture->Drawn->Finish();
   }
 }
 
-void WorldRenderer::Draw(const Camera& camera, const RenderTarget& target,
+void WorldRenderer::DrawFrame(const RenderTarget& frame, const std::shared_ptr<const Palette>& palette,
+                              double time) {
+  const Color background = palette->Mix("water");
+  const Camera* const main = Camera::Main();
+  if (!main || !main->IsActive() || main->GetTexture()) {
+    frame.Use();
+    return RenderTarget::Clear(background);
+  }
+  const std::vector<ScreenEffects::Effect> effects = ScreenEffects::AllCurrent();
+  if (effects.empty()) return Draw(*main, frame, background, palette, time);
+  Draw(*main, _screenPass.Begin(effects, frame), background, palette, time);
+  _screenPass.End(effects, frame, time);
+}
+
+void WorldRenderer::Draw(const Camera& camera, const RenderTarget& target, const Color& background,
                          const std::shared_ptr<const Palette>& palette, double time) {
   const WorldLight light(camera, *palette, time);
   _models.Collect(camera, light.ToClip, palette);
   DrawShadows(light);
   target.Use();
+  RenderTarget::Clear(background);
   DrawModels(light, *palette);
   const Surroundings* const surroundings = Surroundings::Current();
   if (surroundings && surroundings->HasSea() && camera.Sees(surroundings->Object().Layer())) {

@@ -20,13 +20,16 @@ class WorldRenderer {
   // Needs a graphics context.
   WorldRenderer();
 
-  // The view of the main camera, and before it those of all cameras that have a texture. `time` in seconds
-  // moves clouds and water.
+  // The views of all cameras that have a texture. Comes first in each frame. `time` in seconds moves clouds and
+  // water.
+  void DrawTextures(const std::shared_ptr<const Palette>& palette, double time);
+  // The view of the main camera, which is all that the frame shows until then.
   void DrawFrame(const RenderTarget& frame, const std::shared_ptr<const Palette>& palette, double time);
-  void Draw(const Camera& camera, const RenderTarget& target, const std::shared_ptr<const Palette>& palette,
-            double time);
 
  private:
+  // The target stays in use.
+  void Draw(const Camera& camera, const RenderTarget& target, const Color& background,
+            const std::shared_ptr<const Palette>& palette, double time);
   void DrawShadows(const WorldLight& light);
   void DrawModels(const WorldLight& light, const Palette& palette);
   void DrawFadingModels(const WorldLight& light);

@@ -48,8 +48,7 @@ class WorldPictureTest : public GraphicsTest {
 
   Picture Draw(double time = 3) {
     const std::shared_ptr<const Palette> palette = _application.GetAssets().Get<Palette>("Common").Share();
-    const RenderTarget frame({16, 16}, {});
-    WorldRenderer().DrawFrame(frame, palette, time);
+    WorldRenderer().DrawTextures(palette, time);
     return _camera.GetTexture()->Drawn->Read();
   }
 

@@ -31,10 +31,11 @@ PaintedSlab MakeButton(const Bounds& box) {
 class InterfaceDrawerTest : public GraphicsTest {
  protected:
   Picture Draw(const PaintedCanvas& canvas, glm::ivec2 size, const glm::mat4& worldToClip = glm::mat4(1)) {
+    _drawer.Prepare(std::array{&canvas}, worldToClip, size, nullptr);
     const RenderTarget target(size, {});
     target.Use();
     RenderTarget::Clear(Color::Hex(0xABCD5A));
-    _drawer.Draw(std::array{&canvas}, worldToClip, target, nullptr);
+    _drawer.Draw(size);
     EXPECT_TRUE(CheckGraphics("drawing the interface"));
     return target.Read();
   }
