@@ -24,6 +24,9 @@ void AdPermissions::SetWorld(Engine::World& world) {
   // Where nobody can pay for silence, there is silence.
   if (_noAdsTokens.empty()) return;
   _world = world;
+  // That of the last map is still there.
+  world.At<C_BannerAdData>(world.SingleEntity<C_AdsTag>()).IsShowed =
+      ManagerFactory::Get<AdsController>().IsBannerShowed();
   Inventory& inventory = GetHeroInventory(world);
   _inventory = &inventory;
   _subscriptions += inventory.OnDataItemAdded.Subscribe([this](ItemType type, int) {

@@ -67,7 +67,6 @@ void TimeRiftBonusCell::ShowPrice() {
       Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, _tier + 1).ToItemAmount();
   if (price.ItemType == ItemType::None) return;
   _upgradeButton->ShowPrice(price, GetHeroInventory(*_world).HasItemAmount(price));
-  _upgradeButton->SetInteractable(!_isRequested);
 }
 
 void TimeRiftBonusCell::Upgrade() {
@@ -75,7 +74,6 @@ void TimeRiftBonusCell::Upgrade() {
   const ItemAmount price = Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, tier).ToItemAmount();
   if (_isRequested || !_world || !GetHeroInventory(*_world).HasItemAmount(price)) return;
   _isRequested = true;
-  _upgradeButton->SetInteractable(false);
   SendToOtherSide(*_world, RequestTimeRiftBonusUpgradeNetworkMessage{_family, tier});
 }
 

@@ -60,6 +60,17 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   EXPECT_EQ(Shown(), 2u);
 }
 
+TEST_F(AdsInPlayTest, TheBannerGoesWhenThePlayerBeginsAnew) {
+  Give("banner_enabled");
+  _game.Wait(5);
+  EXPECT_GT(_game.App.GetServices().AdMediation->BannerHeight(), 0);
+  ManagerFactory::Get<Client::ClientGameManager>().RequestPrepareToTimeRift();
+  ASSERT_TRUE(_game.Until([this] { return !_game.Client(); }));
+  ASSERT_TRUE(_game.Play());
+  _game.Wait(0.5);
+  EXPECT_EQ(_game.App.GetServices().AdMediation->BannerHeight(), 0);
+}
+
 TEST_F(AdsInPlayTest, TheGameAsksForARatingOnce) {
   Give("first_map_complete");
   ASSERT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
