@@ -5,9 +5,11 @@
 
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
+#include "Configs/Checks/QuestChecks.h"
 #include "Configs/Checks/RewardChecks.h"
 #include "Configs/Checks/SubscriptionCheck.h"
 #include "Configs/Checks/TimeRiftChecks.h"
+#include "Configs/Checks/TokenChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 
@@ -148,6 +150,8 @@ void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckQuests(config.QuestTreeConfig, problems);
   CheckPhases(config, problems);
   CheckPointers(config, problems);
+  CheckStory(config, problems);
+  CheckTokens(config, problems);
   CheckRewards(config, problems);
   CheckTimeRift(config, problems);
   CheckSubscription(config, problems);

@@ -40,6 +40,7 @@ void FillSections(GameConfig& config) {
   config.CommonPrices.AdsSkipPrice = {ItemType::Skipit, 1};
   config.WorkbenchResourcePurchaseCoefficientsConfig.Coefficients = {1};
   config.SkinsConfig.Configs = {{.Id = 0}};
+  config.ShopConfig.FreeDealsNotificationStartToken.clear();
   config.PeriodicEventsConfig.TimerRewardConfig = {.Rewards = {{ItemType::Wood, 1}}, .TimeInHours = 1};
   QuestBlockConfig block{.Name = "Block"};
   block.Quests.resize(2);

@@ -284,6 +284,27 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};
      }},
+    {"cannot be done when it begins: it asks for level 2, and quests have given 1",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
+       ForSale(content).PlatformUnlockRequirements = {{ItemType::HeroLevel, 2}};
+     }},
+    {"cannot be done when it begins: hex 0_1 has to be open before",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::LockableObject,
+                                                                         "1"};
+       AddDoor(content, "1").ShowRequirements = {{.ItemType = ItemType::HexUnlocked, .Data = "0_1"}};
+     }},
+    {"cannot be done when it begins: nothing gives Coraluma yet",
+     [](SmallContent& content) {
+       FirstPhase<GatherResourceQuestPhaseConfig>(content).Resource = {ItemType::Coraluma, 1};
+     }},
+    {"cannot be done when it begins: no open land has a Grump",
+     [](SmallContent& content) {
+       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Grump;
+     }},
+    {"AdBannerConfig: nothing gives the token banner",
+     [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
     {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
      [](SmallContent& content) { content.Config.SubscriptionConfig.ProductId = "club"; }},
     {"SkinsConfig.DefaultSkinId",
