@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <functional>
 #include <stdexcept>
+#include <string>
 #include <tuple>
 
 namespace Engine {
@@ -37,7 +38,11 @@ inline void RunAndKill(int reports, const std::function<void(const std::function
   if (::pipe(pipe) != 0) throw std::runtime_error("No pipe can be made");
   const pid_t child = fork();
   if (child == 0) {
-    work([&] { std::ignore = write(pipe[1], "x", 1); });
+    try {
+      work([&] { std::ignore = write(pipe[1], "x", 1); });
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "%s\n", error.what());
+    }
     _exit(0);
   }
   close(pipe[1]);
@@ -46,9 +51,11 @@ inline void RunAndKill(int reports, const std::function<void(const std::function
   while (heard < reports && read(pipe[0], &report, 1) == 1) ++heard;
   usleep(static_cast<useconds_t>(delay));
   kill(child, SIGKILL);
-  waitpid(child, nullptr, 0);
+  int status = 0;
+  waitpid(child, &status, 0);
   close(pipe[0]);
-  if (heard < reports) throw std::runtime_error("The process ended too early");
+  if (heard < reports)
+    throw std::runtime_error("The process ended too early, with the status " + std::to_string(status));
 }
 
 // Gives what `work` finds in a process whose user may not write what is read-only. Tests often run as root,
