@@ -79,9 +79,19 @@ const Sphere& SphereOf(int detail) {
 
 DESCRIBE_COMPONENT(Lump, Kind, Slot, Occlusion, Noise, Seed, Radii, Detail, Smooth, Top, Bottom);
 
-void Lump::AddTo(Mesh& mesh) const {
-  if (Detail < 0 || Detail > 3) throw std::runtime_error("a lump's detail is from 0 to 3");
-  const Sphere& sphere = SphereOf(Detail);
+// The map shows a unit in a hundred pixels, and a smooth edge that strays less than half a pixel looks round.
+// What is faceted would look different.
+bool Lump::AddFromAfarTo(Mesh& mesh, float scale) const {
+  const float radius = std::max({Radii.x, Radii.y, Radii.z}) * scale;
+  const int enough = radius <= 0.2f ? 1 : radius <= 0.7f ? 2 : 3;
+  if (!Smooth || Detail <= enough) return false;
+  Add(mesh, enough);
+  return true;
+}
+
+void Lump::Add(Mesh& mesh, int detail) const {
+  if (detail < 0 || detail > 3) throw std::runtime_error("a lump's detail is from 0 to 3");
+  const Sphere& sphere = SphereOf(detail);
   const int top = mesh.AddColor(Top);
   const int bottom = Bottom.empty() ? top : mesh.AddColor(Bottom);
   const float seed = static_cast<float>(Seed);

@@ -2,6 +2,7 @@
 
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -56,10 +57,15 @@ class Mesh {
   void AddFacet(MeshCorner a, MeshCorner b, MeshCorner c, int slot = 0);
   void Add(const Mesh& other, const glm::mat4& place);
 
+  // The same with fewer triangles, for views in which it is small. None where that would make no difference.
+  const std::shared_ptr<const Mesh>& FromAfar() const { return _fromAfar; }
+  void SetFromAfar(std::shared_ptr<const Mesh> mesh) { _fromAfar = std::move(mesh); }
+
  private:
   std::vector<MeshCorner> _corners;
   std::vector<std::string> _colors;
   std::vector<std::vector<int>> _slots;
+  std::shared_ptr<const Mesh> _fromAfar;
 };
 
 }  // namespace Engine

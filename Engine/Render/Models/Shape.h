@@ -27,6 +27,9 @@ class Shape : public Component {
 
   // Throws in words when the fields make no sense.
   virtual void AddTo(Mesh& mesh) const = 0;
+  // With fewer triangles, for the map. `scale` is what one of its units measures there. False, and nothing is
+  // added, where that would make no difference.
+  virtual bool AddFromAfarTo(Mesh& /*mesh*/, float /*scale*/) const { return false; }
 };
 
 // A profile turned about the y axis. It runs from the top centre outwards and down, as points like "1@.5" for
@@ -60,7 +63,11 @@ class Lump final : public Shape {
   // Empty: the same as the top.
   std::string Bottom;
 
-  void AddTo(Mesh& mesh) const override;
+  void AddTo(Mesh& mesh) const override { Add(mesh, Detail); }
+  bool AddFromAfarTo(Mesh& mesh, float scale) const override;
+
+ private:
+  void Add(Mesh& mesh, int detail) const;
 };
 
 // Stands on its place. Its upper edge is cut off and catches the light.

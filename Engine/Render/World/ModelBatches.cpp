@@ -12,6 +12,8 @@ namespace {
 
 // As far as the shadow of the highest things reaches.
 constexpr float ShadowReach = 3;
+// Pixels for each unit. Above this, one sees the corners of what is made for the map.
+constexpr float CloseView = 130;
 // One slat of a conveyor's belt, along z.
 constexpr float SlatLength = 0.25f;
 
@@ -51,6 +53,7 @@ ModelInstance MakeInstance(const Model& model, const Material& material) {
 
 void ModelBatches::Collect(const Camera& camera, const glm::mat4& toClip,
                            std::shared_ptr<const Palette> palette) {
+  _isFromAfar = camera.IsOrthographic && camera.PixelSize().y < 2 * camera.OrthographicSize * CloseView;
   const bool isRepainted = _palette != palette;
   _palette = std::move(palette);
   std::erase_if(_inOrder, [&](const Batch* batch) { return isRepainted || batch->Source.expired(); });
@@ -94,7 +97,7 @@ void ModelBatches::AddSlot(const Model& model, size_t slot, const Material& mate
 }
 
 ModelBatches::Batch& ModelBatches::FindBatch(const Model& model, size_t slot, const Repainting* repainting) {
-  const std::shared_ptr<const Mesh> mesh = model.GetMesh();
+  const std::shared_ptr<const Mesh> mesh = ChooseMesh(model);
   Batch& batch = _batches[{mesh.get(), slot, repainting}];
   if (batch.Painted) return batch;
   std::shared_ptr<const Palette> palette = _palette;
@@ -107,6 +110,11 @@ ModelBatches::Batch& ModelBatches::FindBatch(const Model& model, size_t slot, co
   batch.Source = mesh;
   batch.Painted = std::make_unique<PaintedMesh>(*mesh, slot, *palette);
   return batch;
+}
+
+std::shared_ptr<const Mesh> ModelBatches::ChooseMesh(const Model& model) const {
+  std::shared_ptr<const Mesh> mesh = model.GetMesh();
+  return _isFromAfar && mesh->FromAfar() ? mesh->FromAfar() : mesh;
 }
 
 void ModelBatches::Upload() {

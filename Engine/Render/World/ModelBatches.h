@@ -46,9 +46,11 @@ class ModelBatches {
   void Add(const Model& model, const Planes& view);
   void AddSlot(const Model& model, size_t slot, const Material& material, const Planes& view);
   Batch& FindBatch(const Model& model, size_t slot, const Repainting* repainting);
+  std::shared_ptr<const Mesh> ChooseMesh(const Model& model) const;
   void Upload();
 
   std::shared_ptr<const Palette> _palette;
+  bool _isFromAfar = false;
   std::map<Key, Batch> _batches;
   // As they came, for a picture that does not depend on addresses.
   std::vector<Batch*> _inOrder;

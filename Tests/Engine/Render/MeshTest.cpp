@@ -176,5 +176,24 @@ TEST_F(MakeModelsTest, JoinsWhatLiesBelowAModel) {
   EXPECT_NE(hidden.Find<Model>(), nullptr);
 }
 
+TEST_F(MakeModelsTest, AreSimplerFromAfarWhereNobodySeesIt) {
+  _root->Add<Model>();
+  AddBox(*_root, "Board", 1);
+  Lump& eye = _root->AddChild("Eye").Add<Lump>();
+  eye.Radii = glm::vec3(0.1f);
+  eye.Detail = 2;
+  eye.Smooth = true;
+  SceneObject& stone = _root->AddChild("Stone");
+  stone.SetActive(false);
+  stone.Add<Lump>().Detail = 2;
+  MakeModels(*_root);
+
+  const Mesh& near = *_root->Find<Model>()->GetMesh();
+  EXPECT_EQ(near.TriangleCount(), 12 + 320);
+  ASSERT_NE(near.FromAfar(), nullptr);
+  EXPECT_EQ(near.FromAfar()->TriangleCount(), 12 + 80);
+  EXPECT_EQ(stone.Find<Model>()->GetMesh()->FromAfar(), nullptr) << "its facets are to be seen";
+}
+
 }  // namespace
 }  // namespace Engine
