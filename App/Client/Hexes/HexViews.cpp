@@ -26,7 +26,7 @@ void DefaultHexView::PlayUnlock(Callback unlocked) {
   Play(Engine::Sequence()
            .Append(Engine::MoveLocalTo(land, Engine::Axis::Y, config.RisingMaxY,
                                        config.HexAppearingAnimationDuration)
-                       .Ease(Engine::Ease::OutCubic))
+                       .Ease(Engine::Ease::InOutSine))
            .Join(Engine::TurnLocalTo(land, tilted, config.HexAppearingAnimationDuration))
            .Append(Engine::MoveLocalTo(land, Engine::Axis::Y, 0, config.SettlingDuration))
            .Join(Engine::TurnLocalTo(land, {1, 0, 0, 0}, config.SettlingDuration)),

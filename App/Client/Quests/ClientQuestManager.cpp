@@ -186,8 +186,19 @@ void ClientQuestManager::LookAtPointer() {
 }
 
 void ClientQuestManager::HidePointers(const std::string& targetId) {
+  DespawnPointers(
+      [&](Engine::Entity pointer) { return _world->At<C_FullIdTag>(pointer).FullIdTag.Id == targetId; });
+}
+
+void ClientQuestManager::HidePointersOn(const HexCoords& hex) {
+  DespawnPointers([&](Engine::Entity pointer) {
+    return HexCoords::FromPoint(_world->At<C_Transform>(pointer).Position) == hex;
+  });
+}
+
+void ClientQuestManager::DespawnPointers(const std::function<bool(Engine::Entity pointer)>& isMeant) {
   std::erase_if(_activePointers, [&](Engine::Entity pointer) {
-    if (_world->At<C_FullIdTag>(pointer).FullIdTag.Id != targetId) return false;
+    if (!isMeant(pointer)) return false;
     Despawn(pointer);
     return true;
   });

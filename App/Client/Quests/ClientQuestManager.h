@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@
 
 namespace Varnholt::Common {
 struct FullIdTag;
+struct HexCoords;
 struct MapConfig;
 struct PlanetConfig;
 struct QuestConfig;
@@ -44,6 +46,8 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   void LookAtPointer();
   // All that point at an object of this id.
   void HidePointers(const std::string& targetId);
+  // Land that comes up would run into the arrow that led there.
+  void HidePointersOn(const Common::HexCoords& hex);
 
   // Its place in the line. -1 between two maps.
   int GetCurrentQuestGlobalIndex() const;
@@ -53,6 +57,7 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   const Common::QuestConfig& ActiveQuest() const;
   void Report(const Common::QuestLocator& locator, Common::QuestState state, float duration) const;
   void ShowPointers();
+  void DespawnPointers(const std::function<bool(Engine::Entity pointer)>& isMeant);
   void DespawnActivePointers();
   void Despawn(Engine::Entity pointer) const;
 

@@ -1,10 +1,12 @@
 #include "App/Client/Quests/QuestSystems.h"
 
 #include "App/Client/Quests/ClientQuestManager.h"
+#include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Hexes/HexConfig.h"
 #include "Configs/Maps/MapConfig.h"
 
 namespace Varnholt::Client {
@@ -22,8 +24,10 @@ class S_ClientQuest final : public S_MessageBase {
     On(&S_ClientQuest::HidePointer);
   }
 
-  // The next quest comes when the rewards of the last one have arrived.
   void OnUpdate() override {
+    for (auto [hex, config] : GetWorld().Query<const C_HexConfig>().With<C_LockableLockState_Unlocking>())
+      Quests().HidePointersOn(config.HexConfig->Coords);
+    // The next quest comes when the rewards of the last one have arrived.
     if (!Quests().IsGettingRewardAnimationPlaying) HandleMessages();
   }
 
