@@ -84,6 +84,23 @@ class Resolver {
   JsonReader& _reader;
 };
 
+// A file with a `Base` has all of that file, and states and clips of its own beside or in place of those.
+JsonValue ReadWithBase(const std::filesystem::path& file) {
+  const JsonValue own = ParseJsonFile(file);
+  const JsonValue* const base = own.Find("Base");
+  if (!base || !base->As<std::string>()) return own;
+  JsonValue joined = ReadWithBase(file.parent_path() / (*base->As<std::string>() + ".json"));
+  for (const auto& [name, value] : own.Members()) {
+    if (name == "Base") continue;
+    if (name != "States" && name != "Clips") {
+      joined[name] = value;
+    } else {
+      for (const auto& [key, member] : value.Members()) joined[name][key] = member;
+    }
+  }
+  return joined;
+}
+
 const bool areClipsRegistered = RegisterAssetKind<AnimatorClips>(
     "clips", [](Assets&, const std::filesystem::path& file) { return ReadAnimatorClips(file); });
 
@@ -121,7 +138,7 @@ bool AnimatorClips::IsFloat(int parameter) const {
 
 std::shared_ptr<AnimatorClips> ReadAnimatorClips(const std::filesystem::path& file) {
   std::shared_ptr<AnimatorClips> clips = std::make_shared<AnimatorClips>();
-  const JsonValue json = ParseJsonFile(file);
+  const JsonValue json = ReadWithBase(file);
   JsonReader reader(file.string(), json);
   reader.Read(json, *clips);
   reader.ThrowFaults();

@@ -81,7 +81,8 @@ struct AnimatorLayer {
 };
 
 // How a model moves: a file in Content/clips. It is checked as a whole when it loads, and against each prefab
-// that names it. Further layers move along with the first one, each with states of its own.
+// that names it. One that moves much like another states that as its `"Base"` and what differs. Further
+// layers move along with the first one, each with states of its own.
 struct AnimatorClips : AnimatorLayer {
   static constexpr std::string_view AssetKind = "Clips";
   static const Record& Description();

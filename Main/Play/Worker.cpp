@@ -171,6 +171,13 @@ bool Worker::Fight(MonsterType type) {
   return false;
 }
 
+bool Worker::FightAll() {
+  const Entity monster = FindMonster(World(), [](Entity) { return true; });
+  if (!monster) return Rest();
+  Strike(monster);
+  return false;
+}
+
 void Worker::Strike(Entity monster) {
   CanStrike(World(), monster) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), monster));
 }

@@ -36,6 +36,8 @@ class Worker {
   bool IsSafe();
   // Goes to the nearest of these monsters and strikes it down. While all are beaten, he waits for one.
   bool Fight(Common::MonsterType type);
+  // Until none is left.
+  bool FightAll();
   // False while he is on another map for something that he needs on his own.
   bool IsBack();
   // Not too fast, so that what it does can be seen.

@@ -26,6 +26,18 @@ class ContactDisc final : public Mark {
   void Draw(BlendedShapes& shapes) const override;
 };
 
+// Light that lies on the ground around a lamp. Where the sun is bright nobody sees it.
+class LightPool final : public Mark {
+ public:
+  static const Record& Description();
+
+  float Radius = 2;
+  std::string Tint = "FFBE6E";
+  float Alpha = 0.5f;
+
+  void Draw(BlendedShapes& shapes) const override;
+};
+
 // A ring on the ground that fills up: where an enemy will strike.
 class GroundRing final : public Mark {
  public:

@@ -27,6 +27,7 @@ std::array<glm::vec3, 4> Sector(const glm::vec3& center, float from, float to, f
 }  // namespace
 
 DESCRIBE_COMPONENT(ContactDisc, Radius, Alpha);
+DESCRIBE_COMPONENT(LightPool, Radius, Tint, Alpha);
 DESCRIBE_COMPONENT(GroundRing, Radius, Width, Angle, Tint, Fill, FillTime);
 DESCRIBE_COMPONENT(DashedHex, Tint, Alpha);
 DESCRIBE_COMPONENT(LightColumn, Radius, Height, Tint, Alpha);
@@ -35,6 +36,16 @@ void ContactDisc::Draw(BlendedShapes& shapes) const {
   const Transform& transform = Object().GetTransform();
   const glm::vec3 center = transform.Position() + glm::vec3(0, OverGround, 0);
   const Color color = shapes.Colors().Mix("contact").WithAlpha(Alpha);
+  shapes.AddFlat(center, Radius * transform.Scale().x, color, BlendedShapes::Form::Shade);
+}
+
+void LightPool::Draw(BlendedShapes& shapes) const {
+  const Color sun = shapes.Colors().Mix("sun");
+  const float darkness = glm::smoothstep(0.1f, 0.4f, 1 - (sun.r + sun.g + sun.b) / 3);
+  if (darkness == 0) return;
+  const Transform& transform = Object().GetTransform();
+  const glm::vec3 center = transform.Position() + glm::vec3(0, OverGround, 0);
+  const Color color = shapes.Colors().Mix(Tint).WithAlpha(Alpha * darkness);
   shapes.AddFlat(center, Radius * transform.Scale().x, color, BlendedShapes::Form::Shade);
 }
 

@@ -175,6 +175,16 @@ TEST_F(AnimatorTest, EventsMayDoAnything) {
   EXPECT_TRUE(Animator::AllActive().empty());
 }
 
+TEST(AnimatorClipsTest, StateOnlyWhatDiffersFromTheirBase) {
+  TemporaryFolder folder;
+  folder.Write("Monster.json", MonsterClips);
+  folder.Write("Quick.json", R"({"Base": "Monster", "Clips": {"Attack": {"Length": 0.2}}})");
+  const std::shared_ptr<AnimatorClips> clips = ReadAnimatorClips(folder.Path() / "Quick.json");
+  EXPECT_EQ(clips->States.Find("Attack")->Playing->Length, 0.2f);
+  EXPECT_EQ(clips->States.Find("Dead")->Playing->Events.size(), 1u);
+  EXPECT_EQ(clips->Transitions.size(), 5u);
+}
+
 TEST(AnimatorClipsTest, NameWhatIsWrongWithThem) {
   struct Case {
     const char* Old;
