@@ -62,7 +62,7 @@ Bodies BodiesOf(const GameConfig& config, const InteractionButtonConfig& object)
 
 // Where the hero stands to pay for a hex.
 struct Platform {
-  HexCoords Hex;
+  HexCoords Hex, Parent;
   glm::vec3 Middle;
   float HeroRadius;
 };
@@ -74,7 +74,8 @@ std::vector<Platform> PlatformsOf(const MapConfig& map, const GameConfig& config
     if (!hex.IsLocked() || !parent || !parent->IsNeighborOf(hex.Coords)) continue;
     const float angle = HexGrid::SideAngles.at(static_cast<size_t>(hex.Coords.GetNeighborIndex(*parent)));
     const float distance = config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform;
-    platforms.push_back({hex.Coords, hex.Coords.ToFloat3() + RotationY(angle) * glm::vec3(0, 0, distance),
+    platforms.push_back({hex.Coords, *parent,
+                         hex.Coords.ToFloat3() + RotationY(angle) * glm::vec3(0, 0, distance),
                          config.HeroConfig.ColliderData.Radius});
   }
   return platforms;
@@ -170,6 +171,26 @@ void CheckTarget(const GameConfig& config, const std::string& place, const Telep
   });
 }
 
+// Who goes from one platform to the next would travel instead.
+void CheckRing(const GameConfig& config, const std::string& place, const TeleportConfig& teleport,
+               const std::vector<Platform>& platforms, Problems& problems) {
+  constexpr int Steps = 8;
+  const ColliderData ring =
+      GetColliderData(config.GameObjectConfigs.GetTeleportTypeConfig(teleport.Type).InteractablePanelConfig,
+                      teleport.Transform());
+  for (const Platform& from : platforms) {
+    for (const Platform& to : platforms) {
+      if (&to <= &from || from.Parent != to.Parent) continue;
+      for (int i = 0; i <= Steps; ++i) {
+        const glm::vec3 step = glm::mix(from.Middle, to.Middle, static_cast<float>(i) / Steps);
+        if (!PushOut(step, from.HeroRadius, ring)) continue;
+        return problems.Add(place, "it lies on the way between the platforms of hexes {} and {}",
+                            from.Hex.ToText(), to.Hex.ToText());
+      }
+    }
+  }
+}
+
 }  // namespace
 
 void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& problems) {
@@ -182,6 +203,8 @@ void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& prob
       for (const ColliderConfig& body : BodiesOf(config, object)) {
         CheckBody(GetColliderData(body, object.Transform()), platforms, place, problems);
       }
+      if constexpr (std::is_same_v<std::decay_t<decltype(object)>, TeleportConfig>)
+        CheckRing(config, place, object, platforms, problems);
     });
   });
   VisitObjectLists(map, [&](std::string_view kind, const auto& list) {

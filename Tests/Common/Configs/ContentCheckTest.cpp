@@ -179,6 +179,15 @@ const std::vector<Breach> RequirementBreaches{
      [](SmallContent& content) {
        AddTeleport(content).UnlockPrice = {{ItemType::LockableObjectUnlocked, 8}};
      }},
+    {"it lies on the way between the platforms of hexes 0_1 and 0_-1",
+     [](SmallContent& content) {
+       HexConfig south = ForSale(content);
+       south.Coords = {0, -1};
+       content.Map.HexField.push_back(south);
+       AddTeleport(content);
+       ColliderConfig& ring = content.Config.GameObjectConfigs.Teleports[0].InteractablePanelConfig;
+       ring = {.Type = ColliderType::Circle, .Radius = 0.6f};
+     }},
     {"lockable object door: FullIdTag.Id must be a number",
      [](SmallContent& content) { AddDoor(content, "door").DepositGenerator.emplace(); }},
     {"lockable object 7: MonsterSpawner.MonsterConfig.FullIdTag.Id must be the same as its Id",
