@@ -66,8 +66,7 @@ void DailyRewardItemView::SetData(const C_DayReward& day, const C_DailyRewardCur
 void DailyRewardItemView::Collect() {
   if (std::exchange(_isCollecting, true)) return;
   // Before the hero has it, so that its counter can wait for what flies there.
-  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation({{_item.ItemType, _item.Amount}},
-                                                                      _icon->Object());
+  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation(_item, _icon->Object());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       DayRewardCollectRequestNetworkMessage{_id});
 }

@@ -4,7 +4,6 @@
 #include "App/Client/Gears/GearInventorySlot.h"
 #include "App/Client/Gears/GearList.h"
 #include "App/Client/Gears/GearTexts.h"
-#include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Hud/ResourceItemView.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
@@ -33,6 +32,8 @@ DESCRIBE_COMPONENT_WITH(GearDismantlePopup, .Inherits<WindowBase>(), _gear, _rew
                         _dismantleButton);
 
 namespace {
+
+constexpr int DismantleIconCount = 10;
 
 const GearsConfig& Gears() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig;
@@ -111,13 +112,9 @@ void GearDismantlePopup::AskAgain() {
 void GearDismantlePopup::Dismantle() {
   const auto& [gear, isEquipSlot] = GetData();
   Request(*GetWorld(), DismantleGearRequestNetworkMessage{gear.Type, gear.Rarity, isEquipSlot});
-  if (CurrencyPanel* const coins = ManagerFactory::Get<UIManager>().Find<CurrencyPanel>();
-      coins && _price > 0) {
-    const int most = ManagerFactory::Get<SettingsManager>()
-                         .GetGameSettings()
-                         .StandardAnimationSettings.HardCurrencyIconCount;
-    ManagerFactory::Get<RewardAnimationManager>().CreateCurrencyAnimation(
-        {ItemType::HardCurrency, _price}, std::min(_price, most), _dismantleButton->Object(), *coins);
+  if (_price > 0) {
+    ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation(
+        {ItemType::HardCurrency, _price}, _dismantleButton->Object(), DismantleIconCount);
   }
   const auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
   ManagerFactory::Get<AnalyticsController>().SendEvent(

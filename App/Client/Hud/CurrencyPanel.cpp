@@ -45,8 +45,4 @@ void CurrencyPanel::AddValue(int value) {
   SetValue(_counter->LastValue() + value);
 }
 
-Engine::SceneObject& CurrencyPanel::Icon() const {
-  return _counter->Icon();
-}
-
 }  // namespace Varnholt::Client

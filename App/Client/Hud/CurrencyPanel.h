@@ -7,7 +7,6 @@
 
 namespace Engine {
 class Record;
-class SceneObject;
 }
 namespace Varnholt::Common {
 class Inventory;
@@ -31,10 +30,6 @@ class CurrencyPanel final : public Engine::Component, public IUIView {
   // These do something only while it is off.
   void SetValue(int value);
   void AddValue(int value);
-
-  Common::ItemType Currency() const { return _currency; }
-  // Where money flies to.
-  Engine::SceneObject& Icon() const;
 
  private:
   void ShowBalance();

@@ -53,9 +53,7 @@ void LimitedOffersBlock::Buy(OfferView& view) {
 }
 
 void LimitedOffersBlock::OnBought(OfferView& view) {
-  for (const ItemAmountSerializable& reward : view.Config().Rewards) {
-    if (reward.ItemType != ItemType::Token) GetShop().ShowPurchase(reward.ToItemAmount(), view.Rewards());
-  }
+  GetShop().ShowPurchase(view.Config().Rewards, view.Rewards());
   Remove(view);
 }
 

@@ -65,10 +65,10 @@ void OfferPopup::Buy() {
 void OfferPopup::OnBought() {
   _isBuying = false;
   _wasBought = true;
-  ManagerFactory::Get<RewardAnimationManager>()
-      .CreateRewardAnimation(_offer->Config().Rewards, _offer->Rewards())
-      .OnCompleted(GetData().OnPurchaseAnimationEnded);
   Close();
+  ManagerFactory::Get<RewardAnimationManager>()
+      .GenerateBuyListResourcesAnimation(_offer->Config().Rewards, _offer->Rewards())
+      .OnCompleted(GetData().OnPurchaseAnimationEnded);
 }
 
 // Not while the store is asked.

@@ -121,10 +121,9 @@ void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
 
 void RaidRewardPopup::Claim() {
   SendToOtherSide(*GetWorld(), RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
-  for (const ItemAmountSerializable& reward : Level().Rewards)
-    ManagerFactory::Get<RewardAnimationManager>().GetRewardAnimationSequence(reward.ToItemAmount(),
-                                                                             _rewards->Object());
   Close();
+  ManagerFactory::Get<RewardAnimationManager>().GenerateBuyListResourcesAnimation(Level().Rewards,
+                                                                                  _rewards->Object());
 }
 
 void RaidFailPopup::OnOpened() {

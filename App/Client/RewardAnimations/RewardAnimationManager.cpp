@@ -2,8 +2,8 @@
 
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Hud/CurrencyPanel.h"
-#include "App/Client/Hud/ExperiencePanel.h"
 #include "App/Client/Hud/ResourcePanel.h"
+#include "App/Client/RewardAnimations/BoughtRewards.h"
 #include "App/Client/RewardAnimations/RewardIconParticleView.h"
 #include "App/Client/RewardAnimations/RewardTarget.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
@@ -15,6 +15,7 @@
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Rect.h"
 #include "KW/Pooling/PrefabPool.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 
@@ -24,22 +25,16 @@ using Engine::Tween;
 
 namespace {
 
-CurrencyPanel* FindMoney(ItemType type) {
-  CurrencyPanel* const money = ManagerFactory::Get<UIManager>().Find<CurrencyPanel>();
-  return money && money->Currency() == type ? money : nullptr;
+const StandardAnimationSettings& Settings() {
+  return ManagerFactory::Get<SettingsManager>().GetGameSettings().StandardAnimationSettings;
 }
 
 SceneObject* FindCounter(ItemType type) {
-  const UIManager& ui = ManagerFactory::Get<UIManager>();
-  if (type == ItemType::Experience) {
-    const ExperiencePanel* const experience = ui.Find<ExperiencePanel>();
-    return experience ? &experience->ExpBar() : nullptr;
-  }
-  if (const CurrencyPanel* const money = FindMoney(type)) return &money->Icon();
-  const ResourcePanel* const resources = ui.Find<ResourcePanel>();
-  SceneObject* const counter = resources ? resources->GetResourceCounterIcon(type) : nullptr;
-  const RewardTarget* const target = ui.Find<RewardTarget>();
-  return counter || !target || !target->Takes(type) ? counter : &target->Object();
+  const ResourcePanel* const resources = ManagerFactory::Get<UIManager>().Find<ResourcePanel>();
+  if (SceneObject* const counter = resources ? resources->GetResourceCounterIcon(type) : nullptr)
+    return counter;
+  const RewardTarget* const target = RewardTarget::Find(type);
+  return target ? &target->Goal() : nullptr;
 }
 
 // In pixels.
@@ -56,98 +51,84 @@ void Bounce(SceneObject& counter) {
       StandardAnimationType::DefaultScaleBounce, counter);
 }
 
+SceneObject& MakeIcon(const ItemAmount& item) {
+  const auto& scene = *ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
+  auto& view = KW::PrefabPool::InstanceGlobal().Spawn<RewardIconParticleView>(
+      *Engine::Application::Current().GetAssets().Get<Engine::Prefab>("RewardIcon"),
+      scene.FlyingRewards.Get());
+  // Of what cannot be counted, the amount tells which one it is.
+  if (const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(
+          item.ItemType, HasCount(item.ItemType) ? 0 : item.Amount))
+    view.SetIcon(icon);
+  return view.Object();
+}
+
+// The pictures come out somewhere on the start, which may also be on the map, and end on the goal.
+Tween Fly(const FlyingReward& reward, SceneObject& start, SceneObject& goal, std::function<void()> arrived) {
+  const ShopRewardAnimationSettings& pace = Settings().ShopRewardAnimationSettings;
+  return ManagerFactory::Get<StandardAnimationManager>().GetResourcesFlyOutSequence(
+      {.Count = reward.IconCount,
+       .Delay = pace.ParticleDelay,
+       .FlightTime = pace.MoveDuration,
+       .MakeIcon = [&reward]() -> SceneObject& { return MakeIcon(reward.Item); },
+       .StartPosition = [&start] { return AnyPointOn(start); },
+       .EndPosition = goal.GetTransform().Position(),
+       .IconFinished =
+           [](SceneObject& icon) {
+             KW::PrefabPool::InstanceGlobal().Despawn(*icon.Find<RewardIconParticleView>());
+           },
+       .Arrived = std::move(arrived)});
+}
+
+// While it is on its way, the goal can be seen, and counts what arrives.
+Tween FlyHome(const FlyingReward& reward, SceneObject& start) {
+  RewardTarget* const target = RewardTarget::Find(reward.Item.ItemType);
+  if (!target) {
+    EngineLoggerUtils::Error("RewardAnimationManager", "can not find label for item type {}",
+                             Engine::EnumName(reward.Item.ItemType));
+    return Engine::Sequence();
+  }
+  const Engine::Ref money = target->Object().Find<CurrencyPanel>();
+  target->Expect();
+  if (money) money->SetAutomaticUpdateValue(false);
+  const int share = reward.Item.Amount / reward.IconCount;
+  return Fly(reward, start, target->Goal(),
+             [money, share, goal = Engine::Ref(target->Goal())] {
+               if (money) money->AddValue(share);
+               if (!money && goal) Bounce(*goal);
+             })
+      .OnKilled([target = Engine::Ref(*target), money] {
+        if (target) target->EndFlight();
+        if (money) money->SetAutomaticUpdateValue(true);
+      });
+}
+
 }  // namespace
 
 Tween RewardAnimationManager::GetRewardAnimationSequence(const ItemAmount& reward, SceneObject& start) {
   SceneObject* const counter = FindCounter(reward.ItemType);
   if (!counter) return Engine::Sequence();
-  const int most = ManagerFactory::Get<SettingsManager>()
-                       .GetGameSettings()
-                       .StandardAnimationSettings.RewardParticlesAmount;
-  const bool hasCount = HasCount(reward.ItemType);
-  return CreateRewardAnimation(RewardAnimationData{.ItemType = reward.ItemType,
-                                                   .ItemData = hasCount ? 0 : reward.Amount,
-                                                   .IconCount = hasCount ? std::min(most, reward.Amount) : 1,
-                                                   .Start = start,
-                                                   .End = *counter,
-                                                   .Arrived = [counter = Engine::Ref(*counter)] {
-                                                     if (counter) Bounce(*counter);
-                                                   }});
+  return Remember(Fly({reward, CountIcons(reward, Settings().RewardParticlesAmount)}, start, *counter,
+                      [counter = Engine::Ref(*counter)] {
+                        if (counter) Bounce(*counter);
+                      }));
 }
 
-Tween RewardAnimationManager::CreateCurrencyAnimation(const ItemAmount& reward, int iconCount,
-                                                      SceneObject& start, CurrencyPanel& counter) {
-  counter.SetAutomaticUpdateValue(false);
-  const Tween flight = CreateRewardAnimation(
-      RewardAnimationData{.ItemType = reward.ItemType,
-                          .IconCount = iconCount,
-                          .Start = start,
-                          .End = counter.Icon(),
-                          .Arrived = [counter = Engine::Ref(counter), share = reward.Amount / iconCount] {
-                            if (counter) counter->AddValue(share);
-                          }});
-  return flight.OnKilled([counter = Engine::Ref(counter)] {
-    if (counter) counter->SetAutomaticUpdateValue(true);
-  });
+Tween RewardAnimationManager::CreateRewardAnimation(const ItemAmount& bought, SceneObject& start,
+                                                    std::optional<int> iconCount) {
+  const int most = iconCount.value_or(Settings().RewardParticlesAmount);
+  return Remember(FlyHome({bought, CountIcons(bought, most)}, start));
 }
 
-Tween RewardAnimationManager::CreateRewardAnimation(const RewardAnimationData& data) {
-  return Remember(Fly(data));
-}
-
-Tween RewardAnimationManager::CreateRewardAnimation(const std::vector<RewardAnimationData>& list) {
-  const double delay = ManagerFactory::Get<SettingsManager>()
-                           .GetGameSettings()
-                           .StandardAnimationSettings.ShopRewardAnimationSettings.ParticleDelay;
+Tween RewardAnimationManager::GenerateBuyListResourcesAnimation(const ItemAmounts& bought,
+                                                                SceneObject& start) {
   const Tween all = Engine::Sequence();
   int before = 0;
-  for (const RewardAnimationData& data : list) {
-    all.Insert(delay * (before + 1), Fly(data));
-    before += data.IconCount;
+  for (const FlyingReward& reward : OrderRewards(bought, Settings())) {
+    all.Insert(Settings().ShopRewardAnimationSettings.ParticleDelay * (before + 1), FlyHome(reward, start));
+    before += reward.IconCount;
   }
   return Remember(all);
-}
-
-Tween RewardAnimationManager::CreateRewardAnimation(const ItemAmounts& bought, SceneObject& start) {
-  const int most = ManagerFactory::Get<SettingsManager>()
-                       .GetGameSettings()
-                       .StandardAnimationSettings.HardCurrencyIconCount;
-  const Tween all = Engine::Sequence();
-  for (const ItemAmountSerializable& reward : bought) {
-    CurrencyPanel* const money = FindMoney(reward.ItemType);
-    all.Insert(0, money ? CreateCurrencyAnimation(reward.ToItemAmount(), std::clamp(reward.Amount, 1, most),
-                                                  start, *money)
-                        : GetRewardAnimationSequence(reward.ToItemAmount(), start));
-  }
-  return Remember(all);
-}
-
-Tween RewardAnimationManager::Fly(const RewardAnimationData& data) const {
-  const SettingsManager& settings = ManagerFactory::Get<SettingsManager>();
-  const ShopRewardAnimationSettings& pace =
-      settings.GetGameSettings().StandardAnimationSettings.ShopRewardAnimationSettings;
-  const auto makeIcon = [icon = settings.GetIconByItemType(data.ItemType, data.ItemData)]() -> SceneObject& {
-    const auto& scene = *ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
-    auto& view = KW::PrefabPool::InstanceGlobal().Spawn<RewardIconParticleView>(
-        *Engine::Application::Current().GetAssets().Get<Engine::Prefab>("RewardIcon"),
-        scene.FlyingRewards.Get());
-    if (icon) view.SetIcon(icon);
-    return view.Object();
-  };
-  return ManagerFactory::Get<StandardAnimationManager>().GetResourcesFlyOutSequence(
-      {.Count = data.IconCount,
-       .Delay = pace.ParticleDelay,
-       .FlightTime = pace.MoveDuration,
-       .MakeIcon = makeIcon,
-       .StartPosition = [&data] { return AnyPointOn(data.Start); },
-       .EndPosition = data.End.GetTransform().Position(),
-       .IconFinished =
-           [](SceneObject& icon) {
-             KW::PrefabPool::InstanceGlobal().Despawn(*icon.Find<RewardIconParticleView>());
-           },
-       .Started = data.Started,
-       .Arrived = data.Arrived,
-       .Ended = data.Ended});
 }
 
 Tween RewardAnimationManager::Remember(const Tween& animation) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include <optional>
 #include <vector>
 
 #include "App/Common/Services/ManagerFactory.h"
@@ -10,41 +10,26 @@
 
 namespace Varnholt::Client {
 
-class CurrencyPanel;
-
-struct RewardAnimationData {
-  Common::ItemType ItemType = Common::ItemType::None;
-  // Which tier of a tool, or which feature.
-  int ItemData = 0;
-  int IconCount = 1;
-  // The pictures come out somewhere on the first, which may also be on the map, and end on the other.
-  Engine::SceneObject& Start;
-  Engine::SceneObject& End;
-  // When the first picture comes, when each one arrives, and when all have.
-  std::function<void()> Started = {}, Arrived = {}, Ended = {};
-};
-
-// Little pictures of what the player has got, which fly over everything else to where it is counted. All
+// Little pictures of what the player has got, which fly over everything else to where it is kept. All
 // sequences start by themselves, and may also become part of others.
 class RewardAnimationManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  // To the counter of the HUD. Nothing flies where none shows the item.
+  // What a quest gives flies to its counter in the HUD. Nothing flies where there is none.
   Engine::Tween GetRewardAnimationSequence(const Common::ItemAmount& reward, Engine::SceneObject& start);
-  // Money that the hero is about to get. From this call on the counter waits for it, and counts what arrives.
-  Engine::Tween CreateCurrencyAnimation(const Common::ItemAmount& reward, int iconCount,
-                                        Engine::SceneObject& start, CurrencyPanel& counter);
-  Engine::Tween CreateRewardAnimation(const RewardAnimationData& data);
-  // One after the other.
-  Engine::Tween CreateRewardAnimation(const std::vector<RewardAnimationData>& list);
-  // All that was bought at once, to the counters of the HUD.
-  Engine::Tween CreateRewardAnimation(const Common::ItemAmounts& bought, Engine::SceneObject& start);
+
+  // What was bought or won flies to its RewardTarget, with up to so many pictures. Call this before the hero
+  // has it: a counter of money waits for what flies there, and counts it.
+  Engine::Tween CreateRewardAnimation(const Common::ItemAmount& bought, Engine::SceneObject& start,
+                                      std::optional<int> iconCount = {});
+  // All that came at once, one after the other: outfits first, then tools, money and resources.
+  Engine::Tween GenerateBuyListResourcesAnimation(const Common::ItemAmounts& bought,
+                                                  Engine::SceneObject& start);
 
   // Everything is at once where it was to fly.
   void StopAllAnimations();
   void Reset() override { StopAllAnimations(); }
 
  private:
-  Engine::Tween Fly(const RewardAnimationData& data) const;
   Engine::Tween Remember(const Engine::Tween& animation);
 
   std::vector<Engine::Tween> _animations;

@@ -2,24 +2,49 @@
 
 #include <vector>
 
+#include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Component.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Engine {
+class CanvasGroup;
 class Record;
-}
+class SceneObject;
+}  // namespace Engine
 
 namespace Varnholt::Client {
 
-// Where rewards fly that the HUD does not count, such as tools to the button of the backpack.
+// A place of the interface where rewards fly: a counter, or the button of what keeps them. There may be any
+// number of them.
 class RewardTarget final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  bool Takes(Common::ItemType item) const;
+  // The uppermost one that can be seen: a window's counter comes before that of the HUD. Null when nothing
+  // takes the item.
+  static RewardTarget* Find(Common::ItemType item);
+
+  // What the pictures land on.
+  Engine::SceneObject& Goal() const { return _goal ? *_goal : Object(); }
+  // Each flight is expected and ends.
+  void Expect();
+  void EndFlight();
 
  private:
+  bool Takes(Common::ItemType item) const;
+  bool CanBeSeen() const;
+  void Fade(float alpha);
+
   std::vector<Common::ItemType> _items;
+  // Also all that is gathered and made.
+  bool _takesResources = false;
+  Engine::Ref<Engine::SceneObject> _goal;
+  // Of places above the windows, which show themselves only while something flies there.
+  Engine::Ref<Engine::CanvasGroup> _standIn;
+  float _fadingTime = 0.3f;
+
+  int _flights = 0;
+  Engine::Tween _fading;
 };
 
 }  // namespace Varnholt::Client

@@ -3,6 +3,7 @@
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Gears/ChestKeyInfoPopup.h"
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopReports.h"
@@ -118,7 +119,9 @@ void DailyDealsShopBlock::OnFrame() {
 void DailyDealsShopBlock::Buy(size_t index) {
   const DailyDealItemContainer& deal = Deals().ItemContainers.at(index);
   if (!deal.IsFreeSlot && !CanPayOrGetMore(GetWorld(), deal.Price.ToItemAmount())) return;
-  GetShop().ShowPurchase(deal.Item.ToItemAmount(), _deals->At<DailyDealItemView>(index).Pack().Icon());
+  const int icons =
+      ManagerFactory::Get<SettingsManager>().GetGameSettings().StandardAnimationSettings.DailyDealsIconCount;
+  GetShop().ShowPurchase(deal.Item.ToItemAmount(), _deals->At<DailyDealItemView>(index).Pack().Icon(), icons);
   TellTaken(deal, index);
   AskServer(ShopDailyDealsRequestPurchaseNetworkMessage{static_cast<int>(index)});
 }

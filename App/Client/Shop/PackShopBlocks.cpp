@@ -1,5 +1,6 @@
 #include "App/Client/Shop/PackShopBlocks.h"
 
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Widgets/CellList.h"
@@ -47,10 +48,16 @@ void PackShopBlock::ShowPacks() {
   if (_bonusTitle) _bonusTitle->SetActive(std::any_of(packs.begin(), packs.end(), hasBonus));
 }
 
+int PackShopBlock::IconCount() const {
+  const StandardAnimationSettings& settings =
+      ManagerFactory::Get<SettingsManager>().GetGameSettings().StandardAnimationSettings;
+  return _currency == ItemType::StyleToken ? settings.DailyDealsIconCount : settings.HardCurrencyIconCount;
+}
+
 void PackShopBlock::Buy(ShopPackView& view) {
   BuyPack(GetWorld(), PackShopFor(_currency), view.Pack(),
-          [shop = Engine::Ref(GetShop()), view = Engine::Ref(view), goods = view.Pack().Goods] {
-            if (shop && shop->IsOpen() && view) shop->ShowPurchase(goods, view->Icon());
+          [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view), goods = view.Pack().Goods] {
+            if (shop && shop->IsOpen() && view) shop->ShowPurchase(goods, view->Icon(), IconCount());
           });
 }
 

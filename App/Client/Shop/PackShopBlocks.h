@@ -24,6 +24,7 @@ class PackShopBlock : public ShopBlockBase {
   void OnOpened() override;
   void ShowPacks();
   void Buy(ShopPackView& view);
+  int IconCount() const;
 
   Common::ItemType _currency;
   Engine::Ref<CellList> _packs;

@@ -1,21 +1,31 @@
 #pragma once
 
 #include "App/Client/Hud/MenuItem.h"
+#include "Vocabulary/ItemType.h"
+
+namespace Engine {
+class Image;
+}
 
 namespace Varnholt::Client {
 
 // The way into the shop. It asks for attention while there is something for free that the player has not
-// seen.
+// seen, and shows the best key that he has for a chest of gear.
 class ShopMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();
 
  private:
   void OnWorldSet(Engine::World& world) override;
-  void OnWorldReset() override { _world = nullptr; }
+  void OnWorldReset() override;
   void OnClick() override;
-  void ShowWhatIsFree();
-  bool IsSomethingFree();
+  void ShowWhatWaits();
+  bool IsSomethingFree() const;
+  // None when the hero has no key.
+  Common::ItemType FindBestKey() const;
+
+  Engine::Ref<Engine::SceneObject> _keyBadge;
+  Engine::Ref<Engine::Image> _keyIcon;
 
   Engine::Ref<Engine::World> _world;
 };

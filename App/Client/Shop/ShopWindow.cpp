@@ -2,7 +2,6 @@
 
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/ShopBlockBase.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -79,18 +78,14 @@ void ShopWindow::ScrollToBlock(ShopBlockType type) {
                                &Engine::ScrollView::SetVerticalPosition, end, _scrollTime);
 }
 
-void ShopWindow::ShowPurchase(const ItemAmount& bought, Engine::SceneObject& from) {
-  auto& rewards = ManagerFactory::Get<RewardAnimationManager>();
-  const int icons = ManagerFactory::Get<SettingsManager>()
-                        .GetGameSettings()
-                        .StandardAnimationSettings.HardCurrencyIconCount;
-  for (const auto& counter : _counters) {
-    if (counter->Currency() != bought.ItemType) continue;
-    _flights.push_back(
-        rewards.CreateCurrencyAnimation(bought, std::clamp(bought.Amount, 1, icons), from, *counter));
-    return;
-  }
-  _flights.push_back(rewards.GetRewardAnimationSequence(bought, from));
+void ShopWindow::ShowPurchase(const ItemAmount& bought, Engine::SceneObject& from, int iconCount) {
+  _flights.push_back(
+      ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation(bought, from, iconCount));
+}
+
+void ShopWindow::ShowPurchase(const ItemAmounts& bought, Engine::SceneObject& from) {
+  _flights.push_back(
+      ManagerFactory::Get<RewardAnimationManager>().GenerateBuyListResourcesAnimation(bought, from));
 }
 
 void ShopLink::OnCreated() {

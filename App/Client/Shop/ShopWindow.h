@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "App/Client/Windows/WindowBase.h"
+#include "Configs/Items/ItemAmountSerializable.h"
 #include "Configs/Shop/ShopConfig.h"
 #include "Engine/Motion/Tween.h"
 #include "Vocabulary/ItemAmount.h"
@@ -31,9 +32,9 @@ class ShopWindow final : public WindowWith<ShopWindowData> {
   // Does nothing when there is no such block.
   void ScrollToBlock(Common::ShopBlockType type);
 
-  // What was just bought flies from there to where it is counted: money to the counters of this window, which
-  // until then wait for it, and all else to the HUD.
-  void ShowPurchase(const Common::ItemAmount& bought, Engine::SceneObject& from);
+  // What was just bought flies from there to where it is kept, with up to so many pictures.
+  void ShowPurchase(const Common::ItemAmount& bought, Engine::SceneObject& from, int iconCount);
+  void ShowPurchase(const Common::ItemAmounts& bought, Engine::SceneObject& from);
 
  private:
   void OnOpened() override;

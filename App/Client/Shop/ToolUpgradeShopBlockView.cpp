@@ -114,7 +114,7 @@ void ToolUpgradeShopBlockView::Buy(size_t index) {
   ToolUpgradeShopCellView& view = _tools->At<ToolUpgradeShopCellView>(index);
   // Until the next tier is here, nothing is sold.
   view.SetInteractable(false);
-  GetShop().ShowPurchase(better, view.Icon());
+  GetShop().ShowPurchase(better, view.Icon(), 1);
   ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
       StandardAnimationType::DefaultScaleXBounceFrom0, view.Icon());
 }

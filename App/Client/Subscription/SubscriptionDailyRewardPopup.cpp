@@ -56,11 +56,11 @@ void SubscriptionDailyRewardPopup::OnOpened() {
 
 void SubscriptionDailyRewardPopup::Claim() {
   _claimButton->Object().SetActive(false);
+  _collecting.CompleteAndKill();
+  _collecting = PlayClaimed().TiedTo(Object());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       RequestCollectSubscriptionDayRewardsNetworkMessage{});
   ManagerFactory::Get<SoundManager>().PlaySound(SoundType::QuestRewardReceive);
-  _collecting.CompleteAndKill();
-  _collecting = PlayClaimed().TiedTo(Object());
 }
 
 Engine::Tween SubscriptionDailyRewardPopup::PlayClaimed() {
@@ -70,9 +70,10 @@ Engine::Tween SubscriptionDailyRewardPopup::PlayClaimed() {
     cell.Checkmark().SetActive(true);
     const double start = SecondsBetweenRewards * static_cast<double>(i + 1);
     sequence.Insert(start, Engine::ScaleTo(cell.Checkmark(), 1, 0.3).From(0).Ease(Engine::Ease::OutBack));
-    sequence.Insert(start, [&cell] {
-      ManagerFactory::Get<RewardAnimationManager>().GetRewardAnimationSequence(cell.Reward(), cell.Object());
-    });
+    // Made now, before the hero has it, so that its counter can wait for what flies there.
+    ManagerFactory::Get<RewardAnimationManager>()
+        .CreateRewardAnimation(cell.Reward(), cell.Object())
+        .Delay(start);
   }
   return sequence.Append(
       Engine::Animate(*_collectedText, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.25));

@@ -56,8 +56,7 @@ void TimerRewardPopup::Claim() {
   if (std::exchange(_isClaiming, true)) return;
   const ItemAmount reward = GetNextTimerReward(*GetWorld());
   // Before the hero has it, so that its counter can wait for what flies there.
-  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation({{reward.ItemType, reward.Amount}},
-                                                                      _rewardIcon->Object());
+  ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation(reward, _rewardIcon->Object());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       TimerRewardClaimRequestNetworkMessage{});
 }

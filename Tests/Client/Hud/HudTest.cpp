@@ -2,11 +2,14 @@
 #include "App/Client/Hud/ExperiencePanel.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
+#include "App/Client/RewardAnimations/RewardTarget.h"
+#include "App/Client/Windows/MessagePopup.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
+#include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
 #include "KW/Pooling/PrefabPool.h"
@@ -121,9 +124,8 @@ TEST_F(Hud, HoldsMoneyBackWhileItIsCountedByHand) {
 TEST_F(Hud, CountsMoneyAsItFliesIn) {
   BeginMap();
   Registry.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
-  CurrencyPanel& coins = *UI.Find<CurrencyPanel>();
   RewardAnimationManager rewards;
-  rewards.CreateCurrencyAnimation({HardCurrency, 10}, 2, *Registry.Windows, coins);
+  rewards.CreateRewardAnimation({HardCurrency, 10}, *Registry.Windows, 2);
   Bag().SetItemAmount(HardCurrency, 11);
   RunFrames(18);
   EXPECT_EQ(TextOf("Coins/Amount"), "0");
@@ -131,13 +133,37 @@ TEST_F(Hud, CountsMoneyAsItFliesIn) {
   EXPECT_EQ(TextOf("Coins/Amount"), "11");
 
   // When the map ends, everything is at its goal.
-  rewards.CreateCurrencyAnimation({HardCurrency, 10}, 5, *Registry.Windows, coins);
-  rewards.GetRewardAnimationSequence({Slime, 10}, *Registry.Windows);  // nobody counts it
+  rewards.CreateRewardAnimation({HardCurrency, 10}, *Registry.Windows);
   RunFrames(6);
   Bag().SetItemAmount(HardCurrency, 21);
   rewards.Reset();
   RunFrames(60);
   EXPECT_EQ(TextOf("Coins/Amount"), "21");
+}
+
+TEST_F(Hud, ShowsWhereRewardsFlyAlsoAboveWindows) {
+  BeginMap();
+  const auto goalOf = [](ItemType item) {
+    const RewardTarget* const target = RewardTarget::Find(item);
+    return target ? target->Object().Path() : "";
+  };
+  EXPECT_THAT(goalOf(Skin), testing::EndsWith("Hud/Area/MenuPanel/Skins"));
+  EXPECT_THAT(goalOf(Slime), testing::EndsWith("Hud/Area/MenuPanel/Inventory"));
+  EXPECT_EQ(goalOf(Token), "");
+
+  UI.Windows.Open<ErrorPopup>({.Title = "Shop"});
+  RunFrames(30);
+  EXPECT_THAT(goalOf(Slime), testing::EndsWith("RewardHud/Area/BagGoal"));
+  RewardTarget& bag = *RewardTarget::Find(Slime);
+  const auto& standIn = *bag.Object().Find<Engine::CanvasGroup>();
+  const auto alphaAfter = [&](auto change) {
+    change();
+    RunFrames(30);
+    return standIn.Alpha();
+  };
+  EXPECT_EQ(alphaAfter([&] { bag.Expect(), bag.Expect(); }), 1);
+  EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 1);
+  EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 0);
 }
 
 TEST_F(Hud, FillsTheBarOfEachLevel) {
