@@ -1,8 +1,11 @@
+#include <fmt/core.h>
+
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "Engine/Render/Models/HexTile.h"
 #include "Engine/Render/Models/Meadow.h"
+#include "Engine/Render/Models/Shape.h"
 #include "Engine/Render/Models/Variation.h"
 
 namespace Engine {
@@ -146,6 +149,22 @@ class HexTileBuilder {
   int _joinedSides = 0;
 };
 
+// Tiles cast the same shadow on whatever side they join.
+std::shared_ptr<const Mesh> CasterOf(int variant) {
+  static std::map<int, std::shared_ptr<Mesh>> casters;
+  std::shared_ptr<Mesh>& mesh = casters[variant];
+  if (mesh) return mesh;
+  mesh = std::make_shared<Mesh>();
+  Lathe body;
+  body.Sides = Sides;
+  // The turf hangs over, and the earth below must not lie inside.
+  body.Profile =
+      fmt::format("0@0 {0}@0 {1}@-.12 {1}@{2} 3.1@-.42 3.1@-1.9", FreeTurf, HexTile::CornerRadius, FringeTop);
+  body.AddTo(*mesh);
+  AddMeadow(*mesh, variant);
+  return mesh;
+}
+
 }  // namespace
 
 std::shared_ptr<Mesh> HexTileMesh(int joinedSides, int variant) {
@@ -155,6 +174,7 @@ std::shared_ptr<Mesh> HexTileMesh(int joinedSides, int variant) {
     mesh = std::make_shared<Mesh>();
     HexTileBuilder(*mesh, variant).Build(joinedSides);
     AddMeadow(*mesh, variant);
+    mesh->SetCaster(CasterOf(variant));
   }
   return mesh;
 }

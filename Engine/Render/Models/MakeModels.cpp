@@ -4,6 +4,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "Engine/Render/Models/JoinedModels.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Models/Shape.h"
 #include "Engine/Scene/Prefab.h"
@@ -11,13 +12,10 @@
 namespace Engine {
 namespace {
 
-const bool isStepRegistered = RegisterPrefabStep(MakeModels);
-
-glm::mat4 LocalPlace(const Transform& transform) {
-  return glm::scale(
-      glm::translate(glm::mat4(1), transform.LocalPosition()) * glm::mat4_cast(transform.LocalRotation()),
-      transform.LocalScale());
-}
+const bool isStepRegistered = RegisterPrefabStep([](SceneObject& root) {
+  MakeModels(root);
+  root.VisitTree<JoinedModels>([](JoinedModels& joined) { joined.Prepare(); });
+});
 
 // What the shapes of a model make, and from the first one that is simpler from afar on, also that.
 struct Meshes {
@@ -65,6 +63,12 @@ void TakeChildren(SceneObject& node, const glm::mat4& place, Meshes& meshes) {
 
 }  // namespace
 
+glm::mat4 LocalPlace(const Transform& transform) {
+  return glm::scale(
+      glm::translate(glm::mat4(1), transform.LocalPosition()) * glm::mat4_cast(transform.LocalRotation()),
+      transform.LocalScale());
+}
+
 void MakeModels(SceneObject& root) {
   Meshes meshes;
   TakeShapes(root, glm::mat4(1), meshes);
@@ -77,7 +81,7 @@ void MakeModels(SceneObject& root) {
   if (meshes.Near->IsEmpty()) return;
   if (!model) model = &root.Add<Model>();
   meshes.Near->SetFromAfar(std::move(meshes.FromAfar));
-  model->SetMesh(std::move(meshes.Near));
+  model->SetMesh(Mesh::Share(std::move(meshes.Near)));
 }
 
 }  // namespace Engine

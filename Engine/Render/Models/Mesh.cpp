@@ -1,6 +1,7 @@
 #include "Engine/Render/Models/Mesh.h"
 
 #include <glm/gtc/matrix_inverse.hpp>
+#include <unordered_map>
 
 namespace Engine {
 
@@ -57,6 +58,22 @@ void Mesh::Add(const Mesh& other, const glm::mat4& place) {
       AddTriangle(firstCorner + triangles[i], isMirrored ? c : b, isMirrored ? b : c, static_cast<int>(slot));
     }
   }
+}
+
+bool Mesh::LooksLike(const Mesh& other) const {
+  return _corners == other._corners && _colors == other._colors && _slots == other._slots;
+}
+
+std::shared_ptr<Mesh> Mesh::Share(std::shared_ptr<Mesh> mesh) {
+  static std::unordered_multimap<size_t, std::weak_ptr<Mesh>> all;
+  const size_t size = mesh->_corners.size();
+  for (auto [place, end] = all.equal_range(size); place != end;) {
+    const std::shared_ptr<Mesh> other = place->second.lock();
+    if (other && other->LooksLike(*mesh)) return other;
+    place = other ? std::next(place) : all.erase(place);
+  }
+  all.emplace(size, mesh);
+  return mesh;
 }
 
 }  // namespace Engine

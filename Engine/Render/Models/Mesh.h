@@ -23,6 +23,7 @@ struct Paint {
   float Share = 0;
   float Brightness = 1;
 
+  bool operator==(const Paint&) const = default;
   Paint Brighter(float factor) const { return {From, To, Share, Brightness * factor}; }
 };
 
@@ -33,6 +34,8 @@ struct MeshCorner {
   // 1 in the open, less at feet and in corners.
   float Openness = 1;
   Surface Kind = Surface::Scenery;
+
+  bool operator==(const MeshCorner&) const = default;
 };
 
 // Triangles in the colours of a palette that is chosen when they are drawn. Seen from outside, the corners of
@@ -57,15 +60,24 @@ class Mesh {
   void AddFacet(MeshCorner a, MeshCorner b, MeshCorner c, int slot = 0);
   void Add(const Mesh& other, const glm::mat4& place);
 
+  // The equal one that somebody has already, or else this one. Models that share a mesh are drawn at once.
+  static std::shared_ptr<Mesh> Share(std::shared_ptr<Mesh> mesh);
+
   // The same with fewer triangles, for views in which it is small. None where that would make no difference.
   const std::shared_ptr<const Mesh>& FromAfar() const { return _fromAfar; }
   void SetFromAfar(std::shared_ptr<const Mesh> mesh) { _fromAfar = std::move(mesh); }
+  // What casts the shadow, where something simpler does.
+  const std::shared_ptr<const Mesh>& Caster() const { return _caster; }
+  void SetCaster(std::shared_ptr<const Mesh> mesh) { _caster = std::move(mesh); }
 
  private:
+  bool LooksLike(const Mesh& other) const;
+
   std::vector<MeshCorner> _corners;
   std::vector<std::string> _colors;
   std::vector<std::vector<int>> _slots;
   std::shared_ptr<const Mesh> _fromAfar;
+  std::shared_ptr<const Mesh> _caster;
 };
 
 }  // namespace Engine

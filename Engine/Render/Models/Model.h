@@ -31,6 +31,9 @@ class Model : public ListedComponent<Model> {
   // From -0.5 to 0.5: a little warmer or cooler than its like.
   float Hue() const { return _hue; }
   void SetHue(float hue) { _hue = hue; }
+  // Part of another model now, which is drawn instead.
+  bool IsJoined() const { return _isJoined; }
+  void SetJoined(bool isJoined) { _isJoined = isJoined; }
 
  private:
   AssetRef<Mesh> _mesh;
@@ -39,6 +42,7 @@ class Model : public ListedComponent<Model> {
   std::vector<bool> _owned;
   float _visibleShare = 1;
   float _hue = 0;
+  bool _isJoined = false;
 };
 
 }  // namespace Engine

@@ -63,7 +63,7 @@ void ModelBatches::Collect(const Camera& camera, const glm::mat4& toClip,
   }
   const Planes view = PlanesOf(toClip);
   for (const Model* const model : Model::AllActive()) {
-    if (model->GetMesh() && camera.Sees(model->Object().Layer())) Add(*model, view);
+    if (model->GetMesh() && !model->IsJoined() && camera.Sees(model->Object().Layer())) Add(*model, view);
   }
   Upload();
 }
@@ -82,7 +82,9 @@ void ModelBatches::Add(const Model& model, const Planes& view) {
 
 void ModelBatches::AddSlot(const Model& model, size_t slot, const Material& material, const Planes& view) {
   if (material.IsSea || material.Alpha <= 0 || model.VisibleShare() <= 0) return;
-  Batch& batch = FindBatch(model, slot, material.GetRepainting());
+  const std::shared_ptr<const Mesh> mesh = model.GetMesh();
+  Batch& batch =
+      FindBatch(_isFromAfar && mesh->FromAfar() ? mesh->FromAfar() : mesh, slot, material.GetRepainting());
   const Transform& transform = model.Object().GetTransform();
   const glm::vec3 scale = glm::abs(transform.Scale());
   const float radius = batch.Painted->Radius() * std::max({scale.x, scale.y, scale.z});
@@ -91,13 +93,16 @@ void ModelBatches::AddSlot(const Model& model, size_t slot, const Material& mate
 
   const ModelInstance instance = MakeInstance(model, material);
   const bool isWhole = material.Alpha >= 1 && model.VisibleShare() >= 1;
-  const auto addTo = [&](Group group) { batch.Instances[static_cast<size_t>(group)].push_back(instance); };
-  if (inside > 0) addTo(isWhole ? Group::Solid : Group::Fading);
-  if (isWhole) addTo(Group::Casting);
+  const auto addTo = [&](Batch& its, Group group) {
+    its.Instances[static_cast<size_t>(group)].push_back(instance);
+  };
+  if (inside > 0) addTo(batch, isWhole ? Group::Solid : Group::Fading);
+  if (isWhole)
+    addTo(mesh->Caster() ? FindBatch(mesh->Caster(), 0, material.GetRepainting()) : batch, Group::Casting);
 }
 
-ModelBatches::Batch& ModelBatches::FindBatch(const Model& model, size_t slot, const Repainting* repainting) {
-  const std::shared_ptr<const Mesh> mesh = ChooseMesh(model);
+ModelBatches::Batch& ModelBatches::FindBatch(const std::shared_ptr<const Mesh>& mesh, size_t slot,
+                                             const Repainting* repainting) {
   Batch& batch = _batches[{mesh.get(), slot, repainting}];
   if (batch.Painted) return batch;
   std::shared_ptr<const Palette> palette = _palette;
@@ -110,11 +115,6 @@ ModelBatches::Batch& ModelBatches::FindBatch(const Model& model, size_t slot, co
   batch.Source = mesh;
   batch.Painted = std::make_unique<PaintedMesh>(*mesh, slot, *palette);
   return batch;
-}
-
-std::shared_ptr<const Mesh> ModelBatches::ChooseMesh(const Model& model) const {
-  std::shared_ptr<const Mesh> mesh = model.GetMesh();
-  return _isFromAfar && mesh->FromAfar() ? mesh->FromAfar() : mesh;
 }
 
 void ModelBatches::Upload() {

@@ -45,8 +45,7 @@ class ModelBatches {
 
   void Add(const Model& model, const Planes& view);
   void AddSlot(const Model& model, size_t slot, const Material& material, const Planes& view);
-  Batch& FindBatch(const Model& model, size_t slot, const Repainting* repainting);
-  std::shared_ptr<const Mesh> ChooseMesh(const Model& model) const;
+  Batch& FindBatch(const std::shared_ptr<const Mesh>& mesh, size_t slot, const Repainting* repainting);
   void Upload();
 
   std::shared_ptr<const Palette> _palette;

@@ -3,6 +3,7 @@
 #include "Engine/Render/Effects/VisibleShapes.h"
 #include "Engine/Render/Gpu/DrawState.h"
 #include "Engine/Render/Models/HexTile.h"
+#include "Engine/Render/Models/JoinedModels.h"
 #include "Engine/Render/Models/Variation.h"
 #include "Engine/Render/Palette.h"
 #include "Engine/Render/RenderTexture.h"
@@ -39,6 +40,7 @@ WorldRenderer::WorldRenderer()
 
 void WorldRenderer::DrawTextures(const std::shared_ptr<const Palette>& palette, double time) {
   HexTile::JoinAll();
+  JoinedModels::JoinAll();
   for (const Camera* const camera : Camera::AllActive()) {
     const std::shared_ptr<RenderTexture>& texture = camera->GetTexture();
     if (!texture) continue;

@@ -3,6 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "Engine/Render/Models/HexTile.h"
+#include "Engine/Render/Models/JoinedModels.h"
 #include "Engine/Render/Models/MakeModels.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Models/Shape.h"
@@ -174,6 +175,38 @@ TEST_F(MakeModelsTest, JoinsWhatLiesBelowAModel) {
   EXPECT_FLOAT_EQ(farthest, 3.5f) << "places add up on the way";
   ASSERT_EQ(_root->ChildCount(), 1) << "nodes without anything else go, what is switched off stays";
   EXPECT_NE(hidden.Find<Model>(), nullptr);
+}
+
+TEST_F(MakeModelsTest, JoinsPiecesForAsLongAsNoneIsTaken) {
+  _root->Add<JoinedModels>();
+  AddBox(*_root, "Foot", 0);
+  AddBox(*_root, "Crown", 1);
+  MakeModels(*_root);
+  _root->Find<JoinedModels>()->Prepare();
+  Scene scene;
+  SceneObject& tree = scene.Root().AddChild(std::move(_root));
+  scene.RunFrame();
+
+  const auto countDrawn = [&] {
+    JoinedModels::JoinAll();
+    std::vector<size_t> triangles;
+    for (const Model* const model : Model::AllActive()) {
+      if (model->GetMesh() && !model->IsJoined()) triangles.push_back(model->GetMesh()->TriangleCount());
+    }
+    return triangles;
+  };
+  SceneObject& crown = tree.Child(1);
+  EXPECT_EQ(countDrawn(), std::vector<size_t>{24});
+  crown.GetTransform().SetLocalScale(0.9f);
+  EXPECT_EQ(countDrawn(), (std::vector<size_t>{12, 12})) << "one falls";
+  crown.SetActive(false);
+  EXPECT_EQ(countDrawn(), std::vector<size_t>{12}) << "and is gone";
+  crown.GetTransform().SetLocalScale(1);
+  crown.SetActive(true);
+  crown.Find<Model>()->OwnMaterial().Alpha = 0.5f;
+  EXPECT_EQ(countDrawn(), (std::vector<size_t>{12, 12})) << "one fades in";
+  crown.Find<Model>()->SetMaterials({});
+  EXPECT_EQ(countDrawn(), std::vector<size_t>{24}) << "it has grown again";
 }
 
 TEST_F(MakeModelsTest, AreSimplerFromAfarWhereNobodySeesIt) {
