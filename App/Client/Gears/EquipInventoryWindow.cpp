@@ -7,10 +7,14 @@
 #include "App/Client/Gears/GearsInventory.h"
 #include "App/Client/Gears/MergeWindow.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Skins/SkinRenderView.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
@@ -18,8 +22,8 @@ namespace Varnholt::Client {
 using namespace Common;
 
 DESCRIBE_COMPONENT(EquipmentSlot, _equipType, _gear, _hint, _name);
-DESCRIBE_COMPONENT_WITH(EquipInventoryWindow, .Inherits<WindowBase>(), _equipmentSlots, _gears, _mergeButton,
-                        _mergeNotification);
+DESCRIBE_COMPONENT_WITH(EquipInventoryWindow, .Inherits<WindowBase>(), _hero, _equipmentSlots, _gears,
+                        _mergeButton, _mergeNotification);
 
 void EquipmentSlot::SetData(const EquippedGear* worn) {
   _hint->SetActive(!worn);
@@ -42,6 +46,13 @@ void EquipInventoryWindow::OnOpened() {
   }
   FollowGears(*GetWorld(), Subscriptions, [this] { ShowGears(); });
   ShowGears();
+  if (const SkinConfig* const skin =
+          GetWorld()->Single<C_SkinsConfig>().Config->GetSkinConfig(GetWorld()->Single<C_Skins>().SelectedId))
+    _hero->SetTexture(SkinStage().Show(*GetWorld(), *skin));
+}
+
+void EquipInventoryWindow::OnClosed() {
+  SkinStage().Hide();
 }
 
 void EquipInventoryWindow::ShowGears() {

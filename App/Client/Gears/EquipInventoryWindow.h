@@ -7,6 +7,7 @@
 
 namespace Engine {
 class Button;
+class RawImage;
 class Text;
 }  // namespace Engine
 
@@ -40,8 +41,11 @@ class EquipInventoryWindow final : public WindowBase {
 
  private:
   void OnOpened() override;
+  void OnClosed() override;
   void ShowGears();
 
+  // In the skin that he wears.
+  Engine::Ref<Engine::RawImage> _hero;
   std::vector<Engine::Ref<EquipmentSlot>> _equipmentSlots;
   Engine::Ref<GearsInventory> _gears;
   Engine::Ref<Engine::Button> _mergeButton;

@@ -26,12 +26,16 @@ Icon FindToolIcon(ItemType tool, int tier) {
   return assets.Has(Engine::Sprite::AssetKind, key) ? assets.Get<Engine::Sprite>(key) : Icon();
 }
 
-// Drawn from the skin itself.
+// Drawn from the skin itself. One that cannot be loaded must not end the window that lists it.
 Icon FindSkinIcon(int id) {
+  Icon icon;
   const SkinConfig* const skin =
       ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig.GetSkinConfig(id);
-  return skin ? Engine::Application::Current().GetAssets().Get<Engine::Sprite>(GetSkinAssetKey(*skin))
-              : Icon();
+  if (!skin) return icon;
+  Engine::Guard("Client skin data", [&] {
+    icon = Engine::Application::Current().GetAssets().Get<Engine::Sprite>(GetSkinAssetKey(*skin));
+  });
+  return icon;
 }
 
 }  // namespace

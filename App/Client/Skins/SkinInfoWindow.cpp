@@ -2,7 +2,7 @@
 
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
+#include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -12,7 +12,7 @@
 #include "App/Client/Subscription/SubscriptionWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
-#include "App/Client/Widgets/TintMessage.h"
+#include "App/Client/Widgets/PriceButtonView.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
@@ -33,14 +33,11 @@ using namespace Common;
 
 DESCRIBE_COMPONENT_WITH(SkinInfoWindow, .Inherits<WindowBase>(), _skinImage, _rarityText, _skinNameText,
                         _bonuses, _buttonsParent, _selected, _selectButton, _pricedUnlockButton,
-                        _realPricePurchaseButton, _price, _realPriceValue, _priceIcon, _dailyRewardButton,
+                        _realPricePurchaseButton, _realPriceValue, _resourceCounter, _dailyRewardButton,
                         _subscriptionButton);
 
 namespace {
 
-SkinRenderView& SkinStage() {
-  return *ManagerFactory::Get<UIManager>().Find<SkinRenderView>();
-}
 template <Message T>
 void Send(T message) {
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(std::move(message));
@@ -51,11 +48,7 @@ void Send(T message) {
 void SkinInfoWindow::OnOpened() {
   ShowSkin();
   Subscriptions += _selectButton->Clicked.Subscribe([this] { Wear(); });
-  Subscriptions += _pricedUnlockButton->Clicked.Subscribe([this] { Buy(); });
-  Subscriptions += _pricedUnlockButton->Refused.Subscribe([this] {
-    ShowTintMessage(_pricedUnlockButton->Object(),
-                    ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
-  });
+  Subscriptions += _pricedUnlockButton->Clicked().Subscribe([this] { Buy(); });
   Subscriptions += _realPricePurchaseButton->Clicked.Subscribe([this] { BuyForMoney(); });
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
   Subscriptions += _dailyRewardButton->Clicked.Subscribe([&windows] { windows.Open<DailyRewardWindow>(); });
@@ -76,6 +69,7 @@ void SkinInfoWindow::OnOpened() {
 
 void SkinInfoWindow::OnClosed() {
   SkinStage().Hide();
+  _resourceCounter->Reset();
 }
 
 void SkinInfoWindow::ShowSkin() {
@@ -103,6 +97,9 @@ void SkinInfoWindow::ShowOffer() {
   _realPricePurchaseButton->Object().SetActive(offer == SkinOffer::RealPrice);
   _dailyRewardButton->Object().SetActive(offer == SkinOffer::DailyReward);
   _subscriptionButton->Object().SetActive(offer == SkinOffer::Subscription);
+  _resourceCounter->SetCurrency(offer == SkinOffer::Price ? skin.InGamePriceUnlock.ItemType
+                                                          : ItemType::StyleToken);
+  _resourceCounter->SetWorld(*GetWorld());
   if (offer == SkinOffer::Price) ShowPrice();
   if (offer == SkinOffer::RealPrice) {
     _realPriceValue->SetText(
@@ -112,9 +109,8 @@ void SkinInfoWindow::ShowOffer() {
 
 void SkinInfoWindow::ShowPrice() {
   const ItemAmount price = GetData().Skin->InGamePriceUnlock.ToItemAmount();
-  if (price.ItemType == ItemType::None) return;
-  _price->SetText(ValueShowFormatUtil::FormatValue(price.Amount));
-  _priceIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(price.ItemType));
+  if (price.ItemType != ItemType::None)
+    _pricedUnlockButton->ShowPrice(price, GetHeroInventory(*GetWorld()).HasItemAmount(price));
 }
 
 void SkinInfoWindow::Wear() {

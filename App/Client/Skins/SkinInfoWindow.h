@@ -4,7 +4,6 @@
 
 namespace Engine {
 class Button;
-class Image;
 class RawImage;
 class Text;
 }  // namespace Engine
@@ -15,6 +14,8 @@ struct SkinConfig;
 namespace Varnholt::Client {
 
 class CellList;
+class CurrencyPanel;
+class PriceButtonView;
 
 struct SkinInfoWindowData {
   const Common::SkinConfig* Skin = nullptr;
@@ -43,11 +44,13 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   Engine::Ref<Engine::Text> _rarityText, _skinNameText;
   Engine::Ref<CellList> _bonuses;
   Engine::Ref<Engine::SceneObject> _buttonsParent, _selected;
-  Engine::Ref<Engine::Button> _selectButton, _pricedUnlockButton, _realPricePurchaseButton;
+  Engine::Ref<Engine::Button> _selectButton, _realPricePurchaseButton;
+  Engine::Ref<PriceButtonView> _pricedUnlockButton;
   // They lead to where the skin comes from.
   Engine::Ref<Engine::Button> _dailyRewardButton, _subscriptionButton;
-  Engine::Ref<Engine::Text> _price, _realPriceValue;
-  Engine::Ref<Engine::Image> _priceIcon;
+  Engine::Ref<Engine::Text> _realPriceValue;
+  // What the hero has of what the skin costs.
+  Engine::Ref<CurrencyPanel> _resourceCounter;
 };
 
 }  // namespace Varnholt::Client

@@ -20,8 +20,7 @@ bool IsOwned(const SkinConfig& skin, const C_Skins& owned) {
 
 bool DoTheSame(const BonusConfig& a, const BonusConfig& b) {
   const auto itemOf = [](const BonusConfig& bonus) {
-    const auto* const resource =
-        dynamic_cast<const ResourceBonusAdditionalData*>(bonus.AdditionalData.get());
+    const auto* const resource = dynamic_cast<const ResourceBonusAdditionalData*>(bonus.AdditionalData.get());
     return resource ? resource->ItemType : ItemType::None;
   };
   return a.BonusType == b.BonusType && a.IsPercent == b.IsPercent && itemOf(a) == itemOf(b);

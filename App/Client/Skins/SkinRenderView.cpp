@@ -3,6 +3,7 @@
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Hero/HeroSkinView.h"
 #include "App/Client/Tools/ToolView.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Tools.h"
@@ -29,6 +30,10 @@ std::string KeyOfActiveTool(Engine::World& world) {
 }
 
 }  // namespace
+
+SkinRenderView& SkinStage() {
+  return *ManagerFactory::Get<UIManager>().Find<SkinRenderView>();
+}
 
 void SkinRenderView::OnCreated() {
   _renderTexture = std::make_shared<Engine::RenderTexture>(glm::ivec2(1024));

@@ -22,7 +22,7 @@ class ToolView;
 
 // A stage beyond the map on which the hero tries on a skin, for windows that show him:
 //
-//   _hero->SetTexture(ManagerFactory::Get<UIManager>().Find<SkinRenderView>()->Show(*GetWorld(), skin));
+//   _hero->SetTexture(SkinStage().Show(*GetWorld(), skin));
 class SkinRenderView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -46,5 +46,8 @@ class SkinRenderView final : public Engine::Component {
   Engine::Ref<HeroSkinView> _skin;
   Engine::Ref<ToolView> _tool;
 };
+
+// The one of the game's scene.
+SkinRenderView& SkinStage();
 
 }  // namespace Varnholt::Client

@@ -1,7 +1,7 @@
 #include "App/Client/Skins/SkinsWindow.h"
 
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
-#include "App/Client/Hud/ResourceItemView.h"
+#include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -16,8 +16,6 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Units.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
@@ -32,8 +30,7 @@ using namespace Common;
 DESCRIBE_COMPONENT(UISkinView, _button, _nameText, _skinIcon, _frame, _selectedArea, _priceArea,
                    _realPriceArea, _dailyRewardArea, _vipCardArea, _priceText, _realPriceValue, _currencyIcon,
                    _bonusIcons);
-DESCRIBE_COMPONENT_WITH(SkinsWindow, .Inherits<WindowBase>(), _coins, _currency, _skins,
-                        _skinBonusInfoButton);
+DESCRIBE_COMPONENT_WITH(SkinsWindow, .Inherits<WindowBase>(), _counters, _skins, _skinBonusInfoButton);
 
 namespace {
 
@@ -85,17 +82,16 @@ void UISkinView::SetData(const SkinConfig& skin, const C_Skins& owned) {
 }
 
 void SkinsWindow::OnOpened() {
-  Inventory& hero = GetHeroInventory(*GetWorld());
-  _coins->SetupView(_currency, ManagerFactory::Get<SettingsManager>().GetIconByItemType(_currency),
-                    hero.GetItemAmount(_currency));
-  Subscriptions += hero.OnItemChange.Subscribe([this, &hero](ItemType item, int) {
-    if (item == _currency) _coins->SetValue(hero.GetItemAmount(item));
-  });
+  for (const auto& counter : _counters) counter->SetWorld(*GetWorld());
   Subscriptions += _skinBonusInfoButton->Clicked.Subscribe([this] { ShowBonuses(); });
   auto& changes = ManagerFactory::Get<ChangesManager>();
   Subscriptions += changes.Subscribe<C_Skins>(GetWorld()->SingleEntity<C_Skins>(), [this] { ShowSkins(); });
   Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(GetWorld()->SingleEntity<C_HeroTag>(),
                                                                      [this] { Close(Leaving::AtOnce); });
+}
+
+void SkinsWindow::OnClosed() {
+  for (const auto& counter : _counters) counter->Reset();
 }
 
 void SkinsWindow::ShowSkins() {

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "App/Client/Windows/WindowBase.h"
-#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Button;
@@ -20,7 +19,7 @@ struct SkinConfig;
 namespace Varnholt::Client {
 
 class CellList;
-class ResourceItemView;
+class CurrencyPanel;
 
 // In the order of their cards. Those of features to come are not among them.
 std::vector<const Common::SkinConfig*> FindKnownSkins(Engine::World& world);
@@ -57,12 +56,12 @@ class SkinsWindow final : public WindowBase {
 
  private:
   void OnOpened() override;
+  void OnClosed() override;
   void ShowSkins();
   void ShowBonuses();
 
-  // What most skins are paid with, and how much of it the hero has.
-  Common::ItemType _currency = Common::ItemType::HardCurrency;
-  Engine::Ref<ResourceItemView> _coins;
+  // Of what skins are paid with.
+  std::vector<Engine::Ref<CurrencyPanel>> _counters;
   Engine::Ref<CellList> _skins;
   Engine::Ref<Engine::Button> _skinBonusInfoButton;
 };

@@ -52,7 +52,7 @@ void SubscriptionWindow::ShowOutfit() {
   const SkinConfig* const skin =
       GetWorld()->Single<C_SkinsConfig>().Config->GetSkinConfig(ConfigOf(*GetWorld()).StaticRewards.SkinId);
   if (!skin) return;
-  _outfit->SetTexture(ManagerFactory::Get<UIManager>().Find<SkinRenderView>()->Show(*GetWorld(), *skin));
+  _outfit->SetTexture(SkinStage().Show(*GetWorld(), *skin));
   _outfitName->SetText(ManagerFactory::Get<LocalizationManager>().GetString("Skins", skin->NameKey));
   _bonuses->Show<SkinBonusElementView>(
       DescribeBonuses(skin->Bonuses),
@@ -108,7 +108,7 @@ void SubscriptionWindow::CountShow() {
 }
 
 void SubscriptionWindow::OnClosed() {
-  ManagerFactory::Get<UIManager>().Find<SkinRenderView>()->Hide();
+  SkinStage().Hide();
 }
 
 }  // namespace Varnholt::Client
