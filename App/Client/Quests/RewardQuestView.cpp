@@ -28,6 +28,8 @@ void RewardQuestView::OnCreated() {
 void RewardQuestView::SetData(const ItemAmounts& rewards, std::function<void()> collected) {
   _currentRewards = &rewards;
   _collected = std::move(collected);
+  // It stays pressed until the next quest: a second tap would only keep that waiting.
+  _collectButton->SetInteractable(true);
   _rewards->Show<RewardItemView>(rewards, [](RewardItemView& view, const ItemAmountSerializable& reward) {
     view.SetData(ToRewardItem(reward));
   });
@@ -36,6 +38,7 @@ void RewardQuestView::SetData(const ItemAmounts& rewards, std::function<void()> 
 void RewardQuestView::SetVisible(bool isVisible) {
   if (isVisible == Object().IsActive()) return;
   Object().SetActive(isVisible);
+  _collectButton->SetInteractable(true);
   _fingerSequence.Kill();
   if (isVisible) _fingerSequence = MakeHint();
 }
@@ -74,9 +77,7 @@ void RewardQuestView::Collect() {
   // However it ends: the reward must not be lost with a picture.
   _rewardAnimation.OnKilled([this, view = Engine::Ref(*this), &quests] {
     quests.IsGettingRewardAnimationPlaying = false;
-    if (!view) return;
-    _collectButton->SetInteractable(true);
-    _collected();
+    if (view) _collected();
   });
 }
 
