@@ -146,6 +146,24 @@ TEST_F(GameSession, TellsOnlyOnceOfAMapThatCouldNotBeLoaded) {
   EXPECT_FALSE(HasError());
 }
 
+TEST_F(GameSession, TellsOfOneFailureAfterTheOther) {
+  Run->App.GetAssets().Simulation().FailingKeys = {"Locale-de", "HeroView"};
+  ManagerFactory::Get<ClientGameManager>().RequestChangeLocale(1);
+  const auto isAsked = [] { return ManagerFactory::Get<Client::UIManager>().Windows.OpenedCount() > 0; };
+  ASSERT_TRUE(Run->Until([this] { return !Run->Client(); }) && Run->Until(isAsked));
+  Run->Wait(1);
+  Run->App.GetAssets().Simulation().FailingKeys.clear();
+  Run->Tap("WarningPopupWithConfirmation/First");
+  ASSERT_TRUE(Run->Play());
+  for (const char* const failure : {"map", "language"}) {
+    Run->Wait(1);
+    ASSERT_TRUE(HasError()) << failure;
+    Run->Tap("ErrorPopup/Close");
+  }
+  Run->Wait(1);
+  EXPECT_FALSE(HasError());
+}
+
 TEST_F(GameSession, LeavesNothingBehindOnOldMaps) {
   const auto reload = [this](int times) {
     for (int i = 0; i < times; ++i) {

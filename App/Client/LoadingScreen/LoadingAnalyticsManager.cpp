@@ -27,6 +27,7 @@ void LoadingAnalyticsManager::Init(LoadingScreenManager& loadingScreen,
 void LoadingAnalyticsManager::OnStarted(LoadingType type) {
   _isLoading = true;
   _loadingType = type;
+  _attemptTime = Now();
   // After a failure the player has been waiting since the first attempt.
   if (type != LoadingType::RestartAfterFailedLoading) _startTime = _lastTime = Now();
   SendAnalyticsEvent("LoadingScreenStarted");
@@ -54,7 +55,7 @@ void LoadingAnalyticsManager::OnQuitting() const {
   if (!_isLoading) return;
   _analyticsController->SendEvent(Common::LoadingScreenExitParamContainer{
       .LoadingType = Engine::EnumName(_loadingType),
-      .LoadingDuration = static_cast<int>((Now() - _startTime).Seconds())});
+      .LoadingDuration = static_cast<int>((Now() - _attemptTime).Seconds())});
 }
 
 }  // namespace Varnholt::Client

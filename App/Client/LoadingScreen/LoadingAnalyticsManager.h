@@ -36,6 +36,7 @@ class LoadingAnalyticsManager final : public Common::IManager {
   bool _isLoading = false;
   // UTC.
   Engine::DateTime _startTime;
+  Engine::DateTime _attemptTime;
   Engine::DateTime _lastTime;
 };
 

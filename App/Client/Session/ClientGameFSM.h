@@ -55,6 +55,7 @@ struct ClientSession {
   std::optional<int> RequestedLocale;
 
   bool IsFirstMapLoad = true;
+  // Until the player has been told.
   bool IsTransitionFailed = false;
   bool IsLocalizationFailed = false;
 };

@@ -21,7 +21,6 @@ void ClientGameManager::RequestToMoveToAnotherMap(const std::string& mapId,
   session.MapId = mapId;
   session.SpawnPoint = std::move(targetPoint);
   session.IsMoveRequested = true;
-  session.IsTransitionFailed = false;
 }
 
 void ClientGameManager::RequestToLoadSave() {
@@ -35,14 +34,10 @@ void ClientGameManager::RequestChangeLocale(int locale) {
   session.PreviousMapId = session.MapId = CurrentMap(session);
   session.RequestedLocale = locale;
   session.IsMoveRequested = true;
-  session.IsTransitionFailed = false;
-  session.IsLocalizationFailed = false;
 }
 
 void ClientGameManager::RequestPrepareToTimeRift() {
-  if (!_session) return;
-  _session->GetData().IsTransitionFailed = false;
-  _session->Trigger(ClientGameFSMTriggerTypes::PrepareForTimeRiftRequested);
+  if (_session) _session->Trigger(ClientGameFSMTriggerTypes::PrepareForTimeRiftRequested);
 }
 
 }  // namespace Varnholt::Client

@@ -49,7 +49,6 @@ class UpdateWorldDataState final : public ClientGameFSM::State {
 class PrepareLocalizationState final : public ClientGameFSM::State {
   void OnEnter() override {
     ClientSession& session = Machine().GetData();
-    session.IsLocalizationFailed = false;
     const auto& localization = ManagerFactory::Get<LocalizationManager>();
     if (!session.RequestedLocale) session.RequestedLocale = localization.GetLocaleIndex();
     _download.Start({"Locale-" + localization.GetLocales().at(*session.RequestedLocale)});

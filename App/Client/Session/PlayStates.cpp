@@ -38,6 +38,18 @@ void LeaveMap(ClientSession& session) {
   ManagerFactory::Get<SoundManager>().StopSoundsByType(SoundType::Background);
 }
 
+// One after the other: the next would take the popup from the one before.
+void ShowErrors(const std::vector<std::string>& textKeys) {
+  if (textKeys.empty()) return;
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  const auto next = [rest = std::vector(textKeys.begin() + 1, textKeys.end())] { ShowErrors(rest); };
+  ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(
+      {.Title = localization.GetUIText("error"),
+       .Text = localization.GetUIText(textKeys.front()),
+       .Answers = {{localization.GetUIText("ok"), next}},
+       .Dismissed = next});
+}
+
 }  // namespace
 
 void ClientPlayGameState::OnEnter() {
@@ -58,13 +70,11 @@ void ClientPlayGameState::StartPlaying() {
 }
 
 void ClientPlayGameState::ReportFailures() {
-  const auto report = [](std::string_view text) {
-    const auto& localization = ManagerFactory::Get<LocalizationManager>();
-    ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(
-        {.Title = localization.GetUIText("error"), .Text = localization.GetUIText(text)});
-  };
-  if (Machine().GetData().IsTransitionFailed) report("level_load_fail_message");
-  if (Machine().GetData().IsLocalizationFailed) report("language_load_error_message");
+  ClientSession& session = Machine().GetData();
+  std::vector<std::string> texts;
+  if (std::exchange(session.IsTransitionFailed, false)) texts.push_back("level_load_fail_message");
+  if (std::exchange(session.IsLocalizationFailed, false)) texts.push_back("language_load_error_message");
+  ShowErrors(texts);
 }
 
 void ClientPlayGameState::ReportStart() {
