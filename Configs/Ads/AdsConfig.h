@@ -46,7 +46,7 @@ struct InterstitialsConfig {
   // Other parts for players whom a campaign brought.
   std::map<std::string, std::vector<InterstitialDynamicPartConfig>>
       InterstitialDynamicPartConfigsByCampaignName;
-  // Some of this came from afar since the start.
+  // Some of this came from afar.
   bool WasChanged = false;
 
   // The time between two of them, and after an ad that the player chose to watch.

@@ -2,6 +2,7 @@
 
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Components/Ads.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DesignData.h"
 #include "Configs/GameConfig.h"
@@ -111,6 +112,42 @@ TEST_F(StartUp, ChangesNothingForValuesThatMakeNoSense) {
     EXPECT_TRUE(config.InternetConfig.PlayWithoutInternet);
     EXPECT_FALSE(config.InterstitialsConfig.WasChanged);
   }
+}
+
+TEST_F(StartUp, RemembersThePacingOfAdsOnlyFromAfar) {
+  const auto designData = [] { return Common::ManagerFactory::Get<Common::DesignData>().GameConfig.get(); };
+  const auto cooldown = [](GameRun& run) {
+    const auto& parts =
+        run.Client()->Single<Common::C_InterstitialConfig>().Config->InterstitialDynamicPartConfigsList;
+    return parts.at(0).CooldownInSeconds;
+  };
+  {
+    GameRun run(Folder.Path());
+    ASSERT_TRUE(run.Play());
+  }
+  {
+    GameRun updated(Folder.Path(), 1);
+    ASSERT_TRUE(updated.Until([&] { return designData() != nullptr; }));
+    designData()->InterstitialsConfig.InterstitialDynamicPartConfigsList = {{0, 11}};
+    ASSERT_TRUE(updated.Play());
+    EXPECT_EQ(cooldown(updated), 11) << "an update of the game";
+  }
+  Folder.Write(
+      "values.json",
+      R"({"Interstitial": {"isOn": true, "TimeSettings": [{"StartTimeInMinutes": 0, "CooldownInSeconds": 22}],
+    "TimeSettingsByCampaign": {"cnfg7": [{"StartTimeInMinutes": 0, "CooldownInSeconds": 33}]}}})");
+  {
+    GameRun online(Folder.Path(), 2);
+    online.App.Info().RemoteConfig = Folder.Path() / "values.json";
+    ASSERT_TRUE(online.Play());
+    EXPECT_EQ(cooldown(online), 22);
+    EXPECT_TRUE(online.App.GetServiceCalls().End("Attribution.Campaign", {.Text = "summer_cnfg7_a"}));
+    online.Wait(1);
+    EXPECT_EQ(cooldown(online), 33) << "the campaign became known during play";
+  }
+  GameRun offline(Folder.Path(), 3);
+  ASSERT_TRUE(offline.Play());
+  EXPECT_EQ(cooldown(offline), 33);
 }
 
 TEST_F(StartUp, RefusesAVersionThatIsTooOld) {

@@ -6,7 +6,7 @@
 namespace Varnholt::Common {
 
 DESCRIBE_WITH(AdsSerializable, .DocumentId("ObjectId"), ObjectId, CurrentAdsLimit, AdsLimitRestoreTimerStart);
-DESCRIBE_WITH(InterstitialSerializable, .DocumentId("ObjectId"), ObjectId, SessionNumber,
+DESCRIBE_WITH(InterstitialSerializable, .DocumentId("ObjectId"), ObjectId, IsFromAfar, SessionNumber,
               InterstitialDynamicPartConfigsList, DayPlayTimeInMinutes, CurrentDate);
 DESCRIBE_WITH(BonusSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, BonusType, BonusFeatureType,
               Value, TargetTime, ParentEntityId, ProducerEntityId, AdditionalDataSerializerId,

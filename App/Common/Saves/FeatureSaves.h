@@ -28,7 +28,8 @@ struct AdsSerializable {
 struct InterstitialSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;
-  // The settings that were last in force, for a start without a connection.
+  // The settings that were last in force. Those from afar also hold at a start without a connection.
+  bool IsFromAfar = false;
   int SessionNumber = 0;
   std::vector<InterstitialDynamicPartConfig> InterstitialDynamicPartConfigsList;
   // Played on this day.

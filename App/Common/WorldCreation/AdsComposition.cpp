@@ -2,8 +2,6 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Saves/IStorageManager.h"
-#include "App/Common/Services/ConfigManager.h"
-#include "App/Common/Services/DiContext.h"
 #include "App/Common/WorldCreation/CompositionSteps.h"
 #include "App/Common/WorldCreation/EntityBuilder.h"
 #include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
@@ -43,19 +41,18 @@ void CompositeRewardedAds(const MapEntityGeneratorParameters& parameters) {
   }
 }
 
-// Settings that came from afar are remembered for starts without a connection.
+// Settings that came from afar are remembered for starts without a connection. Otherwise the design data
+// hold, with what may still come from afar during play.
 std::shared_ptr<const InterstitialsConfig> FindInterstitialsConfig(
     const MapEntityGeneratorParameters& parameters) {
-  const auto* const fromAfar =
-      ServicesOf(parameters.World).Need<ConfigManager>()->GetFillableConfig<InterstitialsConfig>();
-  const auto config =
-      std::make_shared<InterstitialsConfig>(fromAfar ? *fromAfar : parameters.GameConfig.InterstitialsConfig);
+  const InterstitialsConfig& config = parameters.GameConfig.InterstitialsConfig;
   const InterstitialSerializable& saved = parameters.GameSerializable.InterstitialSerializable;
-  if (!config->WasChanged && !saved.InterstitialDynamicPartConfigsList.empty()) {
-    config->SessionNumber = saved.SessionNumber;
-    config->InterstitialDynamicPartConfigsList = saved.InterstitialDynamicPartConfigsList;
-  }
-  return config;
+  if (config.WasChanged || !saved.IsFromAfar) return {std::shared_ptr<void>(), &config};
+  const auto remembered = std::make_shared<InterstitialsConfig>(config);
+  remembered->SessionNumber = saved.SessionNumber;
+  remembered->InterstitialDynamicPartConfigsList = saved.InterstitialDynamicPartConfigsList;
+  remembered->WasChanged = true;
+  return remembered;
 }
 
 void CompositeInterstitials(const MapEntityGeneratorParameters& parameters) {

@@ -1,6 +1,9 @@
 #include "App/Game/RemoteConfiguration/RemoteConfigManager.h"
 
 #include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Common/Components/Ads.h"
+#include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/FillableConfigsProvider.h"
 #include "App/Game/RemoteConfiguration/RemoteValues.h"
 #include "Configs/GameConfig.h"
@@ -63,6 +66,13 @@ void ApplyCampaign(InterstitialsConfig& config, const std::string& campaign) {
   }
 }
 
+// Those that come during play. The start of a map remembers what came before.
+void RememberInterstitials() {
+  Engine::World* const server = Engine::Application::Current().GetWorlds().Find("ServerWorld");
+  if (server)
+    ServicesOf(*server).Need<IStorageManager>()->SaveData(server->SingleEntity<C_InterstitialsTag>());
+}
+
 void ApplyInterstitials(const std::string& value, const Target& target) {
   InterstitialsConfig& config = target.Config.InterstitialsConfig;
   const auto data = Read<InterstitialsRemoteConfigData>(value);
@@ -78,7 +88,9 @@ void ApplyInterstitials(const std::string& value, const Target& target) {
   // May come at any later time, or never.
   Engine::Application::Current().GetServices().Attribution->RequestCampaign().Then(
       [&config](const Engine::Outcome<std::string>& campaign) {
-        if (campaign) ApplyCampaign(config, *campaign.Value);
+        if (!campaign) return;
+        ApplyCampaign(config, *campaign.Value);
+        RememberInterstitials();
       });
 }
 
@@ -94,6 +106,7 @@ struct RemoteKey {
   // Null: without a value from the server nothing changes.
   std::string (*Default)(const GameConfig& config);
   void (*Apply)(const std::string& value, const Target& target);
+  bool HasTestGroups = true;
 };
 
 constexpr RemoteKey AllKeys[] = {
@@ -108,7 +121,8 @@ constexpr RemoteKey AllKeys[] = {
      [](const std::string& value, const Target& target) {
        target.FillableConfigs.GetConfig<ApplicationVersionConfig>()->MinPermittedVersion =
            Read<ApplicationVersionRemoteConfigData>(value).minv;
-     }},
+     },
+     false},
     {"Vibration",
      [](const GameConfig& config) {
        return Write(VibrationRemoteConfigData{config.DefaultVibrationSettings.IsAvailable});
@@ -173,7 +187,7 @@ void RemoteConfigManager::Apply() {
     }
     try {
       key->Apply(value, {*_config, *_fillableConfigs});
-      RememberTestGroup(value);
+      if (key->HasTestGroups) RememberTestGroup(value);
     } catch (const std::exception& error) {
       EngineLoggerUtils::Warning(Tag, "The value of {} cannot be used: {}", name, error.what());
     }

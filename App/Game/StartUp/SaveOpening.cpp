@@ -88,7 +88,7 @@ void SaveOpening::OfferCopy() {
 void OpenStorePage() {
   const auto* const config =
       ManagerFactory::Get<Common::ConfigManager>().GetFillableConfig<Common::ApplicationVersionConfig>();
-  Engine::Application::Current().GetLinks().Open(config->AndroidAppURL);
+  Engine::Application::Current().GetLinks().Open(config->GetApplicationURLByCurrentPlatform());
 }
 
 }  // namespace Varnholt

@@ -19,6 +19,7 @@ void Fill(AdsSerializable& record, const SavedEntity& entity) {
 
 void Fill(InterstitialSerializable& record, const SavedEntity& entity) {
   const InterstitialsConfig& config = *entity.At<C_InterstitialConfig>().Config;
+  record.IsFromAfar = config.WasChanged;
   record.SessionNumber = config.SessionNumber;
   record.InterstitialDynamicPartConfigsList = config.InterstitialDynamicPartConfigsList;
   const C_InterstitialTimeData& time = entity.At<C_InterstitialTimeData>();

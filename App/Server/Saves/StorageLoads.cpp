@@ -75,11 +75,7 @@ bool StorageManager::IsPlayerDataRestoredFromSave() {
 
 InterstitialSerializable StorageManager::LoadInterstitialConfig() {
   if (std::optional<InterstitialSerializable> saved = Find<InterstitialSerializable>()) return *saved;
-  const InterstitialsConfig& config = _config->InterstitialsConfig;
-  InterstitialSerializable created{
-      .SessionNumber = config.SessionNumber,
-      .InterstitialDynamicPartConfigsList = config.InterstitialDynamicPartConfigsList,
-      .CurrentDate = _clock->ToUtc(_clock->Now().Date())};
+  InterstitialSerializable created{.CurrentDate = _clock->ToUtc(_clock->Now().Date())};
   Save(created);
   return created;
 }
