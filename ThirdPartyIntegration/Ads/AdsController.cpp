@@ -25,8 +25,11 @@ void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& sett
   });
   _subscriptions += mediation.RewardReceived.Subscribe(
       [this](const Engine::AdReward& reward) { Answer({.IsSuccess = true, .RewardData = reward}); });
-  _subscriptions += mediation.Hidden.Subscribe(
-      [this](const AdUnit& unit) { EndShow({.IsSuccess = unit.Format == Engine::AdFormat::Interstitial}); });
+  _subscriptions += mediation.Hidden.Subscribe([this](const AdUnit& unit) {
+    EndShow({.IsSuccess = unit.Format == Engine::AdFormat::Interstitial});
+    // Some services load nothing while an ad is on the screen.
+    Load(unit);
+  });
   _subscriptions += mediation.DisplayFailed.Subscribe([this](const AdUnit& unit, const std::string& error) {
     EngineLoggerUtils::Error("AdsController", "AdDisplayFailed [{}]: {}", unit.Id, error);
     EndShow({.ErrorData = error});

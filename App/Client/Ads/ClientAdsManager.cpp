@@ -44,6 +44,7 @@ Engine::TimeSpan ClientAdsManager::GetRemainingTimeUntilUpdateLimit() const {
 void ClientAdsManager::SetWorld(Engine::World& world) {
   _world = world;
   for (const Request& request : std::exchange(_watched, {})) Reward(request);
+  for (const bool isSuccess : std::exchange(_shownInterstitials, {})) CompleteInterstitial(isSuccess);
 }
 
 void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,
@@ -92,21 +93,23 @@ void ClientAdsManager::ShowInterstitial() {
 }
 
 void ClientAdsManager::OnInterstitialShown(bool isSuccess) {
-  ManagerFactory::Get<ClientStatisticsManager>().IncrementStatistic(StatisticType::TotalInterstitialAds);
-  // The next map begins a period of its own.
   if (_world) {
-    TellAnalytics(AdsCountType::Interstitial);
-    if (isSuccess) {
-      OnInterstitialFinish.Publish();
-      _world->Single<C_InterstitialsTimer>().StartTime = _world->GetClock().UtcNow();
-      ++_world->Single<C_InterstitialShownTimes>().ShowTimes;
-      ManagerFactory::Get<ChangesManager>().AppendChanges<C_InterstitialShownTimes>(
-          _world->SingleEntity<C_InterstitialsTag>());
-    } else {
-      DelayInterstitials();
-    }
+    CompleteInterstitial(isSuccess);
+  } else {
+    _shownInterstitials.push_back(isSuccess);
   }
   ManagerFactory::Get<PauseStatusManager>().OnAdsFinish();
+}
+
+void ClientAdsManager::CompleteInterstitial(bool isSuccess) {
+  ManagerFactory::Get<ClientStatisticsManager>().IncrementStatistic(StatisticType::TotalInterstitialAds);
+  TellAnalytics(AdsCountType::Interstitial);
+  if (!isSuccess) return DelayInterstitials();
+  OnInterstitialFinish.Publish();
+  _world->Single<C_InterstitialsTimer>().StartTime = _world->GetClock().UtcNow();
+  ++_world->Single<C_InterstitialShownTimes>().ShowTimes;
+  ManagerFactory::Get<ChangesManager>().AppendChanges<C_InterstitialShownTimes>(
+      _world->SingleEntity<C_InterstitialsTag>());
 }
 
 void ClientAdsManager::DelayInterstitials() {

@@ -61,6 +61,7 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
   void OnShown(const Request& request, const AdsShowCallbackData& end);
   void Reward(const Request& request);
   void OnInterstitialShown(bool isSuccess);
+  void CompleteInterstitial(bool isSuccess);
   void DelayInterstitials();
   void TellAnalytics(Common::AdsCountType kind) const;
   static void ReportError(const std::string& error);
@@ -68,6 +69,8 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
   Engine::Ref<Engine::World> _world;
   // Watched between two maps.
   std::vector<Request> _watched;
+  // Whether they could be seen.
+  std::vector<bool> _shownInterstitials;
   // What ads have earned. Reports come in bursts.
   std::deque<Engine::AdRevenue> _revenues;
   Engine::Subscription _revenueReports;
