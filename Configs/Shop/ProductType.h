@@ -1,10 +1,9 @@
 #pragma once
 
-#include "Engine/Records/Enum.h"
+#include "Engine/Services/ProductKind.h"
 
 namespace Varnholt::Common {
 
-// How the store sells a product.
-DESCRIBED_ENUM(ProductType, Consumable = 0, NonConsumable = 1, Subscription = 2);
+using ProductType = Engine::ProductKind;
 
 }  // namespace Varnholt::Common

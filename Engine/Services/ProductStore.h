@@ -1,11 +1,13 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "Engine/Core/DateTime.h"
 #include "Engine/Core/Future.h"
+#include "Engine/Services/ProductKind.h"
 
 namespace Engine {
 
@@ -38,8 +40,8 @@ class ProductStore {
  public:
   virtual ~ProductStore() = default;
 
-  // Connects to the store, sooner or later. Ends when that is done.
-  virtual Future<Done> Start() = 0;
+  // Connects to the store, sooner or later, for all that the game may ask for. Ends when that is done.
+  virtual Future<Done> Start(const std::map<std::string, ProductKind>& products) = 0;
   // In the player's currency. None while the store cannot tell.
   virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
   // How many days a subscription runs until it is paid for again. None like the price.

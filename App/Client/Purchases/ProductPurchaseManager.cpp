@@ -15,9 +15,25 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
+namespace {
+
+// Also those that are only shown, as the price before a discount.
+std::map<std::string, Engine::ProductKind> AllProducts() {
+  std::map<std::string, Engine::ProductKind> products;
+  const auto* const config = ManagerFactory::Get<ConfigManager>().GetFillableConfig<IAPProductConfig>();
+  for (const ProductDataExtended& product : config->Products) {
+    for (const std::string& id : {product.ProductId, product.ProductOriginalId}) {
+      if (!id.empty()) products.emplace(id, product.Type);
+    }
+  }
+  return products;
+}
+
+}  // namespace
+
 ProductPurchaseManager::ProductPurchaseManager()
     : _store(*Engine::Application::Current().GetServices().ProductStore) {
-  _store.Start().Then([this](const auto&) { RequestPaidProducts(); });
+  _store.Start(AllProducts()).Then([this](const auto&) { RequestPaidProducts(); });
 }
 
 void ProductPurchaseManager::Inject(DiContext& services) {

@@ -39,7 +39,8 @@ class ProductPurchaseManager final : public Common::IManager,
   using SuccessCallback = std::function<void(const std::string& internalId)>;
   using FailureCallback = std::function<void(const PurchaseFailure&)>;
 
-  // Connects to the store. Prices are known some time later, and only with a connection.
+  // Connects to the store and tells it what is sold, as known by now. Prices are known some time later, and
+  // only with a connection.
   ProductPurchaseManager();
 
   // As text in the player's currency. None while the store cannot tell: ask again.

@@ -35,16 +35,18 @@ void WriteBook(const std::filesystem::path& file, const T& book) {
 LocalStore::LocalStore(ServiceCalls& calls, const Clock& clock, Files files)
     : _calls(calls), _clock(clock), _files(std::move(files)) {}
 
-Future<Done> LocalStore::Start() {
+Future<Done> LocalStore::Start(const std::map<std::string, ProductKind>& products) {
   const Promise<Done> connected(_calls.GetMainThread());
-  Connect(connected);
+  ServiceCalls::Parameters kinds;
+  for (const auto& [product, kind] : products) kinds.emplace_back(product, std::string(EnumName(kind)));
+  Connect(kinds, connected);
   return connected.GetFuture();
 }
 
-void LocalStore::Connect(const Promise<Done>& connected) {
-  _calls.Begin("ProductStore.Start", {}, [this, connected](const Outcome<std::string>& end) {
+void LocalStore::Connect(const ServiceCalls::Parameters& products, const Promise<Done>& connected) {
+  _calls.Begin("ProductStore.Start", products, [=, this](const Outcome<std::string>& end) {
     // The player may find a connection at any time.
-    if (!end) return Connect(connected);
+    if (!end) return Connect(products, connected);
     Open();
     connected.Succeed({});
   });

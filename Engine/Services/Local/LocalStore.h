@@ -41,7 +41,7 @@ class LocalStore final : public ProductStore {
 
   LocalStore(ServiceCalls& calls, const Clock& clock, Files files);
 
-  Future<Done> Start() override;
+  Future<Done> Start(const std::map<std::string, ProductKind>& products) override;
   std::optional<std::string> PriceOf(const std::string& product) const override;
   std::optional<int> DaysOf(const std::string& product) const override;
   Future<StorePayment> Buy(const std::string& product, const std::string& note) override;
@@ -52,7 +52,7 @@ class LocalStore final : public ProductStore {
  private:
   // Null while the store cannot tell.
   const StoreProduct* Find(const std::string& product) const;
-  void Connect(const Promise<Done>& connected);
+  void Connect(const ServiceCalls::Parameters& products, const Promise<Done>& connected);
   void Open();
   StorePayment TakePayment(const std::string& product, const std::string& note);
   void Subscribe(const std::string& product, int days);

@@ -18,7 +18,9 @@ namespace Varnholt::Client {
 namespace {
 
 using namespace Common;
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 using Kind = Engine::ServiceEnding::Kind;
@@ -27,7 +29,9 @@ class ProductPurchaseManagerTest : public testing::Test {
  protected:
   ProductPurchaseManagerTest() {
     IAPProductConfig products;
-    products.Products = {{.InternalId = "gems", .ProductId = "varnholt.coins_small"}};
+    products.Products = {{.InternalId = "gems",
+                          .ProductId = "varnholt.coins_small",
+                          .ProductOriginalId = "varnholt.coins_large"}};
     _fillable.AddConfig(products);
     ManagerFactory::Get<ConfigManager>().Init(_config, _fillable);
     _world = CreateClientWorld();
@@ -71,13 +75,17 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
   EXPECT_EQ(purchases.PriceOf("gems"), std::nullopt);
   Run(3);
   EXPECT_EQ(purchases.PriceOf("gems"), "$1.99");
+  EXPECT_THAT(_application.GetServiceCalls().Log()->Lines("ProductStore.Start"),
+              ElementsAre(AllOf(HasSubstr("varnholt.coins_small"), HasSubstr("varnholt.coins_large"))))
+      << "the store knows only what it was told of";
   // The store's name of the product was changed from afar.
   _fillable.GetConfig<IAPProductConfig>()->Products[0].ProductId = "varnholt.coins_large";
   EXPECT_EQ(purchases.PriceOf("gems"), "$9.99");
 
   EXPECT_THAT(Buy("gems"), ElementsAre("bought gems", "grant gems"));
   purchases.Buy("gems");
-  EXPECT_THAT(Buy("gems"), ElementsAre("failed 3", "grant gems")) << "A second tap while the first one's runs";
+  EXPECT_THAT(Buy("gems"), ElementsAre("failed 3", "grant gems"))
+      << "A second tap while the first one's runs";
   EXPECT_THAT(Buy("tea"), ElementsAre("failed 0"));
   _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Cancelled});
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 1"));

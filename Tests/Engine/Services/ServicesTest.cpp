@@ -108,7 +108,7 @@ TEST_F(ServicesTest, TheBannerTakesItsPlaceWhileItIsShown) {
 TEST_F(ServicesTest, TheStoreSellsAndRemembersSubscriptions) {
   ProductStore& store = *_services.ProductStore;
   _game.Info().IsOnline = false;
-  store.Start();
+  store.Start({{"vip", ProductKind::Subscription}});
   Run(10);
   EXPECT_EQ(store.PriceOf("vip"), std::nullopt);
   _game.Info().IsOnline = true;
@@ -128,7 +128,7 @@ TEST_F(ServicesTest, TheStoreSellsAndRemembersSubscriptions) {
   Application next({_folder.Path() / "content", _folder.Path()});
   next.GetClock().SetUtc(_game.GetClock().UtcNow());
   ProductStore& later = *next.GetServices().ProductStore;
-  later.Start();
+  later.Start({});
   for (int i = 0; i < 20; ++i) next.RunFrame(0.1);
   ASSERT_THAT(later.OpenPayments(), SizeIs(1)) << "paid, and never delivered";
   EXPECT_EQ(later.OpenPayments()[0].Id, second);
