@@ -1,5 +1,7 @@
 #include "Configs/Quests/QuestTreeConfig.h"
 
+#include <fmt/core.h>
+
 #include "Configs/Lookup.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/Records/Record.h"
@@ -53,6 +55,14 @@ const QuestConfig* QuestTreeConfig::GetQuestConfig(const QuestLocator& locator) 
   const QuestGroupConfig* const group = line ? At(line->QuestGroups, locator.GroupIdx) : nullptr;
   const QuestBlockConfig* const block = group ? At(group->QuestBlocks, locator.BlockIdx) : nullptr;
   return block ? At(block->Quests, locator.QuestIdx) : nullptr;
+}
+
+std::string QuestTreeConfig::ToString(const QuestLocator& locator) const {
+  const QuestLineConfig& line = QuestLines.at(locator.LineIdx);
+  const QuestGroupConfig& group = line.QuestGroups.at(locator.GroupIdx);
+  const std::string quest = fmt::format("{}--{}//{}//{}//{}", line.Name, locator.GlobalIdx, group.Name,
+                                        group.QuestBlocks.at(locator.BlockIdx).Name, locator.QuestIdx);
+  return locator.SubQuestIdx == -1 ? quest : fmt::format("{}//{}", quest, locator.SubQuestIdx);
 }
 
 const QuestConfig* QuestTreeConfig::GetNextQuest(QuestLocator& locator) const {

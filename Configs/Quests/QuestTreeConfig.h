@@ -77,6 +77,8 @@ struct QuestTreeConfig {
   const QuestLineConfig* GetLine(std::string_view name) const;
   // Null for a locator that leads nowhere. That of a sub-quest leads to the quest that it belongs to.
   const QuestConfig* GetQuestConfig(const QuestLocator& locator) const;
+  // "MainLine--7//shore//landing//2", with "//1" behind it for a sub-quest. The locator must lead to a quest.
+  std::string ToString(const QuestLocator& locator) const;
   // Moves the locator on within its line. Null at the end, where the locator becomes invalid.
   const QuestConfig* GetNextQuest(QuestLocator& locator) const;
 };

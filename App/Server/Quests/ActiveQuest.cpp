@@ -74,12 +74,20 @@ class S_ServerQuest final : public S_MessageBase {
     world.At<C_QuestProgressPoints>(_quest).ProgressPoints = 0;
     world.At<C_QuestTime>(_quest) = {.StartAt = GetClock().UtcNow()};
     world.At<C_ActiveQuestPhase>(_quest) = {};
+    EngineLoggerUtils::Info("Quests", "{} begins", Tree().ToString(next));
     SendActiveQuest();
     StartQuestPhase(world, _quest, false);
     return true;
   }
 
-  void SendActiveQuest() { Send(SetActiveQuestNetworkMessage{Locator()}); }
+  // The client shows all pointers of a quest that it is told of, also those that the quest has hidden since.
+  void SendActiveQuest() {
+    Send(SetActiveQuestNetworkMessage{Locator()});
+    for (const IQuestPhaseConfig* const phase : FindPassedPhases(GetWorld(), _quest)) {
+      const auto* const hiding = dynamic_cast<const HideQuestPointerQuestPhaseConfig*>(phase);
+      if (hiding) Send(HideQuestPointerNetworkMessage{hiding->TargetId});
+    }
+  }
 
   QuestState State() { return GetWorld().At<C_QuestState>(_quest).State; }
   const QuestLocator& Locator() { return GetWorld().At<C_QuestLocator>(_quest).Locator; }

@@ -75,6 +75,15 @@ void ProcessQuest(Engine::World& world, Engine::Entity quest) {
   StartQuestPhase(world, quest, false);
 }
 
+std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest) {
+  std::vector<const IQuestPhaseConfig*> passed;
+  for (const auto& phase : world.At<C_QuestConfig>(quest).Config->Phases) {
+    if (static_cast<int>(passed.size()) == world.At<C_ActiveQuestPhase>(quest).Idx) break;
+    passed.push_back(phase.get());
+  }
+  return passed;
+}
+
 void SetQuestState(Engine::World& world, Engine::Entity quest, QuestState state) {
   const QuestLocator& locator = LocatorOf(world, quest);
   world.At<C_QuestState>(quest).State = state;

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <vector>
+
 #include "App/Common/Components/Quests.h"
 
 namespace Engine {
 class World;
+}
+namespace Varnholt::Common {
+struct IQuestPhaseConfig;
 }
 
 // How quests go on: the active one, and those that run side by side in one of its phases. The client hears of
@@ -16,6 +21,9 @@ void StartQuestPhase(Engine::World& world, Engine::Entity quest, bool isFromSave
 // Gives the phase its turn. Once it is finished, the next one begins; after the last one the quest is
 // completed.
 void ProcessQuest(Engine::World& world, Engine::Entity quest);
+
+// What the quest has done or waited for up to now.
+std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);
 
 void SetQuestState(Engine::World& world, Engine::Entity quest, Common::QuestState state);
 

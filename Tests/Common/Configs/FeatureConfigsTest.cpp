@@ -18,7 +18,10 @@ QuestTreeConfig Tree(const std::vector<std::vector<int>>& questsOfBlocksOfGroups
 }
 
 TEST(QuestTree, LeadsFromQuestToQuestUntilTheLineEnds) {
-  const QuestTreeConfig tree = Tree({{2, 1}, {0, 2}});
+  QuestTreeConfig tree = Tree({{2, 1}, {0, 2}});
+  tree.QuestLines[0].Name = "MainLine";
+  tree.QuestLines[0].QuestGroups[1].Name = "shore";
+  tree.QuestLines[0].QuestGroups[1].QuestBlocks[1].Name = "ship";
   QuestLocator locator = QuestLocator::ZeroLocator();
   for (int i = 1; i < 5; ++i) {
     const QuestConfig* const next = tree.GetNextQuest(locator);
@@ -27,6 +30,7 @@ TEST(QuestTree, LeadsFromQuestToQuestUntilTheLineEnds) {
     EXPECT_EQ(next->GlobalIdx, i);
     EXPECT_EQ(locator.GlobalIdx, i);
   }
+  EXPECT_EQ(tree.ToString(locator), "MainLine--4//shore//ship//1");
   EXPECT_EQ(tree.GetNextQuest(locator), nullptr);
   EXPECT_EQ(locator.GlobalIdx, 4);
   EXPECT_EQ(tree.GetQuestConfig(locator), nullptr);

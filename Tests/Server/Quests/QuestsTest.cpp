@@ -10,6 +10,7 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt::Server {
@@ -54,6 +55,8 @@ struct Quests : testing::Test {
     _received += client.Subscribe<SetQuestProgressNetworkMessage>([this](const auto& m) {
       if (m->QuestLocator.SubQuestIdx < 0) Progress.push_back(m->Progress);
     });
+    _received += client.Subscribe<HideQuestPointerNetworkMessage>(
+        [this](const auto& m) { HiddenPointers.push_back(m->TargetFullIdTag.Id); });
     _received +=
         client.Subscribe<QuestContentEndNetworkMessage>([this](const auto&) { HasContentEnded = true; });
     AddNetworkMessagesToEvents(Game->Server.World);
@@ -79,7 +82,7 @@ struct Quests : testing::Test {
   int WoodAtStart = 0;
   ServerTransactionManager Transactions;
   std::unique_ptr<TestGame> Game;
-  std::vector<std::string> Dialogs;
+  std::vector<std::string> Dialogs, HiddenPointers;
   std::vector<int> Progress;
   bool HasContentEnded = false;
 
@@ -165,6 +168,35 @@ TEST_F(Quests, GoOnWhereThePlayerLeft) {
   saved.State = QuestState::Collected;
   Start(saved);
   EXPECT_EQ(GlobalIdx(), 1);
+}
+
+TEST_F(Quests, LeaveATalkToWhoeverStartsIt) {
+  const auto waiting =
+      Make<WaitingFinishDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; });
+  const QuestSerializable saved{.State = QuestState::InProgress, .Phase = {.Idx = 1}};
+  const auto scene = std::make_shared<ScenarioConfig>();
+  scene->Id = "meeting";
+  const auto talk = std::make_shared<ShowDialog_ScenarioPhaseConfig>();
+  scene->Phases = {talk};
+  Content.Config.ScenariosConfig.Scenarios = {scene};
+  Quest(0).Phases = {Make<RunScenarioQuestPhaseConfig>([](auto& phase) { phase.ScenarioId = "meeting"; }),
+                     waiting};
+  Start(saved);
+  EXPECT_THAT(Dialogs, ElementsAre()) << "the player has not pressed the button yet";
+  talk->DialogId = "hello";
+  Start(saved);
+  EXPECT_THAT(Dialogs, ElementsAre("hello")) << "the quest had begun it";
+}
+
+TEST_F(Quests, KeepHiddenPointersHidden) {
+  const auto hide = [](const char* id) {
+    const auto phase = std::make_shared<HideQuestPointerQuestPhaseConfig>();
+    phase->TargetId.Id = id;
+    return phase;
+  };
+  Quest(0).Phases = {hide("tree"), Resource<HasResourceQuestPhaseConfig>(ItemType::Wood, 10), hide("rock")};
+  Start(QuestSerializable{.State = QuestState::InProgress, .Phase = {.Idx = 1}});
+  EXPECT_THAT(HiddenPointers, ElementsAre("tree"));
 }
 
 TEST_F(Quests, RunSideBySideInAnyOrder) {
