@@ -17,13 +17,10 @@ class Tutorial_UseWorkshop final : public TutorialScenario {
   bool IsActual() override { return !HasOrdered(); }
 
   Engine::Routine Play() override {
-    while (!HasOrdered()) {
-      TutorialFingerView::ShowFinger("workshop_start_finger");
-      co_await Engine::Until([this] { return HasOrdered() || !CanOrder(); });
-      TutorialFingerView::HideAllFingers();
-      // He has gone away again.
-      co_await Engine::Until([this] { return HasOrdered() || CanOrder(); });
-    }
+    TutorialFingerView::ShowFinger("workshop_start_finger");
+    co_await Engine::Until([this] { return HasOrdered() || !CanOrder(); });
+    // He has gone away again.
+    if (!HasOrdered()) PutOff();
   }
 
   // Stands at a workshop, and has what it takes.

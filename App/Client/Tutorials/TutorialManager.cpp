@@ -50,7 +50,7 @@ void TutorialManager::OnUpdate() {
   const TutorialScenario::Turn turn = _active->TakeTurn();
   if (turn == TutorialScenario::Turn::Restart) return Begin();
   if (turn == TutorialScenario::Turn::None && _lesson.IsRunning()) return;
-  SetFinished(*_active);
+  if (turn != TutorialScenario::Turn::PutOff) SetFinished(*_active);
   Stop();
   _active = nullptr;
 }

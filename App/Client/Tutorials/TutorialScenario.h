@@ -33,13 +33,15 @@ class TutorialScenario {
   // Subscribes to what makes the lesson begin anew or end early, for as long as it goes on.
   virtual Engine::Subscriptions Watch() { return {}; }
 
-  enum class Turn { None, Restart, End };
+  enum class Turn { None, Restart, PutOff, End };
   // What the watched things have led to since the last call.
   Turn TakeTurn() { return std::exchange(_turn, Turn::None); }
 
  protected:
   Engine::World& World() const { return *_world; }
   void Restart() { _turn = Turn::Restart; }
+  // Others have their turn until it can start again.
+  void PutOff() { _turn = Turn::PutOff; }
   void End() { _turn = Turn::End; }
 
  private:

@@ -28,21 +28,24 @@ struct Lesson final : TutorialScenario {
     Engine::Subscriptions watched;
     watched += WrongWindow.Subscribe([this] { Restart(); });
     watched += ToolSold.Subscribe([this] { End(); });
+    watched += WentAway.Subscribe([this] { PutOff(); });
     return watched;
   }
 
   TutorialType Type;
   std::vector<std::string>& Log;
   bool IsReady = false, IsKnown = false, IsLearnt = false;
-  Engine::Signal<> WrongWindow{"Wrong window"}, ToolSold{"Tool sold"};
+  Engine::Signal<> WrongWindow{"Wrong window"}, ToolSold{"Tool sold"}, WentAway{"Went away"};
 };
 
 class Tutorials : public InterfaceTest {
  protected:
   Tutorials() {
-    _reports = Game.Network.ServerDispatcher().Subscribe<TutorialStateNetworkMessage>([this](const auto& message) {
-      if (message->IsComplete) Log.push_back(std::string("learnt ") + Engine::EnumName(message->TutorialId));
-    });
+    _reports =
+        Game.Network.ServerDispatcher().Subscribe<TutorialStateNetworkMessage>([this](const auto& message) {
+          if (message->IsComplete)
+            Log.push_back(std::string("learnt ") + Engine::EnumName(message->TutorialId));
+        });
     TutorialManager::Scenarios lessons;
     for (Lesson** const lesson : {&First, &Second}) {
       auto made = std::make_unique<Lesson>(lesson == &First ? OpenGearChest : ApplyGear, Log);
@@ -93,6 +96,18 @@ TEST_F(Tutorials, AreGivenOneAtATimeUntilTheyAreLearnt) {
   EXPECT_EQ(Log.size(), 3);
 }
 
+TEST_F(Tutorials, GiveWayToOthersWhenTheyArePutOff) {
+  Second->IsReady = true;
+  Play();
+  First->IsReady = true;
+  Second->WentAway.Publish();
+  Play();
+  First->IsLearnt = true;
+  Play();
+  EXPECT_THAT(
+      Log, ElementsAre("begin ApplyGear", "begin OpenGearChest", "learnt OpenGearChest", "begin ApplyGear"));
+}
+
 TEST_F(Tutorials, LeaveOutWhatThePlayerKnows) {
   Game.Save.TutorialSerializables = {{.TutorialId = OpenGearChest, .IsComplete = true}};
   First->IsReady = Second->IsReady = Second->IsKnown = true;
@@ -104,11 +119,14 @@ TEST_F(Tutorials, PointAtOneThing) {
   Engine::SceneObject& hud = Registry.HUD->Object();
   std::vector<TutorialFingerView*> fingers;
   for (const char* const id : {"chest", "shop"}) {
-    auto& finger = *App.GetAssets().Get<Engine::Prefab>("TutorialFinger")->Instantiate(hud).Find<TutorialFingerView>();
+    auto& finger =
+        *App.GetAssets().Get<Engine::Prefab>("TutorialFinger")->Instantiate(hud).Find<TutorialFingerView>();
     finger.SetId(id);
     fingers.push_back(&finger);
   }
-  const auto isSeen = [&](size_t index) { return fingers[index]->Object().FindByPath("Handler")->IsActive(); };
+  const auto isSeen = [&](size_t index) {
+    return fingers[index]->Object().FindByPath("Handler")->IsActive();
+  };
   TutorialFingerView::ShowFinger("shop");
   TutorialFingerView::ShowFinger("nothing");
   RunFrames(30);
