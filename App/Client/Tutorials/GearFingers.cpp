@@ -1,10 +1,9 @@
 #include "App/Client/Tutorials/GearFingers.h"
 
-#include <cctype>
-
 #include "App/Client/Gears/GearInventorySlot.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/LowerCaseName.h"
 
 namespace Varnholt::Client {
 
@@ -13,10 +12,7 @@ using namespace Common;
 DESCRIBE_COMPONENT(GearSlotTutorialSetter, _gearInventorySlot, _tutorialFingerView);
 
 std::string GetChestFingerId(RarityType chest) {
-  std::string rarity = Engine::EnumName(chest);
-  std::transform(rarity.begin(), rarity.end(), rarity.begin(),
-                 [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
-  return rarity + "_chest_open_finger";
+  return LowerCaseName(chest) + "_chest_open_finger";
 }
 
 std::string GetGearFingerId(const EquippedGear& gear) {

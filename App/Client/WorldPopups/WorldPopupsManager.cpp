@@ -9,6 +9,7 @@
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "KW/Pooling/PrefabPool.h"
+#include "Vocabulary/LowerCaseName.h"
 #include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Client {
@@ -44,8 +45,11 @@ void WorldPopupsManager::ShowWorldPopupWithCustomText(const glm::vec3& position,
 
 void WorldPopupsManager::ShowWorldPopupForToolLevelTooLow(const glm::vec3& position, ToolType tool,
                                                           int neededTier) {
+  // Each tool has its own text.
+  const std::string key = Engine::FormatText(SettingsOf(Type::ToolLevel).TextTemplateKey,
+                                             std::vector<Engine::TextArgument>{LowerCaseName(tool)});
   Show(Type::ToolLevel, WorldPopupAnimationType::Prompt, position,
-       {.Text = FormatText(Type::ToolLevel, neededTier + 1),
+       {.Text = _localization->GetUILocalizedSmartString(key, {neededTier + 1}),
         .Icon = _settings->GetIconByItemType(static_cast<ItemType>(tool), neededTier)});
 }
 
