@@ -1,6 +1,7 @@
 #include "App/Client/Workshops/ConverterView.h"
 
 #include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/Workshops/ConveyorTreadController.h"
 #include "Configs/Contracts/ContractConfig.h"
 #include "Engine/Motion/Animator.h"
 #include "Engine/Motion/AnimatorNames.h"
@@ -13,8 +14,9 @@ using namespace Common;
 using Engine::Ease;
 using Engine::SceneObject;
 
-DESCRIBE_COMPONENT_WITH(ConverterView, .Inherits<WorkshopView>(), _animator,
-                        _requirementResourceAnimationPoints, _rewardResourceAnimationPoints);
+DESCRIBE_COMPONENT_WITH(ConverterView, .Inherits<WorkshopView>().Optional("_conveyorTreadController"),
+                        _animator, _conveyorTreadController, _requirementResourceAnimationPoints,
+                        _rewardResourceAnimationPoints);
 DESCRIBE_COMPONENT_WITH(PrinterView, .Inherits<WorkshopView>(), _rewardObjectPoint);
 
 namespace {
@@ -32,6 +34,7 @@ void PutAt(SceneObject& resource, const SceneObject& point) {
 
 void ConverterView::OnWorkingChanged(bool isWorking) {
   _animator->SetBool("IsWorking", isWorking);
+  if (_conveyorTreadController) _conveyorTreadController->SetActive(isWorking);
 }
 
 void ConverterView::OnContractStarted(const ContractConfig& contract) {

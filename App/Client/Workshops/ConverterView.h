@@ -9,6 +9,8 @@ class Animator;
 
 namespace Varnholt::Client {
 
+class ConveyorTreadController;
+
 // Swallows one resource and spits out another.
 class ConverterView final : public WorkshopView {
  public:
@@ -22,6 +24,7 @@ class ConverterView final : public WorkshopView {
   Engine::Tween PlayWay(Engine::SceneObject& requirement, Engine::SceneObject& reward) const;
 
   Engine::Ref<Engine::Animator> _animator;
+  Engine::Ref<ConveyorTreadController> _conveyorTreadController;
   // Where the resources come by: two places on the way in, three on the way out.
   std::vector<Engine::Ref<Engine::SceneObject>> _requirementResourceAnimationPoints;
   std::vector<Engine::Ref<Engine::SceneObject>> _rewardResourceAnimationPoints;
