@@ -5,7 +5,7 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(SoundTypeData, SoundType, AudioClipKey, MoreClipKeys, Is2D, Volume);
+DESCRIBE(SoundTypeData, SoundType, AudioClipKey, MoreClipKeys, Is2D, Volume, AudioMixerGroup);
 DESCRIBE(SoundsConfig, MapSoundsByMapId, SoundsData, ComboSoundPlaybackDelayOffset);
 
 const SoundTypeData* SoundsConfig::GetSoundData(SoundType type, const std::string& soundId) const {

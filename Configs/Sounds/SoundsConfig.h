@@ -12,6 +12,8 @@ class Record;
 
 namespace Varnholt::Common {
 
+DESCRIBED_ENUM(AudioMixerGroup, Sounds = 0, Background = 1);
+
 struct SoundTypeData {
   static const Engine::Record& Description();
 
@@ -23,6 +25,8 @@ struct SoundTypeData {
   // Heard alike from everywhere.
   bool Is2D = false;
   float Volume = 1;
+  // Which of the player's switches it obeys. That of a map is always music.
+  Common::AudioMixerGroup AudioMixerGroup = Common::AudioMixerGroup::Sounds;
 };
 
 struct SoundsConfig {

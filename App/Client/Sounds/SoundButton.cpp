@@ -11,14 +11,14 @@ namespace Varnholt::Client {
 
 using Common::ManagerFactory;
 
-DESCRIBE_COMPONENT(SoundButton, _soundType, _vibrationPlacement);
+DESCRIBE_COMPONENT(SoundButton, _soundType, _vibrationAvailable, _vibrationPlacement);
 
 void SoundButton::OnCreated() {
   Engine::Button* const button = Object().Find<Engine::Button>();
   if (!button) throw std::runtime_error("There is no button to be heard");
   _clicks = button->Clicked.Subscribe([this] {
     ManagerFactory::Get<SoundManager>().PlaySound(_soundType);
-    ManagerFactory::Get<VibrationManager>().PlayVibration(_vibrationPlacement);
+    if (_vibrationAvailable) ManagerFactory::Get<VibrationManager>().PlayVibration(_vibrationPlacement);
   });
 }
 

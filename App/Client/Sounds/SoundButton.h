@@ -20,6 +20,7 @@ class SoundButton final : public Engine::Component {
   void OnCreated() override;
 
   Common::SoundType _soundType = Common::SoundType::ButtonPress;
+  bool _vibrationAvailable = true;
   Common::VibrationPlacement _vibrationPlacement = Common::VibrationPlacement::UIButton;
   Engine::Subscription _clicks;
 };

@@ -14,7 +14,8 @@ using Engine::SceneObject;
 
 namespace {
 
-const std::string MusicGroup = "Background", SoundsGroup = "Sounds";
+using Common::AudioMixerGroup;
+
 constexpr float MusicVolume = -10, SoundsVolume = 0, Silence = -80;
 
 bool IsLooped(SoundType type) {
@@ -22,8 +23,8 @@ bool IsLooped(SoundType type) {
          type == SoundType::Lizard_Attack;
 }
 
-void SetVolume(const std::string& group, float decibels) {
-  Engine::Application::Current().GetMixer().SetVolume(group, decibels);
+void SetVolume(AudioMixerGroup group, float decibels) {
+  Engine::Application::Current().GetMixer().SetVolume(Engine::EnumName(group), decibels);
 }
 
 }  // namespace
@@ -55,7 +56,8 @@ void SoundManager::Play(const Common::SoundTypeData& data, const std::string& so
   Engine::AudioSource& source = view.Source();
   source.Clip = clip;
   source.Volume = data.Volume;
-  source.Group = data.SoundType == SoundType::Background ? MusicGroup : SoundsGroup;
+  source.Group = Engine::EnumName(data.SoundType == SoundType::Background ? AudioMixerGroup::Background
+                                                                          : data.AudioMixerGroup);
   source.IsLooping = IsLooped(data.SoundType);
   source.IsPlaced = parent && !data.Is2D;
   _active.push_back(view);
@@ -131,16 +133,16 @@ bool SoundManager::IsSoundPlaying(SoundType type, const std::string& soundId) co
 }
 
 void SoundManager::TurnOnSounds() const {
-  SetVolume(SoundsGroup, SoundsVolume);
+  SetVolume(AudioMixerGroup::Sounds, SoundsVolume);
 }
 void SoundManager::TurnOffSounds() const {
-  SetVolume(SoundsGroup, Silence);
+  SetVolume(AudioMixerGroup::Sounds, Silence);
 }
 void SoundManager::TurnOnMusic() const {
-  SetVolume(MusicGroup, MusicVolume);
+  SetVolume(AudioMixerGroup::Background, MusicVolume);
 }
 void SoundManager::TurnOffMusic() const {
-  SetVolume(MusicGroup, Silence);
+  SetVolume(AudioMixerGroup::Background, Silence);
 }
 
 }  // namespace Varnholt::Client
