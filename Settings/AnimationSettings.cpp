@@ -4,8 +4,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(FlyingResourceSettings, MaxResourceAmount, HighestY, HighestPointDeltaVector, AscentDuration,
-         AscentEase, MoveToTargetDuration, MoveToTargetEase);
+DESCRIBE(FlyingResourceSettings, MaxResourceAmount, HighestY, HighestPointYFactor, HighestPointDeltaVector,
+         AscentDuration, AscentEase, MoveToTargetDuration, MoveToTargetEase);
 DESCRIBE(ResourceDepositMiningAnimationSettings, RotateDuration, RotateLoopsCount, ScaleUpDuration, MaxScale,
          ScaleBackDuration, DurationToSetupSavedRotation);
 DESCRIBE(ResourceDepositIdleAnimationSettings, IdleDuration, IdleLoopCount);

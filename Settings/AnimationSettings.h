@@ -17,6 +17,8 @@ struct FlyingResourceSettings {
   // However much there is, no more than this many fly.
   int MaxResourceAmount = 5;
   float HighestY = 3;
+  // How far along the way to a platform the highest point lies.
+  float HighestPointYFactor = 0.8f;
   // The highest point strays by up to this much.
   glm::vec3 HighestPointDeltaVector{1};
   float AscentDuration = 0.5f;

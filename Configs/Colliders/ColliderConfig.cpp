@@ -16,11 +16,17 @@ glm::vec3 OnGround(glm::vec3 point) {
   return point;
 }
 
+// What leans stands on the same ground.
+C_Transform Upright(C_Transform object) {
+  object.Rotation = glm::normalize(glm::quat(object.Rotation.w, 0, object.Rotation.y, 0));
+  return object;
+}
+
 }  // namespace
 
 ColliderData GetColliderData(const ColliderConfig& config, const C_Transform& object) {
-  C_Transform place = object;
-  place.Position = OnGround(object.TransformPoint(config.Offset));
+  C_Transform place = Upright(object);
+  place.Position = OnGround(place.TransformPoint(config.Offset));
   switch (config.Type) {
     case ColliderType::Circle: return {config.Type, place, config.Radius, 0};
     case ColliderType::Rect: return {config.Type, place.TurnedBy(config.Angle), config.Width, config.Height};
@@ -31,7 +37,7 @@ ColliderData GetColliderData(const ColliderConfig& config, const C_Transform& ob
 }
 
 ColliderData GetInteractionAreaColliderData(const C_Transform& object, const InteractionAreaConfig& area) {
-  C_Transform place = object.TurnedBy(area.Angle);
+  C_Transform place = Upright(object).TurnedBy(area.Angle);
   place.Position = OnGround(place.TransformPoint({0, 0, area.DistanceFromObjectCenter}));
   return {ColliderType::Circle, place, area.Radius, 0};
 }

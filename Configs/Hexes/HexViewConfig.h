@@ -12,6 +12,7 @@ struct HexViewConfig {
   float HexAppearingAnimationDuration = 0;
   // From the last payment until something moves.
   float HexAppearingAnimationDelay = 0;
+  float BridgeAppearingAnimationDelay = 0;
 
   // Land comes up out of the sea, leaps a little too high and tilts, and settles.
   float RisingStartY = -2;

@@ -18,9 +18,12 @@ struct PlacementConfig {
   glm::vec3 Offset{0};
   // Degrees about the vertical axis.
   float Angle = 0;
+  // Degrees that it leans to its front and to its left.
+  float Pitch = 0;
+  float Roll = 0;
 
   glm::vec3 Position() const { return Coords.ToFloat3() + Offset; }
-  glm::quat Rotation() const { return RotationY(Angle); }
+  glm::quat Rotation() const;
   C_Transform Transform() const { return {Position(), 1, Rotation()}; }
 };
 

@@ -60,7 +60,10 @@ void AHexView::Unlock(bool isAnimated, Callback unlocked) {
     ShowOpen();
     return unlocked();
   }
-  Play(Engine::Sequence().Wait(_viewConfig->HexAppearingAnimationDelay), [this, unlocked] {
+  const float delay = _config->HidingType == Common::HexHidingType::Bridge
+                          ? _viewConfig->BridgeAppearingAnimationDelay
+                          : _viewConfig->HexAppearingAnimationDelay;
+  Play(Engine::Sequence().Wait(delay), [this, unlocked] {
     MarkForSale(false);
     PlayUnlock([this, unlocked] {
       if (_config->IsLocked()) Celebrate();

@@ -1,5 +1,6 @@
 #include "App/Client/Hexes/BuildHexes.h"
 
+#include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/World/ViewBuilder.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -35,7 +36,8 @@ class S_BuildHexes final : public S_BuildViews<C_HexView, C_HexConfig> {
       world->Remove<C_LockableShowState_Appearing>(hex);
       world->Add<C_LockableShowState_Shown>(hex);
     };
-    isLocked ? view->Appear(finishShowing) : view->Unlock(true, finishShowing);
+    const bool isAnimated = !ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay;
+    isLocked ? view->Appear(finishShowing) : view->Unlock(isAnimated, finishShowing);
   }
 };
 

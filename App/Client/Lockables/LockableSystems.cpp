@@ -6,6 +6,7 @@
 #include "App/Client/Lockables/UnlockerViews.h"
 #include "App/Client/ResourceAnimations/FlyToHero.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
+#include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Teleports/TeleportSystems.h"
 #include "App/Common/Analytics/Milestones.h"
@@ -96,7 +97,8 @@ class S_ClientLockableUnlock final : public S_MessageBase {
       Service<SoundManager>().PlaySound(SoundType::SpoilageUnlock);
     }
     world.At<C_HexView>(hex).View->Unlock(
-        true, WhenSeen(hex, [](Engine::World& world, Entity hex) {
+        !ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay,
+        WhenSeen(hex, [](Engine::World& world, Entity hex) {
           SendToOtherSide(world,
                           UnlockHexWithAnimationCompleteNetworkMessage{world.At<C_EntityId>(hex).EntityId});
         }));

@@ -64,8 +64,9 @@ Tween ResourceAnimationManager::Fly(ResourceAnimationType type, SceneObject& pie
                         Between(-settings.HighestPointDeltaVector, settings.HighestPointDeltaVector);
   if (type == ResourceAnimationType::UnlockPlatform) {
     const glm::vec3 goal = end.GetTransform().Position();
+    const glm::vec3 highest = glm::mix(start, goal, settings.HighestPointYFactor) + top;
     return Engine::Sequence()
-        .Append(Engine::MoveThrough(piece, (start + goal) / 2.0f + top, goal, settings.MoveToTargetDuration)
+        .Append(Engine::MoveThrough(piece, highest, goal, settings.MoveToTargetDuration)
                     .Ease(settings.MoveToTargetEase))
         .Join(Engine::TurnTo(piece, AnyRotation(), settings.MoveToTargetDuration));
   }

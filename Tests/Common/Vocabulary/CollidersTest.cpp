@@ -5,6 +5,7 @@
 #include <glm/gtx/norm.hpp>
 
 #include "Configs/Colliders/ColliderConfig.h"
+#include "Configs/Maps/PlacementConfig.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -24,6 +25,12 @@ TEST(Colliders, StandBesideTheirObject) {
       GetColliderData({.Type = ColliderType::Rect, .Width = 4, .Height = 1, .Angle = 90}, FacingForward);
   EXPECT_TRUE(IsPointInRect({10, 0, 11.9f}, rect));
   EXPECT_FALSE(IsPointInRect({11.9f, 0, 10}, rect));
+
+  // A fallen tree blocks the same ground.
+  const PlacementConfig fallen{.Angle = 90, .Pitch = 90};
+  const ColliderData trunk = GetColliderData({.Offset = {0, 0, 2}}, fallen.Transform());
+  EXPECT_THAT(trunk.Transform.Position - fallen.Position(), IsNear(glm::vec3(2, 0, 0)));
+  EXPECT_THAT(fallen.Rotation() * glm::vec3(0, 1, 0), IsNear(glm::vec3(1, 0, 0)));
 
   const ColliderData area = GetInteractionAreaColliderData(FacingForward.TurnedBy(90),
                                                            {.DistanceFromObjectCenter = 2, .Radius = 0.5f});
