@@ -7,6 +7,7 @@
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
 #include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Common {
@@ -87,6 +88,13 @@ void CheckWorkbenches(const GameConfig& config, Problems& problems) {
   }
 }
 
+void CheckTiles(const TileRegistry& tiles, Problems& problems) {
+  CheckNames("registries/TileRegistry: Biomes", tiles.Biomes, problems);
+  for (const BiomeConfig& biome : tiles.Biomes) {
+    CheckNames(fmt::format("registries/TileRegistry: {}", biome.Name), biome.Tiles, problems);
+  }
+}
+
 void CheckPlanets(const GameConfig& config, Problems& problems) {
   std::set<std::string> ids;
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
@@ -137,6 +145,7 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
   CheckFeatures(config, problems);
   CheckWorkbenches(config, problems);
   CheckPlanets(config, problems);
+  CheckTiles(tiles, problems);
   CheckIdsOfAllMaps(config, problems);
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     CheckHexes(*map, tiles, problems);

@@ -16,17 +16,6 @@
 namespace Varnholt::Common {
 namespace {
 
-// Saves find lines, groups and blocks by name.
-template <class T>
-void CheckNames(std::string_view place, const std::vector<T>& siblings, Problems& problems) {
-  std::set<std::string> names;
-  for (const T& sibling : siblings) {
-    if (sibling.Name.empty() || !names.insert(sibling.Name).second) {
-      problems.Add(place, "\"{}\": each needs a Name of its own", sibling.Name);
-    }
-  }
-}
-
 // The tags of everything that stands on a map.
 std::set<FullIdTag> TagsOf(const GameConfig& config) {
   std::set<FullIdTag> tags;
@@ -74,6 +63,7 @@ void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {
     problems.Add("QuestTreeConfig", "the first line must be {} and begin with a quest",
                  QuestTreeConfig::MainLine);
   }
+  // Saves find lines, groups and blocks by name.
   CheckNames("QuestTreeConfig", tree.QuestLines, problems);
   for (const QuestLineConfig& line : tree.QuestLines) {
     CheckNames(fmt::format("QuestTreeConfig: {}", line.Name), line.QuestGroups, problems);
@@ -148,6 +138,7 @@ void CheckGearBonuses(const GameConfig& config, Problems& problems) {
 
 void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckQuests(config.QuestTreeConfig, problems);
+  CheckNames("DialogsConfig.Dialogs", config.DialogsConfig.Dialogs, problems, &DialogConfig::Id);
   CheckPhases(config, problems);
   CheckPointers(config, problems);
   CheckStory(config, problems);

@@ -26,10 +26,20 @@ void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const std::
   }
 }
 
+// The hex that must be open, or that carries the object that must be.
+std::optional<HexCoords> FindNeededHex(const MapConfig& map, const ItemAmountSerializable& requirement) {
+  if (requirement.ItemType == ItemType::HexUnlocked) return HexCoords::Parse(requirement.Data);
+  if (requirement.ItemType != ItemType::LockableObjectUnlocked) return std::nullopt;
+  const auto object =
+      std::ranges::find(map.LockableObjects, std::to_string(requirement.Amount),
+                        [](const LockableObjectConfig& object) { return object.FullIdTag.Id; });
+  return object == map.LockableObjects.end() ? std::nullopt : std::optional(object->Coords);
+}
+
 // What has to be open before each hex can be, by their ids.
 using Waiting = std::map<int, std::set<int>>;
 
-std::set<int> FindConditions(const HexConfig& hex) {
+std::set<int> FindConditions(const MapConfig& map, const HexConfig& hex) {
   std::set<int> conditions;
   if (hex.IsLocked() && hex.UnlockerPlatformParentHex) {
     conditions.insert(hex.UnlockerPlatformParentHex->ToId());
@@ -37,9 +47,9 @@ std::set<int> FindConditions(const HexConfig& hex) {
   for (const ItemAmounts* const list : {&hex.ShowRequirements, &hex.UnlockPrice,
                                         &hex.PlatformShowRequirements, &hex.PlatformUnlockRequirements}) {
     for (const ItemAmountSerializable& requirement : *list) {
-      if (requirement.ItemType != ItemType::HexUnlocked) continue;
-      if (const std::optional<HexCoords> needed = HexCoords::Parse(requirement.Data))
+      if (const std::optional<HexCoords> needed = FindNeededHex(map, requirement)) {
         conditions.insert(needed->ToId());
+      }
     }
   }
   return conditions;
@@ -99,7 +109,7 @@ void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& 
 
 void CheckOpening(const MapConfig& map, Problems& problems) {
   Waiting waiting;
-  for (const HexConfig& hex : map.HexField) waiting[hex.Coords.ToId()] = FindConditions(hex);
+  for (const HexConfig& hex : map.HexField) waiting[hex.Coords.ToId()] = FindConditions(map, hex);
   KeepCircles(waiting);
   for (const auto& [id, conditions] : waiting) {
     const auto next = std::find_if(conditions.begin(), conditions.end(),

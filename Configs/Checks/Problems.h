@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -29,5 +30,17 @@ class Problems {
  private:
   std::vector<std::string> _all;
 };
+
+// Who is looked for by a name is found only if no other has it.
+template <class T>
+void CheckNames(std::string_view place, const std::vector<T>& siblings, Problems& problems,
+                std::string T::*name = &T::Name) {
+  std::set<std::string> names;
+  for (const T& sibling : siblings) {
+    if ((sibling.*name).empty() || !names.insert(sibling.*name).second) {
+      problems.Add(place, "\"{}\": each needs a name of its own", sibling.*name);
+    }
+  }
+}
 
 }  // namespace Varnholt::Common

@@ -18,14 +18,22 @@ struct RequirementList {
   bool TakesResources;
 };
 
-const std::vector<RequirementList> Lists{
-    {"ShowRequirements", &LockableConfig::ShowRequirements, {HeroLevel, Token, HexUnlocked}, false},
-    {"UnlockPrice", &LockableConfig::UnlockPrice, {Token, LockableObjectUnlocked, Teleport}, true},
-    {"PlatformShowRequirements",
-     &LockableConfig::PlatformShowRequirements,
-     {HeroLevel, Token, HexUnlocked},
-     false},
-    {"PlatformUnlockRequirements", &LockableConfig::PlatformUnlockRequirements, {HeroLevel, Token}, false}};
+const std::vector<RequirementList> Lists{{"ShowRequirements",
+                                          &LockableConfig::ShowRequirements,
+                                          {HeroLevel, Token, HexUnlocked, LockableObjectUnlocked},
+                                          false},
+                                         {"UnlockPrice",
+                                          &LockableConfig::UnlockPrice,
+                                          {Token, HexUnlocked, LockableObjectUnlocked, Teleport},
+                                          true},
+                                         {"PlatformShowRequirements",
+                                          &LockableConfig::PlatformShowRequirements,
+                                          {HeroLevel, Token, HexUnlocked},
+                                          false},
+                                         {"PlatformUnlockRequirements",
+                                          &LockableConfig::PlatformUnlockRequirements,
+                                          {HeroLevel, Token, HexUnlocked},
+                                          false}};
 
 bool IsObjectCondition(ItemType type) {
   return type == LockableObjectUnlocked || type == Teleport;
@@ -79,8 +87,8 @@ void CheckList(const MapConfig& map, const std::string& place, const ItemAmounts
   }
 }
 
-bool AsksForObjects(const ItemAmounts& price) {
-  return std::any_of(price.begin(), price.end(),
+bool AsksForObjects(const ItemAmounts& requirements) {
+  return std::any_of(requirements.begin(), requirements.end(),
                      [](const ItemAmountSerializable& item) { return IsObjectCondition(item.ItemType); });
 }
 
@@ -88,7 +96,7 @@ bool AsksForObjects(const ItemAmounts& price) {
 void CheckNumericIds(const MapConfig& map, Problems& problems) {
   bool isNeeded = false;
   VisitLockables(map, [&](const std::string&, const LockableConfig& lockable) {
-    isNeeded = isNeeded || AsksForObjects(lockable.UnlockPrice);
+    isNeeded = isNeeded || AsksForObjects(lockable.UnlockPrice) || AsksForObjects(lockable.ShowRequirements);
   });
   for (const LockableObjectConfig& object : map.LockableObjects) {
     isNeeded = isNeeded || object.DepositGenerator.has_value();

@@ -1,3 +1,4 @@
+#include "Configs/Checks/FolderCheck.h"
 #include "Configs/Checks/ResourceCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/GameConfig.h"
@@ -39,6 +40,12 @@ TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
       EXPECT_NO_THROW(palettes.front()->Mix(color)) << key;
     }
   }
+}
+
+TEST(Content, KeepsAllRulesWhereverItLies) {
+  using Varnholt::Common::CheckFolder;
+  EXPECT_THAT(CheckFolder(ProjectFile("Content")), testing::IsEmpty());
+  EXPECT_THAT(CheckFolder(ProjectFile("docs")), testing::Not(testing::IsEmpty()));
 }
 
 TEST(Content, HasWhatBelongsToAResource) {

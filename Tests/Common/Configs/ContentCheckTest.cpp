@@ -58,6 +58,19 @@ void PrintTo(const Breach& breach, std::ostream* out) {
 
 class ContentCheckFinds : public testing::TestWithParam<Breach> {};
 
+TEST(ContentCheck, LandMayWaitForOtherLandAndForADoor) {
+  SmallContent content;
+  HexConfig& hex = content.Map.HexField[1];
+  hex.UnlockPrice.push_back({ItemType::HexUnlocked, 0, "0_0"});
+  hex.PlatformUnlockRequirements = {{ItemType::HexUnlocked, 0, "0_0"}};
+  content.Config.GameObjectConfigs.LockableObjects.resize(1);
+  LockableObjectConfig& door = content.Map.LockableObjects.emplace_back();
+  door.FullIdTag.Id = "7";
+  hex.ShowRequirements = {{ItemType::LockableObjectUnlocked, 7}};
+  content.Map.CompleteTags();
+  EXPECT_THAT(CheckContent(content.Config, content.Tiles), IsEmpty());
+}
+
 TEST_P(ContentCheckFinds, Breach) {
   SmallContent content;
   GetParam().Break(content);
@@ -161,6 +174,11 @@ const std::vector<Breach> RequirementBreaches{
      [](SmallContent& content) {
        AddDoor(content, "7");
        ForSale(content).UnlockPrice = {{ItemType::LockableObjectUnlocked, 7}};
+     }},
+    {"hex 0_1: it can never open",
+     [](SmallContent& content) {
+       AddDoor(content, "7").Coords = {0, 1};
+       ForSale(content).ShowRequirements = {{ItemType::LockableObjectUnlocked, 7}};
      }},
     {"hex 0_1: ShowRequirements: HexUnlocked: Data must name a hex",
      [](SmallContent& content) {
@@ -289,6 +307,10 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"Quests[1].Phases[0].DialogId: there is no dialogue hello",
      [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
+    {"DialogsConfig.Dialogs: \"hello\": each needs a name of its own",
+     [](SmallContent& content) { content.Config.DialogsConfig.Dialogs.assign(2, {.Id = "hello"}); }},
+    {"registries/TileRegistry: Biomes",
+     [](SmallContent& content) { content.Tiles.Biomes.push_back(content.Tiles.Biomes[0]); }},
     {"Quests[1].Phases[0].LockableId: there is no map/Hex/7_7",
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};

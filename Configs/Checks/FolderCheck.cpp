@@ -1,0 +1,41 @@
+#include "Configs/Checks/FolderCheck.h"
+
+#include "Configs/Checks/AssetCheck.h"
+#include "Configs/Checks/ContentCheck.h"
+#include "Configs/Checks/ResourceCheck.h"
+#include "Configs/Checks/TextCheck.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
+#include "Configs/LoadGameConfig.h"
+#include "Engine/Assets/Assets.h"
+#include "Engine/Text/Language.h"
+#include "Settings/GameSettings.h"
+
+namespace Varnholt::Common {
+
+std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
+  std::vector<std::string> problems;
+  const auto add = [&](const std::vector<std::string>& found) {
+    problems.insert(problems.end(), found.begin(), found.end());
+  };
+  try {
+    Engine::Assets assets(content);
+    const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
+    const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
+    const Engine::AssetRef<TileRegistry> tiles = assets.Get<TileRegistry>("TileRegistry");
+    add(CheckContent(*config, *tiles));
+    add(CheckAssets(*config, *tiles, assets));
+    add(CheckResources(*config, *settings, assets));
+    add(CheckToolColors(*config, *settings));
+    for (const std::string& key : assets.Keys(Engine::Language::AssetKind)) {
+      const Engine::AssetRef<Engine::Language> language = assets.Get<Engine::Language>(key);
+      add(CheckTexts(*config, *language));
+      add(CheckTexts(*settings, *language));
+    }
+  } catch (const std::exception& error) {
+    problems.push_back(error.what());
+  }
+  return problems;
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,48 @@
+#include <fmt/core.h>
+
+#include <string_view>
+
+#include "Configs/Checks/FolderCheck.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lists.h"
+#include "Configs/LoadGameConfig.h"
+#include "Engine/Assets/Assets.h"
+#include "Engine/Text/Language.h"
+
+namespace Varnholt::Common {
+namespace {
+
+int Check(const std::filesystem::path& content) {
+  const std::vector<std::string> problems = CheckFolder(content);
+  for (const std::string& problem : problems) fmt::print("{}\n", problem);
+  if (problems.empty()) fmt::print("All rules hold\n");
+  return problems.empty() ? 0 : 1;
+}
+
+int ExportLists(const std::filesystem::path& content, const std::filesystem::path& folder) {
+  Engine::Assets assets(content);
+  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
+  std::filesystem::create_directories(folder);
+  ExportDialogIds(config->DialogsConfig, folder);
+  ExportOffers(config->ShopConfig, *assets.Get<Engine::Language>("Locale-en"), folder);
+  return 0;
+}
+
+}  // namespace
+}  // namespace Varnholt::Common
+
+// For those who write design data, in any folder.
+int main(int count, char** arguments) {
+  const std::string_view task = count > 1 ? arguments[1] : "";
+  try {
+    if (task == "check" && count == 3) return Varnholt::Common::Check(arguments[2]);
+    if (task == "lists" && count == 4) return Varnholt::Common::ExportLists(arguments[2], arguments[3]);
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
+  }
+  fmt::print(
+      "content-tool check CONTENT       whether all rules hold\n"
+      "content-tool lists CONTENT OUT   tables of dialogues and offers\n");
+  return 2;
+}
