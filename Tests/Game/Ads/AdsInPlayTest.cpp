@@ -54,6 +54,7 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   Give("banner_enabled");
   _game.Wait(5);
   EXPECT_GT(_game.App.GetServices().AdMediation->BannerHeight(), 0);
+  EXPECT_FALSE(_game.App.GetInterface().HitsAt({20, 20}).empty()) << "what misses the ad must not steer";
   Give("offer_no_ads_trigger");
   EXPECT_EQ(_game.App.GetServices().AdMediation->BannerHeight(), 0);
   _game.Wait(700);
