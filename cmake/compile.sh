@@ -15,7 +15,9 @@ for argument; do
 done
 
 case $output in
-  *.gch | *.pch) rm -f "$output.sum" ;;
+  # The old one must be gone: ccache would take it for a part of the source, and what was once made beside it for the
+  # new one.
+  *.gch | *.pch) rm -f "$output" "$output.sum" && export CCACHE_NAMESPACE=precompiled ;;
   *) exec ccache "$@" ;;
 esac
 ccache "$@" || exit
