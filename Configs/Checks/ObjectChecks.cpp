@@ -144,6 +144,20 @@ void CheckSpawner(const MapConfig& map, const std::string& place, const Lockable
   }
 }
 
+// The crown of a tree would hide who fights behind it.
+void CheckSight(const MapConfig& map, const GameConfig& config, const std::string& place,
+                const MonsterConfig& monster, Problems& problems) {
+  constexpr float Room = 3;
+  for (const ResourceDepositConfig& deposit : map.ResourceDeposits) {
+    const ResourceDepositTypeConfig* const type = FindFirst(
+        config.GameObjectConfigs.ResourceDeposits, &ResourceDepositTypeConfig::Type, deposit.Type);
+    if (type && type->ToolType == ToolType::Axe &&
+        glm::distance(monster.Position(), deposit.Position()) < Room) {
+      problems.Add(place, "tree {} must be at least {} units away from it", deposit.Id, Room);
+    }
+  }
+}
+
 void CheckShield(const MapConfig& map, const std::string& place, const MonsterConfig& monster,
                  Problems& problems) {
   for (const int id : monster.ShieldDepositIds) {
@@ -230,6 +244,7 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
   }
   for (const MonsterConfig& monster : map.Monsters) {
     CheckShield(map, PlaceOf(map, "monster", monster), monster, problems);
+    CheckSight(map, config, PlaceOf(map, "monster", monster), monster, problems);
   }
   for (const ObstacleConfig& obstacle : map.Obstacles) {
     CheckBonus(PlaceOf(map, "obstacle", obstacle), obstacle, problems);

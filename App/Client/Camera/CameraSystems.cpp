@@ -8,9 +8,11 @@
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -165,15 +167,30 @@ class S_CameraMove final : public Engine::System {
   CameraRide _ride;
 };
 
-// Comes closer when there is a fight, and goes back slowly.
+// Comes closer when there is a fight, and goes back slowly. When the hero falls it shows at once him and what
+// struck him.
 class S_FightCamera final : public Engine::System {
   void OnUpdate() override {
-    constexpr float Speed = 1.6f;
-    const float wanted = IsHeroHunted(GetWorld()) ? SettingsOf(GetWorld()).ViewInFights : 1;
-    const float share = 1 - std::exp(-Speed * static_cast<float>(GetClock().FrameTime()));
+    constexpr float ViewOfFall = 0.68f;
+    constexpr float Speed = 1.6f, FallSpeed = 5;
+    const bool isFalling = IsHeroFalling();
+    const float wanted = isFalling                  ? ViewOfFall
+                         : IsHeroHunted(GetWorld()) ? SettingsOf(GetWorld()).ViewInFights
+                                                    : 1;
+    const float speed = isFalling ? FallSpeed : Speed;
+    const float share = 1 - std::exp(-speed * static_cast<float>(GetClock().FrameTime()));
     Show(glm::mix(_view, wanted, share));
   }
   void OnDestroy() override { Show(1); }
+
+  bool IsHeroFalling() {
+    Engine::World& world = GetWorld();
+    for (auto [hero, respawn, health] :
+         world.Query<const C_Respawn, const C_HealthPoints>().With<C_HeroTag>()) {
+      return health.HealthPoints <= 0 && respawn.CurrentState <= RespawnState::Despawning;
+    }
+    return false;
+  }
 
   // Others may have set another size meanwhile.
   void Show(float view) {

@@ -189,11 +189,11 @@ void HeroView::OnRespawnStateChange() {
 }
 
 void HeroView::Fall() {
-  // As long as the clip takes.
-  constexpr double FallTime = 0.7;
+  // As long as the clip takes, and until the player has seen who did it.
+  constexpr double FallTime = 0.7, LyingTime = 1;
   // He may have been struck down while he appeared.
   _skin->Dissolve().MaterializeNow();
-  Engine::Sequence().Wait(FallTime).OnCompleted([this, binding = Binding()] {
+  Engine::Sequence().Wait(FallTime + LyingTime).OnCompleted([this, binding = Binding()] {
     if (binding) Vanish();
   });
 }

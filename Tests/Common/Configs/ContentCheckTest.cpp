@@ -259,6 +259,8 @@ const std::vector<Breach> ObjectBreaches{
      }},
     {"monster 0: ShieldDepositIds: there is no deposit 9",
      [](SmallContent& content) { content.Map.Monsters.emplace_back().ShieldDepositIds = {9}; }},
+    {"tree 1 must be at least 3 units away from it",
+     [](SmallContent& content) { content.Map.Monsters.emplace_back(); }},
     {"teleport 1: TargetSpawnPoint: there is no hero spawn point map/SpawnPoint/roof",
      [](SmallContent& content) { AddTeleport(content).TargetSpawnPoint.Id = "roof"; }},
 };
