@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <type_traits>
+#include <typeinfo>
 
 namespace Engine {
 
@@ -33,7 +34,11 @@ class Referable {
   mutable std::shared_ptr<bool> _alive;
 };
 
-// A weak handle: reads as none once its object is destroyed.
+// Names the class in its error. It is told by its pointer, which a declaration is enough for.
+[[noreturn]] void FailForMissing(const std::type_info& pointer);
+
+// A weak handle: reads as none once its object is destroyed. Using it then is an error, which ends only what
+// was being done.
 template <class T>
 class Ref {
  public:
@@ -45,8 +50,11 @@ class Ref {
   requires std::is_convertible_v<Derived*, T*> Ref(const Ref<Derived>& other) : Ref(other.Get()) {}
 
   T* Get() const { return _alive && *_alive ? _target : nullptr; }
-  T* operator->() const { return Get(); }
-  T& operator*() const { return *Get(); }
+  T* operator->() const { return &**this; }
+  T& operator*() const {
+    if (T* const target = Get()) return *target;
+    FailForMissing(typeid(T*));
+  }
   explicit operator bool() const { return Get() != nullptr; }
 
   friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
