@@ -5,6 +5,10 @@
 
 #include "Engine/Motion/Ease.h"
 
+namespace Engine {
+class Record;
+}
+
 // How things on the map move. All durations are seconds.
 namespace Varnholt::Common {
 

@@ -4,6 +4,10 @@
 
 #include "Engine/Motion/Ease.h"
 
+namespace Engine {
+class Record;
+}
+
 namespace Varnholt::Common {
 
 // The camera moves with its target, or turns towards it.

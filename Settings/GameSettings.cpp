@@ -21,7 +21,7 @@ DESCRIBE(GameSettings, MapSettings, PlayerSettings, ToolsSettings, CameraSetting
          ChestAnimationSettings, QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopSettings,
          ShopBlockAnimationSettings, RaritiesSettings, ItemsSettings, BonusesSettings, AnalyticsSettings);
 
-const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ResourceType type) const {
+const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ChipType type) const {
   const auto found = ResourceMiningImpactPrefabs.find(type);
   return Need(found != ResourceMiningImpactPrefabs.end() ? found->second.Get() : nullptr,
               "Mining impact effect for resource type={} not found", type);

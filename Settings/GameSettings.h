@@ -20,19 +20,19 @@ class Random;
 
 namespace Varnholt::Common {
 
-// What chips off when the hero hits something.
-DESCRIBED_ENUM(ResourceType, Ore = 0, Wood = 1, Damage = 2);
+// What flies off something when it is struck.
+DESCRIBED_ENUM(ChipType, Ore = 0, Wood = 1, Damage = 2);
 
 struct MapSettings {
   static const Engine::Record& Description();
 
-  std::map<ResourceType, Engine::AssetRef<Engine::Prefab>> ResourceMiningImpactPrefabs;
+  std::map<ChipType, Engine::AssetRef<Engine::Prefab>> ResourceMiningImpactPrefabs;
   // What covers a hex that is not hidden by water. Each takes one of them.
   std::map<HexHidingType, std::vector<Engine::AssetRef<Engine::Prefab>>> HexHidingPrefabs;
   std::map<InteractionAreaType, Engine::AssetRef<Engine::Prefab>> InteractionAreaPrefabs;
 
   // Both throw when there is none.
-  const Engine::Prefab& GetResourceMiningImpactPrefab(ResourceType type) const;
+  const Engine::Prefab& GetResourceMiningImpactPrefab(ChipType type) const;
   const Engine::Prefab& GetHexPrefabForHidingType(HexHidingType type, Engine::Random& chance) const;
 };
 

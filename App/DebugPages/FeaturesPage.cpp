@@ -20,7 +20,7 @@ void AddFeaturesPage(const KW::DebugElementsHandler& tabs) {
       {"time rift", &features.TimeRiftConfig.EnableToken},
       {"subscription", &config.SubscriptionConfig.SubscriptionTokenShow}};
   for (const auto& [name, token] : tokens)
-    activation.AddButton(fmt::format("Activate {} feature", name), [token] { GiveToken(*token); });
+    activation.AddButton(fmt::format("Activate {} feature", name), [token = token] { GiveToken(*token); });
   AddDoubleGatherPanel(page);
   AddDailyRewardPanel(page);
   AddSubscriptionPanel(page);

@@ -29,7 +29,7 @@ bool AreInOrder(const std::vector<Tier>& tiers) {
 }
 
 void CheckFamily(const GameConfig& config, TieredBonusType family, BonusType type, Problems& problems) {
-  const std::string_view name = Engine::EnumName(family);
+  const std::string name = Engine::EnumName(family);
   const TieredBonusConfig* const bonus = FindIn(config.BonusesConfig.TieredBonuses, family);
   const auto* const prices = FindIn(config.FeaturesConfig.TimeRiftConfig.TieredBonusPriceConfigs, family);
   if (!bonus || !prices) return problems.Add(Place, "{} needs prices, and tiers in BonusesConfig", name);

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "KW/Notifications/NotificationWrapper.h"
+#include "KW/Notifications/NotificationsConfig.h"
 
 namespace Varnholt::Common {
 

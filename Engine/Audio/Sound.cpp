@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 
 #include <memory>
+#include <span>
 #include <stdexcept>
 
 #include "Engine/Assets/Assets.h"

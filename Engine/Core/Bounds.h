@@ -3,6 +3,7 @@
 #include <glm/common.hpp>
 #include <glm/mat3x2.hpp>
 #include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
 
 namespace Engine {
 

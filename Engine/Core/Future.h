@@ -3,6 +3,7 @@
 #include <atomic>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Engine/Core/Log.h"
@@ -91,9 +92,7 @@ class Promise {
   Future<T> GetFuture() const { return Future<T>(_duty->State); }
   void Succeed(T value) const { _duty->Answer({.Value = std::move(value)}); }
   void Fail(std::string error) const { _duty->Answer({.Error = std::move(error)}); }
-  void Cancel(std::string error) const {
-    _duty->Answer({.Error = std::move(error), .IsCancelled = true});
-  }
+  void Cancel(std::string error) const { _duty->Answer({.Error = std::move(error), .IsCancelled = true}); }
   bool IsCancelled() const { return _duty->State->IsCancelled; }
 
  private:

@@ -1,6 +1,8 @@
 #include "Engine/Core/MainThread.h"
 
+#include <map>
 #include <mutex>
+#include <utility>
 
 #include "Engine/Core/Log.h"
 

@@ -1,5 +1,7 @@
 #include "Engine/Ecs/CommandBuffer.h"
 
+#include <utility>
+
 #include "Engine/Core/Log.h"
 
 namespace Engine {

@@ -1,6 +1,7 @@
 #include "Engine/Ecs/ComponentStore.h"
 
 #include <bit>
+#include <utility>
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/asan_interface.h>

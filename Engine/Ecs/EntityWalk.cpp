@@ -1,5 +1,7 @@
 #include "Engine/Ecs/EntityWalk.h"
 
+#include <utility>
+
 namespace Engine {
 namespace {
 

@@ -1,5 +1,7 @@
 #include "Engine/Ecs/System.h"
 
+#include <utility>
+
 #include "Engine/Core/Log.h"
 #include "Engine/Ecs/World.h"
 

@@ -1,5 +1,7 @@
 #include "Engine/Motion/Ease.h"
 
+#include <cmath>
+
 namespace Engine {
 namespace {
 

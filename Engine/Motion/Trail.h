@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+
 #include "Engine/Core/Color.h"
 #include "Engine/Scene/ListedComponent.h"
 

@@ -1,6 +1,7 @@
 #include "Engine/Motion/TweenNode.h"
 
 #include <unordered_set>
+#include <utility>
 
 #include "Engine/Core/Log.h"
 #include "Engine/Scene/SceneObject.h"

@@ -1,5 +1,7 @@
 #include "Engine/Records/JsonValue.h"
 
+#include <algorithm>
+
 namespace Engine {
 namespace {
 

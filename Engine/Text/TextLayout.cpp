@@ -1,5 +1,6 @@
 #include "Engine/Text/TextLayout.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "Engine/Text/Font.h"

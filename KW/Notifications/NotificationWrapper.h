@@ -12,6 +12,7 @@
 #include "Engine/Services/Notifications.h"
 #include "Engine/Storage/KeyValueStore.h"
 #include "KW/Logger/ModuleLogger.h"
+#include "KW/Notifications/NotificationsConfig.h"
 
 namespace KW {
 
@@ -30,19 +31,6 @@ struct Notification {
   Engine::TimeSpan RepeatInterval;
   // Comes back when the player opens the game by this notice.
   std::string IntentData;
-};
-
-struct NotificationsConfig {
-  static const Engine::Record& Description();
-
-  std::string ChannelId = "TestChannel";
-  std::string ChannelName = "Test";
-  std::string ChannelDescription = "Channel For Test";
-  std::string SmallIcon = "small_icon";
-  std::string BigIcon = "big_icon";
-  bool IsClearAllNotificationsWhenFocusRestored = false;
-  bool LogEnabled = false;
-  Engine::LogSeverity LogLevel = Engine::LogSeverity::Error;
 };
 
 // The notices that a device shall show while the game is away. The list is kept here; the device only gets it

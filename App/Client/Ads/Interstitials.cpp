@@ -1,6 +1,6 @@
 #include "App/Client/Ads/Interstitials.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Ads/InterstitialPause.h"
 #include "App/Client/Monsters/UnitStates.h"

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <utility>
+
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Ui/CanvasGroup.h"

@@ -1,7 +1,8 @@
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
 
 #include <cmath>
-#include <ranges>
+#include <numeric>
+#include <vector>
 
 #include "App/Client/DailyRewards/DailyRewardDayView.h"
 #include "App/Client/DailyRewards/DailyRewardItemView.h"
@@ -59,9 +60,10 @@ void DailyRewardWindow::ShowDays() {
   _paidInactivated->SetActive(!cycle.CurrentCyclePurchased);
   _dayText->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString("DailyRewards", "day",
                                                                                        {cycle.CycleDay + 1}));
-  _days->Show<DailyRewardDayView>(std::views::iota(0, CountDays()), [&](DailyRewardDayView& view, int day) {
-    view.SetDay(day, cycle.CycleDay, CountDays());
-  });
+  std::vector<int> days(CountDays());
+  std::iota(days.begin(), days.end(), 0);
+  _days->Show<DailyRewardDayView>(
+      days, [&](DailyRewardDayView& view, int day) { view.SetDay(day, cycle.CycleDay, CountDays()); });
   for (auto [entity, day] : GetWorld()->Query<const C_DayReward>()) ViewOf(day).SetData(day, cycle);
 }
 

@@ -12,7 +12,7 @@ namespace Varnholt::Client {
 using Engine::SceneObject;
 using Engine::Tween;
 
-DESCRIBE(ResourceDepositViewBase, _resourceType, _stages, _worldPopupPosition, _resourceAnimationPosition,
+DESCRIBE(ResourceDepositViewBase, _chipType, _stages, _worldPopupPosition, _resourceAnimationPosition,
          _meshTransform, _miningImpactParent, _treeIdleShakeDegrees, _hitShakeDegrees);
 
 void ResourceDepositViewBase::Inject(Common::DiContext& services) {
@@ -88,7 +88,7 @@ void ResourceDepositViewBase::BuildAnimations(bool needUseIdleAnimation) {
 Tween ResourceDepositViewBase::MakeMining() {
   const Common::ResourceDepositMiningAnimationSettings& settings =
       AnimationSettings().ResourceDepositMiningAnimationSettings;
-  const Engine::Prefab& impact = _settings->MapSettings.GetResourceMiningImpactPrefab(_resourceType);
+  const Engine::Prefab& impact = _settings->MapSettings.GetResourceMiningImpactPrefab(_chipType);
   SceneObject& mesh = *_meshTransform;
   const auto shake = [&](float degrees) {
     return Engine::TurnBy(mesh, {0, 0, degrees}, settings.RotateDuration)

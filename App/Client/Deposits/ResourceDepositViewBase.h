@@ -60,7 +60,7 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   void StartMining();
   void StartGrowing();
 
-  Common::ResourceType _resourceType = Common::ResourceType::Ore;
+  Common::ChipType _chipType = Common::ChipType::Ore;
   std::vector<Engine::Ref<Engine::SceneObject>> _stages;
   Engine::Ref<Engine::SceneObject> _worldPopupPosition;
   Engine::Ref<Engine::SceneObject> _resourceAnimationPosition;

@@ -1,6 +1,6 @@
 #include "App/Client/Gears/GearInfoPopup.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Gears/GearInventorySlot.h"
 #include "App/Client/Gears/GearList.h"
 #include "App/Client/Gears/GearTexts.h"

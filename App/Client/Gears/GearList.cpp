@@ -50,8 +50,8 @@ std::vector<GearSlotData> CollectGears(const Inventory& inventory) {
 std::vector<GearSlotData> WithoutEquipment(std::vector<GearSlotData> gears,
                                            const EquipmentInventory& equipment) {
   for (const auto& [slot, worn] : equipment.Items()) {
-    const auto found =
-        std::find_if(gears.begin(), gears.end(), [&](const GearSlotData& gear) { return gear.Gear == worn; });
+    const auto found = std::find_if(gears.begin(), gears.end(),
+                                    [worn = worn](const GearSlotData& gear) { return gear.Gear == worn; });
     if (found != gears.end()) gears.erase(found);
   }
   return gears;

@@ -1,6 +1,6 @@
 #include "App/Client/Gears/MergeWindow.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Gears/GearInventorySlot.h"
 #include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Gears/GearsInventory.h"

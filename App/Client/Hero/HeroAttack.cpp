@@ -1,6 +1,6 @@
 #include "App/Client/Hero/HeroAttack.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"

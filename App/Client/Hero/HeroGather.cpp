@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Deposits.h"

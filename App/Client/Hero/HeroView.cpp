@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Effects/EffectView.h"
 #include "App/Client/Effects/HitReaction.h"

@@ -1,6 +1,6 @@
 #include "App/Client/Hero/PositionReports.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Services/DiContext.h"

@@ -1,6 +1,5 @@
 #include "App/Client/Lockables/LockableSystems.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Lockables/LockableObjectSystems.h"
 #include "App/Client/Lockables/UnlockerViews.h"

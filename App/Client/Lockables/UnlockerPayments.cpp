@@ -60,8 +60,8 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
     bool hasPaid = false;
     for (auto [platform, transits, paid] :
          world.Query<CS_TransitResourcesToUnlockerProcess, const C_Inventory>()) {
-      std::erase_if(transits, [&](const auto& transit) {
-        return paid.Inventory->GetItemAmount(transit.Requirement.ItemType) >= transit.Requirement.Amount;
+      std::erase_if(transits, [&inventory = *paid.Inventory](const auto& transit) {
+        return inventory.GetItemAmount(transit.Requirement.ItemType) >= transit.Requirement.Amount;
       });
       for (auto& transit : transits) hasPaid |= Pay(platform, *paid.Inventory, transit);
     }

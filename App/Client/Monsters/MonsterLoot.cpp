@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Monsters/MonsterViewController.h"

@@ -1,6 +1,6 @@
 #include "App/Client/Monsters/MonsterViewController.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"

@@ -1,6 +1,6 @@
 #include "App/Client/Monsters/UnitStates.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Ecs/World.h"

@@ -1,6 +1,5 @@
 #include "App/Client/Obstacles/ObstacleSystems.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Obstacles/ObstacleView.h"

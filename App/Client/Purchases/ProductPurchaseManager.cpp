@@ -1,6 +1,6 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"

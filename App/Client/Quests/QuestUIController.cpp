@@ -1,6 +1,6 @@
 #include "App/Client/Quests/QuestUIController.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Inventory/ToolUpgrades.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Quests/ActiveQuestView.h"

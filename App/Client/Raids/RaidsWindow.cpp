@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Hud/ResourceItemView.h"

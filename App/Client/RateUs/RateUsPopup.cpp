@@ -1,6 +1,6 @@
 #include "App/Client/RateUs/RateUsPopup.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/RateUs/RateUsManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"

@@ -1,6 +1,6 @@
 #include "App/Client/Revive/HeroRespawnManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"

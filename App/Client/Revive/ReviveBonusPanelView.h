@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/World.h"

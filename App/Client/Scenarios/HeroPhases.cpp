@@ -1,6 +1,6 @@
 #include <glm/geometric.hpp>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Hero/HeroBusyManager.h"
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"

@@ -14,6 +14,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Ecs/World.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {

@@ -9,6 +9,7 @@
 #include "App/Common/Components/Tools.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Configs/Tools/ToolsConfig.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Render/RenderTexture.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ComponentClass.h"

@@ -1,6 +1,6 @@
 #include "App/Client/Statistics/StatisticsSystems.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Common/Messages/StatisticsMessages.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Systems/S_CleanUp.h"

@@ -5,6 +5,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Engine/Ecs/World.h"
 
 namespace Varnholt::Client {
 

@@ -1,6 +1,6 @@
 #include "App/Client/Tutorials/TutorialManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Tutorials/FirstStepTutorials.h"
 #include "App/Client/Tutorials/GearTutorials.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"

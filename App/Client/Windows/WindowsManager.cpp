@@ -5,6 +5,7 @@
 
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/TypeName.h"
+#include "Engine/Records/Record.h"
 #include "Engine/Scene/Prefab.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 

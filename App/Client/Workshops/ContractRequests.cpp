@@ -8,6 +8,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
 

@@ -87,7 +87,7 @@ class S_BuildViews : public ViewBuilder {
   void OnUpdate() override {
     using namespace Common;
     const auto waiting = GetWorld()
-                             .Query<>()
+                             .template Query<>()
                              .template With<Required...>()
                              .template Any<C_LockableShowState_Shown, C_LockableShowState_Appearing>()
                              .template None<Holder, C_InvalidViewTag>();

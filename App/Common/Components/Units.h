@@ -40,6 +40,7 @@ struct C_LastHealTime {
   static const Engine::Record& Description();
   Engine::DateTime Time;
 };
+// When it was struck last, not how hard.
 struct C_LastTakenDamage {
   static const Engine::Record& Description();
   Engine::DateTime Time;

@@ -1,6 +1,6 @@
 #include "App/Common/Items/ExperienceInventoryHandler.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Messages/InventoryMessages.h"
 
 namespace Varnholt::Common {

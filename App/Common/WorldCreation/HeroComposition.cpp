@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"

@@ -1,4 +1,4 @@
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"

@@ -178,8 +178,9 @@ void RemoteConfigManager::Fetch() {
 void RemoteConfigManager::Apply() {
   for (const auto& [name, value] :
        Engine::Application::Current().GetServices().RemoteConfig->ActiveValues()) {
-    const auto* const key = std::find_if(std::begin(AllKeys), std::end(AllKeys),
-                                         [&](const RemoteKey& candidate) { return candidate.Name == name; });
+    const auto* const key =
+        std::find_if(std::begin(AllKeys), std::end(AllKeys),
+                     [&name = name](const RemoteKey& candidate) { return candidate.Name == name; });
     if (key == std::end(AllKeys)) {
       EngineLoggerUtils::Warning(
           Tag, "Remote config with key=[{}] does not have handler for applying changes", name);

@@ -1,6 +1,5 @@
 #include "App/Server/Ads/RewardedAdsLimit.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Messages/AdsMessages.h"
 #include "App/Common/Saves/IStorageManager.h"

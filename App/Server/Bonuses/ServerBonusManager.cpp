@@ -1,6 +1,6 @@
 #include "App/Server/Bonuses/ServerBonusManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/BonusMessages.h"
 #include "App/Common/Saves/IStorageManager.h"

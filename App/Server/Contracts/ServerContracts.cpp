@@ -1,6 +1,5 @@
 #include "App/Server/Contracts/ServerContracts.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Contracts/ContractRules.h"
@@ -108,7 +107,8 @@ class S_ServerContractProvider final : public S_MessageBase {
 
   // With what is left in stock. Who takes nothing for his work waits for the next order.
   bool CanGoOn(Entity provider) const {
-    return !GetContractCost(*GetWorld().At<C_CurrentContract>(provider).Config, 1).empty() && CanStart(provider);
+    return !GetContractCost(*GetWorld().At<C_CurrentContract>(provider).Config, 1).empty() &&
+           CanStart(provider);
   }
 
   void Complete(Entity provider) {

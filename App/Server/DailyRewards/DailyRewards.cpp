@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/DailyRewards/DayRewards.h"
 #include "App/Common/Items/InventoryUtils.h"

@@ -1,6 +1,6 @@
 #include "App/Server/Gears/EquipmentManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"

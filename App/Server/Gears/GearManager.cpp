@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"

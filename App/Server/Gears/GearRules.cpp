@@ -1,6 +1,5 @@
 #include "App/Server/Gears/GearRules.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/GearMessages.h"

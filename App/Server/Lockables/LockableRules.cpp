@@ -1,6 +1,5 @@
 #include "App/Server/Lockables/LockableRules.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
@@ -110,7 +109,7 @@ class S_ServerTrackLockable final : public Engine::System {
     return own ? *own : _nothing;
   }
 
-  const Inventory _nothing;
+  const Inventory _nothing{};
 };
 
 class S_MarkShownContractProviderAsProcessAvailable final : public Engine::System {

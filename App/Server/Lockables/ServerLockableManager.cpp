@@ -1,6 +1,6 @@
 #include "App/Server/Lockables/ServerLockableManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"

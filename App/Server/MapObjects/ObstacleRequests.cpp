@@ -1,6 +1,5 @@
 #include "App/Server/MapObjects/ObstacleRequests.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"

@@ -1,6 +1,6 @@
 #include "App/Server/MapObjects/TurnOffRules.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
@@ -8,6 +8,7 @@
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Engine/Ecs/World.h"
 
 namespace Varnholt::Server {
 

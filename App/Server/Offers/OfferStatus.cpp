@@ -1,6 +1,6 @@
 #include "App/Server/Offers/OfferStatus.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"

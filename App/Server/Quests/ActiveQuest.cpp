@@ -1,6 +1,5 @@
 #include "App/Server/Quests/ActiveQuest.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/RewardItem.h"

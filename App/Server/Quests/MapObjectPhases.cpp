@@ -1,4 +1,4 @@
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Entities/FindEntity.h"

@@ -1,4 +1,4 @@
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Events/QuestEvents.h"
 #include "App/Common/Events/UnitEvents.h"

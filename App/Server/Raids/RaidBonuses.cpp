@@ -21,7 +21,7 @@ class S_RaidBonusPurchase final : public RaidSystem {
   }
 
   void Buy(const RequestPurchaseRaidBonusNetworkMessage& request) {
-    const std::string_view type = Engine::EnumName(request.BonusType);
+    const std::string type = Engine::EnumName(request.BonusType);
     if (request.BonusType == BonusType::None)
       return EngineLoggerUtils::Error(Name(), "Try purchase bonus with type None");
     const Engine::Entity hero = GetWorld().SingleEntity<C_HeroTag>();

@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
@@ -43,7 +42,8 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     }
     const Entity seller = Service<EntityRegistry>().GetEntity(request.EntityId);
     if (!seller) {
-      return EngineLoggerUtils::Error(PurchaseTag, "Cannot find purchase source entity with id {}", request.EntityId);
+      return EngineLoggerUtils::Error(PurchaseTag, "Cannot find purchase source entity with id {}",
+                                      request.EntityId);
     }
     if (!IsOfKind(seller, request.Source)) {
       return EngineLoggerUtils::Error(PurchaseTag, "Source entity '{}' is not {}", GetWorld().NameOf(seller),

@@ -5,6 +5,7 @@
 #include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Server/Saves/RecordHandlers.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Storage/DocumentFiles.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 

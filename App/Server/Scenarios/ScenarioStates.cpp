@@ -38,9 +38,9 @@ class S_ServerScenario final : public S_MessageBase {
 };
 
 class S_SaveUpdatedTutorialData final : public S_MessageBase {
-  void OnCreate() override { On(&S_SaveUpdatedTutorialData::Update); }
+  void OnCreate() override { On(&S_SaveUpdatedTutorialData::SaveState); }
 
-  void Update(const TutorialStateNetworkMessage& message) {
+  void SaveState(const TutorialStateNetworkMessage& message) {
     for (auto [tutorial, state] : GetWorld().Query<C_TutorialState>()) {
       if (state.TutorialId != message.TutorialId) continue;
       state.Phase = message.Phase;

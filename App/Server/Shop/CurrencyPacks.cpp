@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/ShopMessages.h"

@@ -1,6 +1,5 @@
 #include "App/Server/Shop/GearChestShop.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
@@ -90,7 +89,8 @@ class S_ShopOpenGearChest final : public S_MessageBase {
       case GearChestOpenWayType::Hard:
         if (config.HardCurrencyPrice > 0 && config.HardCurrencyType != ItemType::None)
           return Take({config.HardCurrencyType, config.HardCurrencyPrice});
-        EngineLoggerUtils::Error(ChestShopTag, "Gear Config {} price mismatch: incorrect config data", config.Id);
+        EngineLoggerUtils::Error(ChestShopTag, "Gear Config {} price mismatch: incorrect config data",
+                                 config.Id);
     }
     return false;
   }

@@ -1,6 +1,5 @@
 #include "App/Server/Shop/ProductPurchases.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"

@@ -1,6 +1,6 @@
 #include "App/Server/Skins/ServerSkins.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"

@@ -1,6 +1,6 @@
 #include "App/Server/Statistics/StatisticsRules.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Messages/StatisticsMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Statistics/StatisticsContainers.h"

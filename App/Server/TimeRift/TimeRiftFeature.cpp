@@ -1,6 +1,6 @@
 #include "App/Server/TimeRift/TimeRiftFeature.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Items/InventoryUtils.h"

@@ -1,6 +1,6 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"

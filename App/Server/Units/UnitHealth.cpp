@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"

@@ -1,6 +1,5 @@
 #include "App/Server/Units/UnitRespawn.h"
 
-#include "App/Adapter/NetworkAdapter.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"

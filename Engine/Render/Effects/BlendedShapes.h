@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
 #include <vector>
 
 #include "Engine/Core/Color.h"

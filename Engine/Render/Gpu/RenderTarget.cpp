@@ -3,6 +3,8 @@
 #include <GLES3/gl3.h>
 #include <fmt/core.h>
 
+#include <algorithm>
+#include <array>
 #include <stdexcept>
 
 namespace Engine {

@@ -3,6 +3,8 @@
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include <map>
+
 #include "Engine/Render/Models/HexTile.h"
 #include "Engine/Render/Models/Meadow.h"
 #include "Engine/Render/Models/Shape.h"

@@ -3,6 +3,8 @@
 #include <glm/gtc/matrix_inverse.hpp>
 #include <unordered_map>
 
+#include <algorithm>
+
 namespace Engine {
 
 size_t Mesh::TriangleCount() const {

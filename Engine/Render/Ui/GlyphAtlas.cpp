@@ -1,5 +1,7 @@
 #include "Engine/Render/Ui/GlyphAtlas.h"
 
+#include <algorithm>
+
 namespace Engine {
 namespace {
 

@@ -1,5 +1,7 @@
 #include "Engine/Render/World/ScreenPass.h"
 
+#include <cmath>
+
 #include "Engine/Render/Gpu/DrawState.h"
 
 namespace Engine {

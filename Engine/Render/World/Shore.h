@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec2.hpp>
+
 #include "Engine/Records/Enum.h"
 #include "Engine/Scene/ListedComponent.h"
 

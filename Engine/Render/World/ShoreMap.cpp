@@ -1,5 +1,7 @@
 #include "Engine/Render/World/ShoreMap.h"
 
+#include <glm/common.hpp>
+
 #include "Engine/Render/World/Shore.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "App/Adapter/NetworkAdapter.h"
+#include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Ui/UIManager.h"
