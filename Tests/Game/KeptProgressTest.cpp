@@ -234,19 +234,26 @@ TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
 }
 
 TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
-  { GameRun(Folder.Path()).Play(); }
-  MakeOutdated(Save);
-  std::filesystem::copy_file(Save, Folder.Path() / "GameData_Backup.db",
+  PlayOn("phone");
+  const path phone = Folder.Path() / "phone", save = phone / "GameData.db";
+  MakeOutdated(save);
+  std::filesystem::copy_file(save, phone / "GameData_Backup.db",
                              std::filesystem::copy_options::overwrite_existing);
-  GameRun game(Folder.Path());
-  game.App.Info().IsOnline = false;
-  EXPECT_FALSE(game.Play(10));
-  // Try again, take the backup, begin anew.
-  for (const char* const button : {"First", "First", "Second"}) {
-    EXPECT_FALSE(game.Play(1));
-    Answer(game, "WarningPopupWithConfirmation", button);
+  {
+    GameRun game(phone);
+    game.App.Info().IsOnline = false;
+    EXPECT_FALSE(game.Play(10));
+    // Try again, take the backup, begin anew.
+    for (const char* const button : {"First", "First", "Second"}) {
+      EXPECT_FALSE(game.Play(1));
+      Answer(game, "WarningPopupWithConfirmation", button);
+    }
+    EXPECT_TRUE(game.Play());
   }
-  EXPECT_TRUE(game.Play());
+  // The cloud could not be asked, and knows more.
+  GameRun game(phone);
+  EXPECT_FALSE(game.Play(10));
+  EXPECT_TRUE(IsAsked());
 }
 
 TEST_F(KeptProgress, ArrivesFromTheCloudWhileASceneIsPlayed) {

@@ -1,6 +1,7 @@
 #include "App/Game/StartUp/SaveOpening.h"
 
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -78,11 +79,17 @@ void SaveOpening::OfferCopy() {
   } else if (cloud.HasOtherCopy()) {
     Say("save_outdated_cloud", {{Text("sign_in_warning_restore"), [&cloud] { cloud.TakeCopy(); }}, again});
   } else {
-    Say("save_outdated_anew", {again, {Text("save_begin_anew"), [this, &storage] {
-                                         Engine::Guard("Save", [&] { storage.ResetSave(); });
-                                         Open(_opened);
-                                       }}});
+    Say("save_outdated_anew", {again, {Text("save_begin_anew"), [this] { BeginAnew(); }}});
   }
+}
+
+// A copy that the cloud still has does not take the place of the new journey without a question: whoever signs in
+// next counts as a newcomer.
+void SaveOpening::BeginAnew() {
+  ManagerFactory::Get<ClientSaveManager>().Save(ClientSaveType::LastGoogleUserId, "");
+  Engine::Application::Current().GetKeyValueStore().Flush();
+  Engine::Guard("Save", [] { ManagerFactory::Get<StorageManager>().ResetSave(); });
+  Open(_opened);
 }
 
 void OpenStorePage() {

@@ -17,6 +17,7 @@ class SaveOpening {
   static Result TryOpen();
   void Explain(Result result);
   void OfferCopy();
+  void BeginAnew();
 
   std::function<void()> _opened;
   // Attempts that could not bring it up to date.

@@ -25,6 +25,7 @@ class S_BonusPause final : public Engine::System {
   }
 
   void Pause() {
+    _start = GetClock().SecondsSinceStart();
     for (auto [bonus] : GetWorld().Query<>().With<C_BonusTag>().Disabled<C_Pause>()) {
       GetWorld().Enable<C_Pause>(bonus);
       GetWorld().At<C_Pause>(bonus).StartTime = GetClock().UtcNow();
@@ -32,14 +33,16 @@ class S_BonusPause final : public Engine::System {
   }
 
   void Resume() {
-    for (auto [bonus, pause, end] : GetWorld().Query<const C_Pause, C_TargetTime>().With<C_BonusTag>()) {
+    // Not by the time of day, which may have been changed meanwhile.
+    const double length = GetClock().SecondsSinceStart() - _start;
+    for (auto [bonus, end] : GetWorld().Query<C_TargetTime>().With<C_BonusTag, C_Pause>()) {
       GetWorld().Enable<C_Pause>(bonus, false);
-      if (!end.TargetTime.IsSet()) continue;
-      MoveBonusEnd(GetWorld(), bonus, end.TargetTime + (GetClock().UtcNow() - pause.StartTime));
+      if (end.TargetTime.IsSet()) MoveBonusEnd(GetWorld(), bonus, end.TargetTime.AddSeconds(length));
     }
   }
 
   bool _isPaused = false;
+  double _start = 0;
 };
 
 class S_BonusTimeOut final : public Engine::System {

@@ -64,7 +64,7 @@ class BonusLifecycle : public testing::Test {
   }
 
   void Give(double minutes, bool isSavable = true) {
-    const Engine::DateTime end = _clock.UtcNow() + Engine::TimeSpan::FromMinutes(minutes);
+    const Engine::DateTime end = Clock.UtcNow() + Engine::TimeSpan::FromMinutes(minutes);
     OnServer.Bonuses.AddBonusToEntity(OnServer.Hero,
                                       {.BonusType = BonusType::MaxHP_Absolute,
                                        .BonusFeatureType = BonusFeatureType::Skin,
@@ -73,21 +73,21 @@ class BonusLifecycle : public testing::Test {
                                        .IsSavable = isSavable});
   }
   void Wait(double minutes) {
-    _clock.BeginFrame(minutes * 60);
+    Clock.BeginFrame(minutes * 60);
     EXPECT_TRUE(OnServer.World.Update());
     _network.ClientDispatcher().Dispatch();
     EXPECT_TRUE(OnClient.World.Update());
   }
 
  private:
-  Engine::Clock _clock;
   NetworkAdapterFactory _network;
 
  protected:
+  Engine::Clock Clock;
   RecordedStorage Storage;
   PauseStatusManager Pause;
-  HeroWorld<ServerEntityRegistry, Server::ServerBonusManager> OnServer{_clock};
-  HeroWorld<ClientEntityRegistry, Client::ClientBonusManager> OnClient{_clock};
+  HeroWorld<ServerEntityRegistry, Server::ServerBonusManager> OnServer{Clock};
+  HeroWorld<ClientEntityRegistry, Client::ClientBonusManager> OnClient{Clock};
 };
 
 TEST_F(BonusLifecycle, LastsEquallyLongOnBothSides) {
@@ -113,6 +113,18 @@ TEST_F(BonusLifecycle, LastsEquallyLongOnBothSides) {
   EXPECT_THAT(OnServer.HealthBonuses(), IsEmpty());
   EXPECT_THAT(OnClient.HealthBonuses(), IsEmpty());
   EXPECT_THAT(Storage.DeletedBonuses, SizeIs(1));
+}
+
+TEST_F(BonusLifecycle, DoesNotGrowWhenTheClockIsSetAheadInAPause) {
+  Give(10);
+  Pause.PauseGame();
+  Wait(0);
+  Clock.SetUtc(Clock.UtcNow().AddDays(1));
+  Pause.UnPauseGame();
+  Wait(0);
+  Clock.SetUtc(Clock.UtcNow().AddDays(-1));
+  Wait(10);
+  EXPECT_THAT(OnServer.HealthBonuses(), IsEmpty());
 }
 
 TEST_F(BonusLifecycle, NeverEndsWithoutAnEnd) {
