@@ -34,11 +34,11 @@ class Referable {
   mutable std::shared_ptr<bool> _alive;
 };
 
-// Names the class in its error. It is told by its pointer, which a declaration is enough for.
+// An error that names the class. Its pointer tells which, so that a declaration is enough.
 [[noreturn]] void FailForMissing(const std::type_info& pointer);
 
-// A weak handle: reads as none once its object is destroyed. Using it then is an error, which ends only what
-// was being done.
+// A weak handle: reads as none once its object is destroyed. Whoever uses it all the same gets an error,
+// which ends only what he was doing.
 template <class T>
 class Ref {
  public:
