@@ -1,6 +1,6 @@
 #include "App/Client/Gears/GearInfoPopup.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Gears/GearInventorySlot.h"
 #include "App/Client/Gears/GearList.h"
 #include "App/Client/Gears/GearTexts.h"
@@ -41,7 +41,7 @@ const GearsConfig& Gears() {
 
 template <Common::Message T>
 void Request(Engine::World& world, T message) {
-  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(std::move(message));
+  SendToOtherSide(world, std::move(message));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Hud/MenuItem.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
@@ -27,8 +27,7 @@ class GearMenuItem final : public MenuItem {
     if (HasBadge()) {
       SetBadge(false);
       _world->Enable<C_NewGearsAvailable>(_gears, false);
-      ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(
-          NewGearsAvailableStatusNetworkMessage{false});
+      SendToOtherSide(*_world, NewGearsAvailableStatusNetworkMessage{false});
     }
     MenuItem::OnClick();
   }

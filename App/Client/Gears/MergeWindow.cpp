@@ -1,6 +1,6 @@
 #include "App/Client/Gears/MergeWindow.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Gears/GearInventorySlot.h"
 #include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Gears/GearsInventory.h"
@@ -93,9 +93,7 @@ void MergeWindow::Describe(const EquippedGear& gear) {
 
 void MergeWindow::Merge() {
   if (!_source) return;
-  ServicesOf(*GetWorld())
-      .Need<IClientAdapter>()
-      ->ClientSendMessage(GearMergeRequestNetworkMessage{_source->Type, _source->Rarity});
+  SendToOtherSide(*GetWorld(), GearMergeRequestNetworkMessage{_source->Type, _source->Rarity});
   Reset();
 }
 

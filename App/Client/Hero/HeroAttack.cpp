@@ -1,6 +1,7 @@
 #include "App/Client/Hero/HeroAttack.h"
 
 #include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
@@ -100,8 +101,7 @@ void DamageHero(Engine::World& world, int damagerId, const glm::vec3& position, 
   world.At<C_LastTakenDamage>(hero).Time = world.GetClock().UtcNow();
   world.At<C_HealthPoints>(hero).HealthPoints -= damage;
   world.At<C_LastDamageSourceType>(hero).LastDamageSourceType = source;
-  services.Need<IClientAdapter>()->ClientSendMessage(
-      UnitDamageNetworkMessage{EntityRegistry::HeroEntityId, damagerId, damage});
+  SendToOtherSide(world, UnitDamageNetworkMessage{EntityRegistry::HeroEntityId, damagerId, damage});
   services.Need<IHeroInteractionEffects>()->ShowHeroDamage(position, static_cast<int>(damage));
   ChangesManager& changes = *services.Need<ChangesManager>();
   changes.AppendChanges<C_LastTakenDamage>(hero);

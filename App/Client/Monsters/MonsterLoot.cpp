@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Monsters/MonsterViewController.h"
@@ -39,8 +39,8 @@ void DropLoot(Engine::World& world, Engine::Entity monster, bool hasBeenKilledOn
     if (HasCount(loot.ItemType) &&
         !StaticCaches::IsItem(StaticCaches::DoubleGatherExceptionsItems, loot.ItemType))
       loot.Amount = static_cast<int>(std::ceil(multiplier * static_cast<float>(loot.Amount)));
-    ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
-        TransactionRequestNetworkMessage{loot, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+    SendToOtherSide(world, TransactionRequestNetworkMessage{loot, EntityRegistry::GodEntityId,
+                                                            EntityRegistry::HeroEntityId});
     FlyToHero(world, monster, loot);
   }
 }

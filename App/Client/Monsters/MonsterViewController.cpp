@@ -1,6 +1,6 @@
 #include "App/Client/Monsters/MonsterViewController.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"
@@ -191,8 +191,7 @@ std::string MonsterViewController::SoundId() const {
 void MonsterViewController::OnDissolved() {
   _world->Enable<C_CanRespawn>(_monster);
   if (_world->At<C_MonsterConfig>(_monster).Config->HasOnlyOneLife) return;
-  ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(
-      UnitSetCanRespawnNetworkMessage{_world->At<C_EntityId>(_monster).EntityId, true});
+  SendToOtherSide(*_world, UnitSetCanRespawnNetworkMessage{_world->At<C_EntityId>(_monster).EntityId, true});
 }
 
 void MonsterViewController::OnMaterialized() {

@@ -1,6 +1,6 @@
 #include "App/Client/Monsters/UnitStates.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Ecs/World.h"
@@ -28,8 +28,8 @@ bool IsHeroHunted(Engine::World& world) {
 
 void SetUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {
   world.At<C_UnitState>(monster) = {state, ProcessState::JustStarted};
-  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
-      UnitStateNetworkMessage{.EntityId = world.At<C_EntityId>(monster).EntityId, .State = state});
+  SendToOtherSide(
+      world, UnitStateNetworkMessage{.EntityId = world.At<C_EntityId>(monster).EntityId, .State = state});
 }
 
 void ChangeUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {

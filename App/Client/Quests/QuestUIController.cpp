@@ -1,6 +1,6 @@
 #include "App/Client/Quests/QuestUIController.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Inventory/ToolUpgrades.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Quests/ActiveQuestView.h"
@@ -139,8 +139,7 @@ void QuestUIController::ShowNecessaryResources() {
 
 void QuestUIController::CollectQuestReward() {
   if (!_world || State() != QuestState::Completed) return;
-  ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(
-      CollectQuestRewardRequestNetworkMessage{Quest().Id});
+  SendToOtherSide(*_world, CollectQuestRewardRequestNetworkMessage{Quest().Id});
 }
 
 void QuestUIController::OnActiveQuestClick() {

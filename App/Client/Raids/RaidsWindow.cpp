@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Hud/ResourceItemView.h"
@@ -169,12 +169,12 @@ void RaidsWindow::SendStart(RaidLevelStartType type) {
   Engine::World* const world = GetWorld();
   if (!world) return;
   const auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
-  ServicesOf(*world).Need<IClientAdapter>()->ClientSendMessage(StartRaidMapRequestNetworkMessage{
-      .LevelLocator = world->Single<C_RaidLevelConfig>().Locator,
-      .StartType = type,
-      .SessionId = statistics.SessionId(),
-      .InGameTime = statistics.InGameTime(),
-      .LastCompletedQuest = GetActiveQuestLocator(*world).GlobalIdxForAnalytics - 1});
+  SendToOtherSide(*world, StartRaidMapRequestNetworkMessage{
+                              .LevelLocator = world->Single<C_RaidLevelConfig>().Locator,
+                              .StartType = type,
+                              .SessionId = statistics.SessionId(),
+                              .InGameTime = statistics.InGameTime(),
+                              .LastCompletedQuest = GetActiveQuestLocator(*world).GlobalIdxForAnalytics - 1});
 }
 
 void RaidUnlockPopup::OnOpened() {

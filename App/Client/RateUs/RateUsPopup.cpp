@@ -1,6 +1,6 @@
 #include "App/Client/RateUs/RateUsPopup.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/RateUs/RateUsManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"
@@ -54,12 +54,10 @@ void RateUsPopup::Rate() {
                                                        .GetFillableConfig<ApplicationVersionConfig>()
                                                        ->GetApplicationURLByCurrentPlatform());
   }
-  ServicesOf(*GetWorld())
-      .Need<IClientAdapter>()
-      ->ClientSendMessage(TransactionRequestNetworkMessage{
-          {ItemType::Token, TokenRegistry::GetIntToken(RateUsManager::DoneToken)},
-          EntityRegistry::GodEntityId,
-          EntityRegistry::HeroEntityId});
+  SendToOtherSide(*GetWorld(), TransactionRequestNetworkMessage{
+                                   {ItemType::Token, TokenRegistry::GetIntToken(RateUsManager::DoneToken)},
+                                   EntityRegistry::GodEntityId,
+                                   EntityRegistry::HeroEntityId});
   Close();
 }
 

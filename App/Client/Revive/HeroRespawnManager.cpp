@@ -1,6 +1,6 @@
 #include "App/Client/Revive/HeroRespawnManager.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"
@@ -59,7 +59,7 @@ void HeroRespawnManager::Respawn(RespawnType way) {
   const bool isAtBase = way == RespawnType::Base;
   _world->At<C_Respawn>(_world->SingleEntity<C_HeroTag>()).SpawnPointId =
       isAtBase ? PropertiesOf(*_world).SpawnPoint : FullIdTag{};
-  ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(RequestRespawnHeroNetworkMessage{way});
+  SendToOtherSide(*_world, RequestRespawnHeroNetworkMessage{way});
   ManagerFactory::Get<AnalyticsController>().SendEvent(PlayerRevivedParamContainer{NameOf(way)});
 }
 

@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Hero/HeroBusyManager.h"
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
@@ -25,8 +26,8 @@ using namespace Common;
 namespace {
 
 void GiveHero(Engine::World& world, const ItemAmount& item) {
-  ServicesOf(world).Need<IClientAdapter>()->ClientSendMessage(
-      TransactionRequestNetworkMessage{item, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+  SendToOtherSide(world, TransactionRequestNetworkMessage{item, EntityRegistry::GodEntityId,
+                                                          EntityRegistry::HeroEntityId});
 }
 
 void GiveResourceFromObject(Engine::World& world, const GiveResourceFromObject_ScenarioPhaseConfig& phase) {

@@ -1,6 +1,6 @@
 #include "App/Client/Statistics/StatisticsSystems.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Messages/StatisticsMessages.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Systems/S_CleanUp.h"
@@ -24,7 +24,7 @@ class S_ClientStatisticChangesSend final : public Engine::System {
       request.StatisticElements.push_back({change.Type, change.Amount});
     }
     if (request.StatisticElements.empty()) return;
-    ServicesOf(GetWorld()).Get<IClientAdapter>()->ClientSendMessage(std::move(request));
+    SendToOtherSide(GetWorld(), std::move(request));
   }
 };
 

@@ -1,6 +1,6 @@
 #include "App/Client/Tutorials/TutorialManager.h"
 
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Tutorials/FirstStepTutorials.h"
 #include "App/Client/Tutorials/GearTutorials.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
@@ -88,8 +88,8 @@ void TutorialManager::Stop() {
 void TutorialManager::SetFinished(TutorialScenario& scenario) {
   C_TutorialState& state = *FindTutorialState(*_world, scenario.TutorialId());
   state.IsComplete = true;
-  ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(
-      TutorialStateNetworkMessage{state.TutorialId, state.Phase, state.IsComplete, state.Data});
+  SendToOtherSide(*_world,
+                  TutorialStateNetworkMessage{state.TutorialId, state.Phase, state.IsComplete, state.Data});
   EngineLoggerUtils::Info(Tag, "Manager: FINISHED scenario {}", NameOf(scenario));
 }
 

@@ -1,6 +1,7 @@
 #include "App/Common/Skins/SkinsUtils.h"
 
 #include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"
@@ -57,7 +58,7 @@ void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin) {
   world.At<C_Skins>(skins).Ids.push_back(skin.Id);
   GetHeroInventory(world).AddItem(ItemType::Skin, skin.Id);
   Save(world);
-  ServicesOf(world).Get<IServerAdapter>()->ServerSendMessage(PurchasedSkinNetworkMessage{skin.Id});
+  SendToOtherSide(world, PurchasedSkinNetworkMessage{skin.Id});
   for (const BonusConfig& config : skin.Bonuses) {
     BonusCreationData bonus =
         BonusCreationData::From(config, BonusFeatureType::Skin, world.GetClock().UtcNow());

@@ -1,4 +1,4 @@
-#include "App/Adapter/IClientAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
@@ -42,7 +42,7 @@ void CloudSaveManager::SetWorld(Engine::World& world) {
 
 void CloudSaveManager::RequestRestoreOfPurchases() {
   if (_world) {
-    ServicesOf(*_world).Need<IClientAdapter>()->ClientSendMessage(RequestRestorePurchasesNetworkMessage{});
+    SendToOtherSide(*_world, RequestRestorePurchasesNetworkMessage{});
   } else {
     _needsRestoreOfPurchases = true;
   }

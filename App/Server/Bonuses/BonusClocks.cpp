@@ -1,6 +1,6 @@
 #include "App/Server/Bonuses/BonusClocks.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/BonusMessages.h"
@@ -63,8 +63,8 @@ class S_BonusTimeOut final : public Engine::System {
 void MoveBonusEnd(Engine::World& world, Engine::Entity bonus, Engine::DateTime end) {
   const DiContext& services = ServicesOf(world);
   world.At<C_TargetTime>(bonus).TargetTime = end;
-  services.Get<IServerAdapter>()->ServerSendMessage(
-      BonusUpdateDataNetworkMessage{.BonusId = world.At<C_EntityId>(bonus).EntityId, .TargetTime = end});
+  SendToOtherSide(world, BonusUpdateDataNetworkMessage{.BonusId = world.At<C_EntityId>(bonus).EntityId,
+                                                       .TargetTime = end});
   if (world.Has<C_UnsavableBonusTag>(bonus)) return;
   services.Get<IStorageManager>()->SaveData(bonus);
 }

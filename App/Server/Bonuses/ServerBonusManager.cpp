@@ -1,6 +1,6 @@
 #include "App/Server/Bonuses/ServerBonusManager.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/BonusMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
@@ -17,23 +17,23 @@ void ServerBonusManager::DoAddBonus(Engine::Entity bonus) {
     services.Get<IStorageManager>()->SaveData(bonus);
   }
   const C_BonusData& data = world.At<C_BonusData>(bonus);
-  services.Get<IServerAdapter>()->ServerSendMessage(ActivateBonusNetworkMessage{
-      .BonusId = world.At<C_EntityId>(bonus).EntityId,
-      .ParentId = world.At<C_ParentId>(bonus).ParentId,
-      .BonusType = data.BonusType,
-      .BonusFeatureType = data.BonusFeatureType,
-      .Value = data.Value,
-      .TargetTime = world.At<C_TargetTime>(bonus).TargetTime,
-      .ProducerId = world.At<C_ProducerId>(bonus).ProducerId,
-      .BonusAdditionalData = world.At<C_BonusAdditionalData>(bonus).AdditionalData});
+  SendToOtherSide(world, ActivateBonusNetworkMessage{
+                             .BonusId = world.At<C_EntityId>(bonus).EntityId,
+                             .ParentId = world.At<C_ParentId>(bonus).ParentId,
+                             .BonusType = data.BonusType,
+                             .BonusFeatureType = data.BonusFeatureType,
+                             .Value = data.Value,
+                             .TargetTime = world.At<C_TargetTime>(bonus).TargetTime,
+                             .ProducerId = world.At<C_ProducerId>(bonus).ProducerId,
+                             .BonusAdditionalData = world.At<C_BonusAdditionalData>(bonus).AdditionalData});
 }
 
 void ServerBonusManager::DoRemoveBonus(Engine::Entity bonus) {
   Engine::World& world = *GetWorld();
   const DiContext& services = ServicesOf(world);
   services.Get<IStorageManager>()->DeleteBonus(world.At<C_ObjectId>(bonus).ObjectId);
-  services.Get<IServerAdapter>()->ServerSendMessage(DeactivateBonusNetworkMessage{
-      .BonusId = world.At<C_EntityId>(bonus).EntityId, .BonusData = world.At<C_BonusData>(bonus)});
+  SendToOtherSide(world, DeactivateBonusNetworkMessage{.BonusId = world.At<C_EntityId>(bonus).EntityId,
+                                                       .BonusData = world.At<C_BonusData>(bonus)});
 }
 
 }  // namespace Varnholt::Server

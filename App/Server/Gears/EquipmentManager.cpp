@@ -1,6 +1,6 @@
 #include "App/Server/Gears/EquipmentManager.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"
@@ -38,8 +38,7 @@ void EquipmentManager::PutOn(EquipType slot, EquippedGear gear) {
   if (const GearConfig* const found = config.GearsConfig.GetGear(gear.Type))
     services.Need<BonusManager>()->AddBonusToEntity(Hero(), MakeBonus(slot, gear, *found));
   Save();
-  services.Need<IServerAdapter>()->ServerSendMessage(
-      EquipmentIsEquippedNetworkMessage{slot, gear.Type, gear.Rarity});
+  SendToOtherSide(*_world, EquipmentIsEquippedNetworkMessage{slot, gear.Type, gear.Rarity});
 }
 
 void EquipmentManager::TakeOff(EquipType slot) {
@@ -47,7 +46,7 @@ void EquipmentManager::TakeOff(EquipType slot) {
   if (const Engine::Entity bonus = FindBonus(slot)) services.Need<BonusManager>()->RemoveBonus(bonus);
   _world->At<C_EquipmentInventory>(Hero()).EquipmentInventory->TakeOff(slot);
   Save();
-  services.Need<IServerAdapter>()->ServerSendMessage(EquipmentIsUnequippedNetworkMessage{slot});
+  SendToOtherSide(*_world, EquipmentIsUnequippedNetworkMessage{slot});
 }
 
 Engine::Entity EquipmentManager::Hero() const {

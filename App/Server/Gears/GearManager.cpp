@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -36,7 +36,7 @@ void GearManager::OnGearChange(EquippedGear gear) {
     return;
   }
   SetNewGearsAvailable(true);
-  ServicesOf(*_world).Need<IServerAdapter>()->ServerSendMessage(NewGearsAvailableStatusNetworkMessage{true});
+  SendToOtherSide(*_world, NewGearsAvailableStatusNetworkMessage{true});
 }
 
 void GearManager::SetNewGearsAvailable(bool areAvailable) {

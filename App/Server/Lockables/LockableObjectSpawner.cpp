@@ -1,6 +1,6 @@
 #include "App/Server/Lockables/LockableObjectSpawner.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
@@ -55,10 +55,8 @@ class S_LockableObjectSpawner final : public Engine::System {
   }
 
   void Tell(Entity spawner, LockableObjectSpawnerState state, int monsterId) {
-    ServicesOf(GetWorld())
-        .Need<IServerAdapter>()
-        ->ServerSendMessage(ChangeLockableObjectSpawnerStateNetworkMessage{
-            GetWorld().At<C_EntityId>(spawner).EntityId, state, monsterId});
+    SendToOtherSide(GetWorld(), ChangeLockableObjectSpawnerStateNetworkMessage{
+                                    GetWorld().At<C_EntityId>(spawner).EntityId, state, monsterId});
   }
 };
 

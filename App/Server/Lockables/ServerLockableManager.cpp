@@ -1,6 +1,6 @@
 #include "App/Server/Lockables/ServerLockableManager.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
@@ -29,8 +29,7 @@ void ServerLockableManager::Show(Engine::Entity lockable) {
   _world->Add<C_LockableShowState_Shown>(lockable);
   const DiContext& services = ServicesOf(*_world);
   services.Need<IStorageManager>()->SaveData(lockable);
-  services.Need<IServerAdapter>()->ServerSendMessage(
-      LockableShowNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
+  SendToOtherSide(*_world, LockableShowNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
   if (_world->Has<C_LockableLockState_Unlocked>(lockable)) WatchThoseThatWaitFor(lockable);
 }
 
@@ -46,8 +45,7 @@ void ServerLockableManager::Unlock(Engine::Entity lockable) {
   _world->Add<C_LockableLockState_Unlocked>(lockable);
   Reward(lockable);
   services.Need<IStorageManager>()->SaveData(lockable);
-  services.Need<IServerAdapter>()->ServerSendMessage(
-      LockableUnlockNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
+  SendToOtherSide(*_world, LockableUnlockNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
   WatchThoseThatWaitFor(lockable);
   if (const C_FullIdTag* const tag = _world->Get<C_FullIdTag>(lockable)) {
     services.Need<EventManager>()->Publish(UnlockLockableEvent{tag->FullIdTag});

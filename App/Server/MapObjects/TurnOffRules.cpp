@@ -1,6 +1,6 @@
 #include "App/Server/MapObjects/TurnOffRules.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
@@ -19,8 +19,7 @@ namespace {
 void SaveAndTell(Engine::World& world, Engine::Entity object) {
   const DiContext& services = ServicesOf(world);
   services.Need<IStorageManager>()->SaveData(object);
-  services.Need<IServerAdapter>()->ServerSendMessage(
-      TurnoffMapObjectNetworkMessage{world.At<C_FullIdTag>(object).FullIdTag});
+  SendToOtherSide(world, TurnoffMapObjectNetworkMessage{world.At<C_FullIdTag>(object).FullIdTag});
 }
 
 void TurnOffLockableObject(Engine::World& world, Engine::Entity object) {

@@ -1,6 +1,6 @@
 #include "App/Server/Offers/OfferStatus.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
@@ -107,12 +107,14 @@ class S_ChangeShopOfferStatus final : public Engine::System {
     const Engine::DateTime now = GetClock().UtcNow();
     GetWorld().At<C_OfferStatus>(offer) = {now, status};
     const DiContext& services = ServicesOf(GetWorld());
-    services.Need<IServerAdapter>()->ServerSendMessage(ResponseOfferChangedStatusNetworkMessage{
-        .InternalId = ConfigOf(offer).InternalId,
-        .Status = status,
-        .ChangeStatusTime = now,
-        .StartTime = status == InProgress ? GetWorld().At<C_Cooldown>(offer).StartTime : Engine::DateTime(),
-        .StatusChangeReason = reason});
+    SendToOtherSide(GetWorld(),
+                    ResponseOfferChangedStatusNetworkMessage{
+                        .InternalId = ConfigOf(offer).InternalId,
+                        .Status = status,
+                        .ChangeStatusTime = now,
+                        .StartTime = status == InProgress ? GetWorld().At<C_Cooldown>(offer).StartTime
+                                                          : Engine::DateTime(),
+                        .StatusChangeReason = reason});
     services.Need<IStorageManager>()->SaveData(offer);
   }
 };

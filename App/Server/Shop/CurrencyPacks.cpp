@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/ShopMessages.h"
@@ -38,9 +38,9 @@ void GrantHardCurrencyPack(Engine::World& world, const HardCurrencyPurchaseConfi
   }
   Give(world, ItemType::HardCurrency, amount);
   ServicesOf(world).Need<IStorageManager>()->SaveData(entity, !pack.IsAds);
-  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(HardCurrencyShopDataChangeNetworkMessage{
-      .LastAdsViewTime = shop.LastAdsViewTime,
-      .IsFirstPurchaseComplete = shop.IsFirstNonAdsPurchaseComplete});
+  SendToOtherSide(world, HardCurrencyShopDataChangeNetworkMessage{
+                             .LastAdsViewTime = shop.LastAdsViewTime,
+                             .IsFirstPurchaseComplete = shop.IsFirstNonAdsPurchaseComplete});
 }
 
 void GrantSkipitPack(Engine::World& world, const SkipitPurchaseConfig& pack) {
@@ -53,8 +53,7 @@ void GrantStyleTokenPack(Engine::World& world, const StyleTokenPurchaseConfig& p
   if (pack.IsAds) shop.LastAdsViewTime = world.GetClock().UtcNow();
   Give(world, ItemType::StyleToken, pack.Amount);
   ServicesOf(world).Need<IStorageManager>()->SaveData(entity, pack.IsReal);
-  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(
-      StyleTokensShopDataChangeNetworkMessage{.LastAdsViewTime = shop.LastAdsViewTime});
+  SendToOtherSide(world, StyleTokensShopDataChangeNetworkMessage{.LastAdsViewTime = shop.LastAdsViewTime});
 }
 
 }  // namespace Varnholt::Server

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/TokenRegistry.h"
@@ -83,13 +83,12 @@ void GrantGoldenPass(Engine::World& world) {
   ServicesOf(world).Need<IStorageManager>()->SaveData(calendar, true);
   ServicesOf(world).Need<AnalyticsController>()->SendEvent(BoughtGoldenPassForDailyRewardParamContainer{
       .Count = world.At<C_DailyRewardTotal>(calendar).PaidCyclesPassed + 1, .DayIdx = cycle.CycleDay});
-  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(DailyRewardGoldenPassPurchasedNetworkMessage{});
+  SendToOtherSide(world, DailyRewardGoldenPassPurchasedNetworkMessage{});
 }
 
 // How long it runs is known to the store.
 void AskForSubscription(Engine::World& world) {
-  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(
-      SubscriptionSynchronizeDataRequestedNetworkMessage{});
+  SendToOtherSide(world, SubscriptionSynchronizeDataRequestedNetworkMessage{});
 }
 
 }  // namespace

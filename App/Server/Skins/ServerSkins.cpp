@@ -1,6 +1,6 @@
 #include "App/Server/Skins/ServerSkins.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Events/EventManager.h"
@@ -87,7 +87,7 @@ void WearSkin(Engine::World& world, int id) {
   world.At<C_Skins>(skins).SelectedId = id;
   ServicesOf(world).Need<EventManager>()->Publish(EquipSkinEvent{id});
   ServicesOf(world).Need<IStorageManager>()->SaveData(skins);
-  ServicesOf(world).Need<IServerAdapter>()->ServerSendMessage(SelectedSkinNetworkMessage{id});
+  SendToOtherSide(world, SelectedSkinNetworkMessage{id});
 }
 
 void AddSkins(Engine::World& world) {

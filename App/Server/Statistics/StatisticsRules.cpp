@@ -1,6 +1,6 @@
 #include "App/Server/Statistics/StatisticsRules.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Messages/StatisticsMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
@@ -43,7 +43,7 @@ class S_ServerApplyStatisticChanges final : public Engine::System {
     GetWorld().Enable<C_StatisticChangedTag>(container);
 
     const DiContext& services = ServicesOf(GetWorld());
-    services.Get<IServerAdapter>()->ServerSendMessage(std::move(changed));
+    SendToOtherSide(GetWorld(), std::move(changed));
     services.Get<IStorageManager>()->SaveData(container);
   }
 };

@@ -1,6 +1,6 @@
 #include "App/Server/TimeRift/TimeRiftFeature.h"
 
-#include "App/Adapter/IServerAdapter.h"
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -47,7 +47,7 @@ class S_TimeRiftFeature final : public Engine::System {
         services.Need<ConfigManager>()->GetGameConfig().FeaturesConfig.TimeRiftConfig;
     if (feature.IsEnabled || !HasToken(GetWorld(), config.EnableToken)) return;
     feature.IsEnabled = true;
-    services.Need<IServerAdapter>()->ServerSendMessage(EnableTimeRiftNetworkMessage{});
+    SendToOtherSide(GetWorld(), EnableTimeRiftNetworkMessage{});
     services.Need<IStorageManager>()->SaveData(GetWorld().SingleEntity<C_TimeRiftTag>());
   }
 };
