@@ -11,6 +11,7 @@
 #include "App/Client/Subscription/SubscriptionManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
+#include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "Engine/Core/Clock.h"
@@ -26,8 +27,8 @@ using Showing = std::shared_ptr<void>;
 // Returns false while it cannot tell yet what there is to show.
 using Step = bool (*)(Engine::World&, const Showing&);
 
-bool OfferSubscription(Engine::World&, const Showing&) {
-  ManagerFactory::Get<SubscriptionManager>().TryShowOffer(SubscriptionWindowOpenType::GameStart);
+bool OfferSubscription(Engine::World& world, const Showing&) {
+  ServicesOf(world).Need<SubscriptionManager>()->TryShowOffer(SubscriptionWindowOpenType::GameStart);
   return true;
 }
 
@@ -40,7 +41,7 @@ bool ShowCalendar(Engine::World& world, const Showing&) {
   if (!world.Single<C_DailyRewardTotal>().IsAvailable) return true;
   const C_DailyRewardCurrentCycle& cycle = world.Single<C_DailyRewardCurrentCycle>();
   if (!cycle.PreparedToWork) return false;
-  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  WindowsManager& windows = ServicesOf(world).Need<UIManager>()->Windows;
   if (world.Single<C_DailyRewardDaysForCollect>().Value > 0) windows.Open<DailyRewardWindow>();
   const size_t days = world.Single<C_DailyRewardConfig>().FeatureConfig->Free.size();
   if (static_cast<size_t>(cycle.CycleDay) + 1 == days && IsFirstStartOfDay(world))
@@ -48,15 +49,15 @@ bool ShowCalendar(Engine::World& world, const Showing&) {
   return true;
 }
 
-bool ShowOffers(Engine::World&, const Showing& showing) {
-  auto* const offers = ManagerFactory::Get<UIManager>().Find<DynamicOfferButtonsPanel>();
+bool ShowOffers(Engine::World& world, const Showing& showing) {
+  auto* const offers = ServicesOf(world).Need<UIManager>()->Find<DynamicOfferButtonsPanel>();
   if (offers && offers->IsActive()) offers->ShowOffersAtStart([held = showing]() mutable { held.reset(); });
   return true;
 }
 
 // A new player first has to find out how to walk.
-bool LookAtQuest(Engine::World&, const Showing&) {
-  auto& quests = ManagerFactory::Get<ClientQuestManager>();
+bool LookAtQuest(Engine::World& world, const Showing&) {
+  auto& quests = *ServicesOf(world).Need<ClientQuestManager>();
   if (quests.GetCurrentQuestGlobalIndex() > 0) quests.LookAtPointer();
   return true;
 }
@@ -87,7 +88,7 @@ class S_StartSequence final : public Engine::System {
   }
 
   bool IsStepOver() const {
-    return _showing.expired() && ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0;
+    return _showing.expired() && ServicesOf(GetWorld()).Need<UIManager>()->Windows.OpenedCount() == 0;
   }
 
   bool TryNextStep() {

@@ -11,6 +11,7 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Ads/AdsConfig.h"
 #include "Configs/Features/RewardConfigs.h"
@@ -25,9 +26,10 @@ class S_ClientSubscriptionShowLogic final : public Engine::System {
   void OnCreate() override { Require<C_SubscriptionTag>(); }
 
   void OnStartRunning() override {
-    _subscriptions += ManagerFactory::Get<ClientAdsManager>().OnInterstitialFinish.Subscribe(
-        [this] { CountInterstitial(); });
-    _subscriptions += ManagerFactory::Get<UIManager>().Windows.Closed.Subscribe([this](WindowBase* window) {
+    const DiContext& services = ServicesOf(GetWorld());
+    _subscriptions +=
+        services.Need<ClientAdsManager>()->OnInterstitialFinish.Subscribe([this] { CountInterstitial(); });
+    _subscriptions += services.Need<UIManager>()->Windows.Closed.Subscribe([this](WindowBase* window) {
       if (dynamic_cast<SubscriptionDailyRewardPopup*>(window)) _secondsSinceGifts = 0;
     });
     _subscriptions +=
@@ -63,8 +65,8 @@ class S_ClientSubscriptionShowLogic final : public Engine::System {
     }
   }
 
-  static void Offer(SubscriptionWindowOpenType from) {
-    ManagerFactory::Get<SubscriptionManager>().TryShowOffer(from);
+  void Offer(SubscriptionWindowOpenType from) const {
+    ServicesOf(GetWorld()).Need<SubscriptionManager>()->TryShowOffer(from);
   }
   const SubscriptionConfig& Config() const {
     return *GetWorld().Single<C_SubscriptionConfig>().SubscriptionConfig;
