@@ -9,7 +9,7 @@ namespace Varnholt {
 namespace {
 
 template <class Window>
-void Open() {
+void OpenNow() {
   Common::ManagerFactory::Get<Client::UIManager>().Windows.Open<Window>();
 }
 
@@ -23,9 +23,9 @@ void LetStoreRenew(bool isRenewed) {
 
 void AddSubscriptionPanel(const KW::DebugElementsHandler& page) {
   page.AddPanelVertical("SUBSCRIPTION")
-      .AddButton("Show the offer", [] { Open<Client::SubscriptionWindow>(); })
-      .AddButton("Show the daily gifts", [] { Open<Client::SubscriptionDailyRewardPopup>(); })
-      .AddButton("Show the welcome", [] { Open<Client::SubscriptionActivatedWindow>(); })
+      .AddButton("Show the offer", [] { OpenNow<Client::SubscriptionWindow>(); })
+      .AddButton("Show the daily gifts", [] { OpenNow<Client::SubscriptionDailyRewardPopup>(); })
+      .AddButton("Show the welcome", [] { OpenNow<Client::SubscriptionActivatedWindow>(); })
       .AddButton("Cancel in the store", [] { LetStoreRenew(false); })
       .AddButton("Renew in the store", [] { LetStoreRenew(true); });
 }

@@ -13,8 +13,8 @@ namespace {
 // The last member: ,"_sum":"1a2b3c4d"}
 constexpr std::string_view SealStart = ",\"_sum\":\"";
 constexpr std::string_view SealEnd = "\"}";
-constexpr size_t Digits = 8;
-constexpr size_t SealSize = SealStart.size() + Digits + SealEnd.size();
+constexpr size_t SumLength = 8;
+constexpr size_t SealSize = SealStart.size() + SumLength + SealEnd.size();
 
 std::string Checksum(std::initializer_list<std::string_view> texts) {
   uLong sum = 0;
@@ -47,7 +47,7 @@ std::string UnsealDocument(std::string stored) {
 bool IsDocumentWhole(std::string_view collection, std::string_view id, std::string_view stored) {
   if (const std::optional<size_t> seal = FindSeal(stored)) {
     return Checksum({collection, id, stored.substr(0, *seal)}) ==
-           stored.substr(*seal + SealStart.size(), Digits);
+           stored.substr(*seal + SealStart.size(), SumLength);
   }
   try {
     return ParseJson(stored).As<JsonValue::Object>() != nullptr;

@@ -20,7 +20,7 @@ using namespace Common;
 using namespace Client;
 
 // Ads that need longer come when they are ready. In seconds.
-constexpr double AnswerLimit = 5;
+constexpr double CheckLimit = 5;
 
 class CheckLocalizationState final : public GameState {
   void OnEnter() override {
@@ -62,7 +62,7 @@ class CheckInternetState final : public GameState {
 
 class WaitForAdsState final : public GameState {
   void OnEnter() override {
-    _end = Now() + AnswerLimit;
+    _end = Now() + CheckLimit;
     ManagerFactory::Get<AdMediationManager>().IsInitialized.Subscribe(_initialized,
                                                                       [this](bool isInitialized) {
                                                                         if (isInitialized) Finish();
