@@ -21,6 +21,7 @@ namespace {
 std::map<std::string, Engine::ProductKind> AllProducts() {
   std::map<std::string, Engine::ProductKind> products;
   const auto* const config = ManagerFactory::Get<ConfigManager>().GetFillableConfig<IAPProductConfig>();
+  if (!config) return products;
   for (const ProductDataExtended& product : config->Products) {
     for (const std::string& id : {product.ProductId, product.ProductOriginalId}) {
       if (!id.empty()) products.emplace(id, product.Type);

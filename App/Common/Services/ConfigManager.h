@@ -19,7 +19,7 @@ class ConfigManager final : public IManager {
   // Null until start-up has asked for what is set from afar.
   template <class T>
   const T* GetFillableConfig() const {
-    return _fillableConfigs->GetConfig<T>();
+    return _fillableConfigs ? _fillableConfigs->GetConfig<T>() : nullptr;
   }
 
  private:
