@@ -24,7 +24,7 @@ using Common::ManagerFactory;
 DESCRIBE_COMPONENT(ECSGameManager);
 
 // In seconds. The player sees nothing yet.
-constexpr double AnswerLimit = 3;
+constexpr double DependencyLimit = 3;
 
 void ECSGameManager::OnCreated() {
   const Engine::Services& services = Engine::Application::Current().GetServices();
@@ -38,7 +38,7 @@ void ECSGameManager::OnCreated() {
                                        available.Error);
     }
   });
-  check.Within(AnswerLimit).Then([game = Engine::Ref(this)](const auto&) {
+  check.Within(DependencyLimit).Then([game = Engine::Ref(this)](const auto&) {
     if (game) game->StartUp();
   });
 }
