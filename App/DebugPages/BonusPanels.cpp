@@ -16,22 +16,23 @@ void AddBonusPanels(const KW::DebugElementsHandler& page) {
   for (const auto& [name, type] : bonuses) {
     panel
         .AddButton(std::string("Add ") + name,
-                   OnServer([type](Engine::World& server) { AddBonusToHero(server, type); }))
+                   OnServer([type = type](Engine::World& server) { AddBonusToHero(server, type); }))
         .AddButton(std::string("Remove ") + name,
-                   OnServer([type](Engine::World& server) { RemoveBonusFromHero(server, type); }));
+                   OnServer([type = type](Engine::World& server) { RemoveBonusFromHero(server, type); }));
   }
 
   const KW::DebugElementsHandler adding = page.AddPanelVertical("Add Resource Bonuses").SetFolded(true);
   const KW::DebugElementsHandler removing = page.AddPanelGrid("Remove Resource Bonuses").SetFolded(true);
   for (const ItemType type :
        GetCheatResources({ItemType::Experience, ItemType::Pet_Bone, ItemType::Green_Ore_Teaser})) {
-    adding.AddInputButton(Engine::EnumName(type), WithNumber([type](int percent) {
+    adding.AddInputButton(Engine::EnumName(type), WithNumber([type = type](int percent) {
                             if (Engine::World* const server = FindServerWorld())
                               AddGatherResourceBonus(*server, type, percent);
                           }),
                           "100");
-    removing.AddButton(Engine::EnumName(type),
-                       OnServer([type](Engine::World& server) { RemoveGatherResourceBonus(server, type); }));
+    removing.AddButton(Engine::EnumName(type), OnServer([type = type](Engine::World& server) {
+                         RemoveGatherResourceBonus(server, type);
+                       }));
   }
 }
 

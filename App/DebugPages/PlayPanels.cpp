@@ -16,6 +16,7 @@
 #include "App/Server/Lockables/UnlockUtils.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
 #include "Vocabulary/C_Transform.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 

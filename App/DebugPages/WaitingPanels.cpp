@@ -17,6 +17,7 @@
 #include "App/DebugPages/DebugPages.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"

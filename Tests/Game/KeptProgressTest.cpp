@@ -60,8 +60,8 @@ class KeptProgress : public testing::Test {
   // Some of everything.
   static void Earn(GameRun& game, const std::string& land = {}) {
     auto& trades = ManagerFactory::Get<Server::ServerTransactionManager>();
-    for (const ItemAmount& item : {ItemAmount(ItemType::Wood, 198), ItemAmount(ItemType::HardCurrency, 7),
-                                   ItemAmount(ItemType::Axe, 1)})
+    for (const ItemAmount& item : {ItemAmount{ItemType::Wood, 198}, ItemAmount{ItemType::HardCurrency, 7},
+                                   ItemAmount{ItemType::Axe, 1}})
       EXPECT_TRUE(trades.ApplyTransactionImmediate(Server::Transaction::Gain(item)));
     Engine::World& server = WorldOf(game);
     if (!land.empty()) {

@@ -48,10 +48,11 @@ TEST(Travel, KeepsWhatTheHeroHasHoweverTheGameEnds) {
     for (const auto& [map, point] : std::vector<std::pair<std::string, std::string>>{
              {"cave01", "entrance"}, {"planet02", "cave"}, {"planet03", "start"}}) {
       SCOPED_TRACE(map + (isKilled ? ", killed" : ", closed"));
+      const FullIdTag target{map, ObjectType::SpawnPoint, point};
       const auto travel = [&](const std::function<void()>& report) {
         Traveller hero(folder.Path(), day);
         hero.FindWood();
-        hero.GoTo({map, ObjectType::SpawnPoint, point});
+        hero.GoTo(target);
         hero.FindWood();
         report();
         while (isKilled) hero.Game.Frame();

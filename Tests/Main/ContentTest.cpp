@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "Configs/Checks/FolderCheck.h"
 #include "Configs/Checks/ResourceCheck.h"
 #include "Configs/Checks/TextCheck.h"

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <random>
 
+#include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Hero.h"

@@ -8,6 +8,7 @@
 #include "App/Game/RemoteConfiguration/RemoteValues.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Records/Json.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 

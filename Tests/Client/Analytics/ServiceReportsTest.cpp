@@ -25,7 +25,7 @@ class ServiceReports : public testing::Test {
   }
 
   Engine::Application _application;
-  const LocalStatisticManager _statistics;
+  const LocalStatisticManager _statistics{};
   AnalyticsController _analytics;
 };
 

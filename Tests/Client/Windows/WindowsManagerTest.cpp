@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "App/Client/Windows/WindowsManager.h"
 
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
@@ -73,7 +75,7 @@ TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
   const auto ask = [this](auto& self, int count) -> void {
     UI.Windows.Open<ConfirmationPopup>(
         {.Title = std::to_string(count),
-         .Answers = {{"Next", [this, self, count] { self(self, count + 1); }}}});
+         .Answers = {{"Next", [self, count] { self(self, count + 1); }}}});
   };
   ask(ask, 1);
   RunFrames(20);

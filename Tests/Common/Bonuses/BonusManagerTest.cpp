@@ -1,6 +1,6 @@
 #include "App/Common/Bonuses/BonusManager.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Components/Bonuses.h"

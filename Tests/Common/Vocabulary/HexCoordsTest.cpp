@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <glm/geometric.hpp>
 #include <limits>
 
 namespace Varnholt::Common {

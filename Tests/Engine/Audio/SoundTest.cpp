@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <span>
+
 #include "Engine/Assets/Assets.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"

@@ -1,6 +1,6 @@
 #include "Engine/Records/Json.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <limits>
 

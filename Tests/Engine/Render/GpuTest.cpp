@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "Engine/Render/Gpu/DrawState.h"
 #include "Engine/Render/Gpu/Geometry.h"
 #include "Engine/Render/Gpu/RenderTarget.h"

@@ -1,5 +1,7 @@
 #include "Engine/Render/Models/Mesh.h"
 
+#include <gtest/gtest.h>
+
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "Engine/Render/Models/HexTile.h"

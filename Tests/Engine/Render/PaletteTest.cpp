@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "Engine/Render/Palette.h"
 
 #include "Engine/Assets/Assets.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "Engine/Scene/Camera.h"
 
 #include "Engine/Scene/Scene.h"

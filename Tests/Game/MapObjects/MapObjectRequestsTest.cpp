@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "App/Client/Hero/PositionReports.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Identity.h"

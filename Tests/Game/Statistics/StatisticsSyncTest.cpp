@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/Statistics/StatisticsSystems.h"
 #include "App/Server/Statistics/StatisticsRules.h"

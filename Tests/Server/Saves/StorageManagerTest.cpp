@@ -1,6 +1,7 @@
 #include "App/Server/Saves/StorageManager.h"
 
 #include <fcntl.h>
+#include <gtest/gtest.h>
 
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
