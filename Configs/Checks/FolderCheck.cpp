@@ -27,10 +27,12 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     add(CheckAssets(*config, *tiles, assets));
     add(CheckResources(*config, *settings, assets));
     add(CheckToolColors(*config, *settings));
+    add(CheckMonsterViews(*config, *settings));
     for (const std::string& key : assets.Keys(Engine::Language::AssetKind)) {
       const Engine::AssetRef<Engine::Language> language = assets.Get<Engine::Language>(key);
-      add(CheckTexts(*config, *language));
-      add(CheckTexts(*settings, *language));
+      for (const auto& missing : {CheckTexts(*config, *language), CheckTexts(*settings, *language)}) {
+        for (const std::string& problem : missing) problems.push_back(key + ": " + problem);
+      }
     }
   } catch (const std::exception& error) {
     problems.push_back(error.what());

@@ -49,4 +49,13 @@ std::vector<std::string> CheckToolColors(const GameConfig& config, const GameSet
   return problems.All();
 }
 
+std::vector<std::string> CheckMonsterViews(const GameConfig& config, const GameSettings& settings) {
+  Problems problems;
+  for (const MonsterTypeConfig& monster : config.UnitsTypeConfigs.Monsters) {
+    if (!settings.MonstersSettings.MonsterViews.contains(monster.Type))
+      problems.Add(Engine::EnumName(monster.Type), "it needs its sounds in settings/MonstersSettings.json");
+  }
+  return problems.All();
+}
+
 }  // namespace Varnholt::Common

@@ -19,4 +19,7 @@ std::vector<std::string> CheckResources(const GameConfig& config, const GameSett
 // Whether each tier of each tool has its colours.
 std::vector<std::string> CheckToolColors(const GameConfig& config, const GameSettings& settings);
 
+// Whether each kind of monster has its sounds.
+std::vector<std::string> CheckMonsterViews(const GameConfig& config, const GameSettings& settings);
+
 }  // namespace Varnholt::Common

@@ -62,7 +62,7 @@ TEST(Content, HasWhatBelongsToAResource) {
   EXPECT_THAT(CheckResources(*config, *settings, assets), testing::SizeIs(3));
 }
 
-TEST(Content, HasColoursForEachTierOfATool) {
+TEST(Content, HasColoursForEachTierOfAToolAndSoundsForEachMonster) {
   using namespace Varnholt::Common;
   Assets assets(ProjectFile("Content"));
   const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
@@ -70,6 +70,10 @@ TEST(Content, HasColoursForEachTierOfATool) {
   EXPECT_THAT(CheckToolColors(*config, *settings), testing::IsEmpty());
   config->ToolsConfig.Tools[0].Tiers.emplace_back();
   EXPECT_THAT(CheckToolColors(*config, *settings), testing::SizeIs(1));
+
+  EXPECT_THAT(CheckMonsterViews(*config, *settings), testing::IsEmpty());
+  settings->MonstersSettings.MonsterViews.erase(MonsterType::Grump);
+  EXPECT_THAT(CheckMonsterViews(*config, *settings), testing::SizeIs(1));
 }
 
 TEST(Content, HasAllTextsThatTheDesignDataName) {
