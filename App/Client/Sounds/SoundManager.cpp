@@ -74,6 +74,7 @@ std::string SoundManager::NextKeyOf(const Common::SoundTypeData& data) {
 
 Engine::AssetRef<Engine::Sound> SoundManager::ClipOf(const Common::SoundTypeData& data) {
   const std::string key = NextKeyOf(data);
+  if (data.SoundType == SoundType::Background && key != _music) _clips.erase(std::exchange(_music, key));
   Engine::AssetRef<Engine::Sound>& clip = _clips[key];
   if (clip) return clip;
   try {
@@ -91,6 +92,7 @@ void SoundManager::ReportOnce(const std::string& problem) {
 
 void SoundManager::Release(AudioSourceView& view) {
   std::erase(_active, &view);
+  view.Source().Clip = {};
   KW::PrefabPool::InstanceGlobal().Despawn(view);
 }
 

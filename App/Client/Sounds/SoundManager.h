@@ -62,8 +62,9 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   Engine::Ref<Engine::SceneObject> _parent;
   // In the order in which they began.
   std::vector<Engine::Ref<AudioSourceView>> _active;
-  // Once played they stay loaded. By key.
+  // Once played they stay loaded, but of the music only the last piece, which is large. By key.
   std::unordered_map<std::string, Engine::AssetRef<Engine::Sound>> _clips;
+  std::string _music;
   // How often each kind was played that has several.
   std::unordered_map<Common::SoundType, size_t> _turns;
   std::set<std::string> _reported;
