@@ -135,6 +135,24 @@ void Change(benchmark::State& state, Action change, Action prepare) {
       EntityCount, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
 }
 
+// Things of their own on the heap, with a name and the same three components.
+void DestroyWithThreeComponents_Plain(benchmark::State& state) {
+  struct Thing {
+    std::string Name = "Thing";
+    std::unique_ptr<C_Health> Health = std::make_unique<C_Health>();
+    std::unique_ptr<C_Position> Position = std::make_unique<C_Position>();
+    std::unique_ptr<C_Speed> Speed = std::make_unique<C_Speed>();
+  };
+  std::vector<std::unique_ptr<Thing>> things(EntityCount);
+  for (auto _ : state) {
+    state.PauseTiming();
+    for (std::unique_ptr<Thing>& thing : things) thing = std::make_unique<Thing>();
+    state.ResumeTiming();
+    for (std::unique_ptr<Thing>& thing : things) thing.reset();
+  }
+}
+BENCHMARK(DestroyWithThreeComponents_Plain);
+
 void Create(World& world, Entity& thing) {
   thing = world.Create("Thing");
 }

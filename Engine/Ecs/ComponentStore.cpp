@@ -50,6 +50,8 @@ void* ComponentStore::Add(unsigned entity) {
 
 void ComponentStore::Remove(unsigned entity) {
   const std::unique_ptr<Block>& block = _blocks[entity / BlockSize];
+  // It may have gone with another one of its entity.
+  if (!block || !block->Present.Has(entity % BlockSize)) return;
   block->Present.Remove(entity % BlockSize);
   block->Enabled.Remove(entity % BlockSize);
   void* const removed = At(*block, entity);

@@ -48,10 +48,19 @@ void EntityStore::Create(Entity reserved, std::string&& name) {
 void EntityStore::Destroy(Entity entity) {
   if (!IsAlive(entity)) return;
   _entities.Enable(entity.Index, false);
-  VisitComponents(entity, [&](ComponentStore& components) {
-    // Taking one may have taken others with it.
-    if (!OutlivesEntity(components.Type()) && components.Has(entity.Index)) Take(entity, components);
-  });
+  ++_losses;
+  // It counts as having them until they are gone, so that none of them takes the header with it.
+  std::array<uint64_t, MaskWords>& mask = HeaderOf(entity).Components;
+  for (int word = 0; word < MaskWords; ++word) {
+    uint64_t ended = 0;
+    for (uint64_t bits = mask[word]; bits; bits &= bits - 1) {
+      ComponentStore& components = *_components[word * 64 + std::countr_zero(bits)];
+      if (OutlivesEntity(components.Type())) continue;
+      components.Remove(entity.Index);
+      ended |= bits & -bits;
+    }
+    mask[word] &= ~ended;
+  }
   RemoveIfBare(entity);
 }
 

@@ -65,6 +65,29 @@ TEST_F(Worlds, AnEntityIsGoneWhenTheLastCleanupComponentIs) {
   EXPECT_FALSE(_world.Exists(monster));
 }
 
+struct C_Crew {
+  static constexpr auto Kind = Class;
+  std::function<void()> Leave;
+  ~C_Crew() { Leave(); }
+};
+struct C_Cargo {
+  int Crates = 3;
+};
+
+TEST_F(Worlds, AComponentThatEndsMayTakeOthersWithIt) {
+  const Entity ship = _world.Create("Ship");
+  const auto leave = [&] {
+    _world.Remove<C_Cargo>(ship);
+    _world.Remove<C_EntityId>(ship);
+  };
+  _world.Add<C_Crew>(ship, std::shared_ptr<C_Crew>(new C_Crew{leave}));
+  _world.Add<C_Cargo>(ship);
+  _world.Add<C_EntityId>(ship);
+  _world.Destroy(ship);
+  EXPECT_FALSE(_world.Exists(ship));
+  EXPECT_FALSE(_world.Has<C_Cargo>(ship));
+}
+
 TEST_F(Worlds, AnEntityMeansNothingInAnotherWorld) {
   const Entity hero = _world.Create("Hero");
   _world.Add<C_Health>(hero);
