@@ -98,12 +98,19 @@ CalendarDate DateTime::Calendar() const {
           static_cast<int>(static_cast<unsigned>(date.day()))};
 }
 
+// By hand, since saves are full of dates.
 std::string ToIsoText(DateTime time) {
+  std::string text = "0000-00-00T00:00:00.0000000Z";
+  const auto write = [&text](size_t end, int64_t number) {
+    for (; number > 0; number /= 10) text[--end] = static_cast<char>('0' + number % 10);
+  };
   const CalendarDate date = time.Calendar();
   const int64_t ticks = time.TimeOfDay().Ticks;
   const int64_t seconds = ticks / Second;
-  return fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}.{:07}Z", date.Year, date.Month, date.Day,
-                     seconds / 3600, seconds / 60 % 60, seconds % 60, ticks % Second);
+  write(4, date.Year), write(7, date.Month), write(10, date.Day);
+  write(13, seconds / 3600), write(16, seconds / 60 % 60), write(19, seconds % 60);
+  write(27, ticks % Second);
+  return text;
 }
 
 bool ParseIsoText(std::string_view text, DateTime& time) {

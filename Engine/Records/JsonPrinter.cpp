@@ -1,5 +1,6 @@
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -10,7 +11,10 @@ namespace {
 
 class JsonPrinter {
  public:
-  explicit JsonPrinter(JsonLayout layout) : _isIndented(layout == JsonLayout::Indented) {}
+  explicit JsonPrinter(JsonLayout layout) : _isIndented(layout == JsonLayout::Indented) {
+    // Enough for most documents.
+    Text.reserve(250);
+  }
 
   std::string Text;
 
@@ -47,20 +51,28 @@ class JsonPrinter {
   }
 
   void PrintText(std::string_view text) {
+    const auto isSpecial = [](char c) {
+      return c == '"' || c == '\\' || static_cast<unsigned char>(c) < ' ';
+    };
     Text += '"';
-    for (const char c : text) {
-      if (c == '"' || c == '\\') {
-        Text += '\\';
-        Text += c;
-      } else if (c == '\n') {
-        Text += "\\n";
-      } else if (static_cast<unsigned char>(c) < ' ') {
-        Text += fmt::format("\\u{:04x}", static_cast<int>(c));
-      } else {
-        Text += c;
-      }
+    for (auto rest = text.begin(); rest != text.end();) {
+      const auto special = std::find_if(rest, text.end(), isSpecial);
+      Text.append(rest, special);
+      rest = special;
+      if (rest != text.end()) PrintSpecial(*rest++);
     }
     Text += '"';
+  }
+
+  void PrintSpecial(char c) {
+    if (c == '"' || c == '\\') {
+      Text += '\\';
+      Text += c;
+    } else if (c == '\n') {
+      Text += "\\n";
+    } else {
+      Text += fmt::format("\\u{:04x}", static_cast<int>(c));
+    }
   }
 
   void PrintMarked(std::string_view mark, std::string_view text) {

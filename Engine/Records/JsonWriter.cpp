@@ -78,6 +78,7 @@ JsonValue MapToJson(const Type& type, const void* map, JsonForm form) {
 JsonValue RecordToJson(const Record& record, const void* object, JsonForm form, bool isNamed) {
   JsonValue::Object members;
   if (isNamed) members = ObjectWithType(form == JsonForm::Typed ? record.FullName() : record.Name(), form);
+  members.reserve(members.size() + record.Fields().size());
   for (const Field& field : record.Fields()) {
     if (field.IsTransient) continue;
     try {

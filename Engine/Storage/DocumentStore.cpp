@@ -27,6 +27,7 @@ std::string Conditions(const DocumentMatches& matches, std::vector<JsonValue>& v
 
 void DocumentStore::Open(const std::filesystem::path& file) {
   _database = std::make_unique<Sqlite>(file, Sqlite::Access::Exclusive);
+  _writing.clear();
 }
 
 void DocumentStore::OpenCopy(const std::filesystem::path& file) {
@@ -40,7 +41,13 @@ void DocumentStore::Close() {
 }
 
 void DocumentStore::Transact(const std::function<void()>& work) {
-  Database().Transact(work);
+  try {
+    Database().Transact(work);
+  } catch (...) {
+    // New collections went with all else that was undone.
+    _writing.clear();
+    throw;
+  }
 }
 
 void DocumentStore::Save(const std::string& collection, const Record& description, void* record) {
@@ -81,11 +88,18 @@ void DocumentStore::SaveDocument(const std::string& collection, JsonValue& docum
   JsonValue& id = document[IdMember];
   if (!id.As<ObjectId>()) id = ObjectId::Make(_clock.UtcNow());
   const std::string idText = ToText(*id.As<ObjectId>());
-  Database().Run(
-      fmt::format("CREATE TABLE IF NOT EXISTS \"{}\" (id TEXT PRIMARY KEY, doc TEXT)", collection));
-  Database().Run(fmt::format("INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc",
-                             collection),
-                 {idText, SealDocument(collection, idText, PrintJson(document))});
+  Database().Run(PrepareWriting(collection), {idText, SealDocument(collection, idText, PrintJson(document))});
+}
+
+const std::string& DocumentStore::PrepareWriting(const std::string& collection) {
+  std::string& statement = _writing[collection];
+  if (statement.empty()) {
+    Database().Run(
+        fmt::format("CREATE TABLE IF NOT EXISTS \"{}\" (id TEXT PRIMARY KEY, doc TEXT)", collection));
+    statement = fmt::format(
+        "INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc", collection);
+  }
+  return statement;
 }
 
 bool DocumentStore::Holds(const std::string& collection, const JsonValue& document) {
@@ -111,6 +125,7 @@ void DocumentStore::Delete(const std::string& collection, const DocumentMatches&
 
 void DocumentStore::Drop(const std::string& collection) {
   Database().Run(fmt::format("DROP TABLE IF EXISTS \"{}\"", collection));
+  _writing.erase(collection);
 }
 
 void DocumentStore::Read(const JsonValue& document, const Record& description, void* record) {

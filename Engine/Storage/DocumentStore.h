@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "Engine/Core/Clock.h"
@@ -95,11 +96,15 @@ class DocumentStore {
  private:
   Sqlite& Database();
   bool Has(const std::string& collection);
+  // What writes a document into the collection, which is there from now on.
+  const std::string& PrepareWriting(const std::string& collection);
   std::vector<JsonValue> Select(const std::string& collection, const DocumentMatches& matches,
                                 const std::string& limit);
 
   const Clock& _clock;
   std::unique_ptr<Sqlite> _database;
+  // For the collections that are known to be there.
+  std::unordered_map<std::string, std::string> _writing;
 };
 
 }  // namespace Engine

@@ -72,6 +72,8 @@ TEST_F(DocumentStores, UndoAScopeThatFails) {
     Save(9);
     throw std::runtime_error("changed my mind");
   };
+  // The first document brings its collection, which goes with it.
+  EXPECT_THROW(Store.Transact(fail), std::runtime_error);
   Store.Transact([&] {
     Save(1);
     EXPECT_THROW(Store.Transact(fail), std::runtime_error);
