@@ -106,7 +106,7 @@ Tween Tween::Keep() const {
 }
 
 Tween Tween::TiedTo(const SceneObject& object) const {
-  if (_node) _node->TieTo(object);
+  if (_node) AllTweens().Tie(*_node, object);
   return *this;
 }
 

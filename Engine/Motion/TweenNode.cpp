@@ -1,6 +1,5 @@
 #include "Engine/Motion/TweenNode.h"
 
-#include <unordered_set>
 #include <utility>
 
 #include "Engine/Core/Log.h"
@@ -17,22 +16,7 @@ double LengthOfLoops(double one, int count) {
   return count < 0 ? Endless : one * count;
 }
 
-std::unordered_set<const SceneObject*>& AllOwners() {
-  static std::unordered_set<const SceneObject*> owners;
-  return owners;
-}
-
 }  // namespace
-
-void TweenNode::TieTo(const SceneObject& object) {
-  Owner = &object;
-  IsTied = true;
-  AllOwners().insert(&object);
-}
-
-bool TweenNode::ForgetOwner(const SceneObject& object) {
-  return AllOwners().erase(&object) > 0;
-}
 
 void TweenNode::Run(const Callback& callback) const {
   try {

@@ -34,12 +34,6 @@ class TweenNode {
   // What it changes, or is tied to, is gone.
   bool IsLost() const { return (IsTied && !Owner) || HasLostTarget(); }
 
-  // It ends with the object.
-  void TieTo(const SceneObject& object);
-  // Whether any was tied to this object, which is about to end. Whole maps end at once, and few of their objects
-  // ever had one.
-  static bool ForgetOwner(const SceneObject& object);
-
   // For roots. `isForwards` false moves back. What is lost ends.
   void Drive(double seconds, bool isForwards, bool runsCallbacks);
   void Complete(bool runsCallbacks);

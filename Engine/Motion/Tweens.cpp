@@ -1,6 +1,7 @@
 #include "Engine/Motion/Tweens.h"
 
 #include "Engine/Motion/TweenNode.h"
+#include "Engine/Scene/SceneObject.h"
 
 namespace Engine {
 
@@ -40,10 +41,16 @@ void Tweens::KillThoseOn(const Referable& target) {
   }
 }
 
-void Tweens::KillThoseTiedTo(const SceneObject& object) {
-  if (!TweenNode::ForgetOwner(object)) return;
+void Tweens::Tie(TweenNode& node, const SceneObject& owner) {
+  node.Owner = &owner;
+  node.IsTied = true;
+  _owners.insert(&owner);
+}
+
+void Tweens::KillThoseTiedTo(const SceneObject& owner) {
+  if (!_owners.erase(&owner)) return;
   for (size_t i = 0; i < _entries.size(); ++i) {
-    if (_entries[i].Node->Owner != &object || !_entries[i].IsCurrent()) continue;
+    if (_entries[i].Node->Owner != &owner || !_entries[i].IsCurrent()) continue;
     std::shared_ptr(_entries[i].Node)->End();
   }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <unordered_set>
 #include <vector>
 
 namespace Engine {
@@ -22,8 +23,11 @@ class Tweens {
 
   void RunFrame(double seconds);
 
+  // The tween ends with its owner.
+  void Tie(TweenNode& node, const SceneObject& owner);
+  void KillThoseTiedTo(const SceneObject& owner);
+
   void KillThoseOn(const Referable& target);
-  void KillThoseTiedTo(const SceneObject& object);
   bool HasAnyOn(const Referable& target) const;
 
  private:
@@ -36,6 +40,8 @@ class Tweens {
 
   std::vector<Entry> _entries;
   int64_t _starts = 0;
+  // Whole maps end at once, and few of their objects ever owned a tween.
+  std::unordered_set<const SceneObject*> _owners;
 };
 
 }  // namespace Engine

@@ -28,9 +28,7 @@ std::optional<glm::vec2> Listener::FindTalk() {
       FindAny<Client::OfferPopup, Client::RaidUnlockPopup, Client::RateUsPopup, Client::SubscriptionWindow>(
           ui.Windows);
   if (notice) return Engine::Rect::Of(*notice->Object().FindByPath("Panel/Close")).OnScreen().Center();
-  // Asked in each frame, while finding it takes a look through the whole scene.
-  static Engine::Ref<Client::DialogViewController> dialogs;
-  if (!dialogs) dialogs = ui.Find<Client::DialogViewController>();
+  const auto* const dialogs = ui.Find<Client::DialogViewController>();
   return dialogs ? dialogs->TapPlace() : std::nullopt;
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <typeindex>
+#include <unordered_map>
+
 #include "App/Client/Ui/IUIView.h"
 #include "App/Client/Windows/WindowsManager.h"
 #include "App/Common/Services/ManagerFactory.h"
@@ -25,16 +28,19 @@ class UIManager final : public Common::IManager, public Common::IClientResettabl
   void LockTouches(bool on, TouchLock reason = TouchLock::Respawn);
 
   // The one view of a class, for example the panel of the HUD that a reward flies to. Null when there is
-  // none.
+  // none. Once found it is known, so this may be asked in each frame.
   template <class T>
   T* Find() const {
-    return _root ? _root->FindInTree<T>() : nullptr;
+    Engine::Ref<Engine::Component>& known = _known[typeid(T)];
+    if (!known && _root) known = _root->FindInTree<T>();
+    return static_cast<T*>(known.Get());
   }
 
  private:
   Engine::Ref<Engine::SceneObject> _root;
   Engine::Ref<Engine::SceneObject> _lockPanel;
   int _touchLocks = 0;
+  mutable std::unordered_map<std::type_index, Engine::Ref<Engine::Component>> _known;
 };
 
 }  // namespace Varnholt::Client
