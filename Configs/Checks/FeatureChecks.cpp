@@ -134,6 +134,20 @@ void CheckGearBonuses(const GameConfig& config, Problems& problems) {
   }
 }
 
+// Each hero has his raid, and it is over when all its monsters are beaten.
+void CheckRaids(const RaidsConfig& raids, Problems& problems) {
+  int next = 1;
+  for (const RaidPlanetConfig& planet : raids.Planets) {
+    for (const RaidLevelConfig& level : planet.Levels) {
+      const std::string place = fmt::format("FeaturesConfig.RaidsConfig: raid {}", level.GlobalIdx);
+      if (level.MinHeroLevel != next) problems.Add(place, "MinHeroLevel must be {}", next);
+      if (level.Map && (level.Map->MapProperties.MapType != MapType::Raid || level.Map->Monsters.empty()))
+        problems.Add(place, "its map must be of the type Raid, with monsters on it");
+      next = level.MaxHeroLevel + 1;
+    }
+  }
+}
+
 }  // namespace
 
 void CheckFeatures(const GameConfig& config, Problems& problems) {
@@ -149,6 +163,7 @@ void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckGearBonuses(config, problems);
   CheckProducts(config, problems);
   CheckOffers(config.ShopConfig, problems);
+  CheckRaids(config.FeaturesConfig.RaidsConfig, problems);
 }
 
 }  // namespace Varnholt::Common

@@ -290,6 +290,12 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"UnitsTypeConfigs.Monsters: MushroomMonster is there twice",
      [](SmallContent& content) { content.Config.UnitsTypeConfigs.Monsters.resize(2); }},
+    {"raid 2: MinHeroLevel must be 4",
+     [](SmallContent& content) {
+       std::vector<RaidPlanetConfig>& planets = content.Config.FeaturesConfig.RaidsConfig.Planets;
+       planets.emplace_back().Levels = {{.GlobalIdx = 1, .MinHeroLevel = 1, .MaxHeroLevel = 3},
+                                        {.GlobalIdx = 2, .MinHeroLevel = 5, .MaxHeroLevel = 9}};
+     }},
     {"ShopConfig.Offers: one offer at most may open OnLaunch",
      [](SmallContent& content) {
        content.Config.ShopConfig.Offers.assign(2, {.PossibleShowTriggerData = {{}}});
