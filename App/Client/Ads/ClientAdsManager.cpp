@@ -43,8 +43,8 @@ Engine::TimeSpan ClientAdsManager::GetRemainingTimeUntilUpdateLimit() const {
 
 void ClientAdsManager::SetWorld(Engine::World& world) {
   _world = world;
-  for (const Request& request : std::exchange(_watched, {})) Reward(request);
   for (const bool isSuccess : std::exchange(_shownInterstitials, {})) CompleteInterstitial(isSuccess);
+  for (const Request& request : std::exchange(_watched, {})) Reward(request);
 }
 
 void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,

@@ -18,8 +18,11 @@ namespace {
 ObstacleLandingModuleView* FindModule(Engine::World& world, const FullIdTag& tag) {
   const Engine::Entity module = FindObjectByFullIdTag<C_ObstacleView>(world, tag);
   auto* const view =
-      module ? dynamic_cast<ObstacleLandingModuleView*>(world.At<C_ObstacleView>(module).View.Get()) : nullptr;
-  if (!view) EngineLoggerUtils::Error("Scenario flights", "Landing module [{}] was not found", tag.ToString());
+      module ? dynamic_cast<ObstacleLandingModuleView*>(world.At<C_ObstacleView>(module).View.Get())
+             : nullptr;
+  if (!view)
+    EngineLoggerUtils::Error("Scenario flights", "Landing module [{}] was not found in [{}]", tag.ToString(),
+                             world.Name());
   return view;
 }
 
@@ -58,7 +61,8 @@ void SlideDoors(Engine::World& world, const DoorLandingModuleControl_ScenarioPha
   MoveDoors(world, phase, std::move(finished), true);
 }
 void SetDoors(Engine::World& world, const DoorLandingModuleControl_ScenarioPhaseConfig& phase) {
-  MoveDoors(world, phase, [] {}, false);
+  MoveDoors(
+      world, phase, [] {}, false);
 }
 
 LockableObjectRocketView* FindRocket(Engine::World& world, const FullIdTag& tag) {
@@ -66,7 +70,9 @@ LockableObjectRocketView* FindRocket(Engine::World& world, const FullIdTag& tag)
   auto* const view =
       rocket ? dynamic_cast<LockableObjectRocketView*>(world.At<C_LockableObjectView>(rocket).View.Get())
              : nullptr;
-  if (!view) EngineLoggerUtils::Error("Scenario flights", "Rocket [{}] was not found", tag.ToString());
+  if (!view)
+    EngineLoggerUtils::Error("Scenario flights", "Rocket [{}] was not found in [{}]", tag.ToString(),
+                             world.Name());
   return view;
 }
 

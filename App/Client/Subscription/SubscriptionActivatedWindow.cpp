@@ -31,7 +31,6 @@ namespace {
 // From so far below the picture rises to its place.
 constexpr float RisingDistance = 200;
 
-
 Tween Grow(Engine::SceneObject& part, float from, double seconds) {
   return Engine::ScaleTo(part, 1, seconds).From(from).Ease(Engine::Ease::OutBack);
 }

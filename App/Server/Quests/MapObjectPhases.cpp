@@ -25,6 +25,9 @@ class UnlockHandler : public AEventBasedQuestPhaseHandler<Config, Event> {
   void OnStartPhase(bool isFromSave) override {
     AEventBasedQuestPhaseHandler<Config, Event>::OnStartPhase(isFromSave);
     _lockable = FindObjectByFullIdTag(this->World(), this->Phase().LockableId);
+    if (!_lockable)
+      EngineLoggerUtils::Warning("Quests", "Entity with FullIdTag={} was not found on current map",
+                                 this->Phase().LockableId.ToString());
     if (this->World().template Has<C_LockableLockState_Unlocked>(_lockable)) this->FinishPhase();
   }
 

@@ -34,6 +34,17 @@ float StopClock(Engine::World& world, Engine::Entity quest) {
   return time.Duration;
 }
 
+// The first phases of a quest, with all that they consist of.
+void AddPhases(std::vector<const IQuestPhaseConfig*>& list,
+               const std::vector<std::shared_ptr<IQuestPhaseConfig>>& phases, size_t count) {
+  for (size_t i = 0; i < std::min(count, phases.size()); ++i) {
+    list.push_back(phases[i].get());
+    const auto* const parallel = dynamic_cast<const ParallelSubQuestPhaseConfig*>(phases[i].get());
+    if (!parallel) continue;
+    for (const QuestConfigBase& quest : parallel->Quests) AddPhases(list, quest.Phases, quest.Phases.size());
+  }
+}
+
 }  // namespace
 
 void QuestPhaseHandler::AddPoints(int points) {
@@ -77,9 +88,12 @@ void ProcessQuest(Engine::World& world, Engine::Entity quest) {
 
 std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest) {
   std::vector<const IQuestPhaseConfig*> passed;
-  for (const auto& phase : world.At<C_QuestConfig>(quest).Config->Phases) {
-    if (static_cast<int>(passed.size()) == world.At<C_ActiveQuestPhase>(quest).Idx) break;
-    passed.push_back(phase.get());
+  const auto count = static_cast<size_t>(world.At<C_ActiveQuestPhase>(quest).Idx);
+  AddPhases(passed, world.At<C_QuestConfig>(quest).Config->Phases, count);
+  if (!world.IsEnabled<CS_SubQuest>(quest)) return passed;
+  for (const CS_SubQuest& part : world.At<CS_SubQuest>(quest)) {
+    const std::vector<const IQuestPhaseConfig*> ofPart = FindPassedPhases(world, part.SubQuest);
+    passed.insert(passed.end(), ofPart.begin(), ofPart.end());
   }
   return passed;
 }

@@ -22,7 +22,7 @@ void StartQuestPhase(Engine::World& world, Engine::Entity quest, bool isFromSave
 // completed.
 void ProcessQuest(Engine::World& world, Engine::Entity quest);
 
-// What the quest has done or waited for up to now.
+// What the quest and its sub-quests have done or waited for up to now.
 std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);
 
 void SetQuestState(Engine::World& world, Engine::Entity quest, Common::QuestState state);

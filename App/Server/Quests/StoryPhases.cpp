@@ -43,12 +43,8 @@ class WaitingFinishDialogQuestPhaseHandler final
   }
   bool HasQuestStartedIt() const {
     // A sub-quest may wait for what the whole quest began with.
-    for (const Engine::Entity quest : {Quest(), World().SingleEntity<C_ActiveQuestTag>()}) {
-      if (std::ranges::any_of(FindPassedPhases(World(), quest),
-                              [&](const auto* phase) { return Starts(*phase); }))
-        return true;
-    }
-    return false;
+    return std::ranges::any_of(FindPassedPhases(World(), World().SingleEntity<C_ActiveQuestTag>()),
+                               [&](const auto* phase) { return Starts(*phase); });
   }
   bool Starts(const IQuestPhaseConfig& phase) const {
     if (const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(&phase))

@@ -194,9 +194,12 @@ TEST_F(Quests, KeepHiddenPointersHidden) {
     phase->TargetId.Id = id;
     return phase;
   };
-  Quest(0).Phases = {hide("tree"), Resource<HasResourceQuestPhaseConfig>(ItemType::Wood, 10), hide("rock")};
-  Start(QuestSerializable{.State = QuestState::InProgress, .Phase = {.Idx = 1}});
-  EXPECT_THAT(HiddenPointers, ElementsAre("tree"));
+  const auto both = std::make_shared<ParallelSubQuestPhaseConfig>();
+  both->Quests = {{.Phases = {hide("bush")}}};
+  Quest(0).Phases = {hide("tree"), both, Resource<HasResourceQuestPhaseConfig>(ItemType::Wood, 10),
+                     hide("rock")};
+  Start(QuestSerializable{.State = QuestState::InProgress, .Phase = {.Idx = 2}});
+  EXPECT_THAT(HiddenPointers, ElementsAre("tree", "bush"));
 }
 
 TEST_F(Quests, RunSideBySideInAnyOrder) {
