@@ -16,7 +16,9 @@ namespace Varnholt {
 class GameRun {
  public:
   // Runs that follow one another come at different hours, as those of a player.
-  explicit GameRun(const std::filesystem::path& data, double hour = 0) : App({ProjectFile("Content"), data}) {
+  explicit GameRun(const std::filesystem::path& data, double hour = 0,
+                   const std::filesystem::path& content = ProjectFile("Content"))
+      : App({content, data}) {
     App.GetClock().SetUtc(App.GetClock().UtcNow().AddSeconds(hour * 3600));
     App.GetAssets().Get<Engine::Prefab>("Game")->Instantiate(App.GetScene().Root());
     // Nobody is there to hear what is said.
