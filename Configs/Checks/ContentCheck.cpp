@@ -95,6 +95,27 @@ void CheckTiles(const TileRegistry& tiles, Problems& problems) {
   }
 }
 
+// What does not fit into the panel over a workshop could not be ordered there.
+void CheckContracts(const GameConfig& config, Problems& problems) {
+  const auto check = [&](const std::string& place, const ContractConfig& contract) {
+    constexpr size_t MostRequirements = 3;
+    if (contract.Requirements.size() > MostRequirements)
+      problems.Add(place, "a contract has {} Requirements at most", MostRequirements);
+  };
+  for (const ConverterTypeConfig& type : config.GameObjectConfigs.Converters)
+    check("GameObjectConfigs.Converters", type.Contract);
+  for (const WorkbenchTypeConfig& workbench : config.GameObjectConfigs.Workbenches) {
+    for (const ContractConfig& contract : workbench.Contracts)
+      check("GameObjectConfigs.Workbenches", contract);
+  }
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    for (const ContractProviderConfig& provider : map->ContractProviders) {
+      for (const ContractConfig& contract : provider.Contracts)
+        check(PlaceOf(*map, "contract provider", provider), contract);
+    }
+  }
+}
+
 void CheckPlanets(const GameConfig& config, Problems& problems) {
   std::set<std::string> ids;
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
@@ -144,6 +165,7 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
   CheckEconomy(config, problems);
   CheckFeatures(config, problems);
   CheckWorkbenches(config, problems);
+  CheckContracts(config, problems);
   CheckPlanets(config, problems);
   CheckTiles(tiles, problems);
   CheckIdsOfAllMaps(config, problems);

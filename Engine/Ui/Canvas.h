@@ -16,10 +16,10 @@ struct PaintedCanvas;
 // of which at least so many are always visible. One in the world is an object like others, and its rectangle
 // states its size.
 //
-// 1. What is drawn later is touched first, and both follow from this order: canvases in the world before
-// those
-//    on the screen, then lower sorting orders before higher ones, then what is far in the world, then the
-//    order of the tree.
+// 1. What is drawn later is touched first, and both follow from this order: lower sorting orders before
+//    higher ones, then canvases in the world before those on the screen, then what is far in the world, then
+//    the order of the tree.
+//
 // 2. A canvas below another belongs to it, unless it overrides the sorting: then it has a place in the order
 //    of its own.
 class Canvas final : public Component {

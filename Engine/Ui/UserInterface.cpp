@@ -25,7 +25,7 @@ struct SortedCanvas {
   // Of what stands in the world, from the camera.
   float Depth;
 
-  auto Order() const { return std::tuple(IsOnScreen, Item->SortingOrder(), -Depth); }
+  auto Order() const { return std::tuple(Item->SortingOrder(), IsOnScreen, -Depth); }
 };
 
 // The indices on the way from the root of the tree.

@@ -16,7 +16,7 @@ DESCRIBE_COMPONENT(ContractRequirementView, _requiredAmountText, _icon);
 void ContractRequirementView::SetData(const ItemAmountSerializable& requirement) {
   _requiredAmount = requirement.Amount;
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(requirement.ItemType));
-  SetContracts(1);
+  _requiredAmountText->SetText(std::to_string(requirement.Amount));
 }
 
 void ContractRequirementView::SetContracts(int count) {

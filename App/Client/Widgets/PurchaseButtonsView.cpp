@@ -1,8 +1,11 @@
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 
+#include <fmt/core.h>
+
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
+#include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Contracts.h"
@@ -29,11 +32,16 @@ StandardAnimationManager& Animations() {
   return ManagerFactory::Get<StandardAnimationManager>();
 }
 
-void Show(Engine::Text& text, Engine::Image& icon, const ItemAmount& item, const char* sign = "") {
-  text.SetText(sign + ValueShowFormatUtil::FormatValue(item.Amount));
+void Show(Engine::Text& text, Engine::Image& icon, const ItemAmount& item, const std::string& amount) {
+  text.SetText(amount);
   icon.Object().SetActive(item.ItemType != ItemType::None);
   if (item.ItemType != ItemType::None)
     icon.SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item.ItemType));
+}
+
+// In full: it is just what the hero lacks.
+void ShowReward(Engine::Text& text, Engine::Image& icon, const ItemAmount& item) {
+  Show(text, icon, item, fmt::format("+{}", item.Amount));
 }
 
 }  // namespace
@@ -55,18 +63,23 @@ void PurchaseButtonsView::Buy(Engine::Button& button, bool isPaid) {
 }
 
 void PurchaseButtonsView::SetData(const C_ResourcePurchasing& offer) {
-  Show(*_hardCurrencyReward, *_hardCurrencyRewardIcon, offer.PurchaseByHardCurrency, "+");
-  Show(*_adsReward, *_adsRewardIcon, offer.PurchaseByAds, "+");
+  ShowReward(*_hardCurrencyReward, *_hardCurrencyRewardIcon, offer.PurchaseByHardCurrency);
+  ShowReward(*_adsReward, *_adsRewardIcon, offer.PurchaseByAds);
   SetPrice(offer.Price);
 }
 
 void PurchaseButtonsView::SetPrice(const ItemAmount& price) {
-  Show(*_price, *_priceIcon, price);
+  Show(*_price, *_priceIcon, price, ValueShowFormatUtil::FormatValue(price.Amount));
 }
 
 void PurchaseButtonsView::SetReward(const std::string& text) {
   _hardCurrencyReward->SetText(text);
   _adsReward->SetText(text);
+}
+
+void PurchaseButtonsView::PlayRewardAnimation(bool isPaid, const ItemAmount& bought) {
+  const Engine::Ref<Engine::Button>& pressed = isPaid ? _hardCurrencyButton : _adsButton;
+  ManagerFactory::Get<RewardAnimationManager>().GetRewardAnimationSequence(bought, pressed->Object());
 }
 
 void PurchaseButtonsView::ShowWhetherAdsAreLeft() {

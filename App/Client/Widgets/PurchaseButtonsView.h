@@ -34,6 +34,8 @@ class PurchaseButtonsView final : public Engine::Component {
   // The same where both ways give what is no item.
   void SetPrice(const Common::ItemAmount& price);
   void SetReward(const std::string& text);
+  // What was bought flies from the button that was pressed to its counter.
+  void PlayRewardAnimation(bool isPaid, const Common::ItemAmount& bought);
   // In UTC. Ads that are left are there again from then on.
   void HoldAdsUntil(Engine::DateTime time) { _adsTime = time; }
 

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Messages/ContractMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
+#include "Configs/Contracts/ContractProviderConfig.h"
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Ecs/World.h"
@@ -28,11 +29,18 @@ void Report(const Event& event) {
   ManagerFactory::Get<AnalyticsController>().SendEvent(event);
 }
 
+// As it stands in the design data.
+std::string IdOf(Engine::World& world, Entity workshop) {
+  if (const auto* const converter = world.Get<C_ConverterConfig>(workshop))
+    return std::to_string(converter->Config->Id);
+  const auto* const trader = world.Get<C_ContractProviderConfig>(workshop);
+  return trader ? std::to_string(trader->Config->Id) : "";
+}
+
 ConverterUIOpenParamContainer Describe(Engine::World& world, Entity workshop) {
-  const C_ConverterConfig* const converter = world.Get<C_ConverterConfig>(workshop);
   return {.MapId = world.Single<C_CurrentMapConfig>().MapConfig->Id,
           .RewardType = world.At<C_CurrentContract>(workshop).Config->Reward.ItemType,
-          .ConverterId = converter ? std::to_string(converter->Config->Id) : "",
+          .ConverterId = IdOf(world, workshop),
           .QuestIdx = GetActiveQuestLocator(world).GlobalIdxForAnalytics,
           .SessionId = ManagerFactory::Get<LocalStatisticManager>().SessionId()};
 }

@@ -19,9 +19,11 @@
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
+#include "Engine/App/Application.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Rect.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
@@ -46,6 +48,8 @@ void ContractUIController::SetData(Engine::World& world, Engine::Entity workshop
   _subscriptions += ManagerFactory::Get<NotificationManager>().OnChanged.Subscribe(update);
   _subscriptions += changes.Subscribe<C_Interaction>(workshop, [this] { OnInteractionChanged(); });
   _subscriptions += changes.Subscribe<C_ResourcePurchasing>(workshop, [this] { OnPurchasingChanged(); });
+  _subscriptions +=
+      changes.Subscribe<C_ResourcePurchasingAnimation>(workshop, [this] { OnResourcePurchased(); });
 
   _subscriptions += world.At<C_Inventory>(workshop).Inventory->OnItemChange.Subscribe(
       [this](ItemType, int) { ShowQueue(); });
@@ -65,7 +69,22 @@ void ContractUIController::Reset() {
 
 void ContractUIController::OnFrame() {
   FaceCamera(Object());
+  if (_isPanelShown) KeepPanelOnScreen();
   ShowProgress();
+}
+
+// Over its workshop as the prefab says, but never over the screen's edges.
+void ContractUIController::KeepPanelOnScreen() {
+  Engine::Rect& place = Engine::Rect::Of(Object());
+  Engine::Rect& panel = Engine::Rect::Of(_panel->Object());
+  const Engine::Screen& screen = Engine::Application::Current().GetScreen();
+  const Engine::Bounds seen = panel.OnScreen();
+  const float unitsPerPixel = place.Size().x / place.OnScreen().Size().x;
+  const glm::vec2 home = _panelShift / unitsPerPixel;
+  const glm::vec2 shift = glm::max(screen.SafeMin - (seen.Min - home), glm::vec2(0)) +
+                          glm::min(screen.SafeMax - (seen.Max - home), glm::vec2(0));
+  panel.SetPosition(panel.Position() + shift * unitsPerPixel - _panelShift);
+  _panelShift = shift * unitsPerPixel;
 }
 
 void ContractUIController::OnStateChanged() {
@@ -77,7 +96,7 @@ void ContractUIController::OnStateChanged() {
   const bool isHeroThere = _world->IsEnabled<C_Interaction>(_workshop) &&
                            _world->At<C_Interaction>(_workshop).State != ProcessState::JustFinished;
   const bool takesOrders = !HasNothingBetter() && (!IsWorking() || _panelProgress);
-  ShowPanel(isHeroThere && takesOrders && !IsNoticeShown());
+  ShowPanel(isHeroThere && takesOrders && _hasRoomForContract && !IsNoticeShown());
   _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown());
   _tag->ShowMaxText(HasNothingBetter());
   ShowProgress();
@@ -91,7 +110,7 @@ void ContractUIController::ShowContract(const C_CurrentContract& contract) {
   const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount);
   _tag->SetData(icon, contract.Config->Duration);
   if (_panelProgress) _panelProgress->SetData(icon, contract.Config->Duration);
-  _panel->SetData(*_world, *contract.Config);
+  _hasRoomForContract = _panel->SetData(*_world, *contract.Config);
 }
 
 void ContractUIController::OnInteractionChanged() {
@@ -145,6 +164,12 @@ void ContractUIController::ShowQueue() {
 void ContractUIController::OnPurchasingChanged() {
   const C_ResourcePurchasing* const offer = _world->Get<C_ResourcePurchasing>(_workshop);
   _panel->DisplayResourcePurchasingData(offer ? *offer : C_ResourcePurchasing());
+}
+
+void ContractUIController::OnResourcePurchased() {
+  if (!_world->IsEnabled<C_ResourcePurchasingAnimation>(_workshop)) return;
+  _world->Enable<C_ResourcePurchasingAnimation>(_workshop, false);
+  if (_isPanelShown) _panel->ShowPurchase(_world->At<C_ResourcePurchasingAnimation>(_workshop));
 }
 
 void ContractUIController::RequestStart(int count) {

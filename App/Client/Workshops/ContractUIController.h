@@ -32,8 +32,10 @@ class ContractUIController final : public Engine::Component {
   void OnStateChanged();
   void ShowContract(const Common::C_CurrentContract& contract);
   void OnPurchasingChanged();
+  void OnResourcePurchased();
   void OnInteractionChanged();
   void ShowPanel(bool isShown);
+  void KeepPanelOnScreen();
   void ShowProgress();
   void ShowQueue();
   void RequestStart(int count);
@@ -51,10 +53,13 @@ class ContractUIController final : public Engine::Component {
   Engine::Ref<ContractProgressView> _tag;
   // The same in the panel. Only who takes orders while he works has one.
   Engine::Ref<ContractProgressView> _panelProgress;
+  // From its place over the workshop, so that it is seen whole.
+  glm::vec2 _panelShift{0};
 
   Engine::Ref<Engine::World> _world;
   Engine::Entity _workshop;
   int _shownContract = -1;
+  bool _hasRoomForContract = true;
   bool _isPanelShown = false;
   Engine::Subscriptions _subscriptions;
 };

@@ -20,15 +20,20 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(ContractUIPanelView, .Optional("_contractAmountSlider").Optional("_purchaseButtons"),
+DESCRIBE_COMPONENT_WITH(ContractUIPanelView,
+                        .Optional("_contractAmountSlider")
+                            .Optional("_sliderLeftArrow")
+                            .Optional("_sliderRightArrow")
+                            .Optional("_purchaseButtons"),
                         _rewardIcon, _rewardText, _requirements, _startButton, _contractAmountSlider,
-                        _purchaseButtons);
+                        _sliderLeftArrow, _sliderRightArrow, _purchaseButtons);
 
 int SuggestContracts(int affordable, float share) {
   const float least = affordable > 2 ? 2 : 1;
@@ -51,7 +56,13 @@ void ContractUIPanelView::OnCreated() {
         _purchaseButtons->OnPurchase.Subscribe([this](bool isPaid) { OnPurchase.Publish(isPaid); });
 }
 
-void ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& contract) {
+bool ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& contract) {
+  if (_requirements.size() < contract.Requirements.size()) {
+    EngineLoggerUtils::Error("BaseConverterContractView",
+                             "Requirement view count [{}] < requirement items in config [{}]",
+                             _requirements.size(), contract.Requirements.size());
+    return false;
+  }
   _contract = &contract;
   _world = &world;
   _hasChosen = false;
@@ -66,6 +77,7 @@ void ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& co
     if (isUsed) _requirements[i]->SetData(contract.Requirements[i]);
   }
   OnAvailableAmountChanged();
+  return true;
 }
 
 void ContractUIPanelView::OnAvailableAmountChanged() {
@@ -99,7 +111,11 @@ void ContractUIPanelView::OnSliderMoved() {
 
 void ContractUIPanelView::ShowAmounts() {
   _shownCount = ChosenCount();
-  for (const auto& requirement : _requirements) requirement->SetContracts(_shownCount);
+  if (_contractAmountSlider) {
+    for (const auto& requirement : _requirements) requirement->SetContracts(_shownCount);
+    _sliderLeftArrow->SetActive(_shownCount > 1);
+    _sliderRightArrow->SetActive(_shownCount < _possible);
+  }
   const ItemAmountSerializable& reward = _contract->Reward;
   _rewardText->SetText(StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType)
                            ? ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
@@ -113,6 +129,11 @@ void ContractUIPanelView::DisplayResourcePurchasingData(const C_ResourcePurchasi
                          offer.PurchaseByAds.ItemType != ItemType::None;
   _purchaseButtons->Object().SetActive(isOffered);
   if (isOffered) _purchaseButtons->SetData(offer);
+}
+
+void ContractUIPanelView::ShowPurchase(const C_ResourcePurchasingAnimation& purchase) {
+  if (_purchaseButtons)
+    _purchaseButtons->PlayRewardAnimation(purchase.IsUseHardCurrency, purchase.ItemAmount);
 }
 
 Engine::SceneObject& ContractUIPanelView::StartButton() const {

@@ -17,6 +17,7 @@ class World;
 namespace Varnholt::Common {
 struct ContractConfig;
 struct C_ResourcePurchasing;
+struct C_ResourcePurchasingAnimation;
 }  // namespace Varnholt::Common
 
 namespace Varnholt::Client {
@@ -38,9 +39,12 @@ class ContractUIPanelView final : public Engine::Component {
   // Whether the player wants to pay.
   Engine::Signal<bool> OnPurchase{"Contract purchase"};
 
-  // The world must stay for as long as the panel is used.
-  void SetData(Engine::World& world, const Common::ContractConfig& contract);
+  // The world must stay for as long as the panel is used. False when the contract asks for more than there is
+  // room for: nobody shall pay what he does not see.
+  bool SetData(Engine::World& world, const Common::ContractConfig& contract);
   void DisplayResourcePurchasingData(const Common::C_ResourcePurchasing& offer);
+  // Lets it fly from the button that was pressed to its counter.
+  void ShowPurchase(const Common::C_ResourcePurchasingAnimation& purchase);
   // The hero has more or less than before.
   void OnAvailableAmountChanged();
 
@@ -58,6 +62,8 @@ class ContractUIPanelView final : public Engine::Component {
   std::vector<Engine::Ref<ContractRequirementView>> _requirements;
   Engine::Ref<Engine::Button> _startButton;
   Engine::Ref<Engine::Slider> _contractAmountSlider;
+  // Each is seen while the slider can go its way.
+  Engine::Ref<Engine::SceneObject> _sliderLeftArrow, _sliderRightArrow;
   Engine::Ref<PurchaseButtonsView> _purchaseButtons;
 
   const Common::ContractConfig* _contract = nullptr;

@@ -26,8 +26,6 @@ void WorkshopView::SetData(Engine::World& world, Engine::Entity workshop, const 
   OnWorkingChanged(false);
   auto& changes = ManagerFactory::Get<ChangesManager>();
   _subscriptions += changes.Subscribe<C_ContractProcess>(workshop, [this] { OnProcessChanged(); });
-  _subscriptions +=
-      changes.Subscribe<C_ResourcePurchasingAnimation>(workshop, [this] { OnResourcePurchased(); });
 }
 
 void WorkshopView::OnDespawned() {
@@ -62,12 +60,6 @@ void WorkshopView::PlayWorkingSound(bool isWorking) {
   const std::string id = std::to_string(_world->At<C_EntityId>(_workshop).EntityId);
   auto& sounds = ManagerFactory::Get<SoundManager>();
   isWorking ? sounds.PlaySound(sound, id, &Object()) : sounds.StopSoundsByType(sound, id);
-}
-
-void WorkshopView::OnResourcePurchased() {
-  if (!_world->IsEnabled<C_ResourcePurchasingAnimation>(_workshop)) return;
-  _world->Enable<C_ResourcePurchasingAnimation>(_workshop, false);
-  FlyToHero(_world->At<C_ResourcePurchasingAnimation>(_workshop).ItemAmount, Object());
 }
 
 void WorkshopView::FlyToHero(const ItemAmount& reward, Engine::SceneObject& from) {

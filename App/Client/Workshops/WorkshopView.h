@@ -34,7 +34,6 @@ class WorkshopView : public KW::MonoPoolableObject {
  private:
   void OnProcessChanged();
   void PlayWorkingSound(bool isWorking);
-  void OnResourcePurchased();
 
   // Shown while it works.
   std::vector<Engine::Ref<Engine::SceneObject>> _workingVfxs;

@@ -247,6 +247,10 @@ const std::vector<Breach> ObjectBreaches{
      [](SmallContent& content) { content.Map.ContractProviders.emplace_back(); }},
     {"contract provider 0: a contract without Requirements is refused",
      [](SmallContent& content) { content.Map.ContractProviders.emplace_back().Contracts.resize(1); }},
+    {"contract provider 0: a contract has 3 Requirements at most",
+     [](SmallContent& content) {
+       content.Map.ContractProviders.emplace_back().Contracts.emplace_back().Requirements.resize(4);
+     }},
     {"obstacle 1: AdditionalConfig: a bonus with IsSavable needs DurationInSeconds",
      [](SmallContent& content) {
        const auto bonus = std::make_shared<ObstacleBonusAdditionalConfig>();
