@@ -1,11 +1,10 @@
 #include "App/Client/Chests/ChestUIController.h"
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Client/Widgets/FaceCamera.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
-#include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Contracts.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
@@ -15,25 +14,25 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(ChestUIController, _reward, _rewardCountText, _rewardIcon, _cooldown, _purchase);
+DESCRIBE_COMPONENT(ChestUIController, _reward, _rewardCountText, _rewardIcon, _cooldown,
+                   _rewardCountWithCooldownText, _rewardWithCooldownIcon, _rewardCooldownText, _purchase);
 
 void ChestUIController::OnCreated() {
   _purchases = _purchase->OnPurchase.Subscribe([this](bool isPaid) { OnTookReward.Publish(isPaid); });
 }
 
-void ChestUIController::OnFrame() {
-  FaceCamera(Object());
-}
-
 void ChestUIController::SetOffer(const C_ResourcePurchasing& offer) {
   const ItemAmount& reward = offer.PurchaseByAds;
-  _rewardCountText->SetText(ValueShowFormatUtil::FormatValue(reward.Amount));
-  _rewardIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType));
+  const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType);
+  for (Engine::Text* const count : {_rewardCountText.Get(), _rewardCountWithCooldownText.Get()})
+    count->SetText(ValueShowFormatUtil::FormatValue(reward.Amount));
+  for (Engine::Image* const image : {_rewardIcon.Get(), _rewardWithCooldownIcon.Get()})
+    image->SetSprite(icon);
   _purchase->SetData(offer);
 }
 
 void ChestUIController::SetTimeLeft(float seconds) {
-  _cooldown->SetTargetTime(seconds);
+  _rewardCooldownText->SetText(TimeShowFormatUtil::GetTimeString(seconds, 2));
 }
 
 void ChestUIController::Show(std::optional<Panel> panel) {
@@ -50,7 +49,7 @@ void ChestUIController::PopUp() {
 Engine::SceneObject& ChestUIController::ObjectOf(Panel panel) const {
   switch (panel) {
     case Panel::Reward: break;
-    case Panel::Cooldown: return _cooldown->Object();
+    case Panel::Cooldown: return *_cooldown;
     case Panel::Purchase: return _purchase->Object();
   }
   return *_reward;

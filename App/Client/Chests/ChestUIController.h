@@ -20,7 +20,6 @@ struct C_ResourcePurchasing;
 namespace Varnholt::Client {
 
 class PurchaseButtonsView;
-class TimerPanelView;
 
 // What stands written over a chest: its reward, or how long it takes to fill again, or the ways to open it.
 class ChestUIController final : public Engine::Component {
@@ -39,14 +38,13 @@ class ChestUIController final : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnFrame() override;
   void PopUp();
   Engine::SceneObject& ObjectOf(Panel panel) const;
 
-  Engine::Ref<Engine::SceneObject> _reward;
-  Engine::Ref<Engine::Text> _rewardCountText;
-  Engine::Ref<Engine::Image> _rewardIcon;
-  Engine::Ref<TimerPanelView> _cooldown;
+  Engine::Ref<Engine::SceneObject> _reward, _cooldown;
+  Engine::Ref<Engine::Text> _rewardCountText, _rewardCountWithCooldownText;
+  Engine::Ref<Engine::Image> _rewardIcon, _rewardWithCooldownIcon;
+  Engine::Ref<Engine::Text> _rewardCooldownText;
   Engine::Ref<PurchaseButtonsView> _purchase;
 
   std::optional<Panel> _shown;

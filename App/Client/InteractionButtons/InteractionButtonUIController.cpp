@@ -1,7 +1,6 @@
 #include "App/Client/InteractionButtons/InteractionButtonUIController.h"
 
 #include "App/Client/Animations/StandardAnimationManager.h"
-#include "App/Client/Widgets/FaceCamera.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Text.h"
@@ -12,10 +11,6 @@ DESCRIBE_COMPONENT(InteractionButtonUIController, _interactionButton, _interacti
 
 void InteractionButtonUIController::OnCreated() {
   _presses = _interactionButton->Clicked.Subscribe([this] { OnInteraction.Publish(); });
-}
-
-void InteractionButtonUIController::OnFrame() {
-  FaceCamera(Object());
 }
 
 void InteractionButtonUIController::SetData(const std::string& label) {

@@ -26,7 +26,6 @@ class InteractionButtonUIController final : public Engine::Component {
 
  private:
   void OnCreated() override;
-  void OnFrame() override;
   void SetShown(bool isShown);
 
   Engine::Ref<Engine::Button> _interactionButton;
