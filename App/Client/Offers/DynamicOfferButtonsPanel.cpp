@@ -35,7 +35,7 @@ void DynamicOfferButtonsPanel::SetWorld(Engine::World& world) {
     _subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(
         offer, [this, offer = offer] { OnStatusChanged(offer); });
   }
-  ShowButtons();
+  ShowRunningOffers();
 }
 
 void DynamicOfferButtonsPanel::Reset() {
@@ -43,35 +43,45 @@ void DynamicOfferButtonsPanel::Reset() {
   _pause.Stop();
   _start.Stop();
   _buttons->Clear();
+  _shownOffers.clear();
   _world = nullptr;
+}
+
+void DynamicOfferButtonsPanel::ShowRunningOffers() {
+  _shownOffers = GetOffersForHud(*_world, _maxOfferIconsAmount);
+  ShowButtons();
 }
 
 void DynamicOfferButtonsPanel::ShowButtons() {
   _buttons->Show<HUDOfferButtonView>(
-      GetOffersForHud(*_world, _maxOfferIconsAmount),
-      [this](HUDOfferButtonView& view, Engine::Entity offer) { view.SetData(*_world, offer); });
+      _shownOffers, [this](HUDOfferButtonView& view, Engine::Entity offer) { view.SetData(*_world, offer); });
 }
 
 // One that comes again and again leaves the player alone for a moment after each purchase.
 void DynamicOfferButtonsPanel::OnStatusChanged(Engine::Entity offer) {
-  const bool isRunning = _world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
-  if (isRunning && _world->At<C_OfferConfig>(offer).Config->IsRepeatable) {
+  if (_world->At<C_OfferStatus>(offer).Status != OfferStatusType::InProgress) {
+    std::erase(_shownOffers, offer);
+    ShowButtons();
+  }
+  if (_world->At<C_OfferConfig>(offer).Config->IsRepeatable && _world->GetClock().UtcNow() < EndOfPause()) {
     _pause.Stop();
     _pause = Engine::StartRoutine(Object(), ShowAfterPause(offer));
   } else {
-    ShowButtons();
+    ShowRunningOffers();
     ShowAtItsStart(offer);
   }
 }
 
+Engine::DateTime DynamicOfferButtonsPanel::EndOfPause() const {
+  return ManagerFactory::Get<LimitedOfferManager>().LastPurchaseTime().AddSeconds(
+      ManagerFactory::Get<SettingsManager>()
+          .GetGameSettings()
+          .StandardAnimationSettings.HUDOfferButtonViewShowDelayInSeconds);
+}
+
 Engine::Routine DynamicOfferButtonsPanel::ShowAfterPause(Engine::Entity offer) {
-  const float pause = ManagerFactory::Get<SettingsManager>()
-                          .GetGameSettings()
-                          .StandardAnimationSettings.HUDOfferButtonViewShowDelayInSeconds;
-  const Engine::DateTime end =
-      ManagerFactory::Get<LimitedOfferManager>().LastPurchaseTime().AddSeconds(pause);
-  co_await Engine::Until([this, end] { return _world->GetClock().UtcNow() >= end; });
-  ShowButtons();
+  co_await Engine::Until([this, end = EndOfPause()] { return _world->GetClock().UtcNow() >= end; });
+  ShowRunningOffers();
   ShowAtItsStart(offer);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Core/Subscription.h"
@@ -30,7 +31,10 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
 
  private:
   void OnStatusChanged(Engine::Entity offer);
+  void ShowRunningOffers();
   void ShowButtons();
+  // When offers that come again and again may be seen again.
+  Engine::DateTime EndOfPause() const;
   Engine::Routine ShowAfterPause(Engine::Entity offer);
   void ShowAtItsStart(Engine::Entity offer);
   Engine::Routine ShowOneByOne(std::function<void()> shown);
@@ -39,6 +43,8 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   int _maxOfferIconsAmount = 4;
 
   Engine::Ref<Engine::World> _world;
+  // Each has a button.
+  std::vector<Engine::Entity> _shownOffers;
   Engine::Subscriptions _subscriptions;
   Engine::Routine _pause, _start;
 };
