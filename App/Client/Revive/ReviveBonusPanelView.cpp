@@ -2,7 +2,7 @@
 
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
-#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Revive/ReviveBonus.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
@@ -31,7 +31,7 @@ const BonusConfig& ReviveBonus() {
 void ReviveBonusPanelView::SetWorld(Engine::World& world) {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   _world = world;
-  if (const auto settings = ManagerFactory::Get<SettingsManager>().GetSkinBonusBonusSettings(ReviveBonus())) {
+  if (const auto settings = GetReviveBonusSettings()) {
     _icon->SetSprite(settings->Icon);
     _value->SetText(settings->ValueString);
   }

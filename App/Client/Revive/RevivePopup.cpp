@@ -3,7 +3,7 @@
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Revive/HeroRespawnManager.h"
-#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Revive/ReviveBonus.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
@@ -52,13 +52,12 @@ void RevivePopup::OnOpened() {
 
 void RevivePopup::ShowBonus() {
   constexpr float SecondsPerMinute = 60;
-  const BonusConfig& bonus = Config().RespawnBonus;
-  const auto settings = ManagerFactory::Get<SettingsManager>().GetSkinBonusBonusSettings(bonus);
+  const auto settings = GetReviveBonusSettings();
   if (!settings) return;
   _bonusIcon->SetSprite(settings->Icon);
   _bonusDescriptionText->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
       "Bonuses", settings->DescriptionKey, {settings->ValueString}));
-  _bonusTime->SetTargetTime(bonus.BonusTime * SecondsPerMinute);
+  _bonusTime->SetTargetTime(Config().RespawnBonus.BonusTime * SecondsPerMinute);
 }
 
 void RevivePopup::RespawnOnBase() {
