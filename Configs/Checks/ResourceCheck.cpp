@@ -58,4 +58,16 @@ std::vector<std::string> CheckMonsterViews(const GameConfig& config, const GameS
   return problems.All();
 }
 
+std::vector<std::string> CheckSpeakers(const GameConfig& config, const GameSettings& settings) {
+  Problems problems;
+  for (const DialogConfig& dialog : config.DialogsConfig.Dialogs) {
+    for (const DialogNodeConfig& node : dialog.Nodes) {
+      if (!settings.CharactersSettings.CharacterSettings.contains(node.CharacterType))
+        problems.Add("DialogsConfig: " + dialog.Id, "{} has no picture in settings/CharactersSettings.json",
+                     Engine::EnumName(node.CharacterType));
+    }
+  }
+  return problems.All();
+}
+
 }  // namespace Varnholt::Common

@@ -22,4 +22,7 @@ std::vector<std::string> CheckToolColors(const GameConfig& config, const GameSet
 // Whether each kind of monster has its sounds.
 std::vector<std::string> CheckMonsterViews(const GameConfig& config, const GameSettings& settings);
 
+// Whether everybody who speaks in a dialogue has a picture.
+std::vector<std::string> CheckSpeakers(const GameConfig& config, const GameSettings& settings);
+
 }  // namespace Varnholt::Common

@@ -76,6 +76,15 @@ TEST(Content, HasColoursForEachTierOfAToolAndSoundsForEachMonster) {
   EXPECT_THAT(CheckMonsterViews(*config, *settings), testing::SizeIs(1));
 }
 
+TEST(Content, HasAPictureOfEachSpeaker) {
+  using namespace Varnholt::Common;
+  Assets assets(ProjectFile("Content"));
+  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
+  EXPECT_THAT(CheckSpeakers(*LoadGameConfig(assets), *settings), testing::IsEmpty());
+  settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
+  EXPECT_THAT(CheckSpeakers(*LoadGameConfig(assets), *settings), testing::Not(testing::IsEmpty()));
+}
+
 TEST(Content, HasAllTextsThatTheDesignDataName) {
   using namespace Varnholt::Common;
   Assets assets(ProjectFile("Content"));

@@ -4,6 +4,7 @@
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "Configs/Dialogs/DialogsConfig.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Rect.h"
 
@@ -40,8 +41,12 @@ Engine::Routine DialogViewController::Begin() {
 }
 
 void DialogViewController::ShowNextNode() {
-  if (_nextNode == _dialog->Nodes.size()) return Finish();
-  _dialogPanel->ShowNode(_dialog->Nodes[_nextNode++]);
+  // A line that cannot be shown is left out, and the player need not tap it away.
+  while (_nextNode < _dialog->Nodes.size()) {
+    const Common::DialogNodeConfig& node = _dialog->Nodes[_nextNode++];
+    if (Engine::Guard("DialogPanel", [&] { _dialogPanel->ShowNode(node); })) return;
+  }
+  Finish();
 }
 
 void DialogViewController::Finish() {

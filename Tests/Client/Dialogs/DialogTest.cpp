@@ -30,6 +30,7 @@ class Dialogs : public InterfaceTest {
     _config->DialogsConfig.Dialogs = {
         {.Id = "ship", .Nodes = {{Captain, "one"}, {Captain, "two"}, {Hero, "three"}}},
         {.Id = "tree", .Nodes = {{Hero, "four"}}},
+        {.Id = "stranger", .Nodes = {{ZombieBoss, "one"}, {Hero, "two"}, {ZombieBoss, "three"}}},
         {.Id = "silence"}};
     ManagerFactory::Get<ConfigManager>().Init(*_config, _fillableConfigs);
     InitClientManagers(LoadGameSettings(App.GetAssets()));
@@ -116,6 +117,13 @@ TEST_F(Dialogs, LeaveNobodyWaiting) {
   ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay = true;
   Ask("ship");
   EXPECT_THAT(Finished, ElementsAre("ship", "tree", "silence", "ship"));
+}
+
+TEST_F(Dialogs, LeaveOutWhomNobodyHasDrawn) {
+  Ask("stranger");
+  EXPECT_THAT(Lines(), ElementsAre("right: two"));
+  Tap();
+  EXPECT_THAT(Finished, ElementsAre("stranger"));
 }
 
 TEST_F(Dialogs, WaitUntilTheMapIsSeenAndEndWithIt) {
