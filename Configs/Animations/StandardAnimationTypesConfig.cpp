@@ -7,10 +7,10 @@
 namespace Varnholt::Common {
 
 DESCRIBE(StandardAnimationConfig, AnimationDuration, SubType, Values);
-DESCRIBE(StandardAnimationTypesConfig, AnimationPromptDelayDuration, AnimationTypeConfigs,
-         AnimationDamageMoveDuration, XSlideValue, YMoveValue, AnimationGatherResourceFullDuration,
-         AnimationGatherResourceMoveUpDuration, GatherResourceYMoveValue, ShakeAnimationDuration,
-         ShakeAnimationFrequency, ShakeAnimationRotations);
+DESCRIBE(StandardAnimationTypesConfig, AnimationPromptDelayDuration, PopupAppearTime, PopupDisappearTime,
+         AnimationTypeConfigs, AnimationDamageMoveDuration, XSlideValue, YMoveValue,
+         AnimationGatherResourceFullDuration, AnimationGatherResourceMoveUpDuration, GatherResourceYMoveValue,
+         ShakeAnimationDuration, ShakeAnimationFrequency, ShakeAnimationRotations);
 
 float StandardAnimationConfig::StepDuration() const {
   return AnimationDuration / std::max<float>(1, static_cast<float>(Values.size()) - 1);

@@ -35,6 +35,7 @@ struct StandardAnimationTypesConfig {
   static const Engine::Record& Description();
 
   float AnimationPromptDelayDuration = 1;
+  float PopupAppearTime = 0.3f, PopupDisappearTime = 0.3f;
   std::map<StandardAnimationType, StandardAnimationConfig> AnimationTypeConfigs;
 
   // Numbers of damage begin above their place and a little aside.

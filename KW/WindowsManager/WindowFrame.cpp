@@ -15,7 +15,7 @@ constexpr float SmallestScale = 0.0001f;
 }  // namespace
 
 DESCRIBE_COMPONENT_WITH(WindowFrame, .Optional("_closeButton").Optional("_beside"), _panel, _shade,
-                        _closeButton, _beside, _appearTime, _disappearTime);
+                        _closeButton, _beside);
 
 void WindowFrame::OnCreated() {
   for (const Engine::Ref<Engine::Button>& button : {_closeButton, _beside}) {

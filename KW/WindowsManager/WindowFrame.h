@@ -29,6 +29,11 @@ class WindowFrame final : public Engine::Component {
   void Disappear(std::function<void()> disappeared);
   void Hide();
 
+  // In seconds.
+  void SetTimes(float appearing, float disappearing) {
+    _appearTime = appearing;
+    _disappearTime = disappearing;
+  }
   // How dark it makes what lies behind it, from 0 to 1.
   void SetDarkness(float share);
 

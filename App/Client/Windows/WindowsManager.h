@@ -10,7 +10,7 @@
 namespace Engine {
 class Assets;
 class Prefab;
-}
+}  // namespace Engine
 
 namespace Varnholt::Client {
 
@@ -25,6 +25,12 @@ class WindowsManager {
 
   // Windows come to lie below the root.
   void Init(Engine::SceneObject& root, Engine::Assets& assets);
+  // How long each takes to appear and to disappear, in seconds. Those that were opened before keep their
+  // pace.
+  void SetTimes(float appearing, float disappearing) {
+    _appearTime = appearing;
+    _disappearTime = disappearing;
+  }
   // Null while there is none.
   void SetWorld(Engine::World* world) { _world = world; }
 
@@ -85,6 +91,7 @@ class WindowsManager {
 
   Engine::Ref<Engine::SceneObject> _root;
   Engine::Assets* _assets = nullptr;
+  float _appearTime = 0.3f, _disappearTime = 0.3f;
   Engine::Ref<Engine::World> _world;
   std::unordered_map<std::type_index, Instance> _instances;
   // In the order in which they were opened.

@@ -129,7 +129,10 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
   analytics.Add(std::make_unique<AttributionAdapter>(settings->AnalyticsSettings.Attribution, statistics));
   ManagerFactory::Get<SocialNetworkReports>().Init(application);
   ManagerFactory::Get<SettingsManager>().Init(std::move(settings));
-  ManagerFactory::Get<StandardAnimationManager>().Init(config.StandardAnimationTypesConfig);
+  const StandardAnimationTypesConfig& animations = config.StandardAnimationTypesConfig;
+  ManagerFactory::Get<StandardAnimationManager>().Init(animations);
+  ManagerFactory::Get<UIManager>().Windows.SetTimes(animations.PopupAppearTime,
+                                                    animations.PopupDisappearTime);
   ManagerFactory::Get<ResourceManager>().Initialize(ManagerFactory::Get<AddressableManager>());
   sounds.Init(config.SoundsConfig);
   vibration.Initialize(configs, analytics);

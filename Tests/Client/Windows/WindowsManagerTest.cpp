@@ -71,6 +71,18 @@ TEST_F(WindowsManagerTest, AWarningStaysOnTopOfWhatOpensLater) {
                                      "-WarningPopupWithConfirmation"));
 }
 
+TEST_F(WindowsManagerTest, OnlyButtonsAnswerWhichSaveGoesOn) {
+  UI.Windows.Open<SignInWarningPopup>({.Title = "Cloud"});
+  RunFrames(20);
+  App.GetTouches().Press(0, {20, 20});
+  App.GetTouches().Release(0, {20, 20});
+  RunFrames(20);
+  EXPECT_TRUE(UI.Windows.IsOpened<SignInWarningPopup>());
+  Tap("SignInWarningPopup/Close");
+  RunFrames(20);
+  EXPECT_FALSE(UI.Windows.IsOpened<SignInWarningPopup>());
+}
+
 TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
   const auto ask = [this](auto& self, int count) -> void {
     UI.Windows.Open<ConfirmationPopup>(
