@@ -61,15 +61,21 @@ void ExperiencePanel::SetLevel(int level) {
   // A save may come from a time with more levels.
   const size_t index = std::min<size_t>(level, _expLevels->size() - 1);
   _expSlider->SetMaxValue(static_cast<float>((*_expLevels)[index]));
+  ShowExperience();
   Bounce(*_levelShield);
 }
 
 void ExperiencePanel::SetExperience(int experience) {
+  _shownExperience = experience;
   Engine::KillTweensOf(*_expSlider);
   Engine::Animate(*_expSlider, &Engine::Slider::Value, &Engine::Slider::SetValue,
                   static_cast<float>(experience), _fillingTime);
-  _experience->SetText(fmt::format("{}/{:.0f}", experience, _expSlider->MaxValue()));
+  ShowExperience();
   Bounce(_experience->Object());
+}
+
+void ExperiencePanel::ShowExperience() {
+  _experience->SetText(fmt::format("{}/{:.0f}", _shownExperience, _expSlider->MaxValue()));
 }
 
 }  // namespace Varnholt::Client

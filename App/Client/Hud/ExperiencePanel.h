@@ -31,6 +31,7 @@ class ExperiencePanel final : public Engine::Component, public IUIView {
   void OnAmountChanged(Common::ItemType type, int amount);
   void SetLevel(int level);
   void SetExperience(int experience);
+  void ShowExperience();
 
   Engine::Ref<Engine::SceneObject> _levelShield;
   Engine::Ref<Engine::Text> _levelText;
@@ -38,6 +39,7 @@ class ExperiencePanel final : public Engine::Component, public IUIView {
   Engine::Ref<Engine::Text> _experience;
   float _fillingTime = 0.3f;
 
+  int _shownExperience = 0;
   // What each level takes.
   const std::vector<int>* _expLevels = nullptr;
   Engine::Subscriptions _subscriptions;

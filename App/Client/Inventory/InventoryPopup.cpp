@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Hud/ResourceItemView.h"
 #include "App/Client/Inventory/ToolRequirementView.h"
 #include "App/Client/Inventory/ToolUpgrades.h"
@@ -53,7 +54,7 @@ void InventoryToolView::SetData(ItemType tool, const Inventory& inventory) {
   _nextToolLevel->SetText(localization.GetUILocalizedSmartString("next_tool_level", {tier + 2}));
   _requirements->Show<ToolRequirementView>(
       next->Requirements, [&](ToolRequirementView& view, const ItemAmountSerializable& requirement) {
-        view.SetData(requirement.ItemType, requirement.Amount,
+        view.SetData(requirement.ItemType, ValueShowFormatUtil::FormatValue(requirement.Amount),
                      inventory.HasItemAmount(requirement.ToItemAmount()));
       });
 }

@@ -1,6 +1,5 @@
 #include "App/Client/Inventory/ToolRequirementView.h"
 
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
@@ -12,9 +11,9 @@ using namespace Common;
 
 DESCRIBE_COMPONENT(ToolRequirementView, _icon, _amount, _availableColor, _unavailableColor);
 
-void ToolRequirementView::SetData(ItemType item, int amount, bool isAvailable) {
+void ToolRequirementView::SetData(ItemType item, const std::string& amount, bool isAvailable) {
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item));
-  _amount->SetText(ValueShowFormatUtil::FormatValue(amount));
+  _amount->SetText(amount);
   _amount->SetColor(isAvailable ? _availableColor : _unavailableColor);
 }
 

@@ -17,7 +17,7 @@ class ToolRequirementView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  void SetData(Common::ItemType item, int amount, bool isAvailable);
+  void SetData(Common::ItemType item, const std::string& amount, bool isAvailable);
 
  private:
   Engine::Ref<Engine::Image> _icon;

@@ -25,7 +25,8 @@ bool FaderView::IsFaderShowed() const {
 void FaderView::Fade(float alpha, double seconds, std::function<void()> done) {
   // What follows the last fade may begin another one.
   while (_fade.IsAlive()) _fade.CompleteAndKill();
-  if (!Object().IsActive()) _fadeImage->SetAlpha(0);
+  // A scene may begin with a fade from black.
+  if (!Object().IsActive()) _fadeImage->SetAlpha(seconds > 0 ? 1 - alpha : alpha);
   Object().SetActive(true);
   _fade = Engine::Animate(*_fadeImage, &Engine::Graphic::Alpha, &Engine::Graphic::SetAlpha, alpha, seconds)
               .OnCompleted(std::move(done));

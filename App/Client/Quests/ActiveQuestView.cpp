@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Inventory/ToolRequirementView.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
@@ -70,7 +71,8 @@ void ActiveQuestView::ShowNecessaryResources(bool isToolQuest, const ItemAmounts
   _necessaryResources->Object().SetActive(!resources.empty());
   _necessaryResources->Show<ToolRequirementView>(
       resources, [&](ToolRequirementView& view, const ItemAmountSerializable& resource) {
-        view.SetData(resource.ItemType, resource.Amount, hero.HasItemAmount(resource.ToItemAmount()));
+        view.SetData(resource.ItemType, ValueShowFormatUtil::FormatValueWithoutSpaces(resource.Amount),
+                     hero.HasItemAmount(resource.ToItemAmount()));
       });
 }
 

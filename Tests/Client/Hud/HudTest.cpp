@@ -175,6 +175,7 @@ TEST_F(Hud, FillsTheBarOfEachLevel) {
   EXPECT_FLOAT_EQ(bar.NormalizedValue(), 0.6f);
 
   Bag().SetItemAmount(HeroLevel, 2);
+  EXPECT_EQ(TextOf("Experience/Amount"), "12/35");
   Bag().SetItemAmount(Experience, 7);
   RunFrames(60);
   EXPECT_EQ(TextOf("Level/Number"), "2");
