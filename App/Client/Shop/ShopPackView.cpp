@@ -70,9 +70,9 @@ void ShopPackView::SetData(const ShopPack& pack, bool isAffordable) {
 void ShopPackView::ShowAmount() {
   const int amount = _pack.Goods.Amount;
   const int bonus = CalculateBonusValue(amount, _pack.PercentBonus);
-  _amount->SetText(ValueShowFormatUtil::FormatValue(amount + bonus));
+  _amount->SetText(ValueShowFormatUtil::FormatValueWithoutSpaces(amount + bonus));
   _amountWithoutBonus->Object().SetActive(bonus > 0);
-  _amountWithoutBonus->SetText(ValueShowFormatUtil::FormatValue(amount));
+  _amountWithoutBonus->SetText(ValueShowFormatUtil::FormatValueWithoutSpaces(amount));
 }
 
 void ShopPackView::OnFrame() {
