@@ -35,9 +35,17 @@ void MenuItem::SetShown(bool isShown) {
 }
 
 void MenuItem::SetBadge(int count) {
+  ShowBadge(count > 0, std::to_string(count));
+}
+
+void MenuItem::SetBadge(bool isSomethingWaiting) {
+  ShowBadge(isSomethingWaiting, "!");
+}
+
+void MenuItem::ShowBadge(bool isShown, const std::string& text) {
   if (!_badge) return;
-  _badge->SetActive(count > 0);
-  if (count > 0) _badge->FindInTree<Engine::Text>()->SetText(std::to_string(count));
+  _badge->SetActive(isShown);
+  if (isShown) _badge->FindInTree<Engine::Text>()->SetText(text);
 }
 
 bool MenuItem::HasBadge() const {

@@ -44,6 +44,8 @@ class MenuItem : public Engine::Component, public IUIView {
   void SetShown(bool isShown);
   // How many things wait for the player behind the button. Without any, it has no mark.
   void SetBadge(int count);
+  // The same for what is not counted.
+  void SetBadge(bool isSomethingWaiting);
   bool HasBadge() const;
   // Every now and then the button shakes, until it is told to stop.
   void SetShaking(bool isShaking);
@@ -52,6 +54,8 @@ class MenuItem : public Engine::Component, public IUIView {
   Engine::Subscriptions Subscriptions;
 
  private:
+  void ShowBadge(bool isShown, const std::string& text);
+
   Engine::Ref<Engine::SceneObject> _badge;
   Engine::AssetRef<Engine::Prefab> _window;
   Engine::Tween _shaking;
