@@ -92,15 +92,19 @@ Tween FlyHome(const FlyingReward& reward, SceneObject& start) {
   target->Expect();
   if (money) money->SetAutomaticUpdateValue(false);
   const int share = reward.Item.Amount / reward.IconCount;
+  // Once it has landed, though others of the same sequence still fly, or when it is cut short.
+  const auto end = [target = Engine::Ref(*target), money, hasEnded = std::make_shared<bool>()] {
+    if (std::exchange(*hasEnded, true)) return;
+    if (target) target->EndFlight();
+    if (money) money->SetAutomaticUpdateValue(true);
+  };
   return Fly(reward, start, target->Goal(),
              [money, share, goal = Engine::Ref(target->Goal())] {
                if (money) money->AddValue(share);
                if (!money && goal) Bounce(*goal);
              })
-      .OnKilled([target = Engine::Ref(*target), money] {
-        if (target) target->EndFlight();
-        if (money) money->SetAutomaticUpdateValue(true);
-      });
+      .OnCompleted(end)
+      .OnKilled(end);
 }
 
 }  // namespace

@@ -132,6 +132,13 @@ TEST_F(Hud, CountsMoneyAsItFliesIn) {
   RunFrames(120);
   EXPECT_EQ(TextOf("Coins/Amount"), "11");
 
+  // Not held back by what came with it.
+  rewards.GenerateBuyListResourcesAnimation({{HardCurrency, 3}, {Wood, 40}}, *Registry.Windows);
+  Bag().SetItemAmount(HardCurrency, 15);
+  RunFrames(100);
+  EXPECT_EQ(TextOf("Coins/Amount"), "15");
+  Bag().SetItemAmount(HardCurrency, 11);
+
   // When the map ends, everything is at its goal.
   rewards.CreateRewardAnimation({HardCurrency, 10}, *Registry.Windows);
   RunFrames(6);
