@@ -56,7 +56,7 @@ int PackShopBlock::IconCount() const {
 
 void PackShopBlock::Buy(ShopPackView& view) {
   BuyPack(GetWorld(), PackShopFor(_currency), view.Pack(),
-          [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view), goods = view.Pack().Goods] {
+          [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view), goods = view.Pack().GoodsWithBonus()] {
             if (shop && shop->IsOpen() && view) shop->ShowPurchase(goods, view->Icon(), IconCount());
           });
 }

@@ -6,7 +6,6 @@
 #include "App/Client/Purchases/PurchaseRealMoneyButton.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/PriceButtonView.h"
-#include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Lookup.h"
@@ -68,11 +67,10 @@ void ShopPackView::SetData(const ShopPack& pack, bool isAffordable) {
 }
 
 void ShopPackView::ShowAmount() {
-  const int amount = _pack.Goods.Amount;
-  const int bonus = CalculateBonusValue(amount, _pack.PercentBonus);
-  _amount->SetText(ValueShowFormatUtil::FormatValueWithoutSpaces(amount + bonus));
-  _amountWithoutBonus->Object().SetActive(bonus > 0);
-  _amountWithoutBonus->SetText(ValueShowFormatUtil::FormatValueWithoutSpaces(amount));
+  const int usual = _pack.Goods.Amount, now = _pack.GoodsWithBonus().Amount;
+  _amount->SetText(ValueShowFormatUtil::FormatValueWithoutSpaces(now));
+  _amountWithoutBonus->Object().SetActive(now > usual);
+  _amountWithoutBonus->SetText(ValueShowFormatUtil::FormatValueWithoutSpaces(usual));
 }
 
 void ShopPackView::OnFrame() {

@@ -4,6 +4,7 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopReports.h"
+#include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -96,6 +97,10 @@ const std::vector<PackShop> PackShops{
 };
 
 }  // namespace
+
+ItemAmount ShopPack::GoodsWithBonus() const {
+  return {Goods.ItemType, Goods.Amount + CalculateBonusValue(Goods.Amount, PercentBonus)};
+}
 
 const PackShop& PackShopFor(ItemType currency) {
   return Need(FindFirst(PackShops, &PackShop::Currency, currency), "The shop sells no packs of {}", currency);

@@ -29,6 +29,7 @@ struct ShopPack {
   bool IsSold = false;
 
   bool IsForMoney() const { return !ProductId.empty(); }
+  Common::ItemAmount GoodsWithBonus() const;
 };
 
 // How the shop sells a currency. There is one for each currency that comes in packs.
