@@ -27,23 +27,28 @@ class S_Ads final : public S_MessageBase {
   }
 
   void CountOne(const CurrentAdsLimitDecrementRequestNetworkMessage&) {
-    const int left = Left();
-    if (left == FullLimit()) {
-      const Engine::DateTime now = GetClock().UtcNow();
-      GetWorld().Single<C_AdsLimitRestoreTimerStart>().UTCDateTime = now;
-      Send(UpdateAdsLimitRestoreTimerStartNetworkMessage{now});
-    }
-    SetLeft(std::max(0, left - 1));
+    if (Left() == FullLimit()) BeginPeriod();
+    SetLeft(std::max(0, Left() - 1));
   }
 
   void OnUpdate() override {
     HandleMessages();
-    const AdsConfig& config = *GetWorld().Single<C_AdsConfig>().AdsConfig;
+    if (Left() == FullLimit()) return;
     const Engine::TimeSpan elapsed =
         GetClock().UtcNow() - GetWorld().Single<C_AdsLimitRestoreTimerStart>().UTCDateTime;
-    if (Left() != FullLimit() && elapsed.Minutes() > config.AdsLimitUpdatePeriodInMinutes) {
+    if (elapsed.Minutes() > GetWorld().Single<C_AdsConfig>().AdsConfig->AdsLimitUpdatePeriodInMinutes) {
       SetLeft(FullLimit());
+    } else if (elapsed < Engine::TimeSpan{}) {
+      // The clock was ahead when the period began, and is right again.
+      BeginPeriod();
+      Save();
     }
+  }
+
+  void BeginPeriod() {
+    const Engine::DateTime now = GetClock().UtcNow();
+    GetWorld().Single<C_AdsLimitRestoreTimerStart>().UTCDateTime = now;
+    Send(UpdateAdsLimitRestoreTimerStartNetworkMessage{now});
   }
 
   int Left() const { return GetWorld().Single<C_AdsCurrentLimit>().Limit; }
@@ -52,8 +57,9 @@ class S_Ads final : public S_MessageBase {
   void SetLeft(int count) {
     GetWorld().Single<C_AdsCurrentLimit>().Limit = count;
     Send(UpdateAvailableAdsCountNetworkMessage{count});
-    Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_AdsTag>());
+    Save();
   }
+  void Save() const { Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_AdsTag>()); }
 };
 
 }  // namespace

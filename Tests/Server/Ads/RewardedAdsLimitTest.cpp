@@ -31,6 +31,14 @@ TEST(RewardedAdsLimit, ComesBackAsAWholeSomeTimeAfterTheFirstAd) {
   EXPECT_EQ(game.Storage.Saved.back(), game.Server.Find("Ads"));
   game.Step(2 * 60);
   EXPECT_EQ(left(), 5);
+
+  game.SendToServer(CurrentAdsLimitDecrementRequestNetworkMessage{});
+  game.Step();
+  game.Clock.SetUtc(game.Clock.UtcNow().AddDays(-300));
+  game.Step();
+  EXPECT_EQ(left(), 4);
+  game.Step(31 * 60);
+  EXPECT_EQ(left(), 5) << "the clock was far ahead, and is right again";
 }
 
 }  // namespace
