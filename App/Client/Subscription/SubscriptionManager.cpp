@@ -60,18 +60,19 @@ void SubscriptionManager::BuySubscription(SubscriptionWindowOpenType from) {
       Config().ProductId,
       [this, from](const std::string&) {
         ManagerFactory::Get<UIManager>().Windows.Open<SubscriptionActivatedWindow>();
-        TellAnalytics(from, {});
+        TellAnalytics(from, std::nullopt);
       },
       [this, from](const PurchaseFailure& failure) { TellAnalytics(from, failure.Message); });
 }
 
-void SubscriptionManager::TellAnalytics(SubscriptionWindowOpenType from, const std::string& failure) const {
+void SubscriptionManager::TellAnalytics(SubscriptionWindowOpenType from,
+                                        const std::optional<std::string>& failure) const {
   if (!_world || from == SubscriptionWindowOpenType::None) return;
   ManagerFactory::Get<AnalyticsController>().SendEvent(SubscriptionActivateButtonEventParamContainer{
       .Source = from,
       .ShowsCount = _world->Single<C_SubscriptionShowCounter>().ShowCounter,
-      .WasBought = failure.empty(),
-      .FailedReason = failure});
+      .WasBought = !failure,
+      .FailedReason = failure.value_or("")});
 }
 
 std::optional<Engine::SubscriptionRecord> SubscriptionManager::AskStore() const {

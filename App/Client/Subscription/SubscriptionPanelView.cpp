@@ -28,8 +28,10 @@ class SubscriptionPanelView final : public MenuItem {
 
   void Show() {
     SetShown(Manager().HasOfferToken() || !Manager().CanBeOpenedSubscriptionWindow());
-    SetBadge(Manager().HasReward());
   }
+
+  // The next day may begin at any time.
+  void OnFrame() override { SetBadge(Manager().HasReward()); }
 
   void OnClick() override {
     WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
