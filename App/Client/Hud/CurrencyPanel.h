@@ -22,8 +22,6 @@ class CurrencyPanel final : public Engine::Component, public IUIView {
  public:
   static const Engine::Record& Description();
 
-  // Of the world that is set next. Prefabs state the usual one.
-  void SetCurrency(Common::ItemType currency) { _currency = currency; }
   void SetWorld(Engine::World& world) override;
   void Reset() override;
 

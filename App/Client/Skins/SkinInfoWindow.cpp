@@ -33,7 +33,7 @@ using namespace Common;
 
 DESCRIBE_COMPONENT_WITH(SkinInfoWindow, .Inherits<WindowBase>(), _skinImage, _rarityText, _skinNameText,
                         _bonuses, _buttonsParent, _selected, _selectButton, _pricedUnlockButton,
-                        _realPricePurchaseButton, _realPriceValue, _resourceCounter, _dailyRewardButton,
+                        _realPricePurchaseButton, _realPriceValue, _counters, _dailyRewardButton,
                         _subscriptionButton);
 
 namespace {
@@ -46,6 +46,7 @@ void Send(T message) {
 }  // namespace
 
 void SkinInfoWindow::OnOpened() {
+  for (const auto& counter : _counters) counter->SetWorld(*GetWorld());
   ShowSkin();
   Subscriptions += _selectButton->Clicked.Subscribe([this] { Wear(); });
   Subscriptions += _pricedUnlockButton->Clicked().Subscribe([this] { Buy(); });
@@ -69,7 +70,7 @@ void SkinInfoWindow::OnOpened() {
 
 void SkinInfoWindow::OnClosed() {
   SkinStage().Hide();
-  _resourceCounter->Reset();
+  for (const auto& counter : _counters) counter->Reset();
 }
 
 void SkinInfoWindow::ShowSkin() {
@@ -97,9 +98,6 @@ void SkinInfoWindow::ShowOffer() {
   _realPricePurchaseButton->Object().SetActive(offer == SkinOffer::RealPrice);
   _dailyRewardButton->Object().SetActive(offer == SkinOffer::DailyReward);
   _subscriptionButton->Object().SetActive(offer == SkinOffer::Subscription);
-  _resourceCounter->SetCurrency(offer == SkinOffer::Price ? skin.InGamePriceUnlock.ItemType
-                                                          : ItemType::StyleToken);
-  _resourceCounter->SetWorld(*GetWorld());
   if (offer == SkinOffer::Price) ShowPrice();
   if (offer == SkinOffer::RealPrice) {
     _realPriceValue->SetText(

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "App/Client/Windows/WindowBase.h"
 
 namespace Engine {
@@ -49,8 +51,8 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   // They lead to where the skin comes from.
   Engine::Ref<Engine::Button> _dailyRewardButton, _subscriptionButton;
   Engine::Ref<Engine::Text> _realPriceValue;
-  // What the hero has of what the skin costs.
-  Engine::Ref<CurrencyPanel> _resourceCounter;
+  // Of what skins are paid with.
+  std::vector<Engine::Ref<CurrencyPanel>> _counters;
 };
 
 }  // namespace Varnholt::Client
