@@ -16,6 +16,7 @@ void AddFeaturesPage(const KW::DebugElementsHandler& tabs) {
   const std::pair<const char*, const std::string*> tokens[] = {
       {"double gather", &features.DoubleGatherFeatureConfig.EnableToken},
       {"daily reward", &features.DailyRewardFeatureConfig.EnableToken},
+      {"timer reward", &config.PeriodicEventsConfig.TimerRewardConfig.EnableToken},
       {"raids", &features.RaidsConfig.EnableToken},
       {"time rift", &features.TimeRiftConfig.EnableToken},
       {"subscription", &config.SubscriptionConfig.SubscriptionTokenShow}};
