@@ -17,11 +17,14 @@ DESCRIBE_COMPONENT_WITH(RewardTarget, .Optional("_goal").Optional("_standIn"), _
 
 namespace {
 
-// One that is leaving takes no touches any more, and soon covers nothing.
+// The last one takes no touches any more while it is leaving, and soon covers nothing. Those behind another
+// one take none either, but stay.
 bool IsWindowInFront() {
   const auto& scene = *ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
+  int count = 0;
   for (const Engine::SceneObject* const window : KW::EnumerateChildren(*scene.Windows)) {
-    if (window->IsActive() && window->Find<CanvasGroup>()->IsInteractable()) return true;
+    if (!window->IsActive()) continue;
+    if (window->Find<CanvasGroup>()->IsInteractable() || ++count > 1) return true;
   }
   return false;
 }

@@ -161,6 +161,11 @@ TEST_F(Hud, ShowsWhereRewardsFlyAlsoAboveWindows) {
   UI.Windows.Open<ErrorPopup>({.Title = "Shop"});
   RunFrames(30);
   EXPECT_THAT(goalOf(Slime), testing::EndsWith("RewardHud/Area/BagGoal"));
+  // A question that is leaving, after its answer, uncovers only the window behind it.
+  UI.Windows.Open<ConfirmationPopup>({.Title = "Sure?"});
+  RunFrames(30);
+  UI.Windows.Close<ConfirmationPopup>();
+  EXPECT_THAT(goalOf(Slime), testing::EndsWith("RewardHud/Area/BagGoal"));
   RewardTarget& bag = *RewardTarget::Find(Slime);
   const auto& standIn = *bag.Object().Find<Engine::CanvasGroup>();
   const auto alphaAfter = [&](auto change) {
