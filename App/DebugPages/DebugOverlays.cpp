@@ -67,11 +67,15 @@ void AdsMainView::OnCreated() {
 
 void AdsMainView::OnFrame() {
   Engine::World* const client = FindClientWorld();
-  if (!client || client->Query<Common::C_InterstitialsTimer>().IsEmpty()) return;
+  if (!client) return;
   const auto& ads = ManagerFactory::Get<Client::ClientAdsManager>();
-  _text->SetText(fmt::format("{} ads left\nnew ones in {:.0f} s\nnext by itself in {:.0f} s", ads.GetCurrentLimit(),
-                             ads.GetRemainingTimeUntilUpdateLimit().Seconds(),
-                             Client::GetRemainingInterstitialTime(*client).Seconds()));
+  const bool comeByThemselves = !client->Query<Common::C_InterstitialsTimer>().IsEmpty();
+  _text->SetText(fmt::format(
+      "{} ads left\nnew ones in {:.0f} s\n{}", ads.GetCurrentLimit(),
+      ads.GetRemainingTimeUntilUpdateLimit().Seconds(),
+      comeByThemselves
+          ? fmt::format("next by itself in {:.0f} s", Client::GetRemainingInterstitialTime(*client).Seconds())
+          : "none by itself"));
 }
 
 void InterstitialTimerOverlay::Show(bool isShown) {

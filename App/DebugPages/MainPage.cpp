@@ -1,5 +1,8 @@
 #include "App/Client/Input/Joystick.h"
+#include "App/Client/Quests/RewardQuestView.h"
+#include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugOverlays.h"
@@ -111,6 +114,13 @@ std::function<void()> NoteGameTime(GameTimeType type) {
   };
 }
 
+void CollectQuestAndOpenRaids() {
+  const Client::UIManager& ui = ManagerFactory::Get<Client::UIManager>();
+  auto* const reward = ui.Find<Client::RewardQuestView>();
+  if (reward && reward->Object().IsActiveInTree()) reward->Collect();
+  ManagerFactory::Get<Client::UIManager>().Windows.Open<Client::RaidsWindow>();
+}
+
 }  // namespace
 
 void AddMainPage(const KW::DebugElementsHandler& tabs, KW::DebugConsoleModule& console,
@@ -120,6 +130,7 @@ void AddMainPage(const KW::DebugElementsHandler& tabs, KW::DebugConsoleModule& c
   AddCustomCommands(page);
   page.AddPanelVertical("fixes cheats")
       .SetFolded(true)
+      .AddButton("Collect quest and open Raids", CollectQuestAndOpenRaids)
       .AddButton("Dispose db", NoteGameTime(GameTimeType::Stop))
       .AddButton("Activate db", NoteGameTime(GameTimeType::Start));
   AddItemPanels(page);

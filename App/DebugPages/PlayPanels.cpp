@@ -5,7 +5,6 @@
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
-#include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ScenarioMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -14,6 +13,7 @@
 #include "App/DebugPages/DebugPages.h"
 #include "App/DebugPages/GameProgressUpdater.h"
 #include "App/Server/Lockables/UnlockUtils.h"
+#include "App/Server/Quests/ActiveQuest.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
@@ -53,6 +53,13 @@ void LogFrameRate() {
                            tracker->Zero1PercentFps());
 }
 
+std::function<void()> WithTracker(void (Client::FPSTracker::*action)()) {
+  return [action] {
+    if (auto* const tracker = ManagerFactory::Get<Client::FPSTrackerProviderManager>().Tracker())
+      (tracker->*action)();
+  };
+}
+
 void AddActions(const KW::DebugElementsHandler& page) {
   page.AddPanelVertical("Actions")
       .SetFolded(true)
@@ -72,7 +79,9 @@ void AddActions(const KW::DebugElementsHandler& page) {
                         ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientReceiveMessage(
                             RunScenarioNetworkMessage{scenario});
                       })
-      .AddButton("LOG FPS", LogFrameRate);
+      .AddButton("LOG FPS", LogFrameRate)
+      .AddButton("FPS start track", WithTracker(&Client::FPSTracker::StartTrack))
+      .AddButton("FPS stop track", WithTracker(&Client::FPSTracker::StopTrack));
 }
 
 // For quests and raids that count them.
@@ -104,17 +113,6 @@ QuestLocator FindLastQuestOfPlanet(Engine::World& server) {
   return last;
 }
 
-// As if the one before had just been done; its reward comes, too.
-void SetActiveQuest(Engine::World& server, int globalIdx) {
-  if (globalIdx < 1) return;
-  const QuestLocator before = FindQuest(Tree(server), globalIdx - 1);
-  const Engine::Entity quest = server.SingleEntity<C_ActiveQuestTag>();
-  server.At<C_QuestLocator>(quest).Locator = before;
-  server.At<C_QuestState>(quest).State = QuestState::Completed;
-  ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
-      CollectQuestRewardRequestNetworkMessage{before.GlobalIdx});
-}
-
 TextAction WithQuest(std::function<void(Engine::World&, int)> action) {
   return WithNumber([action = std::move(action)](int globalIdx) {
     if (Engine::World* const server = FindServerWorld()) action(*server, globalIdx);
@@ -138,7 +136,9 @@ void AddQuests(const KW::DebugElementsHandler& page, GameProgressUpdater& progre
       .AddButton("Complete all quests for current planet", OnServer([&progress](Engine::World& server) {
                    progress.CompleteQuests(FindLastQuestOfPlanet(server), true);
                  }))
-      .AddInputButton("Set active quest", WithQuest(SetActiveQuest));
+      .AddInputButton("Set active quest", WithQuest([](Engine::World& server, int globalIdx) {
+                        Server::SetActiveQuest(server, FindQuest(Tree(server), globalIdx));
+                      }));
 }
 
 void AddProgress(const KW::DebugElementsHandler& page, GameProgressUpdater& progress) {

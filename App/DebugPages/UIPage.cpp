@@ -1,15 +1,44 @@
 #include "App/Client/DailyRewards/DailyRewardLastDayPopUp.h"
+#include "App/Client/DailyRewards/DailyRewardPurchasePopUp.h"
+#include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Dialogs/DialogManager.h"
+#include "App/Client/DoubleGather/DoubleGatherPopup.h"
+#include "App/Client/Gears/ChestKeyInfoPopup.h"
 #include "App/Client/Gears/EquipInventoryWindow.h"
+#include "App/Client/Gears/GearChestOpenWindow.h"
+#include "App/Client/Gears/GearChestRarityChancePopup.h"
+#include "App/Client/Gears/GearInfoPopup.h"
+#include "App/Client/Gears/ItemRarityIncreasedWindow.h"
+#include "App/Client/Gears/MergeWindow.h"
+#include "App/Client/Inventory/InventoryPopup.h"
+#include "App/Client/Localization/LanguageSelectionPopup.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Planets/PlanetWindow.h"
+#include "App/Client/Quests/ContentEndPopup.h"
+#include "App/Client/Raids/RaidPopups.h"
+#include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/Revive/RevivePopup.h"
+#include "App/Client/Settings/SettingsPopup.h"
+#include "App/Client/Shop/GetMorePopups.h"
+#include "App/Client/Shop/ShopWindow.h"
+#include "App/Client/Skins/SkinBonusesSummaryPopups.h"
+#include "App/Client/Skins/SkinInfoWindow.h"
+#include "App/Client/Skins/SkinsWindow.h"
 #include "App/Client/Subscription/SubscriptionActivatedWindow.h"
+#include "App/Client/Subscription/SubscriptionDailyRewardPopup.h"
+#include "App/Client/Subscription/SubscriptionWindow.h"
+#include "App/Client/TimeRift/TimeRiftBonusesPopup.h"
 #include "App/Client/TimeRift/TimeRiftInfoWindow.h"
+#include "App/Client/TimerReward/TimerRewardPopup.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
 #include "Configs/GameConfig.h"
+#include "Engine/Core/TypeName.h"
 
 namespace Varnholt {
 
@@ -34,6 +63,36 @@ std::function<void()> OpenError(const char* textKey) {
   };
 }
 
+// Those that open without being told anything.
+template <class... Windows>
+void AddWindows(const KW::DebugElementsHandler& panel) {
+  (panel.AddButton(Engine::ShortTypeName(typeid(Windows)), [] { Open<Windows>(); }), ...);
+}
+
+const SkinConfig& BestSkin() {
+  return *SortSkins(ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig).front();
+}
+
+void AddGearWindows(const KW::DebugElementsHandler& panel) {
+  static const EquippedGear Gear{GearType::RitualKnife, RarityType::Epic};
+  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  panel
+      .AddButton("ChestKeyInfoPopup",
+                 [&windows] { windows.Open<ChestKeyInfoPopup>({ItemType::EpicChestKey}); })
+      .AddButton("GearChestOpenWindow",
+                 [&windows] { windows.Open<GearChestOpenWindow>({.ChestConfigId = 1, .Gear = Gear}); })
+      .AddButton("GearChestRarityChancePopup", OnClient([&windows](Engine::World& client) {
+                   windows.Open<GearChestRarityChancePopup>(
+                       {client.Query<>().With<C_GearChestConfig>().Entities().front()});
+                 }))
+      .AddButton("GearInfoPopup", [&windows] { windows.Open<GearInfoPopup>({.Gear = Gear}); })
+      .AddButton("ItemRarityIncreasedWindow",
+                 [&windows] {
+                   windows.Open<ItemRarityIncreasedWindow>({Gear.Type, RarityType::Rare, RarityType::Epic});
+                 })
+      .AddButton("SkinInfoWindow", [&windows] { windows.Open<SkinInfoWindow>({.Skin = &BestSkin()}); });
+}
+
 }  // namespace
 
 void AddUIPage(const KW::DebugElementsHandler& tabs) {
@@ -45,11 +104,9 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
     dialogs.AddButton(dialog.Id, [id = dialog.Id] { ManagerFactory::Get<DialogManager>().ShowDialog(id); });
   }
 
-  page.AddPanelGrid("Windows")
-      .SetFolded(true)
-      .AddButton("RateUsPopup", [] { Open<RateUsPopup>(); })
-      .AddButton("TimeRiftInfoWindow", [] { Open<TimeRiftInfoWindow>(); })
-      .AddButton("ErrorPopup_load_level", OpenError("level_load_fail_message"))
+  const KW::DebugElementsHandler windows = page.AddPanelGrid("Windows").SetFolded(true);
+  AddWindows<RaidRewardPopup, RaidFailPopup, RateUsPopup, TimeRiftInfoWindow>(windows);
+  windows.AddButton("ErrorPopup_load_level", OpenError("level_load_fail_message"))
       .AddButton("ErrorPopup_description", OpenError("error_description"))
       .AddButton("ErrorPopup_occured_message", OpenError("error_occured_message"))
       .AddButton("SignInWarningPopup",
@@ -69,6 +126,13 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
                  })
       .AddButton("Equipment inventory", [] { Open<EquipInventoryWindow>(); })
       .AddButton("Subscription Activated", [] { Open<SubscriptionActivatedWindow>(); });
+  AddWindows<ContentEndPopup, DailyRewardPurchasePopUp, DailyRewardWindow, DoubleGatherPopup,
+             GetMoreHardCurrencyPopup, GetMoreSkipitsPopup, GetMoreStyleTokensPopup, InventoryPopup,
+             LanguageSelectionPopup, LeaveRaidPopup, MergeWindow, PlanetWindow, RaidBonusesPopup,
+             RaidRulePopup, RaidUnlockPopup, RaidsWindow, RevivePopup, SettingsPopup, ShopWindow,
+             SkinBonusesSummaryNonePopup, SkinsWindow, SubscriptionDailyRewardPopup, SubscriptionWindow,
+             TimeRiftBonusesPopup, TimerRewardPopup>(windows);
+  AddGearWindows(windows);
 }
 
 }  // namespace Varnholt

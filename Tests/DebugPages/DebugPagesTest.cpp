@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
@@ -13,6 +14,7 @@
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/Text.h"
+#include "KW/Common/TransformExtensions.h"
 #include "KW/DebugConsole/DebugConsoleModule.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/HexCoords.h"
@@ -30,13 +32,19 @@ class DebugPages : public testing::Test {
     _run.Wait(1);
   }
 
-  // Leads through the page and the panel to the row, and writes there before it is pressed.
-  void Use(const std::string& page, const std::string& panel, const std::string& row,
-           const std::string& text = {}) {
+  void PressConsoleKey() {
     _run.App.GetKeys().Press("`");
     _run.Wait(0.1);
     _run.App.GetKeys().Release("`");
+  }
+  void OpenConsole(const std::string& page) {
+    PressConsoleKey();
     _run.Tap("Buttons/" + page);
+  }
+  // Leads through the page and the panel to the row, and writes there before it is pressed.
+  void Use(const std::string& page, const std::string& panel, const std::string& row,
+           const std::string& text = {}) {
+    OpenConsole(page);
     if (Find(panel + "/Header").FindInTree<Engine::Text>()->GetText()[0] == '+') Tap(panel + "/Header");
     const std::string path = panel + "/" + row;
     if (!text.empty()) {
@@ -93,8 +101,27 @@ TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {
   Use("MAIN", "Quests", "Complete and collect quests", "4");
   ASSERT_TRUE(_run.Until([&] { return GetActiveQuestLocator(Server()).GlobalIdx == 5; }, 120));
   EXPECT_LT(first.GlobalIdx, 5);
-  Use("MAIN", "Quests", "Set active quest", "2");
-  EXPECT_EQ(GetActiveQuestLocator(Server()).GlobalIdx, 2);
+  // What is written there stays.
+  for (const int quest : {0, 2}) {
+    Use("MAIN", "Quests", "Set active quest", std::to_string(quest));
+    EXPECT_EQ(GetActiveQuestLocator(Server()).GlobalIdx, quest);
+  }
+}
+
+TEST_F(DebugPages, OpenEveryWindow) {
+  OpenConsole("UI");
+  Tap("UI/List/Windows/Header");
+  std::vector<std::string> names;
+  for (const Engine::SceneObject* const row : KW::EnumerateChildren(Find("UI/List/Windows/Rows")))
+    names.push_back(row->Name());
+  EXPECT_GT(names.size(), 40u);
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  PressConsoleKey();
+  for (const std::string& name : names) {
+    Use("UI", "Windows", "Rows/" + name);
+    EXPECT_EQ(windows.OpenedCount(), 1u) << name;
+    windows.CloseAll(KW::Window::Leaving::AtOnce);
+  }
 }
 
 }  // namespace

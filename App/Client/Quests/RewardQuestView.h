@@ -26,12 +26,13 @@ class RewardQuestView final : public Engine::Component {
   // `collected` comes when everything has arrived.
   void SetData(const Common::ItemAmounts& rewards, std::function<void()> collected);
   void SetVisible(bool isVisible);
+  // As if the player had taken them.
+  void Collect();
   // What still flies is there at once.
   void Reset();
 
  private:
   void OnCreated() override;
-  void Collect();
   Engine::Tween MakeHint() const;
 
   Engine::Ref<CellList> _rewards;

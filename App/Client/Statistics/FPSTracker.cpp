@@ -8,12 +8,15 @@
 
 namespace Varnholt::Client {
 
+void FPSTracker::StopTrack() {
+  _isTracking = false;
+  _samples.clear();
+}
+
 void FPSTracker::OnFrame() {
   const double seconds = Engine::Application::Current().GetClock().RealFrameTime();
   if (!Engine::Application::Current().IsFocused() || seconds <= 0) return;
-  _last = _samples.empty() ? 0 : (_last + 1) % Capacity;
-  if (_samples.size() < Capacity) _samples.push_back(0);
-  _samples[_last] = static_cast<int>(std::lround(1 / seconds));
+  if (_isTracking) AddSample(static_cast<int>(std::lround(1 / seconds)));
 
   _spentTime += seconds;
   const auto firstDue = std::partition(_timers.begin(), _timers.end(),
@@ -21,6 +24,12 @@ void FPSTracker::OnFrame() {
   const std::vector<Timer> due(firstDue, _timers.end());
   _timers.erase(firstDue, _timers.end());
   for (const Timer& timer : due) timer.Callback();
+}
+
+void FPSTracker::AddSample(int framesPerSecond) {
+  _last = _samples.empty() ? 0 : (_last + 1) % Capacity;
+  if (_samples.size() < Capacity) _samples.push_back(0);
+  _samples[_last] = framesPerSecond;
 }
 
 int FPSTracker::AverageFPS() const {

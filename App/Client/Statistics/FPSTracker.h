@@ -11,6 +11,11 @@ namespace Varnholt::Client {
 // game is not in front counts for nothing.
 class FPSTracker final : public Engine::Component {
  public:
+  // It begins by itself. While it is stopped, all figures are 0.
+  void StartTrack() { _isTracking = true; }
+  void StopTrack();
+  void RestartTrack() { StopTrack(), StartTrack(); }
+
   int CurrentFPS() const { return _samples.empty() ? 0 : _samples[_last]; }
   int AverageFPS() const;
   // The average of the slowest hundredth and thousandth of the frames.
@@ -31,8 +36,10 @@ class FPSTracker final : public Engine::Component {
   };
 
   void OnFrame() override;
+  void AddSample(int framesPerSecond);
   int AverageOfSlowest(size_t count) const;
 
+  bool _isTracking = true;
   // A ring, once it is full.
   std::vector<int> _samples;
   size_t _last = 0;

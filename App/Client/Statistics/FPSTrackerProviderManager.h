@@ -19,7 +19,7 @@ class FPSTrackerProviderManager final : public Common::IManager, public Common::
   void Initialize(ClientSaveManager& saveManager, const Common::AnalyticsController& analyticsController);
 
   // Null when nothing is measured.
-  const FPSTracker* Tracker() const { return _tracker.Get(); }
+  FPSTracker* Tracker() const { return _tracker.Get(); }
   // -1 when nothing is measured.
   int AverageFPS() const { return _tracker ? _tracker->AverageFPS() : -1; }
 

@@ -1,5 +1,6 @@
 #include "App/Server/Quests/ActiveQuest.h"
 
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/RewardItem.h"
@@ -62,20 +63,8 @@ class S_ServerQuest final : public S_MessageBase {
   // collected.
   bool ActivateNextQuest() {
     QuestLocator next = Locator();
-    const QuestConfig* const config = Tree().GetNextQuest(next);
-    if (!config) return false;
-    Engine::World& world = GetWorld();
-    next.GlobalIdxForAnalytics =
-        GetQuestIdForAnalytics(world.Single<C_TimeRiftFeatureData>().RestartAmount, next.GlobalIdx);
-    world.At<C_QuestLocator>(_quest).Locator = next;
-    world.At<C_QuestConfig>(_quest).Config = config;
-    world.At<C_QuestState>(_quest).State = QuestState::InProgress;
-    world.At<C_QuestProgressPoints>(_quest).ProgressPoints = 0;
-    world.At<C_QuestTime>(_quest) = {.StartAt = GetClock().UtcNow()};
-    world.At<C_ActiveQuestPhase>(_quest) = {};
-    EngineLoggerUtils::Info("Quests", "{} begins", Tree().ToString(next));
-    SendActiveQuest();
-    StartQuestPhase(world, _quest, false);
+    if (!Tree().GetNextQuest(next)) return false;
+    SetActiveQuest(GetWorld(), next);
     return true;
   }
 
@@ -96,6 +85,22 @@ class S_ServerQuest final : public S_MessageBase {
 };
 
 }  // namespace
+
+void SetActiveQuest(Engine::World& world, QuestLocator locator) {
+  const QuestTreeConfig& tree = *world.Single<C_QuestTreeConfig>().Config;
+  const Engine::Entity quest = world.SingleEntity<C_ActiveQuestTag>();
+  locator.GlobalIdxForAnalytics =
+      GetQuestIdForAnalytics(world.Single<C_TimeRiftFeatureData>().RestartAmount, locator.GlobalIdx);
+  world.At<C_QuestLocator>(quest).Locator = locator;
+  world.At<C_QuestConfig>(quest).Config = tree.GetQuestConfig(locator);
+  world.At<C_QuestState>(quest).State = QuestState::InProgress;
+  world.At<C_QuestProgressPoints>(quest).ProgressPoints = 0;
+  world.At<C_QuestTime>(quest) = {.StartAt = world.GetClock().UtcNow()};
+  world.At<C_ActiveQuestPhase>(quest) = {};
+  EngineLoggerUtils::Info("Quests", "{} begins", tree.ToString(locator));
+  SendToOtherSide(world, SetActiveQuestNetworkMessage{locator});
+  StartQuestPhase(world, quest, false);
+}
 
 void AddActiveQuest(Engine::World& world) {
   AddSystems<PostLogicGroup, S_ServerQuest>(world);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Vocabulary/QuestLocator.h"
+
 namespace Engine {
 class World;
 }
@@ -9,5 +11,8 @@ namespace Varnholt::Server {
 // The one quest that the player is on. When he takes its reward, the next one of the line begins. The system
 // must come before the save pass.
 void AddActiveQuest(Engine::World& world);
+
+// Begins in place of the one that was active.
+void SetActiveQuest(Engine::World& world, Common::QuestLocator quest);
 
 }  // namespace Varnholt::Server
