@@ -13,8 +13,7 @@ DESCRIBE_WITH(BonusSettings, .TextKey("BonusNameKey", "Bonuses").TextKey("Descri
 DESCRIBE(BonusesSettings, Bonuses, RaidBonuses, TieredBonuses, GoldDepositMaterial);
 
 const ItemSettings* ItemsSettings::GetItemSettings(ItemType type) const {
-  const auto found = Items.find(type);
-  return found != Items.end() ? &found->second : nullptr;
+  return Items.Find(type);
 }
 
 }  // namespace Varnholt::Common

@@ -6,6 +6,7 @@
 #include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Assets/AssetRef.h"
+#include "Engine/Core/OrderedMap.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Engine {
@@ -26,7 +27,8 @@ struct ItemSettings {
 struct ItemsSettings {
   static const Engine::Record& Description();
 
-  std::map<ItemType, ItemSettings> Items;
+  // In the order in which counters show them.
+  Engine::OrderedMap<ItemType, ItemSettings> Items;
   // Of features that are given as a reward, by their token.
   std::map<std::string, Engine::AssetRef<Engine::Sprite>> FeatureIcons;
 

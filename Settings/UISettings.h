@@ -94,7 +94,7 @@ struct OfferRewardAnimationSettings {
 
   int DefaultIconCount = 10;
   int HardCurrencyIconCount = 10;
-  // Up to here each thing flies by itself; of more, one icon stands for so many.
+  // With fewer kinds of resources than this, they share the icons below, instead of the default for each.
   int MaxResourceForDefaultIconCount = 4;
   int DenominatorForCustomIconCount = 40;
 };

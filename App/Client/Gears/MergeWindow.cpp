@@ -11,6 +11,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Text.h"
@@ -33,8 +34,12 @@ EquippedGear Better(const EquippedGear& gear) {
 
 void MergeWindow::OnOpened() {
   Subscriptions += _gears->Clicked.Subscribe([this](GearInventorySlot* cell) { Choose(*cell); });
-  for (const Engine::Ref<GearInventorySlot>& slot : _sourceSlots)
-    Subscriptions += slot->Clicked.Subscribe([this](const EquippedGear&) { Reset(); });
+  for (size_t i = 0; i < _sourceSlots.size(); ++i) {
+    // The pale ones stand for what is missing.
+    Subscriptions += _sourceSlots[i]->Clicked.Subscribe([this, i](const EquippedGear& gear) {
+      if (i < _gears->GetItems(gear).size()) Reset();
+    });
+  }
   Subscriptions += _resultSlot->Clicked.Subscribe([this](const EquippedGear&) { Reset(); });
   Subscriptions += _mergeButton->Clicked.Subscribe([this] { Merge(); });
   FollowGears(*GetWorld(), Subscriptions, [this] { ShowGears(); });
@@ -81,8 +86,9 @@ void MergeWindow::Describe(const EquippedGear& gear) {
       Need(ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig.GetGear(gear.Type),
            "There is no gear {}", gear.Type);
   const float next = GetShownBonus(config, Better(gear).Rarity);
-  const std::string more =
-      FormatGearValue(config, Engine::FormatValue(next - GetShownBonus(config, gear.Rarity), "+0.#;-0.#"));
+  const std::string separator = Engine::Application::Current().GetLocalization().DecimalSeparator();
+  const std::string more = FormatGearValue(
+      config, Engine::FormatValue(next - GetShownBonus(config, gear.Rarity), "+0.#;-0.#", separator));
   _effect->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
       "Items", config.EffectTitleKey, {more}));
   _description->SetText(DescribeGear(

@@ -17,15 +17,27 @@ namespace Varnholt::Client {
 
 using Common::ManagerFactory;
 
-DESCRIBE_COMPONENT(LanguageButtonView, _button, _flag, _name);
+DESCRIBE_COMPONENT(LanguageButtonView, _button, _flag, _nameImage, _name);
 DESCRIBE_COMPONENT_WITH(LanguageSelectionPopup, .Inherits<WindowBase>(), _languages);
+
+namespace {
+
+// Shows the picture if there is one.
+bool TryShow(Engine::Image& image, const std::string& sprite) {
+  Engine::Assets& assets = Engine::Application::Current().GetAssets();
+  const bool isThere = assets.Has(Engine::Sprite::AssetKind, sprite);
+  image.Object().SetActive(isThere);
+  if (isThere) image.SetSprite(assets.Get<Engine::Sprite>(sprite));
+  return isThere;
+}
+
+}  // namespace
 
 void LanguageButtonView::SetData(int localeIdx) {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
-  Engine::Assets& assets = Engine::Application::Current().GetAssets();
-  const std::string flag = "Flag_" + localization.GetLocales().at(localeIdx);
-  _flag->Object().SetActive(assets.Has(Engine::Sprite::AssetKind, flag));
-  if (_flag->Object().IsActive()) _flag->SetSprite(assets.Get<Engine::Sprite>(flag));
+  const std::string& code = localization.GetLocales().at(localeIdx);
+  TryShow(*_flag, "Flag_" + code);
+  _name->Object().SetActive(!TryShow(*_nameImage, "LanguageName_" + code));
   _name->SetFont(localization.GetLocaleFont(localeIdx));
   _name->SetText(localization.GetLocaleName(localeIdx));
 }

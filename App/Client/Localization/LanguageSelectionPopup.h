@@ -23,7 +23,8 @@ class LanguageButtonView final : public Engine::Component {
 
  private:
   Engine::Ref<Engine::Button> _button;
-  Engine::Ref<Engine::Image> _flag;
+  // A picture of the name stands in its place, for languages whose letters no font has.
+  Engine::Ref<Engine::Image> _flag, _nameImage;
   Engine::Ref<Engine::Text> _name;
 };
 

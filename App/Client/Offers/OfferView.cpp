@@ -5,12 +5,17 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Purchases/PurchaseRealMoneyButton.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Skins/SkinInfoWindow.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slab.h"
 #include "Engine/Ui/Text.h"
@@ -20,9 +25,17 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(OfferRewardView, _icon, _amount);
-DESCRIBE_COMPONENT_WITH(OfferView, .Optional("_description"), _name, _description, _icon, _header,
-                        _headerColors, _timer, _rewards, _buyButton, _sticker, _stickerText);
+DESCRIBE_COMPONENT(OfferRewardView, _icon, _amount, _infoButton);
+DESCRIBE_COMPONENT_WITH(OfferView, .Optional("_description").Optional("_bigRewards"), _name, _description,
+                        _icon, _header, _headerColors, _timer, _rewards, _bigRewards, _buyButton, _sticker,
+                        _stickerText);
+
+namespace {
+
+// More of them are shown in the usual size.
+constexpr size_t MostBigRewards = 3;
+
+}  // namespace
 
 Engine::AssetRef<Engine::Sprite> GetOfferPicture(const OfferConfig& offer,
                                                  const Engine::AssetRef<Engine::Sprite>& own) {
@@ -31,9 +44,20 @@ Engine::AssetRef<Engine::Sprite> GetOfferPicture(const OfferConfig& offer,
   return ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount);
 }
 
+void OfferRewardView::OnCreated() {
+  _infoClicks = _infoButton->Clicked.Subscribe([this] {
+    const SkinsConfig& skins = ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig;
+    if (const SkinConfig* const skin = skins.GetSkinConfig(_skinId))
+      ManagerFactory::Get<UIManager>().Windows.Open<SkinInfoWindow>({.Skin = skin, .IsShowButtons = false});
+  });
+}
+
 void OfferRewardView::SetReward(const ItemAmountSerializable& reward) {
+  const bool isSkin = reward.ItemType == ItemType::Skin;
+  _skinId = isSkin ? reward.Amount : 0;
+  _infoButton->Object().SetActive(isSkin);
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount));
-  _amount->Object().SetActive(reward.ItemType != ItemType::Skin);
+  _amount->Object().SetActive(!isSkin);
   _amount->SetText(StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType)
                        ? ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
                              "tool_level", {reward.Amount + 1})
@@ -49,11 +73,7 @@ void OfferView::SetData(Engine::World& world, Engine::Entity offer) {
   if (_description) _description->SetText(localization.GetOfferText(_config->DescriptionKey));
   _icon->SetSprite(GetOfferPicture(*_config, _description ? _config->PopupSprite : _config->ShopSprite));
   if (const Engine::Color* const color = FindIn(_headerColors, _config->StyleType)) _header->SetColor(*color);
-
-  ItemAmounts seen = _config->Rewards;
-  std::erase_if(seen, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
-  _rewards->Show<OfferRewardView>(
-      seen, [](OfferRewardView& view, const ItemAmountSerializable& reward) { view.SetReward(reward); });
+  ShowRewards();
 
   _buyButton->SetInteractable(true);
   _buyButton->Setup(_config->InternalId);
@@ -62,6 +82,17 @@ void OfferView::SetData(Engine::World& world, Engine::Entity offer) {
   _stickerText->SetText(discount);
   _timer->Object().SetActive(_config->DurationInHours > 0);
   OnFrame();
+}
+
+void OfferView::ShowRewards() {
+  ItemAmounts seen = _config->Rewards;
+  std::erase_if(seen, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
+  const bool areBig = _bigRewards && seen.size() <= MostBigRewards;
+  if (_bigRewards) _bigRewards->Clear();
+  _rewards->Clear();
+  (areBig ? _bigRewards : _rewards)
+      ->Show<OfferRewardView>(
+          seen, [](OfferRewardView& view, const ItemAmountSerializable& reward) { view.SetReward(reward); });
 }
 
 void OfferView::OnFrame() {

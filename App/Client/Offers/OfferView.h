@@ -4,10 +4,12 @@
 
 #include "Configs/Shop/OfferConfig.h"
 #include "Engine/Core/Color.h"
+#include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
+class Button;
 class Image;
 class SceneObject;
 class Slab;
@@ -24,7 +26,7 @@ class TimerPanelView;
 Engine::AssetRef<Engine::Sprite> GetOfferPicture(const Common::OfferConfig& offer,
                                                  const Engine::AssetRef<Engine::Sprite>& own);
 
-// One thing that an offer brings.
+// One thing that an offer brings. An outfit can be looked at.
 class OfferRewardView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -32,8 +34,13 @@ class OfferRewardView final : public Engine::Component {
   void SetReward(const Common::ItemAmountSerializable& reward);
 
  private:
+  void OnCreated() override;
+
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Text> _amount;
+  Engine::Ref<Engine::Button> _infoButton;
+  int _skinId = 0;
+  Engine::Subscription _infoClicks;
 };
 
 // What a limited offer is called, brings and costs, and how long it lasts: a card of the shop, and all that a
@@ -52,13 +59,15 @@ class OfferView final : public Engine::Component {
 
  private:
   void OnFrame() override;
+  void ShowRewards();
 
   Engine::Ref<Engine::Text> _name, _description;
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Slab> _header;
   std::map<Common::ShopOfferStyleType, Engine::Color> _headerColors;
   Engine::Ref<TimerPanelView> _timer;
-  Engine::Ref<CellList> _rewards;
+  // A card has large cells for the few things that most offers bring.
+  Engine::Ref<CellList> _rewards, _bigRewards;
   Engine::Ref<PurchaseRealMoneyButton> _buyButton;
   Engine::Ref<Engine::SceneObject> _sticker;
   Engine::Ref<Engine::Text> _stickerText;

@@ -38,8 +38,8 @@ using namespace Common;
 
 DESCRIBE_COMPONENT(SatelliteButton, _activeIcon);
 DESCRIBE_COMPONENT_WITH(RaidsWindow, .Inherits<WindowBase>(), _planetIcon, _planetNameText, _levelText,
-                        _satellites, _rewards, _startButton, _lockedStartButton, _ruleButton, _startPriceText,
-                        _adsButtons, _fuelCounter, _timerPanelView);
+                        _satellites, _rewards, _startButton, _lockedStartButton, _ruleButton, _startPriceIcons,
+                        _startPriceTexts, _adsButtons, _fuelCounter, _timerPanelView);
 DESCRIBE_COMPONENT_WITH(RaidRulePopup, .Inherits<WindowBase>());
 DESCRIBE_COMPONENT_WITH(RaidUnlockPopup, .Inherits<WindowBase>(), _exploreButton);
 
@@ -69,9 +69,11 @@ void RaidsWindow::OnOpened() {
   ShowLevel();
 
   const ItemType fuel = Config().StartPrice.ItemType;
-  _fuelCounter->SetupView(fuel, ManagerFactory::Get<SettingsManager>().GetIconByItemType(fuel),
-                          GetHeroInventory(*world).GetItemAmount(fuel));
-  _startPriceText->SetText(ValueShowFormatUtil::FormatValue(Config().StartPrice.Amount));
+  const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(fuel);
+  _fuelCounter->SetupView(fuel, icon, GetHeroInventory(*world).GetItemAmount(fuel));
+  for (const auto& priceIcon : _startPriceIcons) priceIcon->SetSprite(icon);
+  for (const auto& price : _startPriceTexts)
+    price->SetText(ValueShowFormatUtil::FormatValue(Config().StartPrice.Amount));
   _adsButtons->SetData({ItemType::Skipit, Config().SkipitsStartPrice});
   ShowFuel();
   Subscriptions += GetHeroInventory(*world).OnItemChange.Subscribe([this, fuel](ItemType type, int) {

@@ -56,7 +56,9 @@ class RaidsWindow final : public WindowBase {
   Engine::Ref<Engine::Text> _planetNameText, _levelText;
   Engine::Ref<CellList> _satellites, _rewards;
   Engine::Ref<Engine::Button> _startButton, _lockedStartButton, _ruleButton;
-  Engine::Ref<Engine::Text> _startPriceText;
+  // Of both, as the locked one tells what is missing.
+  std::vector<Engine::Ref<Engine::Image>> _startPriceIcons;
+  std::vector<Engine::Ref<Engine::Text>> _startPriceTexts;
   Engine::Ref<AdsButtonsView> _adsButtons;
   Engine::Ref<ResourceItemView> _fuelCounter;
   Engine::Ref<TimerPanelView> _timerPanelView;

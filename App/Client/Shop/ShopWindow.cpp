@@ -51,11 +51,11 @@ void ShopWindow::CollectBlocks() {
 }
 
 void ShopWindow::OrderBlocks(const std::vector<ShopBlockType>& order) {
-  int place = 0;
+  const int last = static_cast<int>(_list->Content().Object().ChildCount()) - 1;
   for (const ShopBlockType type : order) {
     const auto found = _blocks.find(type);
     if (found != _blocks.end()) {
-      found->second->Object().SetSiblingIndex(place++);
+      found->second->Object().SetSiblingIndex(last);
     } else {
       EngineLoggerUtils::Error(Tag, "The shop has no block {}", Engine::EnumName(type));
     }
