@@ -16,14 +16,23 @@ class Shore final : public ListedComponent<Shore> {
 
   DESCRIBED_INNER_ENUM(Outline, Hex, Round);
 
+  // Where the land ends at one moment: a shore that is still growing or rising counts with what is there.
+  struct Line {
+    Outline Form;
+    glm::vec2 Center;
+    // From the middle to the water's edge, for a hex at the middle of a side.
+    float Size;
+
+    // From the edge, negative on land.
+    float DistanceTo(const glm::vec2& point) const;
+
+    friend bool operator==(const Line&, const Line&) = default;
+  };
+
   Outline Form = Outline::Hex;
-  // From the middle to the water's edge, for a hex at the middle of a side.
   float Radius = 2.724f;
 
-  // From the edge, negative on land. A shore that is still growing or rising counts with what is there.
-  float DistanceTo(const glm::vec2& point) const;
-  glm::vec2 Center() const;
-  float Size() const;
+  Line FindLine() const;
 };
 
 }  // namespace Engine

@@ -2,8 +2,6 @@
 
 #include <glm/common.hpp>
 
-#include "Engine/Render/World/Shore.h"
-
 namespace Engine {
 namespace {
 
@@ -13,31 +11,62 @@ constexpr float Slack = 10;
 
 }  // namespace
 
-void ShoreMap::Update(const glm::vec2& viewCenter) {
-  std::vector<glm::vec3> shores;
-  for (const Shore* const shore : Shore::AllActive()) shores.emplace_back(shore->Center(), shore->Size());
-  const glm::vec2 moved = glm::abs(viewCenter - _center);
-  if (!_distances.empty() && shores == _shores && std::max(moved.x, moved.y) < Slack) return;
-  _shores = std::move(shores);
-  _center = glm::round(viewCenter);
-  Draw();
-  _texture.Write({0, 0}, {Size, Size}, _distances.data());
+void ShoreMap::Part::Add(const Part& other) {
+  if (other.IsEmpty()) return;
+  From = glm::min(From, other.From);
+  To = glm::max(To, other.To);
 }
 
-void ShoreMap::Draw() {
-  _distances.assign(Size * Size, FarthestDistance);
-  for (const Shore* const shore : Shore::AllActive()) {
-    // Corners of a hex are farther out than its sides.
-    const float reach = shore->Size() * 1.16f + FarthestDistance;
-    const glm::ivec2 from = glm::max(glm::ivec2((shore->Center() - reach - Corner()) / Texel), 0);
-    const glm::ivec2 to = glm::min(glm::ivec2((shore->Center() + reach - Corner()) / Texel) + 1, Size);
+void ShoreMap::Update(const glm::vec2& viewCenter) {
+  std::vector<Shore::Line> shores;
+  for (const Shore* const shore : Shore::AllActive()) shores.push_back(shore->FindLine());
+  std::swap(shores, _shores);
+  const glm::vec2 moved = glm::abs(viewCenter - _center);
+  if (!_distances.empty() && std::max(moved.x, moved.y) < Slack) {
+    if (shores != _shores) Draw(FindChange(shores));
+    return;
+  }
+  _center = glm::round(viewCenter);
+  _distances.resize(Size * Size);
+  Draw({{0, 0}, {Size, Size}});
+}
+
+ShoreMap::Part ShoreMap::FindPart(const Shore::Line& shore) const {
+  // Corners of a hex are farther out than its sides.
+  const float reach = shore.Size * 1.16f + FarthestDistance;
+  if (reach <= 0) return {};
+  return {glm::clamp(glm::ivec2((shore.Center - reach - Corner()) / Texel), 0, Size),
+          glm::clamp(glm::ivec2((shore.Center + reach - Corner()) / Texel) + 1, 0, Size)};
+}
+
+ShoreMap::Part ShoreMap::FindChange(const std::vector<Shore::Line>& oldShores) const {
+  Part change;
+  for (size_t i = 0; i < std::max(_shores.size(), oldShores.size()); ++i) {
+    const bool isOld = i < oldShores.size(), isNew = i < _shores.size();
+    if (isOld && isNew && oldShores[i] == _shores[i]) continue;
+    if (isOld) change.Add(FindPart(oldShores[i]));
+    if (isNew) change.Add(FindPart(_shores[i]));
+  }
+  return change;
+}
+
+void ShoreMap::Draw(const Part& part) {
+  if (part.IsEmpty()) return;
+  for (int y = part.From.y; y < part.To.y; ++y) {
+    std::fill(&_distances[y * Size + part.From.x], &_distances[y * Size] + part.To.x, FarthestDistance);
+  }
+  for (const Shore::Line& shore : _shores) {
+    const Part near = FindPart(shore);
+    const glm::ivec2 from = glm::max(near.From, part.From), to = glm::min(near.To, part.To);
     for (int y = from.y; y < to.y; ++y) {
       for (int x = from.x; x < to.x; ++x) {
         float& distance = _distances[y * Size + x];
-        distance = std::min(distance, shore->DistanceTo(Corner() + (glm::vec2(x, y) + 0.5f) * Texel));
+        distance = std::min(distance, shore.DistanceTo(Corner() + (glm::vec2(x, y) + 0.5f) * Texel));
       }
     }
   }
+  // Whole rows, which lie one after the other.
+  _texture.Write({0, part.From.y}, {Size, part.To.y - part.From.y}, &_distances[part.From.y * Size]);
 }
 
 float ShoreMap::DistanceAt(const glm::vec2& point) const {

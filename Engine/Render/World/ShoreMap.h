@@ -1,14 +1,14 @@
 #pragma once
 
-#include <glm/vec3.hpp>
 #include <vector>
 
 #include "Engine/Render/Gpu/Texture.h"
+#include "Engine/Render/World/Shore.h"
 
 namespace Engine {
 
 // How far each point of the sea is from the nearest land, for the part of the world around the view. It is
-// drawn anew only when land has changed or the view has moved far.
+// drawn anew only when the view has moved far, and around land that has changed.
 class ShoreMap {
  public:
   static constexpr int Size = 256;
@@ -24,11 +24,21 @@ class ShoreMap {
   glm::vec2 Corner() const { return _center - Width / 2; }
 
  private:
-  void Draw();
+  // Texels, the last ones excluded.
+  struct Part {
+    glm::ivec2 From{Size}, To{0};
+
+    bool IsEmpty() const { return From.x >= To.x || From.y >= To.y; }
+    void Add(const Part& other);
+  };
+  // Where a shore makes a difference.
+  Part FindPart(const Shore::Line& shore) const;
+  Part FindChange(const std::vector<Shore::Line>& oldShores) const;
+  void Draw(const Part& part);
 
   glm::vec2 _center{0};
-  // Middle and size of each shore as last drawn.
-  std::vector<glm::vec3> _shores;
+  // As last drawn.
+  std::vector<Shore::Line> _shores;
   std::vector<float> _distances;
   Texture _texture{{Size, Size}, PixelFormat::R16F};
 };

@@ -38,41 +38,44 @@ constexpr std::string_view Sea = R"(
 uniform sampler2D noiseMap;
 uniform float time;
 uniform vec3 shade;
-uniform vec3 shoreColor;
-uniform vec3 middleColor;
-uniform vec3 deepColor;
-uniform vec3 foamColor;
+uniform mediump vec3 shoreColor;
+uniform mediump vec3 middleColor;
+uniform mediump vec3 deepColor;
+uniform mediump vec3 foamColor;
 in vec2 at;
 in vec2 onScreen;
 in vec2 onShoreMap;
 in vec3 shadowPlace;
-in float sunlight;
-in vec3 airShare;
-in vec3 airLight;
-out vec4 color;
+in mediump float sunlight;
+in mediump vec3 airShare;
+in mediump vec3 airLight;
+out mediump vec4 color;
 
-float Noise(vec2 p) { return texture(noiseMap, p / 64.0).r; }
+mediump float Noise(vec2 p) { return texture(noiseMap, p / 64.0).r; }
 
 // Long streaks of light, and dark ones between them.
-vec3 Streaks(vec3 water, float strength) {
-  float g = 0.65 * Noise(vec2(0.55 * onScreen.x + 0.15 * time, 2.6 * onScreen.y - 0.12 * time)) +
+mediump vec3 Streaks(mediump vec3 water, mediump float strength) {
+  mediump float g = 0.65 * Noise(vec2(0.55 * onScreen.x + 0.15 * time, 2.6 * onScreen.y - 0.12 * time)) +
             0.35 * Noise(vec2(1.1 * onScreen.x - 0.2 * time, 5.2 * onScreen.y));
-  vec3 light = mix(shoreColor, foamColor, 0.35);
+  mediump vec3 light = mix(shoreColor, foamColor, 0.35);
   water = mix(water, light, 0.55 * strength * smoothstep(0.735, 0.755, g));
   return water * mix(0.95, 1.0, smoothstep(0.33, 0.36, g));
 }
 
-vec3 Shaded(vec3 water, float light) { return water * mix(1.12 * shade, vec3(1.0), 0.25 + 0.75 * light); }
+mediump vec3 Shaded(mediump vec3 water, mediump float light) {
+  return water * mix(1.12 * shade, vec3(1.0), 0.25 + 0.75 * light);
+}
 )";
 
 constexpr std::string_view OpenSeaFragment = R"(
 void main() {
-  vec3 water = Shaded(Streaks(deepColor, 1.0), sunlight);
+  mediump vec3 water = Shaded(Streaks(deepColor, 1.0), sunlight);
   color = vec4(water * airShare + airLight, 1.0);
 })";
 
 constexpr std::string_view CoastFragment = R"(
-uniform sampler2D shoreMap;
+// Distances go beyond what a sampler must hold by default.
+uniform highp sampler2D shoreMap;
 
 // A ring of foam that travels outwards and fades.
 float Ring(float distance, float age) {
@@ -84,7 +87,7 @@ float Ring(float distance, float age) {
 void main() {
   float distance = texture(shoreMap, onShoreMap).r;
   float ragged = distance + 0.34 * (Noise(1.3 * at + 0.35 * time) - 0.5);
-  vec3 water = mix(shoreColor, middleColor, smoothstep(0.25, 1.5, ragged));
+  mediump vec3 water = mix(shoreColor, middleColor, smoothstep(0.25, 1.5, ragged));
   water = mix(water, deepColor, smoothstep(1.4, 4.6, ragged));
   water = Streaks(water, smoothstep(0.8, 2.0, distance));
   water = Shaded(water, Shadow(shadowPlace) * sunlight);
@@ -98,6 +101,33 @@ void main() {
 // The sea is drawn in cells of about half a unit.
 constexpr glm::ivec2 Cells{24, 42};
 
+glm::vec2 MeetSea(const Ray& ray, float farthest) {
+  // A view to the horizon ends in the haze.
+  const float way = ray.Direction.y < -0.01f ? (Water::Level - ray.Origin.y) / ray.Direction.y : farthest;
+  const glm::vec3 point = ray.At(std::min(way, farthest));
+  return {point.x, point.z};
+}
+
+// The corners of all cells. Three corners of the view tell where the others are.
+std::vector<glm::vec2> FindSeenSea(const Camera& camera) {
+  const Transform& transform = camera.Object().GetTransform();
+  const glm::vec3 eye = transform.Position(), forward = transform.Forward();
+  const glm::vec3 corner = camera.ToWorld({0, 0, 1});
+  const glm::vec3 right = camera.ToWorld({camera.PixelSize().x, 0, 1}) - corner;
+  const glm::vec3 up = camera.ToWorld({0, camera.PixelSize().y, 1}) - corner;
+  std::vector<glm::vec2> points;
+  points.reserve((Cells.x + 1) * (Cells.y + 1));
+  for (int y = 0; y <= Cells.y; ++y) {
+    for (int x = 0; x <= Cells.x; ++x) {
+      const glm::vec2 share = glm::vec2(x, y) / glm::vec2(Cells);
+      const glm::vec3 start = corner + share.x * right + share.y * up;
+      points.push_back(
+          MeetSea({start, camera.IsOrthographic ? forward : glm::normalize(start - eye)}, camera.Far));
+    }
+  }
+  return points;
+}
+
 }  // namespace
 
 Water::Water()
@@ -108,18 +138,9 @@ Water::Water()
 }
 
 void Water::SpreadOverView(const Camera& camera) {
-  std::vector<glm::vec2> points;
+  const std::vector<glm::vec2> points = FindSeenSea(camera);
   std::vector<float> distances;
-  for (int y = 0; y <= Cells.y; ++y) {
-    for (int x = 0; x <= Cells.x; ++x) {
-      const Ray ray = camera.RayThrough(glm::vec2(x, y) / glm::vec2(Cells) * camera.PixelSize());
-      // A view to the horizon ends in the haze.
-      const float way = ray.Direction.y < -0.01f ? (Level - ray.Origin.y) / ray.Direction.y : camera.Far;
-      const glm::vec3 point = ray.At(std::min(way, camera.Far));
-      points.emplace_back(point.x, point.z);
-      distances.push_back(_shores.DistanceAt(points.back()));
-    }
-  }
+  for (const glm::vec2& point : points) distances.push_back(_shores.DistanceAt(point));
 
   std::vector<int> coast;
   std::vector<int> openSea;
