@@ -104,4 +104,10 @@ Picture RenderTarget::Read() const {
   return picture;
 }
 
+void RenderTarget::CopyTo(const Texture& texture, glm::ivec2 corner) const {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _framebuffer);
+  glBindTexture(GL_TEXTURE_2D, texture.Id());
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, 0, 0, _size.x, _size.y);
+}
+
 }  // namespace Engine

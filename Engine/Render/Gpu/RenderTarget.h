@@ -43,8 +43,10 @@ class RenderTarget {
   static void Clear(const Color& color);
   // The picture is whole: only now it is in the texture. All else, such as its depth, is forgotten.
   void Finish() const;
-  // Of a finished target.
+  // Of a finished target. The first waits until the card has drawn it, the second never leaves the card; its
+  // first row is at the bottom.
   Picture Read() const;
+  void CopyTo(const Texture& texture, glm::ivec2 corner) const;
 
  private:
   void MakeColor();

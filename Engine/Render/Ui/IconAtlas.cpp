@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Engine/Render/Gpu/Texture.h"
-
 namespace Engine {
 
 void IconAtlas::Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize) {
@@ -31,19 +29,19 @@ Icon IconAtlas::Draw(const Sprite& sprite, Cells& cells) {
   const int margin = static_cast<int>(std::ceil(outline)) + 1;
   const int modelSide = std::max(static_cast<int>(std::lround(cells.Size * _scale)), 1);
   const int side = modelSide + 2 * margin;
-  const Picture icon = _painter.Draw(sprite, *_palette, side, margin, outline);
+  const RenderTarget icon(glm::ivec2(side), {.Samples = 4});
+  _painter.Draw(sprite, *_palette, margin, outline, icon);
   if (!cells.Page || cells.UsedCount == cells.PageSide * cells.PageSide) {
     cells.Page = std::make_shared<Texture>(glm::ivec2(side * cells.PageSide));
     cells.UsedCount = 0;
   }
   const glm::ivec2 cell(cells.UsedCount % cells.PageSide, cells.UsedCount / cells.PageSide);
   ++cells.UsedCount;
-  cells.Page->Write(cell * side, glm::ivec2(side), icon.Pixels.data());
+  icon.CopyTo(*cells.Page, cell * side);
 
   const float share = 1.0f / static_cast<float>(cells.PageSide);
   const glm::vec2 corner = glm::vec2(cell) * share;
-  return {{cells.Page, corner + glm::vec2(0, share), corner + glm::vec2(share, 0)},
-          static_cast<float>(side) / static_cast<float>(modelSide)};
+  return {{cells.Page, corner, corner + share}, static_cast<float>(side) / static_cast<float>(modelSide)};
 }
 
 }  // namespace Engine

@@ -6,7 +6,6 @@
 #include <limits>
 
 #include "Engine/Render/Gpu/DrawState.h"
-#include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Palette.h"
 #include "Engine/Render/Ui/Sprite.h"
@@ -20,7 +19,6 @@ constexpr float Pitch = 28;
 constexpr float Yaw = -28;
 // The outline is made of copies around the model.
 constexpr int CopyCount = 12;
-constexpr int Samples = 4;
 
 // The world of an icon is its picture.
 constexpr std::string_view VertexSource = R"(
@@ -100,15 +98,14 @@ std::vector<ModelInstance> MakeCopies(const glm::mat4& place, float distance, co
 
 IconPainter::IconPainter() : _shader("icons", {ModelInput, VertexSource}, FragmentSource) {}
 
-Picture IconPainter::Draw(const Sprite& sprite, const Palette& palette, int size, int margin,
-                          float outline) const {
-  const RenderTarget target(glm::ivec2(size), {.Samples = Samples});
+void IconPainter::Draw(const Sprite& sprite, const Palette& palette, int margin, float outline,
+                       const RenderTarget& target) const {
   target.Use();
   RenderTarget::Clear(Color(0, 0, 0, 0));
   const Mesh mesh = JoinModels(*sprite.Model);
-  if (mesh.IsEmpty()) return Picture(target.Size());
+  if (mesh.IsEmpty()) return target.Finish();
 
-  const float pixel = 2.0f / static_cast<float>(size);
+  const float pixel = 2.0f / static_cast<float>(target.Size().x);
   const glm::mat4 place = FitIntoPicture(mesh, sprite.Angles, static_cast<float>(margin) * pixel);
   std::vector<ModelInstance> instances = MakeCopies(place, outline * pixel, palette.Mix("ink"));
   instances.push_back(MakeInstance(place));
@@ -129,7 +126,6 @@ Picture IconPainter::Draw(const Sprite& sprite, const Palette& palette, int size
     slot->Draw(PaintedMesh::Part::All, buffer, CopyCount, 1);
   }
   target.Finish();
-  return target.Read();
 }
 
 }  // namespace Engine

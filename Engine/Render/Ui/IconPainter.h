@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/Gpu/Shader.h"
-#include "Engine/Render/Picture.h"
 
 namespace Engine {
 
@@ -13,9 +13,10 @@ class IconPainter {
  public:
   IconPainter();
 
-  // A square picture, its colours premultiplied. The model's larger side takes up all but the margin, and the
-  // outline runs in that. Draws into a target of its own.
-  Picture Draw(const Sprite& sprite, const Palette& palette, int size, int margin, float outline) const;
+  // Fills a square target, with premultiplied colours. The model's larger side takes up all but the margin,
+  // and the outline runs in that.
+  void Draw(const Sprite& sprite, const Palette& palette, int margin, float outline,
+            const RenderTarget& target) const;
 
  private:
   Shader _shader;

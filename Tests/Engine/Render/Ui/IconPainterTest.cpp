@@ -15,8 +15,9 @@ class IconPainterTest : public GraphicsTest {
 };
 
 TEST_F(IconPainterTest, FitsTheModelAndItsOutlineIntoThePicture) {
-  const Picture icon =
-      IconPainter().Draw(*_assets.Get<Sprite>("Bag"), *_assets.Get<Palette>("Common"), 96, 6, 4);
+  const RenderTarget target({96, 96}, {.Samples = 4});
+  IconPainter().Draw(*_assets.Get<Sprite>("Bag"), *_assets.Get<Palette>("Common"), 6, 4, target);
+  const Picture icon = target.Read();
   ExpectPicture(icon, "icon");
   for (int i = 0; i < 96; ++i) {
     EXPECT_EQ(icon.At(i, 0)[3] + icon.At(i, 95)[3] + icon.At(0, i)[3] + icon.At(95, i)[3], 0) << "at " << i;
