@@ -37,12 +37,12 @@ void main() {
 constexpr std::string_view PictureFragmentSource = R"(
 uniform sampler2D image;
 in vec2 at;
-flat in float grey;
-flat in vec4 tintColor;
-out vec4 color;
+flat in mediump float grey;
+flat in mediump vec4 tintColor;
+out mediump vec4 color;
 
 void main() {
-  vec4 seen = texture(image, at);
+  mediump vec4 seen = texture(image, at);
   seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114))), grey);
   color = seen * tintColor;
 })";
@@ -58,17 +58,18 @@ const VertexLayout PictureInstanceLayout = {
 
 }  // namespace
 
-PictureBrush::PictureBrush() : _brush("picture", PictureVertexSource, PictureFragmentSource, PictureInstanceLayout) {}
+PictureBrush::PictureBrush()
+    : _brush("picture", PictureVertexSource, PictureFragmentSource, PictureInstanceLayout) {}
 
 void PictureBrush::Paint(const TexturePart& picture, const Bounds& box, const Color& tint, const Paper& paper,
                          DrawQueue& queue) const {
   const PictureInstance instance{paper.Point(box.Min),
-                          paper.ToPixels[0] * box.Size().x,
-                          paper.ToPixels[1] * box.Size().y,
-                          picture.LowerLeft,
-                          picture.UpperRight,
-                          paper.Greyness,
-                          paper.Pack(tint)};
+                                 paper.ToPixels[0] * box.Size().x,
+                                 paper.ToPixels[1] * box.Size().y,
+                                 picture.LowerLeft,
+                                 picture.UpperRight,
+                                 paper.Greyness,
+                                 paper.Pack(tint)};
   queue.Add<PictureInstance>(_brush, picture.Texture, paper.Clip, paper.Cover(box), {&instance, 1});
 }
 

@@ -73,21 +73,21 @@ void main() {
 
 constexpr std::string_view SlabFragmentSource = R"(
 in vec2 at;
-in vec4 faceColor;
-in vec4 rimColor;
-in vec4 lipColor;
-flat in vec4 shadowColor;
+in mediump vec4 faceColor;
+in mediump vec4 rimColor;
+in mediump vec4 lipColor;
+flat in mediump vec4 shadowColor;
 flat in vec4 shape;
 flat in vec4 edges;
 flat in vec2 shadowEdge;
 flat in vec2 hasRimAndLip;
-out vec4 color;
+out mediump vec4 color;
 
 float Distance(vec2 point, vec2 halfSize, float radius) {
   vec2 q = abs(point) - halfSize + radius;
   return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
 }
-float Cover(float distance, float softness) { return smoothstep(softness, -softness, distance); }
+mediump float Cover(float distance, float softness) { return smoothstep(softness, -softness, distance); }
 
 void main() {
   vec2 halfSize = shape.xy;
@@ -103,8 +103,8 @@ void main() {
 })";
 
 constexpr std::string_view InsideSource = R"(
-in vec4 faceColor;
-out vec4 color;
+in mediump vec4 faceColor;
+out mediump vec4 color;
 void main() { color = faceColor; })";
 
 const VertexLayout SlabInstanceLayout = {
@@ -136,6 +136,17 @@ Bounds FindInside(const SlabInstance& instance) {
           instance.HalfSize - glm::vec2(instance.Rim.x, instance.Rim.y) - inset};
 }
 
+bool IsSeen(const Gradient& colors) {
+  return colors.Top.a > 0 || colors.Bottom.a > 0;
+}
+
+// Many only take touches.
+bool IsSeen(const PaintedSlab& slab) {
+  const bool hasRim = slab.RimSide > 0 || slab.RimTop > 0 || slab.RimBottom > 0;
+  return IsSeen(slab.Face) || (hasRim && IsSeen(slab.Rim)) || (slab.Lip > 0 && IsSeen(slab.LipColors)) ||
+         slab.Shadow.a > 0;
+}
+
 }  // namespace
 
 SlabBrush::SlabBrush()
@@ -143,6 +154,7 @@ SlabBrush::SlabBrush()
       _inside("slab inside", SlabVertexSource, InsideSource, SlabInstanceLayout) {}
 
 void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& queue) const {
+  if (paper.Alpha <= 0 || !IsSeen(slab)) return;
   const glm::vec2 halfSize = slab.Box.Size() * 0.5f;
   // A crisp edge is as wide as a pixel; the curve of the fading makes it look narrower than it is.
   const float crisp = 0.7f / paper.PixelsPerUnit();
@@ -171,7 +183,7 @@ void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& qu
     instance.From = part.Min;
     instance.To = part.Max;
     queue.Add<SlabInstance>(brush, nullptr, paper.Clip, paper.Cover({middle + part.Min, middle + part.Max}),
-                        {&instance, 1});
+                            {&instance, 1});
   };
 
   const bool hasShadow = slab.Shadow.a > 0;

@@ -71,10 +71,10 @@ void main() {
 })";
 
 constexpr std::string_view SolidFragment = R"(
-in vec3 inShade;
-in vec3 inSun;
+in mediump vec3 inShade;
+in mediump vec3 inSun;
 in vec3 shadowPlace;
-out vec4 color;
+out mediump vec4 color;
 void main() { color = vec4(mix(inShade, inSun, Shadow(shadowPlace)), 1.0); })";
 
 constexpr std::string_view FadingFragment = R"(

@@ -104,7 +104,7 @@ uniform sampler2DShadow shadowMap;
 const float Texel = 0.75 / 1024.0;
 
 // 1 in the open, 0 in the shadow.
-float Shadow(vec3 place) {
+mediump float Shadow(vec3 place) {
   return 0.25 * (texture(shadowMap, place + vec3(Texel, Texel, 0.0)) +
                  texture(shadowMap, place + vec3(-Texel, Texel, 0.0)) +
                  texture(shadowMap, place + vec3(Texel, -Texel, 0.0)) +
