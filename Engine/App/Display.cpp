@@ -4,29 +4,71 @@
 #include "Engine/Render/Palette.h"
 #include "Engine/Render/World/Surroundings.h"
 #include "Engine/Scene/Camera.h"
+#include "Engine/Ui/Paint.h"
 
 namespace Engine {
+
+// What the game wants to be seen in one frame.
+struct Display::Contents {
+  explicit Contents(Application& application)
+      : Common(application.GetAssets().Get<Palette>("Common").Share()),
+        Colors(Surroundings::PaletteOr(Common)),
+        Time(application.GetClock().SecondsSinceStart()),
+        Canvases(application.GetInterface().Paint()) {
+    if (const Camera* const camera = Camera::Main())
+      ToClip = camera->ProjectionMatrix() * camera->ViewMatrix();
+    while (InWorldCount < Canvases.size() && Canvases[InWorldCount]->IsInWorld) ++InWorldCount;
+  }
+
+  std::span<const PaintedCanvas* const> InWorld() const { return std::span(Canvases).first(InWorldCount); }
+  std::span<const PaintedCanvas* const> OnScreen() const { return std::span(Canvases).subspan(InWorldCount); }
+
+  // Icons look the same in every world.
+  std::shared_ptr<const Palette> Common;
+  std::shared_ptr<const Palette> Colors;
+  double Time;
+  // Those in the world lie behind all others.
+  std::vector<const PaintedCanvas*> Canvases;
+  size_t InWorldCount = 0;
+  glm::mat4 ToClip{1};
+};
 
 Display::Display(const std::string& title, glm::ivec2 size, GraphicsWindow::Place place)
     : _window(title, size, place) {}
 
 void Display::Draw(Application& application) {
   const GpuWork before = GpuWork::Total();
-  const std::shared_ptr<const Palette> common = application.GetAssets().Get<Palette>("Common").Share();
-  const std::shared_ptr<const Palette> palette = Surroundings::PaletteOr(common);
-  const Camera* const camera = Camera::Main();
-  const glm::mat4 worldToClip = camera ? camera->ProjectionMatrix() * camera->ViewMatrix() : glm::mat4(1);
-
-  const double time = application.GetClock().SecondsSinceStart();
-
+  const Contents contents(application);
   const RenderTarget& frame = _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size));
-  _world.DrawTextures(palette, time);
-  // Icons look the same in every world.
-  _interface.Prepare(application.GetInterface().Paint(), worldToClip, frame.Size(), common);
-  _world.DrawFrame(frame, palette, time);
-  _interface.Draw(frame.Size());
+  _world.DrawTextures(contents.Colors, contents.Time);
+  if (const LargePanel* const panel = _backdrop.FindPanel(contents.OnScreen(), frame.Size())) {
+    DrawWindow(contents, *panel, frame);
+  } else {
+    DrawWorld(contents, contents.Canvases, frame);
+  }
   _renderer.EndFrame();
   _work = GpuWork::Total() - before;
+}
+
+void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,
+                        const RenderTarget& target) {
+  _interface.Prepare(canvases, contents.ToClip, target.Size(), contents.Common);
+  _world.DrawFrame(target, contents.Colors, contents.Time);
+  _interface.Draw(target.Size());
+}
+
+void Display::DrawWindow(const Contents& contents, const LargePanel& panel, const RenderTarget& target) {
+  if (!_backdrop.HasPicture()) {
+    const RenderTarget picture(target.Size(), {.Samples = target.GetOptions().Samples});
+    DrawWorld(contents, contents.InWorld(), picture);
+    picture.Finish();
+    _backdrop.SetPicture(picture.ShareTexture());
+  }
+  _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size(), contents.Common, &panel);
+  target.Use();
+  RenderTarget::Clear(Color());
+  _backdrop.Draw();
+  _interface.Draw(target.Size());
 }
 
 }  // namespace Engine

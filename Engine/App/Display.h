@@ -1,10 +1,12 @@
 #pragma once
 
 #include <filesystem>
+#include <span>
 
 #include "Engine/Render/Gpu/GpuWork.h"
 #include "Engine/Render/Gpu/GraphicsWindow.h"
 #include "Engine/Render/Renderer.h"
+#include "Engine/Render/Ui/Backdrop.h"
 #include "Engine/Render/Ui/InterfaceDrawer.h"
 #include "Engine/Render/World/WorldRenderer.h"
 
@@ -32,9 +34,18 @@ class Display {
   float WritesPerPixel() const { return _renderer.WritesPerPixel(); }
 
  private:
+  struct Contents;
+
+  // The canvases come upon the world.
+  void DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,
+                 const RenderTarget& target);
+  // The interface, and around the panel the world as it was when the window had opened.
+  void DrawWindow(const Contents& contents, const LargePanel& panel, const RenderTarget& target);
+
   GraphicsWindow _window;
   Renderer _renderer{_window};
   InterfaceDrawer _interface;
+  Backdrop _backdrop;
   WorldRenderer _world;
   GpuWork _work;
 };

@@ -4,6 +4,7 @@
 
 #include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/RenderTexture.h"
+#include "Engine/Render/Ui/LargePanel.h"
 #include "Engine/Render/Ui/Paper.h"
 #include "Engine/Ui/Paint.h"
 
@@ -25,16 +26,32 @@ glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& wor
 }  // namespace
 
 void InterfaceDrawer::Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-                              glm::ivec2 screenSize, std::shared_ptr<const Palette> palette) {
+                              glm::ivec2 screenSize, std::shared_ptr<const Palette> palette,
+                              const LargePanel* panel) {
   _icons.Prepare(std::move(palette), screenSize);
-  for (const PaintedCanvas* const canvas : canvases) {
-    const Paper paper{FindCanvasToPixels(*canvas, worldToClip, screenSize)};
-    for (const PaintedShape& shape : canvas->Shapes) {
+  for (size_t i = 0; i < canvases.size(); ++i) {
+    const PaintedCanvas& canvas = *canvases[i];
+    const Paper paper{FindCanvasToPixels(canvas, worldToClip, screenSize)};
+    for (size_t j = 0; j < canvas.Shapes.size(); ++j) {
+      const PaintedShape& shape = canvas.Shapes[j];
       std::optional<Bounds> clip;
       if (shape.Clip) clip = paper.Cover(*shape.Clip);
-      const float alpha = shape.Alpha * canvas->Alpha;
-      Paint(shape, {paper.ToPixels * glm::mat3(shape.ToCanvas), alpha, shape.Greyness, clip});
+      const Paper ownPaper{paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha * canvas.Alpha,
+                           shape.Greyness, clip};
+      if (panel && panel->LiesOver(i, j)) {
+        PaintInParts(shape, ownPaper, panel->Around(glm::vec2(screenSize)));
+      } else {
+        Paint(shape, ownPaper);
+      }
     }
+  }
+}
+
+void InterfaceDrawer::PaintInParts(const PaintedShape& shape, Paper paper, std::span<const Bounds> parts) {
+  const std::optional<Bounds> clip = paper.Clip;
+  for (const Bounds& part : parts) {
+    paper.Clip = clip ? clip->And(part) : part;
+    if (!paper.Clip->IsEmpty()) Paint(shape, paper);
   }
 }
 

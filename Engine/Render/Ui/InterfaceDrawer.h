@@ -10,24 +10,27 @@
 
 namespace Engine {
 
+struct LargePanel;
 struct PaintedCanvas;
 struct PaintedPicture;
 struct PaintedShape;
 
-// Draws what the interface has painted. Icons that are new are drawn into textures of their own, so this takes two
-// steps: one before the frame is begun, and one at its end.
+// Draws what the interface has painted. Icons that are new are drawn into textures of their own, so this
+// takes two steps: one before the frame is begun, and one at its end.
 class InterfaceDrawer {
  public:
   // Canvases come from back to front. `worldToClip` is that of the camera, for canvases that stand in the
-  // world. The palette gives the icons their colours.
+  // world. The palette gives the icons their colours. What a panel hides is left out.
   void Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-               glm::ivec2 screenSize, std::shared_ptr<const Palette> palette);
+               glm::ivec2 screenSize, std::shared_ptr<const Palette> palette,
+               const LargePanel* panel = nullptr);
   // Into the target in use.
   void Draw(glm::ivec2 screenSize) { _queue.Draw(screenSize); }
   // How many calls the last Draw took.
   size_t CallCount() const { return _queue.CallCount(); }
 
  private:
+  void PaintInParts(const PaintedShape& shape, Paper paper, std::span<const Bounds> parts);
   void Paint(const PaintedShape& shape, const Paper& paper);
   void Paint(const PaintedPicture& picture, const Paper& paper);
 

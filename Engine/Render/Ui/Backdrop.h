@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+
+#include "Engine/Render/Gpu/ScreenShader.h"
+#include "Engine/Render/Gpu/Texture.h"
+#include "Engine/Render/Ui/LargePanel.h"
+
+namespace Engine {
+
+struct PaintedCanvas;
+
+// In the shade around a large window, the world stands still: it is drawn once, and then shown as a picture.
+// So a phone rests while the player reads.
+class Backdrop {
+ public:
+  // The window's panel, once that has stood still for a moment. Ask once a frame; without a panel the picture
+  // is forgotten.
+  const LargePanel* FindPanel(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
+
+  bool HasPicture() const { return _picture != nullptr; }
+  void SetPicture(std::shared_ptr<const Texture> picture) { _picture = std::move(picture); }
+  // Into the target in use, around the panel.
+  void Draw() const;
+
+ private:
+  std::optional<LargePanel> _panel;
+  int _stillFrames = 0;
+  std::shared_ptr<const Texture> _picture;
+  ScreenShader _shader{"backdrop", PlainPicture};
+};
+
+}  // namespace Engine
