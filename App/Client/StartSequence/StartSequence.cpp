@@ -4,6 +4,7 @@
 
 #include "App/Client/DailyRewards/DailyRewardLastDayPopUp.h"
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
+#include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Offers/DynamicOfferButtonsPanel.h"
 #include "App/Client/Quests/ClientQuestManager.h"
@@ -87,8 +88,11 @@ class S_StartSequence final : public Engine::System {
     if (isFinished) SwitchOn(false);
   }
 
+  // A window would cover what somebody says to the player.
   bool IsStepOver() const {
-    return _showing.expired() && ServicesOf(GetWorld()).Need<UIManager>()->Windows.OpenedCount() == 0;
+    const UIManager& ui = *ServicesOf(GetWorld()).Need<UIManager>();
+    const auto* const dialogs = ui.Find<DialogViewController>();
+    return _showing.expired() && ui.Windows.OpenedCount() == 0 && !(dialogs && dialogs->IsTalking());
   }
 
   bool TryNextStep() {
