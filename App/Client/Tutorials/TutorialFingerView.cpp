@@ -6,6 +6,8 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/ElementWalk.h"
+#include "Engine/Ui/Rect.h"
 
 namespace Varnholt::Client {
 
@@ -27,6 +29,12 @@ int SortingOrderAt(const Engine::SceneObject& object) {
   const Engine::Canvas* canvas = Engine::Canvas::Above(object);
   while (!canvas->IsSorted()) canvas = Engine::Canvas::Above(*canvas->Object().Parent());
   return canvas->SortingOrder();
+}
+
+// Not while it is scrolled out of its list.
+bool IsInView(Engine::SceneObject& object) {
+  const Engine::ElementState state = Engine::StateIn(Engine::Rect::Of(object));
+  return !state.Clip || state.Clip->Contains(state.ToCanvas[2]);
 }
 
 }  // namespace
@@ -57,6 +65,14 @@ void TutorialFingerView::Show() {
                     .From(1))
           .Loops(-1)
           .TiedTo(Object());
+}
+
+// The finger is over all else, so that no list cuts it off.
+void TutorialFingerView::OnFrame() {
+  if (!_handler->IsActive()) return;
+  const bool isSeen = IsInView(Object());
+  _finger->SetActive(isSeen);
+  _ring->Object().SetActive(isSeen);
 }
 
 void TutorialFingerView::Hide() {

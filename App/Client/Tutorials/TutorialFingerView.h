@@ -30,6 +30,7 @@ class TutorialFingerView final : public Engine::Component {
 
  private:
   void OnEnabled() override { Hide(); }
+  void OnFrame() override;
 
   std::string _id;
   Engine::Ref<Engine::SceneObject> _handler, _finger;
