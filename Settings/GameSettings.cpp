@@ -19,7 +19,8 @@ DESCRIBE(AnalyticsSettings, BuildLogs, SendEvents, ProductAnalyticsId, AdPlatfor
 DESCRIBE(GameSettings, MapSettings, PlayerSettings, ToolsSettings, CameraSettings, MonstersSettings,
          UISettings, CharactersSettings, WorldPopupsSettings, ResourceAnimationSettings,
          ChestAnimationSettings, QuestPointerSettings, SoundSettings, StandardAnimationSettings, ShopSettings,
-         ShopBlockAnimationSettings, RaritiesSettings, ItemsSettings, BonusesSettings, AnalyticsSettings);
+         ShopBlockAnimationSettings, RaritiesSettings, ItemsSettings, BonusesSettings, RespawnSettings,
+         AnalyticsSettings);
 
 const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ChipType type) const {
   const auto found = ResourceMiningImpactPrefabs.find(type);

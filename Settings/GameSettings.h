@@ -90,6 +90,7 @@ struct GameSettings {
   Common::RaritiesSettings RaritiesSettings;
   Common::ItemsSettings ItemsSettings;
   Common::BonusesSettings BonusesSettings;
+  Common::RespawnSettings RespawnSettings;
   Common::AnalyticsSettings AnalyticsSettings;
 };
 

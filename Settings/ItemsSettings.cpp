@@ -11,6 +11,7 @@ DESCRIBE(ItemsSettings, Items, FeatureIcons);
 DESCRIBE_WITH(BonusSettings, .TextKey("BonusNameKey", "Bonuses").TextKey("DescriptionKey", "Bonuses"),
               BonusNameKey, DescriptionKey, Icon);
 DESCRIBE(BonusesSettings, Bonuses, RaidBonuses, TieredBonuses, GoldDepositMaterial);
+DESCRIBE_WITH(RespawnSettings, .TextKey("BonusDescriptionKey", "Bonuses"), BonusIcon, BonusDescriptionKey);
 
 const ItemSettings* ItemsSettings::GetItemSettings(ItemType type) const {
   return Items.Find(type);

@@ -54,5 +54,13 @@ struct BonusesSettings {
   // Of deposits that hold more than usual.
   Engine::AssetRef<Engine::Material> GoldDepositMaterial;
 };
+// How the bonus of a hero who got up again looks.
+struct RespawnSettings {
+  static const Engine::Record& Description();
+
+  Engine::AssetRef<Engine::Sprite> BonusIcon;
+  // With the value's place as {0}.
+  std::string BonusDescriptionKey;
+};
 
 }  // namespace Varnholt::Common

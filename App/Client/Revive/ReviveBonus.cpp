@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 
@@ -9,11 +10,9 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-std::optional<BonusSettingsData> GetReviveBonusSettings() {
+std::string GetReviveBonusStrength() {
   const BonusConfig& bonus = ManagerFactory::Get<ConfigManager>().GetGameConfig().RespawnConfig.RespawnBonus;
-  auto settings = ManagerFactory::Get<SettingsManager>().GetSkinBonusBonusSettings(bonus);
-  if (settings && !bonus.IsPercent) settings->ValueString = fmt::format("X{}", bonus.BonusValue);
-  return settings;
+  return bonus.IsPercent ? BonusValue(bonus.BonusValue, true) : fmt::format("X{}", bonus.BonusValue);
 }
 
 }  // namespace Varnholt::Client

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <optional>
-
-#include "App/Client/Settings/SettingsManager.h"
+#include <string>
 
 namespace Varnholt::Client {
 
-// How the bonus of a hero who got up again is shown. Its strength reads "+50%" or "X2".
-std::optional<BonusSettingsData> GetReviveBonusSettings();
+// How strong the bonus of a hero is who got up again: "+50%" or "X2".
+std::string GetReviveBonusStrength();
 
 }  // namespace Varnholt::Client

@@ -3,6 +3,7 @@
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Revive/ReviveBonus.h"
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
@@ -31,10 +32,8 @@ const BonusConfig& ReviveBonus() {
 void ReviveBonusPanelView::SetWorld(Engine::World& world) {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   _world = world;
-  if (const auto settings = GetReviveBonusSettings()) {
-    _icon->SetSprite(settings->Icon);
-    _value->SetText(settings->ValueString);
-  }
+  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetGameSettings().RespawnSettings.BonusIcon);
+  _value->SetText(GetReviveBonusStrength());
   _changes = ManagerFactory::Get<ChangesManager>().Subscribe<CS_Bonuses>(hero, [this] { ShowBonus(); });
 }
 

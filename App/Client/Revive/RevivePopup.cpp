@@ -4,6 +4,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Revive/HeroRespawnManager.h"
 #include "App/Client/Revive/ReviveBonus.h"
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
@@ -52,11 +53,10 @@ void RevivePopup::OnOpened() {
 
 void RevivePopup::ShowBonus() {
   constexpr float SecondsPerMinute = 60;
-  const auto settings = GetReviveBonusSettings();
-  if (!settings) return;
-  _bonusIcon->SetSprite(settings->Icon);
+  const RespawnSettings& settings = ManagerFactory::Get<SettingsManager>().GetGameSettings().RespawnSettings;
+  _bonusIcon->SetSprite(settings.BonusIcon);
   _bonusDescriptionText->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
-      "Bonuses", settings->DescriptionKey, {settings->ValueString}));
+      "Bonuses", settings.BonusDescriptionKey, {GetReviveBonusStrength()}));
   _bonusTime->SetTargetTime(Config().RespawnBonus.BonusTime * SecondsPerMinute);
 }
 
