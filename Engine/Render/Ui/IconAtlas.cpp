@@ -2,9 +2,18 @@
 
 #include <algorithm>
 
+#include "Engine/Render/Gpu/GpuWork.h"
+
 namespace Engine {
+namespace {
+
+// Once the new icons of a frame have taken so many, the others wait. The first is always drawn.
+constexpr size_t TrianglesPerFrame = 15'000;
+
+}  // namespace
 
 void IconAtlas::Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize) {
+  _trianglesBefore = GpuWork::Total().Triangles;
   const float scale = static_cast<float>(std::min(screenSize.x / 1080.0, screenSize.y / 1920.0));
   if (palette == _palette && scale == _scale) return;
   _palette = std::move(palette);
@@ -15,12 +24,17 @@ void IconAtlas::Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 scree
   }
 }
 
-Icon IconAtlas::Find(const std::shared_ptr<const Sprite>& sprite, float pixels) {
+std::optional<Icon> IconAtlas::Find(const std::shared_ptr<const Sprite>& sprite, float pixels) {
   const auto suits = [&](const Cells& cells) { return pixels <= cells.LargestImage * _scale; };
   Cells& cells = *std::find_if(std::begin(_all), std::end(_all) - 1, suits);
-  const auto [place, isNew] = cells.Icons.try_emplace(sprite);
-  if (isNew) place->second = Draw(*sprite, cells);
-  return place->second;
+  const auto known = cells.Icons.find(sprite);
+  if (known != cells.Icons.end()) return known->second;
+  if (!HasTimeToDraw()) return std::nullopt;
+  return cells.Icons[sprite] = Draw(*sprite, cells);
+}
+
+bool IconAtlas::HasTimeToDraw() const {
+  return GpuWork::Total().Triangles - _trianglesBefore < TrianglesPerFrame;
 }
 
 Icon IconAtlas::Draw(const Sprite& sprite, Cells& cells) {

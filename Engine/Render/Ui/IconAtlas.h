@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Engine/Render/Ui/IconPainter.h"
@@ -20,11 +21,13 @@ struct Icon {
 // screen.
 class IconAtlas {
  public:
-  // Both decide about the looks of all icons; a change draws them anew.
+  // Call it before the icons of a frame are asked for. Both decide about the looks of all icons; a change
+  // draws them anew.
   void Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize);
 
-  // For an image so many pixels wide. Draws the icon when it is new, into a target of its own.
-  Icon Find(const std::shared_ptr<const Sprite>& sprite, float pixels);
+  // For an image so many pixels wide. A new icon is drawn first, into a target of its own. When many are new,
+  // as in a window that opens, some have to wait for the next frames, so that no frame takes long.
+  std::optional<Icon> Find(const std::shared_ptr<const Sprite>& sprite, float pixels);
 
  private:
   struct Cells {
@@ -40,11 +43,14 @@ class IconAtlas {
     int UsedCount = 0;
   };
 
+  bool HasTimeToDraw() const;
   Icon Draw(const Sprite& sprite, Cells& cells);
 
   IconPainter _painter;
   std::shared_ptr<const Palette> _palette;
   float _scale = 0;
+  // Of all that the graphics card had drawn before this frame's icons.
+  size_t _trianglesBefore = 0;
   Cells _all[3] = {{96, 4, 96, 6}, {160, 5, 200, 6}, {760, 7, 1080, 1}};
 };
 

@@ -69,10 +69,11 @@ void InterfaceDrawer::Paint(const PaintedPicture& picture, const Paper& paper) {
   if (picture.Icon) {
     // The icon keeps its shape, whatever that of its box.
     const float side = std::min(picture.Box.Size().x, picture.Box.Size().y);
-    const Icon icon = _icons.Find(picture.Icon, side * paper.PixelsPerUnit());
-    const glm::vec2 reach(side * icon.Side / 2);
+    const std::optional<Icon> icon = _icons.Find(picture.Icon, side * paper.PixelsPerUnit());
+    if (!icon) return;
+    const glm::vec2 reach(side * icon->Side / 2);
     const Bounds box{picture.Box.Center() - reach, picture.Box.Center() + reach};
-    _pictures.Paint(icon.Part, box, picture.Tint, paper, _queue);
+    _pictures.Paint(icon->Part, box, picture.Tint, paper, _queue);
   } else if (picture.Texture && picture.Texture->Drawn) {
     _pictures.Paint({picture.Texture->Drawn->ShareTexture()}, picture.Box, picture.Tint, paper, _queue);
   }
