@@ -50,6 +50,10 @@ void Display::Draw(Application& application) {
   _work = GpuWork::Total() - before;
 }
 
+void Display::DrawMissingIcons(Application& application) {
+  while (_interface.TakeIconsHaveWaited()) Draw(application);
+}
+
 void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,
                         const RenderTarget& target) {
   _interface.Prepare(canvases, contents.ToClip, target.Size(), contents.Common);

@@ -24,6 +24,8 @@ class Display {
 
   // Draws the frame; Present() shows it.
   void Draw(Application& application);
+  // Draws the frame again until it has the new icons that a player sees a few frames later.
+  void DrawMissingIcons(Application& application);
   void Present() { _window.Present(); }
   void SaveFrame(const std::filesystem::path& pngFile) const { _renderer.SaveFrame(pngFile); }
 

@@ -28,7 +28,10 @@ Engine::Display& HeadlessHost::Measure(bool isMeasured) {
 
 void HeadlessHost::EndFrame() {
   if (_file.empty()) return;
-  if (!_drawsAll) _application.ShowOn(nullptr);
+  if (!_drawsAll) {
+    _application.ShowOn(nullptr);
+    _display->DrawMissingIcons(_application);
+  }
   _display->SaveFrame(std::exchange(_file, {}));
 }
 

@@ -29,7 +29,10 @@ std::optional<Icon> IconAtlas::Find(const std::shared_ptr<const Sprite>& sprite,
   Cells& cells = *std::find_if(std::begin(_all), std::end(_all) - 1, suits);
   const auto known = cells.Icons.find(sprite);
   if (known != cells.Icons.end()) return known->second;
-  if (!HasTimeToDraw()) return std::nullopt;
+  if (!HasTimeToDraw()) {
+    _hasWaited = true;
+    return std::nullopt;
+  }
   return cells.Icons[sprite] = Draw(*sprite, cells);
 }
 

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "Engine/Render/Ui/IconPainter.h"
@@ -28,6 +29,8 @@ class IconAtlas {
   // For an image so many pixels wide. A new icon is drawn first, into a target of its own. When many are new,
   // as in a window that opens, some have to wait for the next frames, so that no frame takes long.
   std::optional<Icon> Find(const std::shared_ptr<const Sprite>& sprite, float pixels);
+  // Whether an icon had to wait since this was last asked.
+  bool TakeHasWaited() { return std::exchange(_hasWaited, false); }
 
  private:
   struct Cells {
@@ -51,6 +54,7 @@ class IconAtlas {
   float _scale = 0;
   // Of all that the graphics card had drawn before this frame's icons.
   size_t _trianglesBefore = 0;
+  bool _hasWaited = false;
   Cells _all[3] = {{96, 4, 96, 6}, {160, 5, 200, 6}, {760, 7, 1080, 1}};
 };
 

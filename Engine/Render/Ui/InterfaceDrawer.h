@@ -28,6 +28,8 @@ class InterfaceDrawer {
   void Draw(glm::ivec2 screenSize) { _queue.Draw(screenSize); }
   // How many calls the last Draw took.
   size_t CallCount() const { return _queue.CallCount(); }
+  // Whether icons had to wait for a later frame since this was last asked.
+  bool TakeIconsHaveWaited() { return _icons.TakeHasWaited(); }
 
  private:
   void PaintInParts(const PaintedShape& shape, Paper paper, std::span<const Bounds> parts);
