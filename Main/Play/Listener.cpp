@@ -1,5 +1,6 @@
 #include "Main/Play/Listener.h"
 
+#include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Raids/RaidsWindow.h"
@@ -25,8 +26,8 @@ const Client::WindowBase* FindAny(const Client::WindowsManager& windows) {
 std::optional<glm::vec2> Listener::FindTalk() {
   const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
   const Client::WindowBase* const notice =
-      FindAny<Client::OfferPopup, Client::RaidUnlockPopup, Client::RateUsPopup, Client::SubscriptionWindow>(
-          ui.Windows);
+      FindAny<Client::DailyRewardWindow, Client::OfferPopup, Client::RaidUnlockPopup, Client::RateUsPopup,
+              Client::SubscriptionWindow>(ui.Windows);
   if (notice) return Engine::Rect::Of(*notice->Object().FindByPath("Panel/Close")).OnScreen().Center();
   const auto* const dialogs = ui.Find<Client::DialogViewController>();
   return dialogs ? dialogs->TapPlace() : std::nullopt;
