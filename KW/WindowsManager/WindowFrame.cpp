@@ -2,15 +2,20 @@
 
 #include <algorithm>
 
+#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Services/AdMediation.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Rect.h"
 
 namespace KW {
 namespace {
 
 // Nothing can be laid out at a scale of 0.
 constexpr float SmallestScale = 0.0001f;
+// Less could not be read.
+constexpr float SmallestFittingScale = 0.75f;
 
 }  // namespace
 
@@ -23,7 +28,19 @@ void WindowFrame::OnCreated() {
   }
 }
 
+float WindowFrame::FindFittingScale() const {
+  Engine::Application& application = Engine::Application::Current();
+  const float covered =
+      application.GetScreen().SafeMin.y + application.GetServices().AdMediation->BannerHeight();
+  _panel->GetTransform().SetLocalScale(1);
+  const Engine::Bounds panel = Engine::Rect::Of(*_panel).OnScreen();
+  const float hidden = std::max(covered - panel.Min.y, 0.0f);
+  return std::max(1 - hidden / std::max(panel.Size().y / 2, 1.0f), SmallestFittingScale);
+}
+
 void WindowFrame::Appear(std::function<void()> appeared) {
+  _fittingScale = FindFittingScale();
+  SetShown(_shown);
   Move(1, _appearTime, Engine::Ease::OutBack, std::move(appeared));
 }
 
@@ -57,7 +74,7 @@ void WindowFrame::Darken(float share) {
 void WindowFrame::SetShown(float share) {
   _shown = share;
   Darken(_darkness);
-  _panel->GetTransform().SetLocalScale(std::max(share, SmallestScale));
+  _panel->GetTransform().SetLocalScale(std::max(share * _fittingScale, SmallestScale));
 }
 
 }  // namespace KW

@@ -40,6 +40,8 @@ class WindowFrame final : public Engine::Component {
  private:
   void OnCreated() override;
 
+  // The scale at which the panel ends above what covers the lower end of the screen.
+  float FindFittingScale() const;
   float Shown() const { return _shown; }
   void SetShown(float share);
   float Darkness() const { return _darkness; }
@@ -53,6 +55,7 @@ class WindowFrame final : public Engine::Component {
 
   // 0 is hidden and 1 is there.
   float _shown = 0;
+  float _fittingScale = 1;
   float _darkness = 1;
   Engine::Tween _movement, _darkening;
   Engine::Subscriptions _clicks;
