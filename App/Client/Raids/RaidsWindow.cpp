@@ -82,6 +82,9 @@ void RaidsWindow::OnOpened() {
 
   auto& windows = ManagerFactory::Get<UIManager>().Windows;
   Subscriptions += _ruleButton->Clicked.Subscribe([&windows] { windows.Open<RaidRulePopup>(); });
+  Subscriptions += windows.Closed.Subscribe([this](WindowBase* closed) {
+    if (_firstStart && dynamic_cast<RaidRulePopup*>(closed)) SendStart(*std::exchange(_firstStart, {}));
+  });
   Subscriptions += _startButton->Clicked.Subscribe([this] { Start(RaidLevelStartType::Fuel); });
   Subscriptions += _lockedStartButton->Clicked.Subscribe(
       [this] { ShowTintMessage(_lockedStartButton->Object(), Text("not_enough_fuel")); });
@@ -143,7 +146,7 @@ void RaidsWindow::OnFrame() {
 
 void RaidsWindow::OnClosed() {
   CloseTintMessage(_lockedStartButton->Object());
-  _rulesClosed = {};
+  _firstStart.reset();
 }
 
 void RaidsWindow::StartWithSkipits() {
@@ -160,11 +163,8 @@ void RaidsWindow::Start(RaidLevelStartType type) {
   auto& saves = ManagerFactory::Get<ClientSaveManager>();
   if (saves.LoadBool(ClientSaveType::WasRaidStarted, false)) return SendStart(type);
   saves.Save(ClientSaveType::WasRaidStarted, true);
-  auto& windows = ManagerFactory::Get<UIManager>().Windows;
-  windows.Open<RaidRulePopup>();
-  _rulesClosed = windows.Closed.Subscribe([this, type](WindowBase* closed) {
-    if (dynamic_cast<RaidRulePopup*>(closed)) SendStart(type);
-  });
+  _firstStart = type;
+  ManagerFactory::Get<UIManager>().Windows.Open<RaidRulePopup>();
 }
 
 void RaidsWindow::SendStart(RaidLevelStartType type) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "App/Client/Windows/WindowBase.h"
 #include "App/Common/Components/Raids.h"
 
@@ -63,7 +65,8 @@ class RaidsWindow final : public WindowBase {
   Engine::Ref<ResourceItemView> _fuelCounter;
   Engine::Ref<TimerPanelView> _timerPanelView;
 
-  Engine::Subscription _rulesClosed;
+  // The way in which the first raid begins once its rules have been read.
+  std::optional<Common::RaidLevelStartType> _firstStart;
 };
 
 // How raids go.
