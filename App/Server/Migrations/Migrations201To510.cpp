@@ -99,7 +99,10 @@ class EntityIds {
     const std::optional<int> id = NumberIn(document, "EntityId");
     return !id || *id >= _next || _taken.contains(*id);
   }
-  void Renumber(JsonValue& document) { document["EntityId"] = _next++; }
+  void Renumber(JsonValue& document) {
+    _taken.insert(_next);
+    document["EntityId"] = _next++;
+  }
 
   StorageManager& _storage;
   int _next = FirstFreeId;

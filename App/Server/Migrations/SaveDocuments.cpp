@@ -55,7 +55,10 @@ void GiveTokenOnUnlockedHex(StorageManager& storage, std::span<const HexToken> t
                             void (*addToken)(JsonValue& inventory, int token)) {
   const Engine::Record& heroKind = HeroSerializable::Description();
   std::vector<JsonValue> heroes = storage.Database().Documents(heroKind);
-  if (heroes.size() != 1 || heroes.front().Find("Inventory") == nullptr) return;
+  if (heroes.size() != 1) return;
+  // Who has none gets a new hero's, which one made here for a token would prevent.
+  const JsonValue* const inventory = heroes.front().Find("Inventory");
+  if (inventory == nullptr || inventory->IsNull()) return;
   for (const JsonValue& hex : storage.Database().Documents(HexSerializable::Description())) {
     const JsonValue* const isUnlocked = hex.Find("IsUnlocked");
     if (isUnlocked == nullptr || *isUnlocked != JsonValue(true)) continue;

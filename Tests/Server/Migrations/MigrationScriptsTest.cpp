@@ -107,13 +107,17 @@ TEST(MigrationScripts, RestartChangedQuestsAndTakeTheirRewardsBack) {
 }
 
 TEST(MigrationScripts, LeaveAHeroWithoutInventoryAsHeIs) {
-  OldSave save;
-  save.Add<HeroSerializable>("{'EntityId':1}");
-  save.Add<QuestSerializable>(
-      "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':7,"
-      "'SubQuestIdx':-1},'State':'Collected'}");
-  save.Run(102);
-  EXPECT_EQ(save.Text<HeroSerializable>(), "{'EntityId':1}");
+  for (const char* const hero : {"{'EntityId':1}", "{'EntityId':1,'Inventory':null}"}) {
+    OldSave save;
+    save.Add<HeroSerializable>(hero);
+    save.Add<HexSerializable>(
+        fmt::format("{{'MapId':'Industrion','HexId':{},'IsUnlocked':true}}", HexCoords(-1, 4).ToId()));
+    save.Add<QuestSerializable>(
+        "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':7,"
+        "'SubQuestIdx':-1},'State':'Collected'}");
+    save.Run(102);
+    EXPECT_EQ(save.Text<HeroSerializable>(), hero);
+  }
 }
 
 TEST(MigrationScripts, TurnNamesIntoNumbers) {
@@ -153,6 +157,19 @@ TEST(MigrationScripts, GiveEverythingAnIdOfItsOwn) {
             "{'MapId':'planet02','EntityId':10,'LockableEntityId':7}\n"
             "{'MapId':'Industrion','EntityId':44,'LockableEntityId':43}");
   EXPECT_EQ(save.Storage().LoadPlayerData().LastAvailableEntityId, 45);
+}
+
+TEST(MigrationScripts, GiveNoIdThatSomethingElseJustGot) {
+  OldSave save;
+  save.Add<MapSerializable>("{'MapName':'planet02','LastAvailableEntityId':41}");
+  save.Add<HexSerializable>("{'MapId':'planet02','EntityId':7}");
+  save.Add<SkinsSerializable>("{'EntityId':7}");
+  save.Add<DoubleGatherSerializable>("{'EntityId':41}");
+  save.Add<BonusSerializable>("{'EntityId':42}");
+  save.Run(201);
+  EXPECT_EQ(save.Text<SkinsSerializable>(), "{'EntityId':41}");
+  EXPECT_EQ(save.Text<DoubleGatherSerializable>(), "{'EntityId':42}");
+  EXPECT_EQ(save.Text<BonusSerializable>(), "{'EntityId':43}");
 }
 
 TEST(MigrationScripts, KnowWhomThePlayerHasPassed) {
