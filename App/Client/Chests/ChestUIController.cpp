@@ -42,6 +42,14 @@ void ChestUIController::Show(std::optional<Panel> panel) {
   ManagerFactory::Get<StandardAnimationManager>().SetShown(ObjectOf(*before), false, [this] { PopUp(); });
 }
 
+void ChestUIController::Reset() {
+  _shown.reset();
+  for (const Panel panel : {Panel::Reward, Panel::Cooldown, Panel::Purchase}) {
+    ManagerFactory::Get<StandardAnimationManager>().TryForceStop(ObjectOf(panel));
+    ObjectOf(panel).SetActive(false);
+  }
+}
+
 void ChestUIController::PopUp() {
   if (_shown) ManagerFactory::Get<StandardAnimationManager>().SetShown(ObjectOf(*_shown), true);
 }

@@ -35,6 +35,8 @@ class ChestUIController final : public Engine::Component {
   void SetTimeLeft(float seconds);
   // Shrinks the one that is there, and then lets this one pop up.
   void Show(std::optional<Panel> panel);
+  // Nothing is left of the chest before, not even half a movement.
+  void Reset();
 
  private:
   void OnCreated() override;

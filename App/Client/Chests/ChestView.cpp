@@ -31,6 +31,7 @@ namespace {
 
 void ChestView::SetData(Engine::World& world, Engine::Entity chest) {
   Object().GetTransform().SetLocalScale(1);
+  _uiController->Reset();
   Bind(world, chest);
   // It was emptied before the player came.
   _chestAnimator->SetBool("ForceOpen", IsResting());

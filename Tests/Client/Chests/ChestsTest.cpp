@@ -90,6 +90,19 @@ TEST_F(Chests, StandOpenUntilTheyAreFullAgain) {
   EXPECT_TRUE(IsShown("Reward"));
 }
 
+// The map is left in the middle of a movement, and the pool hands out the same view again.
+TEST_F(Chests, ShowNothingOfTheChestBefore) {
+  Start(true);
+  Open();
+  Live(0.1);
+  ManagerFactory::Get<StandardAnimationManager>().Reset();
+  KW::PrefabPool::InstanceGlobal().Despawn(World.At<C_ChestView>(Chest).View);
+  World.Remove<C_ChestView>(Chest);
+  Live(1);
+  EXPECT_TRUE(IsShown("Cooldown"));
+  EXPECT_FALSE(IsShown("Reward"));
+}
+
 TEST_F(Chests, VanishWhenTheyWereFullOnlyOnce) {
   Start(false);
   Open();
