@@ -17,6 +17,11 @@ void InteractionButtonUIController::SetData(const std::string& label) {
   _interactionButtonText->SetText(label);
 }
 
+void InteractionButtonUIController::Reset() {
+  Common::ManagerFactory::Get<StandardAnimationManager>().TryForceStop(_interactionButton->Object());
+  _interactionButton->Object().SetActive(false);
+}
+
 void InteractionButtonUIController::SetShown(bool isShown) {
   Common::ManagerFactory::Get<StandardAnimationManager>().SetShown(_interactionButton->Object(), isShown);
 }

@@ -23,6 +23,8 @@ class InteractionButtonUIController final : public Engine::Component {
   void SetData(const std::string& label);
   void Show() { SetShown(true); }
   void Hide() { SetShown(false); }
+  // At once, for another switch.
+  void Reset();
 
  private:
   void OnCreated() override;

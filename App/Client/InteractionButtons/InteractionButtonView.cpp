@@ -21,6 +21,7 @@ DESCRIBE_COMPONENT(InteractionButtonView, _uiController, _plate, _unusedMaterial
 void InteractionButtonView::SetData(Engine::World& world, Engine::Entity button,
                                     const InteractionButtonTypeConfig& type) {
   Object().GetTransform().SetLocalScale(1);
+  _uiController->Reset();
   ShowPlate(world.At<C_InteractionButtonData>(button).IsUsed);
   auto& localization = ManagerFactory::Get<LocalizationManager>();
   const auto label = [this, &localization, &type] {

@@ -1,4 +1,5 @@
 #include "App/Client/InteractionButtons/InteractionButtonSystems.h"
+#include "App/Client/InteractionButtons/InteractionButtonView.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Common/Components/Colliders.h"
@@ -96,6 +97,19 @@ TEST_F(InteractionButtons, AreUsedOnce) {
   EXPECT_FALSE(Label()->IsActive());
   EXPECT_TRUE(World.IsEnabled<CS_Collider>(Button));
   EXPECT_FALSE(World.IsEnabled<CS_InteractableColliders>(Button));
+}
+
+// The hero leaves the map from a switch, and the pool hands out the same view again.
+TEST_F(InteractionButtons, CannotBeUsedFromAfar) {
+  Start({20, 0, 20});
+  HeroIs(ProcessState::JustStarted);
+  EXPECT_TRUE(Label()->IsActive());
+  KW::PrefabPool::InstanceGlobal().Despawn(World.At<C_InteractionButtonView>(Button).View);
+  World.Remove<C_InteractionButtonView>(Button);
+  World.Enable<C_Interaction>(Button, false);
+  Live(0.5);
+  ASSERT_NE(Label(), nullptr);
+  EXPECT_FALSE(Label()->IsActive());
 }
 
 TEST_F(InteractionButtons, StayUsedAndNeverAppearUnderTheHero) {
