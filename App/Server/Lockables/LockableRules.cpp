@@ -138,8 +138,11 @@ class S_InteractionAreas final : public S_MessageBase {
 }  // namespace
 
 bool SetInteractionAreaVisibility(Engine::World& world, const FullIdTag& object, bool isVisible) {
-  const Engine::Entity found = FindObjectByFullIdTag<C_InteractiveAreaShown>(world, object);
-  if (!found) return false;
+  const Engine::Entity found = FindObjectByFullIdTag(world, object);
+  // What is turned off is gone for good: it gets no area back, and no quest waits for that.
+  const auto* const lockable = world.Get<C_LockableObjectData>(found);
+  if (lockable && !lockable->IsTurnedOn) return true;
+  if (!world.Has<C_InteractiveAreaShown>(found)) return false;
   world.Enable<C_InteractiveAreaShown>(found, isVisible);
   world.Enable<CS_InteractableColliders>(found, isVisible);
   const DiContext& services = ServicesOf(world);

@@ -11,6 +11,7 @@
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Rules/ObstacleRules.h"
 #include "App/Server/Bonuses/BonusRequests.h"
+#include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/MapObjects/ObstacleRequests.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
@@ -155,6 +156,13 @@ TEST_F(Obstacles, TakeAllThatBelongsToThemAlong) {
   next.Step();
   for (Engine::World* world : {&next.Server.World, &next.Client.World})
     EXPECT_TRUE(isClosed(*world, world->SingleEntity<C_LockableObjectTag>())) << world->Name();
+
+  // A quest that still asks for its interaction area goes on, but the hero finds nothing there.
+  for (Engine::World* server : {&Game->Server.World, &next.Server.World}) {
+    EXPECT_TRUE(
+        Server::SetInteractionAreaVisibility(*server, Content.Map.LockableObjects[0].FullIdTag, true));
+    EXPECT_FALSE(server->IsEnabled<CS_InteractableColliders>(server->SingleEntity<C_LockableObjectTag>()));
+  }
 }
 
 TEST_F(Obstacles, ChangeOnMapsWhereTheHeroIsNot) {
