@@ -23,6 +23,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -142,6 +143,11 @@ void RaidsWindow::ShowTimer() {
 
 void RaidsWindow::OnFrame() {
   if (GetWorld() && IsOpen() && _timerPanelView->Object().IsActive()) ShowTimer();
+}
+
+// Not while an ad runs that pays for the start.
+void RaidsWindow::OnCloseClicked() {
+  if (!ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().AdsPause) Close();
 }
 
 void RaidsWindow::OnClosed() {

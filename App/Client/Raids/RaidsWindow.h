@@ -39,6 +39,7 @@ class RaidsWindow final : public WindowBase {
 
  private:
   void OnOpened() override;
+  void OnCloseClicked() override;
   void OnClosed() override;
   void OnFrame() override;
 

@@ -3,7 +3,9 @@
 #include "App/Client/Windows/WindowsManager.h"
 
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/Core/TypeName.h"
 #include "Tests/Client/InterfaceTest.h"
 
@@ -69,6 +71,20 @@ TEST_F(WindowsManagerTest, AWarningStaysOnTopOfWhatOpensLater) {
   EXPECT_TRUE(CanTap("ErrorPopup/Close"));
   EXPECT_THAT(TakeLog(), ElementsAre("+WarningPopupWithConfirmation", "+ErrorPopup", "again",
                                      "-WarningPopupWithConfirmation"));
+}
+
+TEST_F(WindowsManagerTest, RaidsStayOpenWhileAnAdPaysForTheStart) {
+  auto& pause = Common::ManagerFactory::Get<Common::PauseStatusManager>();
+  UI.Windows.Open<RaidsWindow>();
+  RunFrames(20);
+  pause.OnAdsStart();
+  Tap("RaidsWindow/Close");
+  RunFrames(20);
+  EXPECT_EQ(UI.Windows.OpenedCount(), 1);
+  pause.OnAdsFinish();
+  Tap("RaidsWindow/Close");
+  RunFrames(20);
+  EXPECT_EQ(UI.Windows.OpenedCount(), 0);
 }
 
 TEST_F(WindowsManagerTest, OnlyButtonsAnswerWhichSaveGoesOn) {
