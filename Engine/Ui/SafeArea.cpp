@@ -16,9 +16,14 @@ void SafeArea::OnCreated() {
   if (Object().Find<Canvas>()) throw std::logic_error("A canvas fills the screen: its safe area is a child");
 }
 
+float SafeArea::HeightCoveredBelow() {
+  Application& application = Application::Current();
+  return application.GetScreen().SafeMin.y + application.GetServices().AdMediation->BannerHeight();
+}
+
 void SafeArea::Follow() {
   Screen screen = Application::Current().GetScreen();
-  screen.SafeMin.y += Application::Current().GetServices().AdMediation->BannerHeight();
+  screen.SafeMin.y = HeightCoveredBelow();
   if (screen == _screen) return;
   _screen = screen;
   const float scale = Canvas::Above(Object())->ScaleFactor();

@@ -10,7 +10,10 @@ class Record;
 // Keeps its rectangle within the part of the screen that nothing covers. Its parent fills the screen.
 class SafeArea final : public Component {
  public:
-  static const Engine::Record& Description();
+  static const Record& Description();
+
+  // How many pixels at the lower end the rim of the screen and an ad's banner take.
+  static float HeightCoveredBelow();
 
  private:
   void OnCreated() override;

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
-#include "Engine/Services/AdMediation.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Rect.h"
+#include "Engine/Ui/SafeArea.h"
 
 namespace KW {
 namespace {
@@ -29,12 +28,9 @@ void WindowFrame::OnCreated() {
 }
 
 float WindowFrame::FindFittingScale() const {
-  Engine::Application& application = Engine::Application::Current();
-  const float covered =
-      application.GetScreen().SafeMin.y + application.GetServices().AdMediation->BannerHeight();
   _panel->GetTransform().SetLocalScale(1);
   const Engine::Bounds panel = Engine::Rect::Of(*_panel).OnScreen();
-  const float hidden = std::max(covered - panel.Min.y, 0.0f);
+  const float hidden = std::max(Engine::SafeArea::HeightCoveredBelow() - panel.Min.y, 0.0f);
   return std::max(1 - hidden / std::max(panel.Size().y / 2, 1.0f), SmallestFittingScale);
 }
 

@@ -5,6 +5,7 @@
 #include "Engine/Services/AdMediation.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Rect.h"
+#include "Engine/Ui/SafeArea.h"
 
 namespace Varnholt::Client {
 
@@ -14,8 +15,7 @@ void BannerStrip::OnFrame() {
   const float banner = Engine::Application::Current().GetServices().AdMediation->BannerHeight();
   _strip->Object().SetActive(banner > 0);
   if (banner <= 0) return;
-  const float height = Engine::Application::Current().GetScreen().SafeMin.y + banner;
-  _strip->SetHeight(height / Engine::Canvas::Above(Object())->ScaleFactor());
+  _strip->SetHeight(Engine::SafeArea::HeightCoveredBelow() / Engine::Canvas::Above(Object())->ScaleFactor());
 }
 
 }  // namespace Varnholt::Client

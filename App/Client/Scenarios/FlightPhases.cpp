@@ -7,6 +7,7 @@
 #include "App/Common/Entities/FindEntity.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Motion/TransformTweens.h"
+#include "KW/Common/TransformExtensions.h"
 
 namespace Varnholt::Client {
 
@@ -14,21 +15,22 @@ using namespace Common;
 
 namespace {
 
-// Null, with a line in the log, when the map has none: the scene goes on without it.
-ObstacleLandingModuleView* FindModule(Engine::World& world, const FullIdTag& tag) {
-  const Engine::Entity module = FindObjectByFullIdTag<C_ObstacleView>(world, tag);
-  auto* const view =
-      module ? dynamic_cast<ObstacleLandingModuleView*>(world.At<C_ObstacleView>(module).View.Get())
-             : nullptr;
+// Null, with a line in the log, when the map has none: the scene goes on without it. `Holder` is the component
+// that holds the view.
+template <class T, class Holder>
+T* FindFlying(Engine::World& world, const FullIdTag& tag, std::string_view kind) {
+  const Engine::Entity entity = FindObjectByFullIdTag<Holder>(world, tag);
+  T* const view = entity ? dynamic_cast<T*>(world.At<Holder>(entity).View.Get()) : nullptr;
   if (!view)
-    EngineLoggerUtils::Error("Scenario flights", "Landing module [{}] was not found in [{}]", tag.ToString(),
+    EngineLoggerUtils::Error("Scenario flights", "{} [{}] was not found in [{}]", kind, tag.ToString(),
                              world.Name());
   return view;
 }
-
-void SetHeight(Engine::SceneObject& object, float height) {
-  const glm::vec3 place = object.GetTransform().Position();
-  object.GetTransform().SetPosition({place.x, height, place.z});
+ObstacleLandingModuleView* FindModule(Engine::World& world, const FullIdTag& tag) {
+  return FindFlying<ObstacleLandingModuleView, C_ObstacleView>(world, tag, "Landing module");
+}
+LockableObjectRocketView* FindRocket(Engine::World& world, const FullIdTag& tag) {
+  return FindFlying<LockableObjectRocketView, C_LockableObjectView>(world, tag, "Rocket");
 }
 
 void Land(Engine::World& world, const LandModule_ScenarioPhaseConfig& phase, std::function<void()> finished) {
@@ -46,7 +48,7 @@ void StandOnLand(Engine::World& world, const LandModule_ScenarioPhaseConfig& pha
   ObstacleLandingModuleView* const module = FindModule(world, phase.FullIdTag);
   if (!module) return;
   module->StartLanding(0);
-  SetHeight(module->Object(), 0);
+  KW::SetWorldY(module->Object().GetTransform(), 0);
 }
 
 void MoveDoors(Engine::World& world, const DoorLandingModuleControl_ScenarioPhaseConfig& phase,
@@ -65,17 +67,6 @@ void SetDoors(Engine::World& world, const DoorLandingModuleControl_ScenarioPhase
       world, phase, [] {}, false);
 }
 
-LockableObjectRocketView* FindRocket(Engine::World& world, const FullIdTag& tag) {
-  const Engine::Entity rocket = FindObjectByFullIdTag<C_LockableObjectView>(world, tag);
-  auto* const view =
-      rocket ? dynamic_cast<LockableObjectRocketView*>(world.At<C_LockableObjectView>(rocket).View.Get())
-             : nullptr;
-  if (!view)
-    EngineLoggerUtils::Error("Scenario flights", "Rocket [{}] was not found in [{}]", tag.ToString(),
-                             world.Name());
-  return view;
-}
-
 void TakeOff(Engine::World& world, const RocketTakeOff_ScenarioPhaseConfig& phase,
              std::function<void()> finished) {
   LockableObjectRocketView* const rocket = FindRocket(world, phase.FullIdTag);
@@ -92,7 +83,7 @@ void StayAbove(Engine::World& world, const RocketTakeOff_ScenarioPhaseConfig& ph
   LockableObjectRocketView* const rocket = FindRocket(world, phase.FullIdTag);
   if (!rocket) return;
   rocket->StartTakingOff(0);
-  SetHeight(rocket->Object(), phase.YTo);
+  KW::SetWorldY(rocket->Object().GetTransform(), phase.YTo);
 }
 
 }  // namespace
