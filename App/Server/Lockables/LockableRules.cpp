@@ -4,6 +4,7 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
@@ -15,6 +16,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
@@ -138,11 +140,11 @@ class S_InteractionAreas final : public S_MessageBase {
 }  // namespace
 
 bool SetInteractionAreaVisibility(Engine::World& world, const FullIdTag& object, bool isVisible) {
-  const Engine::Entity found = FindObjectByFullIdTag(world, object);
+  if (object.MapId != world.Single<C_CurrentMapConfig>().MapConfig->Id) return false;
+  const Engine::Entity found = FindObjectByFullIdTag<C_InteractiveAreaShown>(world, object);
   // What is turned off is gone for good: it gets no area back, and no quest waits for that.
   const auto* const lockable = world.Get<C_LockableObjectData>(found);
-  if (lockable && !lockable->IsTurnedOn) return true;
-  if (!world.Has<C_InteractiveAreaShown>(found)) return false;
+  if (!found || (lockable && !lockable->IsTurnedOn)) return true;
   world.Enable<C_InteractiveAreaShown>(found, isVisible);
   world.Enable<CS_InteractableColliders>(found, isVisible);
   const DiContext& services = ServicesOf(world);

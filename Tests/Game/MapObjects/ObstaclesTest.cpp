@@ -153,6 +153,7 @@ TEST_F(Obstacles, TakeAllThatBelongsToThemAlong) {
   TestGame next(Content);
   const std::string& id = Content.Map.LockableObjects[0].FullIdTag.Id;
   next.Save.GameWorld.LockableObjectsById[id] = {.Id = id, .IsShown = true, .IsTurnedOn = false};
+  next.Save.GameWorld.StateableObstaclesById[PlantTag().Id] = {.Id = PlantTag().Id, .StateIdx = -1};
   next.Step();
   for (Engine::World* world : {&next.Server.World, &next.Client.World})
     EXPECT_TRUE(isClosed(*world, world->SingleEntity<C_LockableObjectTag>())) << world->Name();
@@ -163,6 +164,8 @@ TEST_F(Obstacles, TakeAllThatBelongsToThemAlong) {
         Server::SetInteractionAreaVisibility(*server, Content.Map.LockableObjects[0].FullIdTag, true));
     EXPECT_FALSE(server->IsEnabled<CS_InteractableColliders>(server->SingleEntity<C_LockableObjectTag>()));
   }
+  EXPECT_TRUE(next.Server.World.Query<C_StateableObstacleTag>().IsEmpty());
+  EXPECT_TRUE(Server::SetInteractionAreaVisibility(next.Server.World, PlantTag(), true));
 }
 
 TEST_F(Obstacles, ChangeOnMapsWhereTheHeroIsNot) {
@@ -186,6 +189,13 @@ TEST_F(Obstacles, ChangeOnMapsWhereTheHeroIsNot) {
   ASSERT_EQ(saved.size(), 1u);
   EXPECT_EQ(saved.begin()->second.StateIdx, 1);
   EXPECT_EQ(storage.LoadAll<StateableObstacleSerializable>().size(), 1u);
+
+  StateableObstacleSerializable gone = saved.begin()->second;
+  gone.StateIdx = -1;
+  storage.Save(gone);
+  Game->SendToServer(ChangeStateableObstacleStateNetworkMessage{far->StateableObstacles[0].FullIdTag, 0});
+  Step();
+  EXPECT_EQ(storage.LoadWorld("far").StateableObstaclesById.begin()->second.StateIdx, -1);
 }
 
 }  // namespace
