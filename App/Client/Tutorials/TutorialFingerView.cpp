@@ -2,11 +2,11 @@
 
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Ui/UIManager.h"
+#include "Engine/App/Application.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasGroup.h"
-#include "Engine/Ui/ElementWalk.h"
 #include "Engine/Ui/Rect.h"
 
 namespace Varnholt::Client {
@@ -31,10 +31,10 @@ int SortingOrderAt(const Engine::SceneObject& object) {
   return canvas->SortingOrder();
 }
 
-// Not while it is scrolled out of its list.
-bool IsInView(Engine::SceneObject& object) {
-  const Engine::ElementState state = Engine::StateIn(Engine::Rect::Of(object));
-  return !state.Clip || state.Clip->Contains(state.ToCanvas[2]);
+// Not while it is scrolled out of its list, or lies below something else, such as what somebody says.
+bool IsInReach(const Engine::SceneObject& goal, const glm::vec2& pixel) {
+  const std::vector<Engine::SceneObject*> hits = Engine::Application::Current().GetInterface().HitsAt(pixel);
+  return !hits.empty() && (hits.front() == &goal || hits.front()->IsBelow(goal));
 }
 
 }  // namespace
@@ -67,10 +67,10 @@ void TutorialFingerView::Show() {
           .TiedTo(Object());
 }
 
-// The finger is over all else, so that no list cuts it off.
+// It points at nothing that a touch would miss.
 void TutorialFingerView::OnFrame() {
   if (!_handler->IsActive()) return;
-  const bool isSeen = IsInView(Object());
+  const bool isSeen = IsInReach(*Object().Parent(), Engine::Rect::Of(Object()).OnScreen().Center());
   _finger->SetActive(isSeen);
   _ring->Object().SetActive(isSeen);
 }
