@@ -17,6 +17,7 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Client/Widgets/TintMessage.h"
+#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
@@ -176,6 +177,7 @@ void RaidsWindow::Start(RaidLevelStartType type) {
 void RaidsWindow::SendStart(RaidLevelStartType type) {
   Engine::World* const world = GetWorld();
   if (!world) return;
+  IgnoreQuickTaps();
   const auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
   SendToOtherSide(*world, StartRaidMapRequestNetworkMessage{
                               .LevelLocator = world->Single<C_RaidLevelConfig>().Locator,

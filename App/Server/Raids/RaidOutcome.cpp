@@ -36,10 +36,7 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
   void OnUpdate() override {
     HandleMessages();
     if (_exitTime) {
-      if (!_isLeaving && GetClock().UtcNow() >= *_exitTime) {
-        _isLeaving = true;
-        FinishRaid(Then::GoBack);
-      }
+      if (GetClock().UtcNow() >= *_exitTime) FinishRaid(Then::GoBack);
     } else if (std::exchange(_needsCheck, false) && IsInProgress() && !CurrentMap().Monsters.empty() &&
                CountKilledMonsters(GetWorld()) == static_cast<int>(CurrentMap().Monsters.size())) {
       SetState(RaidState::Completed);
@@ -86,7 +83,6 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
   bool _needsCheck = true;
   // UTC.
   std::optional<Engine::DateTime> _exitTime;
-  bool _isLeaving = false;
 };
 
 // A raid is lost when the hero dies before its last monster. He may be revived, or go back.

@@ -64,8 +64,9 @@ void RaidSystem::FinishRaid(Then then) const {
   Engine::World& world = GetWorld();
   const Engine::Entity raids = Raids();
   const C_MainMapId* const mainMap = world.Get<C_MainMapId>(raids);
-  if (!mainMap) return;
   RaidState& state = world.At<C_RaidState>(raids).State;
+  // Who has taken his reward may leave before he is sent back.
+  if (!mainMap || state == RaidState::Finished) return;
   if (state != RaidState::InProgress) ReportEnd(state);
   state = RaidState::Finished;
   Save();

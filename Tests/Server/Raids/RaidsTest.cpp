@@ -141,6 +141,7 @@ TEST_F(Raids, RewardWhoBeatsAllMonstersAndSendHimHome) {
   EXPECT_TRUE(Journeys.empty());
   Step(2.1);
   Step(2.1);
+  Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::Leave});
   EXPECT_THAT(Journeys, ElementsAre(Content.Map.Id));
 }
 
