@@ -118,6 +118,7 @@ void UnlockerView::Leave() {
 
 void UnlockerView::OnDespawned() {
   _subscriptions.Clear();
+  for (const auto& moved : {_tag, _paidPart}) Engine::KillTweensOf(*moved);
   for (const auto& [type, requirement] : std::exchange(_requirements, {})) {
     KW::PrefabPool::InstanceGlobal().Despawn(requirement);
   }
