@@ -16,7 +16,6 @@
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/EngineLoggerUtils.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt {
 
@@ -74,6 +73,7 @@ void GiveResources(const ItemAmount& item) {
 }
 
 void GiveToken(const std::string& token) {
+  if (token.empty()) return;
   const int number = TokenRegistry::GetIntToken(token);
   // Half of the tokens are negative numbers, which still are to be given.
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
@@ -89,9 +89,9 @@ void GiveToolTier(ToolType tool, int tier) {
 std::vector<ItemType> GetCheatResources(const std::vector<ItemType>& excluded) {
   const ItemsSettings& known = ManagerFactory::Get<Client::SettingsManager>().GetGameSettings().ItemsSettings;
   std::vector<ItemType> resources;
-  for (const ItemType type : StaticCaches::ResourceItems) {
+  for (const auto& [type, settings] : known.Items) {
     const bool isExcluded = std::ranges::find(excluded, type) != excluded.end();
-    if (!isExcluded && known.GetItemSettings(type)) resources.push_back(type);
+    if (!isExcluded && ItemClassOf(type) == ItemClass::Stackable) resources.push_back(type);
   }
   return resources;
 }

@@ -1,6 +1,7 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Statistics/FPSTrackerProviderManager.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Events/EventManager.h"
@@ -28,12 +29,15 @@ namespace {
 
 using TextAction = std::function<void(const std::string&)>;
 
-// What is written is a hex like "3_-2"; anything else does nothing.
+// What is written is a hex of this map, like "3_-2".
 TextAction WithHex(Engine::World* (*find)(), std::function<void(Engine::World&, HexCoords)> action) {
   return [find, action = std::move(action)](const std::string& text) {
     Engine::World* const world = find();
+    if (!world) return;
     const std::optional<HexCoords> hex = HexCoords::Parse(text);
-    if (world && hex) action(*world, *hex);
+    if (!hex || !world->Single<C_HexesCache>().Find(hex->ToId()))
+      return EngineLoggerUtils::Error("Actions", "There is no hex {}", text);
+    action(*world, *hex);
   };
 }
 

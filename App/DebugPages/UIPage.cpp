@@ -13,6 +13,7 @@
 #include "App/Client/Inventory/InventoryPopup.h"
 #include "App/Client/Localization/LanguageSelectionPopup.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Planets/PlanetWindow.h"
 #include "App/Client/Quests/ContentEndPopup.h"
 #include "App/Client/Raids/RaidPopups.h"
@@ -35,6 +36,7 @@
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Shop/Offers.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
 #include "Configs/GameConfig.h"
@@ -63,6 +65,11 @@ std::function<void()> OpenError(const char* textKey) {
   };
 }
 
+template <class T>
+std::function<void()> Show(typename T::Data data) {
+  return [data = std::move(data)] { ManagerFactory::Get<UIManager>().Windows.Open<T>(data); };
+}
+
 // Those that open without being told anything.
 template <class... Windows>
 void AddWindows(const KW::DebugElementsHandler& panel) {
@@ -73,24 +80,36 @@ const SkinConfig& BestSkin() {
   return *SortSkins(ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig).front();
 }
 
+const RaidBonusConfig& FirstRaidBonus() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig.PossibleBonuses.at(0);
+}
+
 void AddGearWindows(const KW::DebugElementsHandler& panel) {
   static const EquippedGear Gear{GearType::RitualKnife, RarityType::Epic};
-  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
-  panel
-      .AddButton("ChestKeyInfoPopup",
-                 [&windows] { windows.Open<ChestKeyInfoPopup>({ItemType::EpicChestKey}); })
-      .AddButton("GearChestOpenWindow",
-                 [&windows] { windows.Open<GearChestOpenWindow>({.ChestConfigId = 1, .Gear = Gear}); })
-      .AddButton("GearChestRarityChancePopup", OnClient([&windows](Engine::World& client) {
-                   windows.Open<GearChestRarityChancePopup>(
-                       {client.Query<>().With<C_GearChestConfig>().Entities().front()});
+  panel.AddButton("ChestKeyInfoPopup", Show<ChestKeyInfoPopup>({ItemType::EpicChestKey}))
+      .AddButton("GearChestOpenWindow", Show<GearChestOpenWindow>({.ChestConfigId = 1, .Gear = Gear}))
+      .AddButton("GearChestRarityChancePopup", OnClient([](Engine::World& client) {
+                   Show<GearChestRarityChancePopup>(
+                       {client.Query<>().With<C_GearChestConfig>().Entities().front()})();
                  }))
-      .AddButton("GearInfoPopup", [&windows] { windows.Open<GearInfoPopup>({.Gear = Gear}); })
+      .AddButton("GearDismantlePopup", Show<GearDismantlePopup>({.Gear = Gear}))
+      .AddButton("GearInfoPopup", Show<GearInfoPopup>({.Gear = Gear}))
       .AddButton("ItemRarityIncreasedWindow",
-                 [&windows] {
-                   windows.Open<ItemRarityIncreasedWindow>({Gear.Type, RarityType::Rare, RarityType::Epic});
-                 })
-      .AddButton("SkinInfoWindow", [&windows] { windows.Open<SkinInfoWindow>({.Skin = &BestSkin()}); });
+                 Show<ItemRarityIncreasedWindow>({Gear.Type, RarityType::Rare, RarityType::Epic}));
+}
+
+void AddOfferWindows(const KW::DebugElementsHandler& panel) {
+  for (const OfferConfig& offer : ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.Offers) {
+    panel.AddButton("OfferPopup " + offer.InternalId, OnClient([&offer](Engine::World& client) {
+                      if (const Engine::Entity entity = FindOffer(client, offer.InternalId))
+                        OpenOfferPopup(client, {.Offer = entity});
+                    }));
+  }
+  panel.AddButton("RaidBonusPurchasePopup", Show<RaidBonusPurchasePopup>(
+                                                {.BonusConfig = &FirstRaidBonus(), .OnBonusBought = [] {}}))
+      .AddButton("SkinBonusesSummaryInfoPopup",
+                 Show<SkinBonusesSummaryInfoPopup>(DescribeBonuses(BestSkin().Bonuses)))
+      .AddButton("SkinInfoWindow", Show<SkinInfoWindow>({.Skin = &BestSkin()}));
 }
 
 }  // namespace
@@ -133,6 +152,7 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
              SkinBonusesSummaryNonePopup, SkinsWindow, SubscriptionDailyRewardPopup, SubscriptionWindow,
              TimeRiftBonusesPopup, TimerRewardPopup>(windows);
   AddGearWindows(windows);
+  AddOfferWindows(windows);
 }
 
 }  // namespace Varnholt

@@ -46,19 +46,24 @@ std::vector<C_Cooldown*> RunningOffers(Engine::World& world) {
 }
 
 // In both worlds, or in none.
-void Shorten(CooldownsOf find, const char* tag, const char* what, int minutes) {
+void ForBoth(CooldownsOf find, const char* tag, const char* what, const WorldAction& action) {
   Engine::World *const server = FindServerWorld(), *const client = FindClientWorld();
   if (!server || !client) return;
   for (const auto& [world, side] : {std::pair(server, "server"), std::pair(client, "client")}) {
     if (find(*world).empty())
       return EngineLoggerUtils::Error(tag, "No {} to reduce cooldown on {}", what, side);
   }
-  for (Engine::World* const world : {server, client}) {
-    for (C_Cooldown* const cooldown : find(*world)) {
+  action(*server);
+  action(*client);
+}
+
+void Shorten(CooldownsOf find, const char* tag, const char* what, int minutes) {
+  ForBoth(find, tag, what, [&](Engine::World& world) {
+    for (C_Cooldown* const cooldown : find(world)) {
       const float duration = cooldown->DurationInSeconds - 60 * static_cast<float>(minutes);
       cooldown->DurationInSeconds = duration < 0 ? 1 : duration;
     }
-  }
+  });
 }
 
 void RestartGearChests(Engine::World& world) {
@@ -160,10 +165,7 @@ void AddOffers(const KW::DebugElementsHandler& page) {
       .AddInputButton("Reduce offers timers (in minutes)",
                       WithNumber([](int minutes) { Shorten(RunningOffers, Tag, "offers", minutes); }, Tag))
       .AddButton("Reset offers timers to default value",
-                 [] {
-                   OnServer(RestartOffers)();
-                   OnClient(RestartOffers)();
-                 })
+                 [] { ForBoth(RunningOffers, Tag, "offers", RestartOffers); })
       .AddInputButton("Reduce daily deals refresh timer (in minutes)", WithNumber(ShortenDailyDeals, Tag))
       .AddButton("Give start tokens for all offers", GiveOfferTokens)
       .AddButton("Reset timer for TimerReward", OnServer(EndTimerReward));

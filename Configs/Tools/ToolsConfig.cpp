@@ -14,7 +14,7 @@ DESCRIBE(ToolConfig, ToolType, Tiers);
 DESCRIBE(ToolsConfig, Tools);
 
 const ToolTierConfig* ToolConfig::GetTierConfig(int tier) const {
-  return tier < static_cast<int>(Tiers.size()) ? &Tiers.at(static_cast<size_t>(tier)) : nullptr;
+  return tier >= 0 && tier < static_cast<int>(Tiers.size()) ? &Tiers[static_cast<size_t>(tier)] : nullptr;
 }
 
 int ToolConfig::ClampTier(int tier) const {

@@ -23,7 +23,7 @@ std::function<void(Args...)> AndHide(DebugConsoleModule& module, std::function<v
 // Scripts find it by what is written on it.
 std::string NameOf(std::string label) {
   std::replace(label.begin(), label.end(), '/', ' ');
-  return label;
+  return label.substr(0, label.find_last_not_of(' ') + 1);
 }
 
 }  // namespace

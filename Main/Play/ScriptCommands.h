@@ -54,6 +54,7 @@ ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);
 
 ScriptStep Service(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Cheat(ScriptWords& words, ScriptPlayer& player);
 
 ScriptStep Dump(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tree(ScriptWords& words, ScriptPlayer& player);

@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "App/Client/Monsters/UnitStates.h"
+#include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Colliders.h"
@@ -151,8 +152,9 @@ bool Worker::IsSafe() {
   Engine::World& world = World();
   if (!world.IsEnabled<C_IsAlive>(world.SingleEntity<C_HeroTag>())) {
     _stick.LetGo();
-    if (ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RevivePopup>())
-      Press("RevivePopup/Panel/Base");
+    const Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+    if (windows.IsOpened<Client::RaidFailPopup>()) throw std::runtime_error("The hero has lost the raid");
+    if (windows.IsOpened<Client::RevivePopup>()) Press("RevivePopup/Panel/Base");
     return false;
   }
   const Entity attacker = FindMonster(

@@ -4,7 +4,6 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
-#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Raids/RaidRewards.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -64,18 +63,9 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
     }
   }
 
-  const RaidLevelConfig& Level() const { return *GetWorld().At<C_RaidLevelConfig>(Raids()).Config; }
-
   void SetBonus(int percents, AdsRewardGettingType gettingType) {
     GetWorld().Add<C_RaidsRewardBonus>(Raids(), {percents, gettingType});
     Save();
-  }
-
-  void CollectReward() {
-    const C_RaidsRewardBonus* const bonus = GetWorld().Get<C_RaidsRewardBonus>(Raids());
-    for (const ItemAmountSerializable& reward : Level().Rewards)
-      Give(IncreaseRaidReward(ToRewardItem(reward), bonus ? bonus->BonusPercents : 0));
-    SetState(RaidState::Collected);
   }
 
   Engine::Subscription _kills;
@@ -120,12 +110,18 @@ class S_RaidCheckFailSystem final : public RaidSystem {
         if (isLost) Revive(AdsRewardGettingType::Ads);
         break;
       case RaidFailActionType::Exit:
-        GetWorld().At<C_RaidState>(Raids()).State = RaidState::Leaved;
-        FinishRaid(Then::GoBack);
+        if (isLost) GetWorld().At<C_RaidState>(Raids()).State = RaidState::Leaved;
+        Leave();
         break;
-      case RaidFailActionType::Leave: FinishRaid(Then::GoBack); break;
+      case RaidFailActionType::Leave: Leave(); break;
       default: break;
     }
+  }
+
+  void Leave() {
+    // Who has won takes his reward along.
+    if (GetState() == RaidState::Completed) CollectReward();
+    FinishRaid(Then::GoBack);
   }
 
   void Revive(AdsRewardGettingType gettingType) {

@@ -3,9 +3,11 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Raids/RaidLevels.h"
+#include "App/Common/Raids/RaidRewards.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Statistics/IPlayTimes.h"
@@ -27,6 +29,9 @@ const MapConfig& RaidSystem::CurrentMap() const {
 }
 bool RaidSystem::IsOnRaid() const {
   return CurrentMap().MapProperties.MapType == MapType::Raid;
+}
+const RaidLevelConfig& RaidSystem::Level() const {
+  return *GetWorld().At<C_RaidLevelConfig>(Raids()).Config;
 }
 const Inventory& RaidSystem::Owned() const {
   return GetHeroInventory(GetWorld());
@@ -60,6 +65,13 @@ const IPlayTimes* RaidSystem::PlayTimes() const {
   return access ? access->Times : nullptr;
 }
 
+void RaidSystem::CollectReward() const {
+  const C_RaidsRewardBonus* const bonus = GetWorld().Get<C_RaidsRewardBonus>(Raids());
+  for (const ItemAmountSerializable& reward : Level().Rewards)
+    Give(IncreaseRaidReward(ToRewardItem(reward), bonus ? bonus->BonusPercents : 0));
+  SetState(RaidState::Collected);
+}
+
 void RaidSystem::FinishRaid(Then then) const {
   Engine::World& world = GetWorld();
   const Engine::Entity raids = Raids();
@@ -70,7 +82,7 @@ void RaidSystem::FinishRaid(Then then) const {
   if (state != RaidState::InProgress) ReportEnd(state);
   state = RaidState::Finished;
   Save();
-  Service<IStorageManager>().DeleteMap(world.At<C_RaidLevelConfig>(raids).Config->Map.Key);
+  Service<IStorageManager>().DeleteMap(Level().Map.Key);
   if (then == Then::GoBack) return Send(ChangeMapRequestNetworkMessage{mainMap->MapId});
   ForgetRaid(world, raids);
   Send(UpdateRaidStateNetworkMessage{RaidState::Finished});
@@ -85,7 +97,7 @@ void RaidSystem::ReportEnd(RaidState state) const {
   const Engine::Entity raids = Raids();
   const C_RaidBonuses& bonuses = world.At<C_RaidBonuses>(raids);
   const C_RaidsRewardBonus* const reward = world.Get<C_RaidsRewardBonus>(raids);
-  RaidFinishParamContainer report{.LevelNumber = world.At<C_RaidLevelConfig>(raids).Config->GlobalIdx,
+  RaidFinishParamContainer report{.LevelNumber = Level().GlobalIdx,
                                   .BonusDamage = bonuses.HasDamageBonus,
                                   .BonusHp = bonuses.HasHpBonus,
                                   .BonusRegen = bonuses.HasRegenBonus,

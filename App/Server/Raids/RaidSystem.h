@@ -8,6 +8,7 @@ class IPlayTimes;
 class Inventory;
 struct ItemAmount;
 struct MapConfig;
+struct RaidLevelConfig;
 struct RaidsConfig;
 }  // namespace Varnholt::Common
 
@@ -26,6 +27,7 @@ class RaidSystem : public Common::S_MessageBase {
   const Common::RaidsConfig& Config() const;
   const Common::MapConfig& CurrentMap() const;
   bool IsOnRaid() const;
+  const Common::RaidLevelConfig& Level() const;
   const Common::Inventory& Owned() const;
   // Null when nobody counts them.
   const Common::IPlayTimes* PlayTimes() const;
@@ -40,6 +42,8 @@ class RaidSystem : public Common::S_MessageBase {
   // Saved, and told to the client.
   void SetState(Common::RaidState state) const;
 
+  // What the last monster has left.
+  void CollectReward() const;
   // Closes the raid, if there is one. Its map will begin anew.
   enum class Then { Stay, GoBack };
   void FinishRaid(Then then) const;

@@ -145,6 +145,19 @@ TEST_F(Raids, RewardWhoBeatsAllMonstersAndSendHimHome) {
   EXPECT_THAT(Journeys, ElementsAre(Content.Map.Id));
 }
 
+TEST_F(Raids, AreLeftOnceAndWithTheReward) {
+  for (const bool isClaimed : {false, true}) {
+    Load("raid", RaidState::InProgress);
+    KillAll();
+    Journeys.clear();
+    if (isClaimed) Ask(RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
+    AskTwice(RequestRaidFailActionNetworkMessage{RaidFailActionType::Leave});
+    for (int i = 0; i < 2; ++i) Step(2.1);
+    EXPECT_EQ(Owned().GetItemAmount(ItemType::Wood), 7);
+    EXPECT_THAT(Journeys, ElementsAre(Content.Map.Id));
+  }
+}
+
 TEST_F(Raids, IncreaseTheRewardForOnePrice) {
   Load("raid", RaidState::InProgress);
   KillAll();
