@@ -11,6 +11,13 @@ namespace Varnholt::Client {
 using Common::EngineLoggerUtils;
 using Engine::AdUnit;
 
+namespace {
+
+// Longer than any ad lasts, in seconds.
+constexpr double LongestShow = 90;
+
+}  // namespace
+
 void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& settings,
                          const std::string& userId) {
   _mediation = &mediation;
@@ -67,6 +74,9 @@ bool AdsController::TryShow(const AdUnit& unit, const std::string& placement, Sh
     _isShowing = true;
     _showCallback = std::move(callback);
     _mediation->Show(unit, placement);
+    Engine::Application::Current().GetMainThread().PostAfter(LongestShow, [this, unit, show = ++_lastShow] {
+      if (_isShowing && show == _lastShow) GiveUp(unit);
+    });
   }
   Load(unit);
   return isReady;
@@ -79,6 +89,12 @@ void AdsController::Answer(const AdsShowCallbackData& data) {
 void AdsController::EndShow(const AdsShowCallbackData& data) {
   _isShowing = false;
   Answer(data);
+}
+
+void AdsController::GiveUp(const AdUnit& unit) {
+  const ShowCallback callback = _showCallback;
+  EndShow({.ErrorData = fmt::format("ADS: NO END OF {} IN TIME", unit.Id)});
+  if (unit.Format == Engine::AdFormat::Rewarded && !_isShowing) _showCallback = callback;
 }
 
 void AdsController::ShowAdBanner() {

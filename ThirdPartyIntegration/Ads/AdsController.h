@@ -35,7 +35,8 @@ class AdsController final : public Common::IManager {
   void Init(Engine::AdMediation& mediation, const AdsSettings& settings, const std::string& userId);
 
   // False when there is no ad to show. The callback then tells so for a rewarded ad, and stays silent for an
-  // interstitial. Otherwise it comes once: with the reward, or with the end of the ad.
+  // interstitial. Otherwise it comes once: with the reward, or with the end of the ad. Where the service tells
+  // no end, it comes with an error after a while, and once more if the reward still arrives.
   bool ShowInterstitialAd(const std::string& placement, ShowCallback callback);
   bool ShowRewardedAd(const std::string& placement, ShowCallback callback);
 
@@ -57,12 +58,14 @@ class AdsController final : public Common::IManager {
   bool TryShow(const Engine::AdUnit& unit, const std::string& placement, ShowCallback& callback);
   void Answer(const AdsShowCallbackData& data);
   void EndShow(const AdsShowCallbackData& data);
+  void GiveUp(const Engine::AdUnit& unit);
 
   Engine::AdMediation* _mediation = nullptr;
   AdsSettings _settings;
   Engine::AdUnit _rewarded, _interstitial;
   Engine::Subscriptions _subscriptions;
   bool _isShowing = false;
+  int _lastShow = 0;
   // None once it was called: a reward comes before the ad has gone from the screen.
   ShowCallback _showCallback;
   bool _isBannerShowed = false;

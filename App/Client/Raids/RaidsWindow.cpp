@@ -163,7 +163,13 @@ void RaidsWindow::StartWithSkipits() {
 
 void RaidsWindow::StartWithAd() {
   ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
-      "raid_start", [this] { Start(RaidLevelStartType::Ads); }, ClientAdsManager::Counts::No);
+      "raid_start",
+      [this] {
+        // The player may be on another map by then.
+        if (!IsOpen()) ManagerFactory::Get<UIManager>().Windows.Open<RaidsWindow>();
+        Start(RaidLevelStartType::Ads);
+      },
+      ClientAdsManager::Counts::No);
 }
 
 void RaidsWindow::Start(RaidLevelStartType type) {

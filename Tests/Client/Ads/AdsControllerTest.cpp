@@ -56,6 +56,19 @@ TEST_F(AdsControllerTest, AnswersOnceForEachAdAndLoadsTheNext) {
   EXPECT_EQ(_answers[4], "not watched, error");
 }
 
+TEST_F(AdsControllerTest, LocksNothingForAnAdWithoutEnd) {
+  Pass(30);
+  _application.GetServiceCalls().Set("AdMediation.Show", {.How = Kind::Waiting});
+  EXPECT_TRUE(_ads.ShowRewardedAd("chest", Note()));
+  Pass(60);
+  EXPECT_TRUE(_ads.IsShowing());
+  Pass(60);
+  EXPECT_FALSE(_ads.IsShowing());
+  _application.GetServiceCalls().End("AdMediation.Show", {});
+  Pass(1);
+  EXPECT_THAT(_answers, ElementsAre("not watched, error", "watched, reward")) << "whoever waited has earned it";
+}
+
 TEST_F(AdsControllerTest, TriesFailedLoadsAgainWithoutHurry) {
   Pass(30);
   _application.GetServiceCalls().Set("AdMediation.Load", {.How = Kind::Failure, .Seconds = 0});
