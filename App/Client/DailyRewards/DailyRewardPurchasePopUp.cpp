@@ -8,6 +8,7 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Shop/Products.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 
@@ -35,10 +36,13 @@ void DailyRewardPurchasePopUp::OnOpened() {
 void DailyRewardPurchasePopUp::Buy() {
   // A second one would bring nothing.
   _buyButton->SetInteractable(false);
-  ManagerFactory::Get<ProductPurchaseManager>().Buy(std::string(GoldenPassProductId), {},
-                                                    [button = _buyButton](const PurchaseFailure&) {
-                                                      if (button) button->SetInteractable(true);
-                                                    });
+  ManagerFactory::Get<ProductPurchaseManager>().Buy(
+      std::string(GoldenPassProductId), {}, [button = _buyButton](const PurchaseFailure& failure) {
+        EngineLoggerUtils::Error("DailyRewardPurchasePopUp", "Purchase golden path failed ('{}'): {} -- {}",
+                                 Engine::EnumName(failure.Reason), static_cast<int>(failure.Reason),
+                                 failure.Message);
+        if (button) button->SetInteractable(true);
+      });
 }
 
 }  // namespace Varnholt::Client

@@ -17,6 +17,15 @@ using namespace Common;
 
 namespace {
 
+// Long enough to find the password, in seconds.
+constexpr double Patience = 90;
+
+PurchaseFailure::Kind ReasonOf(const Engine::Outcome<Engine::StorePayment>& end) {
+  using Kind = PurchaseFailure::Kind;
+  if (end.IsLate) return Kind::NoAnswer;
+  return end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused;
+}
+
 // Also those that are only shown, as the price before a discount.
 std::map<std::string, Engine::ProductKind> AllProducts() {
   std::map<std::string, Engine::ProductKind> products;
@@ -86,18 +95,17 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   if (!product) return fail(Kind::UnknownProduct, "There is no such product");
   if (!_buying.insert(internalId).second) return fail(Kind::AlreadyBuying, "A second tap");
   IgnoreQuickTaps();
-  _store.Buy(product->ProductId, internalId)
-      .Then([this, fail, internalId,
-             onSuccess = std::move(onSuccess)](const Engine::Outcome<Engine::StorePayment>& end) {
-        _buying.erase(internalId);
-        if (end) {
-          TellAnalytics(internalId);
-          _onSuccess[end.Value->Id] = onSuccess;
-          RequestPaidProducts();
-        } else {
-          fail(end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused, end.Error);
-        }
-      });
+  const Engine::Future<Engine::StorePayment> payment = _store.Buy(product->ProductId, internalId);
+  payment.Then([this, internalId, onSuccess = std::move(onSuccess)](const auto& end) {
+    _buying.erase(internalId);
+    if (!end) return;
+    TellAnalytics(internalId);
+    _onSuccess[end.Value->Id] = onSuccess;
+    RequestPaidProducts();
+  });
+  payment.Within(Patience).Then([fail](const auto& end) {
+    if (!end) fail(ReasonOf(end), end.Error);
+  });
 }
 
 void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const {

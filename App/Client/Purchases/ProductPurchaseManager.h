@@ -9,6 +9,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Subscription.h"
+#include "Engine/Records/Enum.h"
 #include "Engine/Services/ProductStore.h"
 
 namespace Varnholt::Common {
@@ -19,8 +20,10 @@ struct ProductDataExtended;
 
 namespace Varnholt::Client {
 
+DESCRIBED_ENUM(PurchaseFailureKind, UnknownProduct, CancelledByPlayer, StoreRefused, AlreadyBuying, NoAnswer);
+
 struct PurchaseFailure {
-  enum class Kind { UnknownProduct, CancelledByPlayer, StoreRefused, AlreadyBuying };
+  using Kind = PurchaseFailureKind;
 
   std::string InternalId;
   Kind Reason;
@@ -56,7 +59,8 @@ class ProductPurchaseManager final : public Common::IManager,
   std::optional<Engine::SubscriptionRecord> SubscriptionOf(const std::string& internalId) const;
 
   // The server grants what was paid for, then `onSuccess` runs. What is paid while no map is played is
-  // granted on the next one. Of each product, one purchase runs at a time.
+  // granted on the next one. Of each product, one purchase runs at a time. A silent store counts as a failure
+  // after a while, though what the player still pays is granted.
   void Buy(const std::string& internalId, SuccessCallback onSuccess = {}, FailureCallback onFailure = {});
 
   void SetWorld(Engine::World& world);

@@ -93,6 +93,19 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 2"));
 }
 
+TEST_F(ProductPurchaseManagerTest, GrantsWhatIsPaidAfterASilentStoreWasGivenUp) {
+  ManagerFactory::Get<ProductPurchaseManager>().SetWorld(*_world);
+  Run(3);
+  _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Waiting});
+  EXPECT_THAT(Buy("gems"), IsEmpty());
+  Run(100);
+  EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("failed 4"));
+  EXPECT_THAT(Buy("gems"), ElementsAre("failed 3")) << "he might pay twice";
+  _application.GetServiceCalls().End("ProductStore.Buy", {});
+  Run(1);
+  EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
+}
+
 TEST_F(ProductPurchaseManagerTest, HasAPriceForAllThatTheGameSells) {
   Run(3);
   const std::shared_ptr<GameConfig> config = LoadGameConfig(_application.GetAssets());
