@@ -37,6 +37,7 @@ ScriptStep Pause(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Resume(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Zoom(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Look(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Measure(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Restart(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Quit(ScriptWords& words, ScriptPlayer& player);
@@ -52,6 +53,9 @@ ScriptStep Fight(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);
+
+ScriptStep Cheat(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Close(ScriptWords& words, ScriptPlayer& player);
 
 ScriptStep Service(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Cheat(ScriptWords& words, ScriptPlayer& player);

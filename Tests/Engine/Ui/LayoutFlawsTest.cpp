@@ -1,0 +1,48 @@
+#include "Engine/Ui/LayoutFlaws.h"
+
+#include "Tests/Engine/Ui/UiTest.h"
+
+namespace Engine {
+namespace {
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+using LayoutFlaws = UiTest;
+
+TEST_F(LayoutFlaws, TellsWhatAPlayerWouldSee) {
+  const std::string button = R"("Slab": {}, "Button": {}})",
+                    word = R"("Text": {"Text": "Welcome", "Size": 40}})";
+  const std::string sign =
+      R"({"name": "A", "Rect": {"Width": 300, "Height": 100}, "Slab": {}, "children": [{"name": "B", )";
+  const std::pair<std::string, const char*> cases[] = {
+      {sign + word + "]}", nullptr},
+      {sign + R"("Text": {"Text": "Welcome home", "Size": 60, "Wraps": false}}]})",
+       "leaves what it stands on"},
+      {sign + word + R"(, {"name": "C", "Rect": {"Left": 0, "Width": 140}, "Slab": {}}]})",
+       "half covered by"},
+      {sign + word + R"(, {"name": "C", "angles": [0, 0, 8], "Rect": {"Height": 5}, "Slab": {}}]})", nullptr},
+      {R"({"name": "A", )" + word + R"(, {"name": "B", "Rect": {"X": 40, "Width": 300}, )" + word,
+       "touches \"Welcome\""},
+      {R"({"name": "A", "Rect": {"Right": -60, "Width": 300}, )" + word, "is cut off"},
+      {R"({"name": "A", "Rect": {"Top": 0, "Height": 60}, )" + word, "at the rim"},
+      {R"({"name": "A", "Rect": {"Width": 200, "Height": 60}, )" + button, "too small for a thumb"},
+      {R"({"name": "A", "Rect": {"Width": 200, "Height": 100}, )" + button +
+           R"(, {"name": "B", "Rect": {"X": 150, "Width": 200, "Height": 100}, )" + button,
+       "lies on the button"},
+  };
+  App.GetScreen().SafeMax.y -= 100;
+  for (const auto& [elements, flaw] : cases) {
+    SceneObject& canvas = ShowOnCanvas(elements);
+    const std::vector<std::string> flaws = FindLayoutFlaws(canvas, App.GetScreen());
+    if (flaw) {
+      EXPECT_THAT(flaws, testing::Contains(HasSubstr(flaw))) << elements;
+    } else {
+      EXPECT_THAT(flaws, IsEmpty()) << elements;
+    }
+    canvas.DestroyNow();
+  }
+}
+
+}  // namespace
+}  // namespace Engine

@@ -1,0 +1,18 @@
+#!/usr/bin/env bash
+# Looks at every window and at the HUD on several screens, in each language. The folder gets the pictures; what does
+# not fit is told. Arguments are the folder and, if not all, the screens.
+folder=$(realpath -m "${1:?Name a folder for the pictures}")
+screens=("${@:2}")
+[ ${#screens[@]} -gt 0 ] || screens=(1080x1920 1170x2532-141-102 1536x2048 720x1280)
+. "$(dirname "$(readlink -f "$0")")/build.sh"
+cd .. && build varnholt
+for screen in "${screens[@]}"; do
+  for language in Content/texts/*/; do
+    language=$(basename "$language")
+    data=$folder/$language-$screen
+    rm -rf "$data"
+    say "$data"
+    LANG=$language "build/$preset/varnholt" --headless --screen "$screen" --data-dir "$data" --play tools/windows.play |
+      grep -v '^\['
+  done
+done
