@@ -10,6 +10,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Engine/Text/NameOrder.h"
 
 namespace Varnholt::Client {
 
@@ -19,8 +20,10 @@ namespace {
 
 constexpr int MergedCount = 3;
 
-bool ComesBefore(const GearSlotData& a, const GearSlotData& b) {
-  return std::tie(b.Gear.Rarity, a.EquipType, a.Name) < std::tie(a.Gear.Rarity, b.EquipType, b.Name);
+// The best first, and what is worn in one place side by side.
+bool IsListedBefore(const GearSlotData& a, const GearSlotData& b) {
+  const auto left = std::tie(b.Gear.Rarity, a.EquipType), right = std::tie(a.Gear.Rarity, b.EquipType);
+  return left == right ? Engine::ComesBefore(a.Name, b.Name) : left < right;
 }
 
 }  // namespace
@@ -43,7 +46,7 @@ std::vector<GearSlotData> CollectGears(const Inventory& inventory) {
                     .CanBeMerged = count >= MergedCount && rarity < RarityType::Legendary});
     }
   }
-  std::stable_sort(gears.begin(), gears.end(), ComesBefore);
+  std::stable_sort(gears.begin(), gears.end(), IsListedBefore);
   return gears;
 }
 

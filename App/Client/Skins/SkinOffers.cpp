@@ -1,12 +1,12 @@
 #include "App/Client/Skins/SkinOffers.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Components/Shops.h"
 #include "Configs/Skins/SkinsConfig.h"
+#include "Engine/Text/NameOrder.h"
 
 namespace Varnholt::Client {
 
@@ -43,7 +43,7 @@ std::vector<const SkinConfig*> SortSkins(const SkinsConfig& config) {
   std::vector<const SkinConfig*> skins;
   for (const SkinConfig& skin : config.Configs) skins.push_back(&skin);
   std::sort(skins.begin(), skins.end(), [](const SkinConfig* a, const SkinConfig* b) {
-    return std::tie(b->Rarity, a->NameKey) < std::tie(a->Rarity, b->NameKey);
+    return a->Rarity == b->Rarity ? Engine::ComesBefore(a->NameKey, b->NameKey) : a->Rarity > b->Rarity;
   });
   return skins;
 }
