@@ -25,8 +25,10 @@ namespace {
 
 // Null when the offer brings none.
 const SkinConfig* FindSkin(Engine::World& world, Engine::Entity offer) {
-  const auto* const reward = FindFirst(world.At<C_OfferConfig>(offer).Config->Rewards,
-                                       &ItemAmountSerializable::ItemType, ItemType::Skin);
+  const auto* const config = world.Get<C_OfferConfig>(offer);
+  if (!config) return nullptr;
+  const auto* const reward =
+      FindFirst(config->Config->Rewards, &ItemAmountSerializable::ItemType, ItemType::Skin);
   return reward ? world.Single<C_SkinsConfig>().Config->GetSkinConfig(reward->Amount) : nullptr;
 }
 
@@ -35,16 +37,22 @@ const SkinConfig* FindSkin(Engine::World& world, Engine::Entity offer) {
 void OfferPopup::OnOpened() {
   _isBuying = false;
   _wasBought = false;
+  // By value: it may open this popup with the next offer.
+  _closing = Closed.Subscribe([this, closed = GetData().OnClosed] {
+    if (!_wasBought && closed) closed();
+  });
+  // It ran out while the popup was waiting for its turn. Nobody has seen anything yet.
+  if (!HasOffer()) return Close();
   _offer->SetData(*GetWorld(), GetData().Offer);
   Subscriptions += _offer->BuyButton().Clicked.Subscribe([this] { Buy(); });
   // The player has bought it elsewhere.
   Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe([this](const std::string& id) {
     if (id == _offer->Config().InternalId && !_isBuying) Close();
   });
-  // By value: it may open this popup with the next offer.
-  _closing = Closed.Subscribe([this, closed = GetData().OnClosed] {
-    if (!_wasBought && closed) closed();
-  });
+}
+
+bool OfferPopup::HasOffer() const {
+  return GetWorld() && GetWorld()->Has<C_OfferConfig>(GetData().Offer);
 }
 
 void OfferPopup::Buy() {
@@ -78,6 +86,7 @@ void OfferPopup::OnCloseClicked() {
 
 void OfferPopupWithSkin::OnOpened() {
   OfferPopup::OnOpened();
+  if (!HasOffer()) return;
   const SkinConfig& skin = *FindSkin(*GetWorld(), GetData().Offer);
   _bonuses->Show<SkinBonusElementView>(
       DescribeBonuses(skin.Bonuses),

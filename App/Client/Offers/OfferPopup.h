@@ -26,6 +26,7 @@ class OfferPopup : public WindowWith<OfferPopupData> {
 
  protected:
   void OnOpened() override;
+  bool HasOffer() const;
 
  private:
   void OnCloseClicked() override;
