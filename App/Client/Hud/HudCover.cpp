@@ -1,6 +1,7 @@
 #include "App/Client/Hud/HudCover.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Camera.h"
@@ -12,7 +13,7 @@ namespace Varnholt::Client {
 
 DESCRIBE_COMPONENT(HudCover);
 DESCRIBE_COMPONENT(SeenThroughHud);
-DESCRIBE_COMPONENT(LabelBelowHud);
+DESCRIBE_COMPONENT(LabelBelowHud, _stepsAside);
 
 namespace {
 
@@ -25,10 +26,29 @@ void FadeTowards(const Engine::SceneObject& object, float alpha) {
   group.SetAlpha(std::clamp(alpha, group.Alpha() - step, group.Alpha() + step));
 }
 
+// Past the nearer edge of a panel that covers it, as a share of its width. 0: there is no way, or no need.
+float FindWayAside(const Engine::Bounds& label) {
+  // From further away nobody would know what it belongs to.
+  constexpr float Longest = 0.75f, Gap = 0.06f;
+  const float width = label.Size().x;
+  for (const HudCover* const panel : HudCover::AllActive()) {
+    if (!panel->Covers(label)) continue;
+    const Engine::Bounds area = panel->OnScreen();
+    const float right = (area.Max.x - label.Min.x) / width + Gap,
+                left = (label.Max.x - area.Min.x) / width + Gap;
+    if (std::min(left, right) <= Longest) return right < left ? right : -left;
+  }
+  return 0;
+}
+
 }  // namespace
 
+Engine::Bounds HudCover::OnScreen() const {
+  return Engine::Rect::Of(Object()).OnScreen();
+}
+
 bool HudCover::Covers(const Engine::Bounds& area) const {
-  return !Engine::Rect::Of(Object()).OnScreen().And(area).IsEmpty();
+  return !OnScreen().And(area).IsEmpty();
 }
 
 void HudCover::OnFrame() {
@@ -50,7 +70,14 @@ Engine::Bounds SeenThroughHud::OnScreen() const {
 }
 
 void LabelBelowHud::OnFrame() {
-  const Engine::Bounds area = Engine::Rect::Of(Object()).OnScreen();
+  Engine::Rect& rect = Engine::Rect::Of(Object());
+  Engine::Bounds area = rect.OnScreen();
+  if (_stepsAside) {
+    const float way = FindWayAside(area);
+    if (std::exchange(_way, way) != way) rect.ShiftChildren({way * rect.Size().x, 0});
+    const glm::vec2 step(way * area.Size().x, 0);
+    area = {area.Min + step, area.Max + step};
+  }
   const auto& panels = HudCover::AllActive();
   const bool isCut =
       std::any_of(panels.begin(), panels.end(), [&](const HudCover* panel) { return panel->Covers(area); });

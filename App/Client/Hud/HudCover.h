@@ -18,6 +18,7 @@ class HudCover final : public Engine::ListedComponent<HudCover> {
   static const Engine::Record& Description();
 
   // In pixels.
+  Engine::Bounds OnScreen() const;
   bool Covers(const Engine::Bounds& area) const;
 
  private:
@@ -32,13 +33,17 @@ class SeenThroughHud final : public Engine::ListedComponent<SeenThroughHud> {
   Engine::Bounds OnScreen() const;
 };
 
-// A label on the map, which goes while a panel would cut through it.
+// A label on the map. It steps aside for a panel, or goes while that would still cut through it.
 class LabelBelowHud final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
  private:
   void OnFrame() override;
+
+  // Only for a label that is all children.
+  bool _stepsAside = false;
+  float _way = 0;
 };
 
 }  // namespace Varnholt::Client
