@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Bonuses/BonusKinds.h"
@@ -11,6 +11,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugProvider.h"
+#include "Engine/Ui/LayoutFlaws.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/Text.h"
@@ -62,6 +63,18 @@ class DebugPages : public testing::Test {
     element.FindInParents<Engine::ScrollView>()->FocusOnItem(Engine::Rect::Of(element));
     _run.Tap(path);
   }
+  // On phones and tablets, once all that moves is in its place.
+  void ExpectNoFlaws(const std::string& where) {
+    Engine::Screen& screen = _run.App.GetScreen();
+    _run.Wait(4);
+    for (const glm::vec2& size : {glm::vec2(1170, 2532), {1536, 2048}, {720, 1280}, {1080, 1920}}) {
+      screen.Resize(size);
+      if (size.y > 2 * size.x) screen.SafeMin.y = 102, screen.SafeMax.y -= 141;
+      _run.Frame();
+      EXPECT_THAT(FindLayoutFlaws(_run.App.GetScene().Root(), screen), testing::IsEmpty())
+          << where << " at " << size.x << " x " << size.y;
+    }
+  }
   Engine::World& Server() { return *_run.App.GetWorlds().Find("ServerWorld"); }
   bool IsOpen(HexCoords hex) {
     return Server().Has<C_LockableLockState_Unlocked>(Server().Single<C_HexesCache>().Find(hex.ToId()));
@@ -108,6 +121,20 @@ TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {
   }
 }
 
+TEST_F(DebugPages, ShowAllFeaturesInTheHud) {
+  for (const char* const feature :
+       {"double gather", "daily reward", "timer reward", "raids", "time rift", "subscription"})
+    Use("FEATURES", "List/FEATURES", fmt::format("Activate {} feature", feature));
+  Use("MAIN", "Cheats", "Give start tokens for all offers");
+  Use("MAIN", "resources", "Add all resources");
+  Use("MAIN", "gears", "Add all gears");
+  _run.Wait(3);
+  ManagerFactory::Get<Client::UIManager>().Windows.CloseAll(KW::Window::Leaving::AtOnce);
+  ExpectNoFlaws("HUD");
+  Use("MAIN", "ADS", "Show Ads Banner");
+  ExpectNoFlaws("HUD with banner");
+}
+
 TEST_F(DebugPages, OpenEveryWindow) {
   OpenConsole("UI");
   Tap("UI/List/Windows/Header");
@@ -115,12 +142,19 @@ TEST_F(DebugPages, OpenEveryWindow) {
   for (const Engine::SceneObject* const row : KW::EnumerateChildren(Find("UI/List/Windows/Rows")))
     names.push_back(row->Name());
   EXPECT_GT(names.size(), 40u);
-  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   PressConsoleKey();
-  for (const std::string& name : names) {
-    Use("UI", "Windows", "Rows/" + name);
-    EXPECT_EQ(windows.OpenedCount(), 1u) << name;
-    windows.CloseAll(KW::Window::Leaving::AtOnce);
+  // Long numbers need the most room.
+  Use("MAIN", "resources", "Add all resources");
+  Use("MAIN", "gears", "Add all gears");
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  for (const size_t language : {0, 1}) {
+    _run.App.GetLocalization().Select(language);
+    for (const std::string& name : names) {
+      Use("UI", "Windows", "Rows/" + name);
+      EXPECT_EQ(windows.OpenedCount(), 1u) << name;
+      ExpectNoFlaws(name);
+      windows.CloseAll(KW::Window::Leaving::AtOnce);
+    }
   }
 }
 

@@ -48,7 +48,8 @@ std::string FormatGearValue(const GearConfig& gear, const Engine::TextArgument& 
 
 void ShowRarity(Engine::Text& text, RarityType rarity) {
   text.SetText(GetRarityName(rarity));
-  text.SetColor(GetRarityColor(rarity));
+  // Light enough for letters with a dark outline.
+  text.SetColor(Engine::Color(glm::mix(GetRarityColor(rarity), glm::vec4(1), 0.3f)));
 }
 
 std::string GetRarityName(RarityType rarity) {

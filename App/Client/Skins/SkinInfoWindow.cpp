@@ -2,10 +2,10 @@
 
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
+#include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Skins/SkinBonusesSummaryPopups.h"
 #include "App/Client/Skins/SkinRenderView.h"
@@ -75,14 +75,9 @@ void SkinInfoWindow::OnClosed() {
 
 void SkinInfoWindow::ShowSkin() {
   const SkinConfig& skin = *GetData().Skin;
-  const auto& localization = ManagerFactory::Get<LocalizationManager>();
-  const RaritySettings& rarity =
-      *ManagerFactory::Get<SettingsManager>().GetGameSettings().RaritiesSettings.GetRaritySettings(
-          skin.Rarity);
   _skinImage->SetTexture(SkinStage().Show(*GetWorld(), skin));
-  _skinNameText->SetText(localization.GetString("Skins", skin.NameKey));
-  _rarityText->SetText(localization.GetLocalizedItem(rarity.NameKey));
-  _rarityText->SetColor(rarity.Color);
+  _skinNameText->SetText(ManagerFactory::Get<LocalizationManager>().GetString("Skins", skin.NameKey));
+  ShowRarity(*_rarityText, skin.Rarity);
   _bonuses->Show<SkinBonusElementView>(
       DescribeBonuses(skin.Bonuses),
       [](SkinBonusElementView& view, const SkinBonusData& bonus) { view.SetData(bonus); });

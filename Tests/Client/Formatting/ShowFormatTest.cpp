@@ -46,7 +46,7 @@ TEST_F(ShowFormats, ShowTheLargestPartsOfATime) {
 
 TEST_F(ShowFormats, SpeakThePlayersLanguage) {
   Game.GetLocalization().Select(1);
-  EXPECT_EQ(ValueShowFormatUtil::FormatValue(1500), "1,5 Tsd.");
+  EXPECT_EQ(ValueShowFormatUtil::FormatValue(1500), "1,5 K");
   EXPECT_EQ(ValueShowFormatUtil::FormatValueWithoutSpaces(1500), "1,5K");
   EXPECT_EQ(TimeShowFormatUtil::GetTimeString(172'800, 1), "2T");
 }
