@@ -5,6 +5,8 @@
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "Configs/Chests/MapChestConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
@@ -18,7 +20,10 @@ using namespace Common;
 
 namespace {
 
-// Nothing here belongs to the map: an ad may end after the player has left it.
+IClientAdapter& Server() {
+  return ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter();
+}
+
 struct Purchase {
   int EntityId = 0;
   PurchasedResourceSource Source = PurchasedResourceSource::None;
@@ -27,11 +32,21 @@ struct Purchase {
   std::function<void()> ReportAd;
 
   void Ask(bool isPaid) const {
-    ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
-        RequestResourcePurchaseNetworkMessage{
-            .EntityId = EntityId, .IsUseHardCurrency = isPaid, .Source = Source});
+    Server().ClientSendMessage(RequestResourcePurchaseNetworkMessage{
+        .EntityId = EntityId, .IsUseHardCurrency = isPaid, .Source = Source});
   }
 };
+
+void BuyForAd(Engine::World& world, const Purchase& purchase, const ItemAmount& goods) {
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+      purchase.AdPlacement, [map = Engine::Ref(world), purchase, goods] {
+        purchase.ReportAd();
+        if (map) return purchase.Ask(false);
+        // Whoever has left the map since has left the seller, too.
+        Server().ClientSendMessage(
+            TransactionRequestNetworkMessage{goods, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+      });
+}
 
 template <class Event>
 std::function<void()> ReportLater(const Event& event) {
@@ -58,14 +73,12 @@ Purchase PurchaseFrom(Engine::World& world, Engine::Entity seller) {
 
 bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool isPaid) {
   const Purchase purchase = PurchaseFrom(world, seller);
+  const C_ResourcePurchasing& offer = world.At<C_ResourcePurchasing>(seller);
   if (!isPaid) {
-    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(purchase.AdPlacement, [purchase] {
-      purchase.ReportAd();
-      purchase.Ask(false);
-    });
+    BuyForAd(world, purchase, offer.PurchaseByAds);
     return true;
   }
-  const ItemAmount& price = world.At<C_ResourcePurchasing>(seller).Price;
+  const ItemAmount& price = offer.Price;
   if (!CanPayOrGetMore(world, price)) return false;
   ManagerFactory::Get<AnalyticsController>().SendEvent(
       SkipitUseParamContainer{.SpendType = purchase.SpendType, .Amount = price.Amount});
