@@ -35,7 +35,6 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"touch", {"touch down|move|up FINGER X Y", &ScriptCommands::Touch}},
     {"tap", {"tap PATH  or  tap X Y", &ScriptCommands::Tap}},
     {"expect", {"expect PATH TEXT", &ScriptCommands::Expect}},
-    {"cheat", {"cheat PATH [with TEXT]", &ScriptCommands::Cheat}},
     {"close", {"close", &ScriptCommands::Close}},
     {"clock", {"clock +DURATION  or  clock DATE-TIME", &ScriptCommands::Clock}},
     {"network", {"network on|off", &ScriptCommands::Network}},

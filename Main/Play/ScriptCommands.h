@@ -54,7 +54,6 @@ ScriptStep Touch(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tap(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);
 
-ScriptStep Cheat(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Close(ScriptWords& words, ScriptPlayer& player);
 
 ScriptStep Service(ScriptWords& words, ScriptPlayer& player);
