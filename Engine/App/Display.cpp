@@ -41,6 +41,7 @@ void Display::Draw(Application& application) {
   const Contents contents(application);
   const RenderTarget& frame = _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size));
   _world.DrawTextures(contents.Colors, contents.Time);
+  _interface.BeginFrame(contents.Common, frame.Size());
   if (const LargePanel* const panel = _backdrop.FindPanel(contents.OnScreen(), frame.Size())) {
     DrawWindow(contents, *panel, frame);
   } else {
@@ -56,7 +57,7 @@ void Display::DrawMissingIcons(Application& application) {
 
 void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,
                         const RenderTarget& target) {
-  _interface.Prepare(canvases, contents.ToClip, target.Size(), contents.Common);
+  _interface.Prepare(canvases, contents.ToClip, target.Size());
   _world.DrawFrame(target, contents.Colors, contents.Time);
   _interface.Draw(target.Size());
 }
@@ -68,7 +69,7 @@ void Display::DrawWindow(const Contents& contents, const LargePanel& panel, cons
     picture.Finish();
     _backdrop.SetPicture(picture.ShareTexture());
   }
-  _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size(), contents.Common, &panel);
+  _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size(), &panel);
   target.Use();
   RenderTarget::Clear(Color());
   _backdrop.Draw();

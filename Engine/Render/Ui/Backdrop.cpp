@@ -8,8 +8,6 @@
 namespace Engine {
 namespace {
 
-// Long enough for all that moves when a window opens.
-constexpr int FramesToSettle = 20;
 // Of the screen. Around a smaller panel, or in a lighter shade, one would see that the world stands still.
 constexpr float LeastShare = 0.25f;
 constexpr float LeastShade = 0.5f;
@@ -23,8 +21,8 @@ Bounds PixelsOf(const PaintedCanvas& canvas, const PaintedShape& shape, const Bo
   return box.Changed(place * glm::mat3(shape.ToCanvas));
 }
 
-bool IsShade(const PaintedSlab& slab, float alpha, const Bounds& pixels, const Bounds& screen) {
-  return alpha * std::min(slab.Face.Top.a, slab.Face.Bottom.a) >= LeastShade &&
+bool IsShade(const PaintedSlab& slab, const Bounds& pixels, const Bounds& screen) {
+  return std::min(slab.Face.Top.a, slab.Face.Bottom.a) >= LeastShade &&
          AreaOf(pixels.And(screen)) >= AreaOf(screen);
 }
 
@@ -38,18 +36,34 @@ Bounds FindInside(const PaintedSlab& slab) {
   return {slab.Box.Min + edge, slab.Box.Max - edge};
 }
 
+Bounds ToWholePixels(const Bounds& bounds) {
+  const Bounds whole{glm::ceil(bounds.Min), glm::floor(bounds.Max)};
+  return whole.IsEmpty() ? Bounds() : whole;
+}
+
+// As large as it will be once the window has grown.
+bool IsLarge(const PaintedCanvas& canvas, const PaintedSlab& slab, const Bounds& screen) {
+  return AreaOf(PixelsOf(canvas, {}, FindInside(slab))) >= LeastShare * AreaOf(screen);
+}
+
+// A shade comes and goes with its panel: it is half there when that has half its size.
+bool BelongTogether(float shade, const PaintedShape& panel) {
+  return shade >= std::min(glm::length(panel.ToCanvas[0]), 1.0f) - 0.01f;
+}
+
 // The first large panel that lies on a shade.
 std::optional<LargePanel> FindPanelIn(const PaintedCanvas& canvas, const Bounds& screen) {
-  bool isShaded = false;
+  std::optional<float> shade;
   for (size_t i = 0; i < canvas.Shapes.size(); ++i) {
     const PaintedShape& shape = canvas.Shapes[i];
     const PaintedSlab* const slab = std::get_if<PaintedSlab>(&shape.What);
     if (!slab || shape.Clip) continue;
     const float alpha = shape.Alpha * canvas.Alpha;
-    const Bounds inside = PixelsOf(canvas, shape, FindInside(*slab)).And(screen);
-    if (isShaded && IsOpaque(*slab, alpha) && AreaOf(inside) >= LeastShare * AreaOf(screen))
-      return LargePanel{0, i, {glm::ceil(inside.Min), glm::floor(inside.Max)}};
-    isShaded |= IsShade(*slab, alpha, PixelsOf(canvas, shape, slab->Box), screen);
+    if (shade && BelongTogether(*shade, shape) && IsOpaque(*slab, alpha) && IsLarge(canvas, *slab, screen)) {
+      const Bounds inside = PixelsOf(canvas, shape, FindInside(*slab)).And(screen);
+      return LargePanel{0, i, ToWholePixels(inside), *shade};
+    }
+    if (IsShade(*slab, PixelsOf(canvas, shape, slab->Box), screen)) shade = alpha;
   }
   return std::nullopt;
 }
@@ -68,12 +82,13 @@ std::optional<LargePanel> FindFrontPanel(std::span<const PaintedCanvas* const> c
 }  // namespace
 
 const LargePanel* Backdrop::FindPanel(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize) {
-  const std::optional<LargePanel> panel = FindFrontPanel(canvases, {{0, 0}, glm::vec2(screenSize)});
-  _stillFrames = panel && panel == _panel ? _stillFrames + 1 : 0;
-  _panel = panel;
-  if (_stillFrames >= FramesToSettle) return &*_panel;
-  _picture = nullptr;
-  return nullptr;
+  const std::optional<LargePanel> last =
+      std::exchange(_panel, FindFrontPanel(canvases, {{0, 0}, glm::vec2(screenSize)}));
+  const bool wasLeaving = _isLeaving;
+  if (!_panel || !last || _panel->Shade > last->Shade) _isLeaving = false;
+  if (_panel && last && _panel->Shade < last->Shade) _isLeaving = true;
+  if (!_panel || (_isLeaving && !wasLeaving)) _picture = nullptr;
+  return _panel ? &*_panel : nullptr;
 }
 
 void Backdrop::Draw() const {

@@ -12,12 +12,13 @@ namespace Engine {
 
 struct PaintedCanvas;
 
-// In the shade around a large window, the world stands still: it is drawn once, and then shown as a picture.
-// So a phone rests while the player reads.
+// In the shade around a large window, the world stands still: it is drawn once when the window opens, once
+// more when it begins to close, and else shown as a picture. So a phone has time for the window, and rests
+// while the player reads.
 class Backdrop {
  public:
-  // The window's panel, once that has stood still for a moment. Ask once a frame; without a panel the picture
-  // is forgotten.
+  // The window's panel, from the moment when it begins to grow. Ask once a frame: a picture that would be out
+  // of date is forgotten.
   const LargePanel* FindPanel(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
 
   bool HasPicture() const { return _picture != nullptr; }
@@ -27,7 +28,7 @@ class Backdrop {
 
  private:
   std::optional<LargePanel> _panel;
-  int _stillFrames = 0;
+  bool _isLeaving = false;
   std::shared_ptr<const Texture> _picture;
   ScreenShader _shader{"backdrop", PlainPicture};
 };

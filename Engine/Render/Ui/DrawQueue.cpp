@@ -1,6 +1,7 @@
 #include "Engine/Render/Ui/DrawQueue.h"
 
 #include <glm/vec4.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "Engine/Render/Gpu/DrawState.h"
 #include "Engine/Render/Gpu/Texture.h"
@@ -16,10 +17,15 @@ bool Touch(const Bounds& a, const Bounds& b) {
   return common.x > Tolerance && common.y > Tolerance;
 }
 
+bool LiesWithin(const Bounds& inner, const Bounds& outer) {
+  return glm::all(glm::greaterThan(inner.Min, outer.Min - Tolerance)) &&
+         glm::all(glm::lessThan(inner.Max, outer.Max + Tolerance));
+}
+
 void Clip(const std::optional<Bounds>& clip, glm::ivec2 targetSize) {
   if (!clip) return EndClip();
-  const glm::ivec2 corner = glm::clamp(glm::ivec2(glm::round(clip->Min)), glm::ivec2(0), targetSize);
-  ClipTo(corner, glm::clamp(glm::ivec2(glm::round(clip->Max)), corner, targetSize) - corner);
+  const glm::ivec2 corner = glm::clamp(glm::ivec2(clip->Min), glm::ivec2(0), targetSize);
+  ClipTo(corner, glm::clamp(glm::ivec2(clip->Max), corner, targetSize) - corner);
 }
 
 }  // namespace
@@ -39,7 +45,7 @@ void DrawQueue::Add(const Brush& brush, const std::shared_ptr<const Texture>& te
                     const std::optional<Bounds>& clip, const Bounds& covered,
                     std::span<const std::byte> instances) {
   if (clip && !Touch(covered, *clip)) return;
-  const bool isWhole = !clip || covered.And(*clip) == covered;
+  const bool isWhole = !clip || LiesWithin(covered, *clip);
   Batch& batch = FindBatch(brush, texture, isWhole ? std::nullopt : clip, covered);
   batch.Covered.push_back(covered);
   batch.Instances.insert(batch.Instances.end(), instances.begin(), instances.end());

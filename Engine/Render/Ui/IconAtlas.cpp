@@ -2,18 +2,17 @@
 
 #include <algorithm>
 
-#include "Engine/Render/Gpu/GpuWork.h"
-
 namespace Engine {
 namespace {
 
-// Once the new icons of a frame have taken so many, the others wait. The first is always drawn.
-constexpr size_t TrianglesPerFrame = 15'000;
+// Once a frame has drawn so much, new icons wait.
+constexpr size_t TrianglesPerFrame = 8'000;
+constexpr size_t DrawCallsPerFrame = 30;
 
 }  // namespace
 
-void IconAtlas::Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize) {
-  _trianglesBefore = GpuWork::Total().Triangles;
+void IconAtlas::BeginFrame(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize) {
+  _workBefore = GpuWork::Total();
   const float scale = static_cast<float>(std::min(screenSize.x / 1080.0, screenSize.y / 1920.0));
   if (palette == _palette && scale == _scale) return;
   _palette = std::move(palette);
@@ -24,8 +23,8 @@ void IconAtlas::Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 scree
   }
 }
 
-std::optional<Icon> IconAtlas::Find(const std::shared_ptr<const Sprite>& sprite, float pixels) {
-  const auto suits = [&](const Cells& cells) { return pixels <= cells.LargestImage * _scale; };
+std::optional<Icon> IconAtlas::Find(const std::shared_ptr<const Sprite>& sprite, float width) {
+  const auto suits = [&](const Cells& cells) { return width <= cells.LargestImage; };
   Cells& cells = *std::find_if(std::begin(_all), std::end(_all) - 1, suits);
   const auto known = cells.Icons.find(sprite);
   if (known != cells.Icons.end()) return known->second;
@@ -37,7 +36,8 @@ std::optional<Icon> IconAtlas::Find(const std::shared_ptr<const Sprite>& sprite,
 }
 
 bool IconAtlas::HasTimeToDraw() const {
-  return GpuWork::Total().Triangles - _trianglesBefore < TrianglesPerFrame;
+  const GpuWork taken = GpuWork::Total() - _workBefore;
+  return taken.Triangles < TrianglesPerFrame && taken.DrawCalls < DrawCallsPerFrame;
 }
 
 Icon IconAtlas::Draw(const Sprite& sprite, Cells& cells) {
@@ -46,7 +46,7 @@ Icon IconAtlas::Draw(const Sprite& sprite, Cells& cells) {
   const int margin = static_cast<int>(std::ceil(outline)) + 1;
   const int modelSide = std::max(static_cast<int>(std::lround(cells.Size * _scale)), 1);
   const int side = modelSide + 2 * margin;
-  const RenderTarget icon(glm::ivec2(side), {.Samples = 4});
+  const RenderTarget icon(glm::ivec2(side), {.HasDepth = false});
   _painter.Draw(sprite, *_palette, margin, outline, icon);
   if (!cells.Page || cells.UsedCount == cells.PageSide * cells.PageSide) {
     cells.Page = std::make_shared<Texture>(glm::ivec2(side * cells.PageSide));

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "Engine/Render/Gpu/GpuWork.h"
 #include "Engine/Render/Ui/IconPainter.h"
 #include "Engine/Render/Ui/PictureBrush.h"
 
@@ -18,23 +19,23 @@ struct Icon {
   float Side = 1;
 };
 
-// The icons seen so far, in three sizes: for buttons and counters, for cards, and for pictures that fill a
-// screen.
+// The icons seen so far, in four sizes: for buttons and counters, for cards, for the heads of windows, and
+// for pictures that fill a screen.
 class IconAtlas {
  public:
-  // Call it before the icons of a frame are asked for. Both decide about the looks of all icons; a change
-  // draws them anew.
-  void Prepare(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize);
+  // Both decide about the looks of all icons; a change draws them anew.
+  void BeginFrame(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize);
 
-  // For an image so many pixels wide. A new icon is drawn first, into a target of its own. When many are new,
-  // as in a window that opens, some have to wait for the next frames, so that no frame takes long.
-  std::optional<Icon> Find(const std::shared_ptr<const Sprite>& sprite, float pixels);
+  // For an image so many units wide: what grows or bounces keeps its icon. A new icon is drawn first, into a
+  // target of its own. When many are new, as in a window that opens, or the frame has drawn much already,
+  // some have to wait for the next frames, so that no frame takes long.
+  std::optional<Icon> Find(const std::shared_ptr<const Sprite>& sprite, float width);
   // Whether an icon had to wait since this was last asked.
   bool TakeHasWaited() { return std::exchange(_hasWaited, false); }
 
  private:
   struct Cells {
-    // Of the model and of its outline, at a screen 1080 pixels wide.
+    // Of the model and of its outline, in units of the interface.
     float Size, Outline;
     // The largest image that its icons are good enough for.
     float LargestImage;
@@ -52,10 +53,10 @@ class IconAtlas {
   IconPainter _painter;
   std::shared_ptr<const Palette> _palette;
   float _scale = 0;
-  // Of all that the graphics card had drawn before this frame's icons.
-  size_t _trianglesBefore = 0;
+  // What the graphics card had done before this frame.
+  GpuWork _workBefore;
   bool _hasWaited = false;
-  Cells _all[3] = {{96, 4, 96, 6}, {160, 5, 200, 6}, {760, 7, 1080, 1}};
+  Cells _all[4] = {{96, 4, 96, 6}, {160, 5, 200, 6}, {300, 5, 375, 3}, {760, 7, 1080, 1}};
 };
 
 }  // namespace Engine

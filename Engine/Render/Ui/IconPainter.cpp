@@ -1,6 +1,5 @@
 #include "Engine/Render/Ui/IconPainter.h"
 
-#include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_access.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 #include <limits>
@@ -17,9 +16,6 @@ namespace {
 
 constexpr float Pitch = 28;
 constexpr float Yaw = -28;
-// The outline is made of copies around the model.
-constexpr int CopyCount = 12;
-
 // The world of an icon is its picture.
 constexpr std::string_view VertexSource = R"(
 out vec3 paint;
@@ -29,7 +25,7 @@ const vec3 Sun = vec3(1.08, 1.05, 1.0);
 
 void main() {
   float light = smoothstep(-0.35, 0.8, dot(NormalInWorld(), normalize(vec3(-0.45, 0.8, -0.5))));
-  paint = mix(colorAndOpenness.rgb * colorAndOpenness.a * mix(Shade, Sun, light), tint.rgb, tint.a);
+  paint = colorAndOpenness.rgb * colorAndOpenness.a * mix(Shade, Sun, light);
   gl_Position = vec4(ToWorld(vec4(position, 1.0)), 1.0);
   // Whatever the model's depth, it is not cut off.
   gl_Position.z *= 0.2;
@@ -39,6 +35,26 @@ constexpr std::string_view FragmentSource = R"(
 in vec3 paint;
 out vec4 color;
 void main() { color = vec4(paint, 1.0); })";
+
+// Ink goes wherever the model is this near, but not upon it.
+constexpr std::string_view OutlineSource = R"(
+uniform sampler2D picture;
+uniform vec2 distance;
+uniform vec4 ink;
+in vec2 at;
+out vec4 color;
+
+const int Directions = 16;
+
+void main() {
+  color = texture(picture, at);
+  float cover = 0.0;
+  for (int i = 0; i < Directions; ++i) {
+    float angle = radians(360.0) * float(i) / float(Directions);
+    cover = max(cover, texture(picture, at + distance * vec2(cos(angle), sin(angle))).a);
+  }
+  color += ink * cover * (1.0 - color.a);
+})";
 
 bool IsShown(const SceneObject* object) {
   for (; object; object = object->Parent()) {
@@ -82,48 +98,40 @@ ModelInstance MakeInstance(const glm::mat4& place) {
   return instance;
 }
 
-std::vector<ModelInstance> MakeCopies(const glm::mat4& place, float distance, const Color& ink) {
-  std::vector<ModelInstance> copies;
-  for (int i = 0; i < CopyCount; ++i) {
-    const float angle = glm::two_pi<float>() * static_cast<float>(i) / CopyCount;
-    const glm::vec3 shift(distance * std::cos(angle), distance * std::sin(angle), 0);
-    ModelInstance copy = MakeInstance(glm::translate(glm::mat4(1), shift) * place);
-    for (int j = 0; j < 4; ++j) copy.Tint[j] = static_cast<uint8_t>(std::lround(ink[j] * 255));
-    copies.push_back(copy);
-  }
-  return copies;
-}
-
 }  // namespace
 
-IconPainter::IconPainter() : _shader("icons", {ModelInput, VertexSource}, FragmentSource) {}
+IconPainter::IconPainter()
+    : _models("icons", {ModelInput, VertexSource}, FragmentSource),
+      _outlines("icon outlines", OutlineSource) {}
 
 void IconPainter::Draw(const Sprite& sprite, const Palette& palette, int margin, float outline,
                        const RenderTarget& target) const {
+  const float pixel = 1.0f / static_cast<float>(target.Size().x);
+  const RenderTarget model(target.Size(), {.Samples = 4});
+  DrawModel(sprite, palette, 2 * pixel * static_cast<float>(margin), model);
+  target.Use();
+  RenderTarget::Clear(Color(0, 0, 0, 0));
+  DrawState{}.Apply();
+  _outlines.Use();
+  _outlines.Set("distance", glm::vec2(outline * pixel));
+  _outlines.Set("ink", glm::vec4(palette.Mix("ink")));
+  _outlines.Draw(model.GetTexture());
+  target.Finish();
+}
+
+void IconPainter::DrawModel(const Sprite& sprite, const Palette& palette, float margin,
+                            const RenderTarget& target) const {
   target.Use();
   RenderTarget::Clear(Color(0, 0, 0, 0));
   const Mesh mesh = JoinModels(*sprite.Model);
-  if (mesh.IsEmpty()) return target.Finish();
-
-  const float pixel = 2.0f / static_cast<float>(target.Size().x);
-  const glm::mat4 place = FitIntoPicture(mesh, sprite.Angles, static_cast<float>(margin) * pixel);
-  std::vector<ModelInstance> instances = MakeCopies(place, outline * pixel, palette.Mix("ink"));
-  instances.push_back(MakeInstance(place));
-  GpuBuffer buffer;
-  buffer.Write(instances);
-
-  std::vector<std::unique_ptr<PaintedMesh>> slots;
-  for (size_t slot = 0; slot < mesh.Slots().size(); ++slot) {
-    slots.push_back(std::make_unique<PaintedMesh>(mesh, slot, palette));
-  }
-  _shader.Use();
-  DrawState{}.Apply();
-  for (const std::unique_ptr<PaintedMesh>& slot : slots) {
-    slot->Draw(PaintedMesh::Part::All, buffer, 0, CopyCount);
-  }
-  DrawState{.TestsDepth = true, .WritesDepth = true, .HidesBackFaces = true}.Apply();
-  for (const std::unique_ptr<PaintedMesh>& slot : slots) {
-    slot->Draw(PaintedMesh::Part::All, buffer, CopyCount, 1);
+  if (!mesh.IsEmpty()) {
+    GpuBuffer place;
+    place.Write(std::array{MakeInstance(FitIntoPicture(mesh, sprite.Angles, margin))});
+    _models.Use();
+    DrawState{.TestsDepth = true, .WritesDepth = true, .HidesBackFaces = true}.Apply();
+    for (size_t slot = 0; slot < mesh.Slots().size(); ++slot) {
+      PaintedMesh(mesh, slot, palette).Draw(PaintedMesh::Part::All, place, 0, 1);
+    }
   }
   target.Finish();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Render/Gpu/RenderTarget.h"
-#include "Engine/Render/Gpu/Shader.h"
+#include "Engine/Render/Gpu/ScreenShader.h"
 
 namespace Engine {
 
@@ -19,7 +19,12 @@ class IconPainter {
             const RenderTarget& target) const;
 
  private:
-  Shader _shader;
+  // The margin is a share of the picture's half.
+  void DrawModel(const Sprite& sprite, const Palette& palette, float margin,
+                 const RenderTarget& target) const;
+
+  Shader _models;
+  ScreenShader _outlines;
 };
 
 }  // namespace Engine

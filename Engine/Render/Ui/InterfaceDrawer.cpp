@@ -11,6 +11,9 @@
 namespace Engine {
 namespace {
 
+// Below this, a whole window is smaller than a pixel.
+constexpr float SmallestScale = 0.0005f;
+
 // Cameras that look at the interface see without perspective, so that a canvas stays flat and even on the
 // screen.
 glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& worldToClip,
@@ -23,28 +26,34 @@ glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& wor
   return {glm::vec2(place[0]), glm::vec2(place[1]), glm::vec2(place[3])};
 }
 
+std::optional<Bounds> FindClip(const PaintedShape& shape, const Paper& canvas) {
+  if (!shape.Clip) return std::nullopt;
+  const Bounds clip = canvas.Cover(*shape.Clip);
+  return Bounds{glm::round(clip.Min), glm::round(clip.Max)};
+}
+
 }  // namespace
 
 void InterfaceDrawer::Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-                              glm::ivec2 screenSize, std::shared_ptr<const Palette> palette,
-                              const LargePanel* panel) {
-  _icons.Prepare(std::move(palette), screenSize);
+                              glm::ivec2 screenSize, const LargePanel* panel) {
   for (size_t i = 0; i < canvases.size(); ++i) {
     const PaintedCanvas& canvas = *canvases[i];
     const Paper paper{FindCanvasToPixels(canvas, worldToClip, screenSize)};
     for (size_t j = 0; j < canvas.Shapes.size(); ++j) {
       const PaintedShape& shape = canvas.Shapes[j];
-      std::optional<Bounds> clip;
-      if (shape.Clip) clip = paper.Cover(*shape.Clip);
       const Paper ownPaper{paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha * canvas.Alpha,
-                           shape.Greyness, clip};
-      if (panel && panel->LiesOver(i, j)) {
+                           shape.Greyness, FindClip(shape, paper)};
+      // Windows grow from nothing.
+      if (ownPaper.PixelsPerUnit() < SmallestScale) continue;
+      if (panel && panel->LiesOver(i, j) && ownPaper.IsUpright()) {
         PaintInParts(shape, ownPaper, panel->Around(glm::vec2(screenSize)));
       } else {
         Paint(shape, ownPaper);
       }
     }
   }
+  // The player may scroll to them.
+  for (const auto& [sprite, width] : std::exchange(_unseenIcons, {})) _icons.Find(sprite, width);
 }
 
 void InterfaceDrawer::PaintInParts(const PaintedShape& shape, Paper paper, std::span<const Bounds> parts) {
@@ -69,7 +78,11 @@ void InterfaceDrawer::Paint(const PaintedPicture& picture, const Paper& paper) {
   if (picture.Icon) {
     // The icon keeps its shape, whatever that of its box.
     const float side = std::min(picture.Box.Size().x, picture.Box.Size().y);
-    const std::optional<Icon> icon = _icons.Find(picture.Icon, side * paper.PixelsPerUnit());
+    if (paper.Cut(picture.Box).IsEmpty()) {
+      _unseenIcons.emplace_back(picture.Icon, side);
+      return;
+    }
+    const std::optional<Icon> icon = _icons.Find(picture.Icon, side);
     if (!icon) return;
     const glm::vec2 reach(side * icon->Side / 2);
     const Bounds box{picture.Box.Center() - reach, picture.Box.Center() + reach};

@@ -16,14 +16,17 @@ struct PaintedPicture;
 struct PaintedShape;
 
 // Draws what the interface has painted. Icons that are new are drawn into textures of their own, so this
-// takes two steps: one before the frame is begun, and one at its end.
+// takes two steps: one before the target is begun, and one at its end.
 class InterfaceDrawer {
  public:
+  // The palette gives the icons their colours. A frame that draws much from here on has no time for new ones.
+  void BeginFrame(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize) {
+    _icons.BeginFrame(std::move(palette), screenSize);
+  }
   // Canvases come from back to front. `worldToClip` is that of the camera, for canvases that stand in the
-  // world. The palette gives the icons their colours. What a panel hides is left out.
+  // world. What a panel hides is left out.
   void Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-               glm::ivec2 screenSize, std::shared_ptr<const Palette> palette,
-               const LargePanel* panel = nullptr);
+               glm::ivec2 screenSize, const LargePanel* panel = nullptr);
   // Into the target in use.
   void Draw(glm::ivec2 screenSize) { _queue.Draw(screenSize); }
   // How many calls the last Draw took.
@@ -40,6 +43,8 @@ class InterfaceDrawer {
   TextBrush _texts;
   PictureBrush _pictures;
   IconAtlas _icons;
+  // With the width of the image.
+  std::vector<std::pair<std::shared_ptr<const Sprite>, float>> _unseenIcons;
   DrawQueue _queue;
 };
 

@@ -11,8 +11,10 @@ namespace Engine {
 struct LargePanel {
   // Its canvas among all, and its shape in there.
   size_t Canvas = 0, Shape = 0;
-  // Where nothing shines through, in whole pixels.
+  // Where nothing shines through, in whole pixels. Empty while the panel is small.
   Bounds Inside;
+  // How much of the shade behind it is there already.
+  float Shade = 1;
 
   bool LiesOver(size_t canvas, size_t shape) const {
     return std::pair(canvas, shape) < std::pair(Canvas, Shape);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 #include <cstdint>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -22,12 +23,22 @@ struct Paper {
   glm::mat3x2 ToPixels{1};
   float Alpha = 1;
   float Greyness = 0;
+  // In whole pixels.
   std::optional<Bounds> Clip;
 
   glm::vec2 Point(glm::vec2 point) const { return ToPixels * glm::vec3(point, 1); }
   float PixelsPerUnit() const { return glm::length(ToPixels[0]); }
 
   Bounds Cover(const Bounds& box) const { return box.Changed(ToPixels); }
+
+  bool IsUpright() const { return std::abs(ToPixels[0].y) + std::abs(ToPixels[1].x) < 1e-6f; }
+  // The part of a box that the clip leaves; may be empty. What lies askew stays whole.
+  Bounds Cut(const Bounds& box) const {
+    if (!Clip || !IsUpright()) return box;
+    const glm::vec2 scale(ToPixels[0].x, ToPixels[1].y);
+    const glm::vec2 corner = (Clip->Min - ToPixels[2]) / scale, opposite = (Clip->Max - ToPixels[2]) / scale;
+    return box.And({glm::min(corner, opposite), glm::max(corner, opposite)});
+  }
 
   PackedColor Pack(const Color& color) const {
     const float brightness = glm::dot(glm::vec3(color), glm::vec3(0.299f, 0.587f, 0.114f));

@@ -1,14 +1,12 @@
 #include "Engine/Render/Ui/PictureBrush.h"
 
-#include "Engine/Render/Ui/Paper.h"
+#include "Engine/Render/Ui/TexturedBox.h"
 
 namespace Engine {
 namespace {
 
 struct PictureInstance {
-  // The lower left corner, then the sides of the box, in pixels.
-  glm::vec2 Corner, Across, Up;
-  glm::vec2 LowerLeft, UpperRight;
+  TexturedBox Place;
   float Greyness;
   PackedColor Tint;
 };
@@ -49,9 +47,9 @@ void main() {
 
 const VertexLayout PictureInstanceLayout = {
     sizeof(PictureInstance),
-    {{1, 2, offsetof(PictureInstance, Corner)},
-     {2, 4, offsetof(PictureInstance, Across)},
-     {3, 4, offsetof(PictureInstance, LowerLeft)},
+    {{1, 2, offsetof(PictureInstance, Place.Corner)},
+     {2, 4, offsetof(PictureInstance, Place.Across)},
+     {3, 4, offsetof(PictureInstance, Place.From)},
      {4, 1, offsetof(PictureInstance, Greyness)},
      {5, 4, offsetof(PictureInstance, Tint), VertexField::Type::Share}},
 };
@@ -63,14 +61,10 @@ PictureBrush::PictureBrush()
 
 void PictureBrush::Paint(const TexturePart& picture, const Bounds& box, const Color& tint, const Paper& paper,
                          DrawQueue& queue) const {
-  const PictureInstance instance{paper.Point(box.Min),
-                                 paper.ToPixels[0] * box.Size().x,
-                                 paper.ToPixels[1] * box.Size().y,
-                                 picture.LowerLeft,
-                                 picture.UpperRight,
-                                 paper.Greyness,
-                                 paper.Pack(tint)};
-  queue.Add<PictureInstance>(_brush, picture.Texture, paper.Clip, paper.Cover(box), {&instance, 1});
+  const PictureInstance instance{
+      {paper, box, picture.LowerLeft, picture.UpperRight}, paper.Greyness, paper.Pack(tint)};
+  queue.Add<PictureInstance>(_brush, picture.Texture, paper.Clip, paper.Cover(paper.Cut(box)),
+                             {&instance, 1});
 }
 
 }  // namespace Engine

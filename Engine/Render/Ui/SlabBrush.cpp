@@ -180,10 +180,10 @@ void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& qu
   const glm::vec2 middle = slab.Box.Center();
   instance.ToPixels[2] = paper.Point(middle);
   const auto add = [&](const Brush& brush, const Bounds& part) {
-    instance.From = part.Min;
-    instance.To = part.Max;
-    queue.Add<SlabInstance>(brush, nullptr, paper.Clip, paper.Cover({middle + part.Min, middle + part.Max}),
-                            {&instance, 1});
+    const Bounds seen = paper.Cut({middle + part.Min, middle + part.Max});
+    instance.From = seen.Min - middle;
+    instance.To = seen.Max - middle;
+    queue.Add<SlabInstance>(brush, nullptr, paper.Clip, paper.Cover(seen), {&instance, 1});
   };
 
   const bool hasShadow = slab.Shadow.a > 0;

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "Engine/Render/Ui/Paper.h"
+#include "Engine/Render/Ui/TexturedBox.h"
 #include "Engine/Text/Font.h"
 #include "Engine/Text/TextLayout.h"
 #include "Engine/Ui/Paint.h"
@@ -11,10 +11,8 @@ namespace Engine {
 namespace {
 
 struct TextInstance {
-  // The lower left corner, then the sides of the square, in pixels.
-  glm::vec2 Corner, Across, Up;
-  // The part of the atlas, in texels: left, bottom, right, top.
-  glm::vec4 Cell;
+  // In texels.
+  TexturedBox Place;
   // How many pixels the fields reach on both sides of the glyph's edge, how far the edge moves outwards, and
   // the same for a hole inside.
   float Reach, Growth, Hole;
@@ -58,9 +56,9 @@ void main() {
 
 const VertexLayout TextInstanceLayout = {
     sizeof(TextInstance),
-    {{1, 2, offsetof(TextInstance, Corner)},
-     {2, 4, offsetof(TextInstance, Across)},
-     {3, 4, offsetof(TextInstance, Cell)},
+    {{1, 2, offsetof(TextInstance, Place.Corner)},
+     {2, 4, offsetof(TextInstance, Place.Across)},
+     {3, 4, offsetof(TextInstance, Place.From)},
      {4, 3, offsetof(TextInstance, Reach)},
      {5, 4, offsetof(TextInstance, Color), VertexField::Type::Share}},
 };
@@ -100,9 +98,9 @@ Bounds Enclose(const std::vector<TextInstance>& instances) {
   Bounds bounds{glm::vec2(std::numeric_limits<float>::max()),
                 glm::vec2(std::numeric_limits<float>::lowest())};
   for (const TextInstance& instance : instances) {
-    for (const glm::vec2& side :
-         {glm::vec2(0), instance.Across, instance.Up, instance.Across + instance.Up}) {
-      bounds = {glm::min(bounds.Min, instance.Corner + side), glm::max(bounds.Max, instance.Corner + side)};
+    const TexturedBox& place = instance.Place;
+    for (const glm::vec2& side : {glm::vec2(0), place.Across, place.Up, place.Across + place.Up}) {
+      bounds = {glm::min(bounds.Min, place.Corner + side), glm::max(bounds.Max, place.Corner + side)};
     }
   }
   return bounds;
@@ -132,11 +130,11 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
       const glm::vec2 origin = text.Corner + glyph.Position - glm::vec2(0, coat.Drop);
       const glm::ivec2 extent = cell.Size - 2 * spare;
       const glm::vec2 lowerLeft(cell.Bearing.x + spare, cell.Bearing.y - spare - extent.y);
+      const Bounds box{origin + lowerLeft * unitsPerTexel,
+                       origin + (lowerLeft + glm::vec2(extent)) * unitsPerTexel};
+      if (paper.Cut(box).IsEmpty()) continue;
       const glm::ivec2 from = cell.Corner + spare, to = from + extent;
-      instances.push_back({paper.Point(origin + lowerLeft * unitsPerTexel),
-                           paper.ToPixels[0] * (static_cast<float>(extent.x) * unitsPerTexel),
-                           paper.ToPixels[1] * (static_cast<float>(extent.y) * unitsPerTexel),
-                           {from.x, to.y, to.x, from.y},
+      instances.push_back({{paper, box, {from.x, to.y}, {to.x, from.y}},
                            reach * pixelsPerUnit,
                            growth * pixelsPerUnit,
                            coat.Hole ? *coat.Hole * pixelsPerUnit : NoHole,

@@ -12,10 +12,15 @@ class BackdropTest : public GraphicsTest {
 
   BackdropTest() { _canvas.Shapes = {{_shade}, {_panel}}; }
 
-  const LargePanel* FindPanel(int frames) {
-    const LargePanel* panel = nullptr;
-    for (int i = 0; i < frames; ++i) panel = _backdrop.FindPanel(std::array{&std::as_const(_canvas)}, Screen);
-    return panel;
+  const LargePanel* FindPanel() { return _backdrop.FindPanel(std::array{&std::as_const(_canvas)}, Screen); }
+  // The shade and the panel come and go together. Returns whether a new picture was needed.
+  bool Open(float share) {
+    _canvas.Shapes[0].Alpha = share;
+    _canvas.Shapes[1].ToCanvas = glm::mat3x2(share);
+    EXPECT_TRUE(FindPanel());
+    if (_backdrop.HasPicture()) return false;
+    _backdrop.SetPicture(std::make_shared<Texture>(glm::ivec2(1)));
+    return true;
   }
 
   const PaintedSlab _shade{.Box = {{0, 0}, {100, 200}}, .Face = {Color(0, 0, 0, 0.7f), Color(0, 0, 0, 0.7f)}};
@@ -24,15 +29,17 @@ class BackdropTest : public GraphicsTest {
   Backdrop _backdrop;
 };
 
-TEST_F(BackdropTest, WaitsUntilTheWindowStandsStill) {
-  EXPECT_FALSE(FindPanel(5));
-  const LargePanel* const panel = FindPanel(60);
-  ASSERT_TRUE(panel);
-  EXPECT_EQ(*panel, (LargePanel{0, 1, {{16, 26}, {84, 174}}}));
-  _canvas.Shapes[1].ToCanvas[2].y = 3;
-  EXPECT_FALSE(FindPanel(1));
+TEST_F(BackdropTest, IsDrawnOnceWhenAWindowOpensAndOnceWhenItCloses) {
+  EXPECT_TRUE(Open(0));
+  EXPECT_FALSE(Open(0.5f));
+  EXPECT_FALSE(Open(1));
+  EXPECT_EQ(*FindPanel(), (LargePanel{0, 1, {{16, 26}, {84, 174}}}));
+  EXPECT_TRUE(Open(0.9f));
+  EXPECT_FALSE(Open(0.9f));
+  EXPECT_FALSE(Open(0.1f));
+  _canvas.Shapes.clear();
+  EXPECT_FALSE(FindPanel());
   EXPECT_FALSE(_backdrop.HasPicture());
-  EXPECT_TRUE(FindPanel(60));
 }
 
 TEST_F(BackdropTest, LeavesTheWorldMovingWhereItIsSeen) {
@@ -40,10 +47,11 @@ TEST_F(BackdropTest, LeavesTheWorldMovingWhereItIsSeen) {
   small.Box.Max.y = 60;
   PaintedSlab glass = _panel;
   glass.Face.Bottom.a = 0.9f;
-  for (const std::vector<PaintedShape>& shapes :
-       std::vector<std::vector<PaintedShape>>{{{_panel}}, {{_shade}, {small}}, {{_shade}, {glass}}}) {
+  const PaintedShape lightShade{.What = _shade, .Alpha = 0.4f};
+  for (const std::vector<PaintedShape>& shapes : std::vector<std::vector<PaintedShape>>{
+           {{_panel}}, {{_shade}, {small}}, {{_shade}, {glass}}, {lightShade, {_panel}}}) {
     _canvas.Shapes = shapes;
-    EXPECT_FALSE(FindPanel(60));
+    EXPECT_FALSE(FindPanel());
   }
 }
 

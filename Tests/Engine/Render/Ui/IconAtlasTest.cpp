@@ -15,7 +15,7 @@ class IconAtlasTest : public GraphicsTest {
  protected:
   // How many of the icons are there to be seen in the next frame.
   ptrdiff_t CountInFrame(const std::vector<std::shared_ptr<const Sprite>>& sprites) {
-    _icons.Prepare(_assets.Get<Palette>("Common").Share(), {1080, 1920});
+    _icons.BeginFrame(_assets.Get<Palette>("Common").Share(), {1080, 1920});
     return std::ranges::count_if(sprites,
                                  [&](const auto& sprite) { return _icons.Find(sprite, 96).has_value(); });
   }

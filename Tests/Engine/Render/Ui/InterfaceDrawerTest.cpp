@@ -31,7 +31,7 @@ PaintedSlab MakeButton(const Bounds& box) {
 class InterfaceDrawerTest : public GraphicsTest {
  protected:
   Picture Draw(const PaintedCanvas& canvas, glm::ivec2 size, const glm::mat4& worldToClip = glm::mat4(1)) {
-    _drawer.Prepare(std::array{&canvas}, worldToClip, size, nullptr);
+    _drawer.Prepare(std::array{&canvas}, worldToClip, size);
     const RenderTarget target(size, {});
     target.Use();
     RenderTarget::Clear(Color::Hex(0xABCD5A));
@@ -75,7 +75,8 @@ TEST_F(InterfaceDrawerTest, KeepsTheOrderInFewCalls) {
   for (int i = 0; i < 5; ++i) {
     const glm::vec2 corner(i * 20, 0);
     canvas.Shapes.push_back(
-        {PaintedSlab{.Box = {corner, corner + 16.0f}, .Face = {Color(1, 0, 0), Color(1, 0, 0)}}});
+        {.What = PaintedSlab{.Box = {corner, corner + 16.0f}, .Face = {Color(1, 0, 0), Color(1, 0, 0)}},
+         .Clip = Bounds{corner, corner + 15.0f}});
     canvas.Shapes.push_back({PaintedPicture{.Box = {corner, corner + 12.0f}, .Texture = texture}});
     canvas.Shapes.push_back(
         {PaintedSlab{.Box = {corner, corner + 8.0f}, .Face = {Color(0, 1, 0), Color(0, 1, 0)}}});
@@ -84,6 +85,7 @@ TEST_F(InterfaceDrawerTest, KeepsTheOrderInFewCalls) {
   EXPECT_EQ(_drawer.CallCount(), 3);
   for (int i = 0; i < 5; ++i) {
     EXPECT_EQ(picture.At(i * 20 + 14, 5)[0], 255);
+    EXPECT_NE(picture.At(i * 20 + 14, 4)[0], 255);
     EXPECT_EQ(picture.At(i * 20 + 10, 15)[2], 255);
     EXPECT_EQ(picture.At(i * 20 + 4, 15)[1], 255);
   }
