@@ -42,6 +42,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
      {"service OPERATION [of SUBJECT] [now] [after SECONDS] "
       "succeeds|gives VALUE|fails [TEXT]|cancels|waits|asks",
       &ScriptCommands::Service}},
+    {"cheat", {"cheat PANEL/ROW [= TEXT]", &ScriptCommands::Cheat}},
     {"pause", {"pause", &ScriptCommands::Pause}},
     {"resume", {"resume", &ScriptCommands::Resume}},
     {"zoom", {"zoom UNITS", &ScriptCommands::Zoom}},

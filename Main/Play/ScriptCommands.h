@@ -57,6 +57,7 @@ ScriptStep Expect(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Close(ScriptWords& words, ScriptPlayer& player);
 
 ScriptStep Service(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Cheat(ScriptWords& words, ScriptPlayer& player);
 
 ScriptStep Dump(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Tree(ScriptWords& words, ScriptPlayer& player);

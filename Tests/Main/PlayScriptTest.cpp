@@ -53,7 +53,7 @@ TEST_F(PlayScriptTest, EndsWithTheLineThatCannotBeDone) {
       {"service AdMediation.Load dances", "No call ends with"},
       {"service AdMediation.Dance fails", "No service has an operation"},
       {"service AdMediation.Load of unit now after 3 fails no fill", "No call of AdMediation.Load waits"},
-      {"cheat currency/Fuel with 3", "This game has no debug console"},
+      {"cheat currency/Fuel = 3", "This game has no debug console"},
       {"dump server nothing.json", "There is no ServerWorld"},
   };
   for (const auto& [lines, error] : cases) EXPECT_THAT(ErrorOf(lines), HasSubstr(error)) << lines;
