@@ -12,6 +12,7 @@
 #include "Configs/Checks/TokenChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -35,6 +36,17 @@ std::set<FullIdTag> TagsOf(const GameConfig& config) {
   return tags;
 }
 
+// At the next start, all that an interrupted scene leaves behind is done: what it has given before would come
+// twice.
+void CheckGifts(const ScenarioConfig& scenario, Problems& problems) {
+  const auto isGift = [](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
+    return dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()) != nullptr;
+  };
+  const auto gift = std::ranges::find_if(scenario.Phases, isGift);
+  if (scenario.Phases.end() - gift > 1)
+    problems.Add("scenarios/" + scenario.Id, "a scene gives resources once, with its last phase");
+}
+
 // What phases name must be there, or the game waits for it for ever.
 void CheckPhases(const GameConfig& config, Problems& problems) {
   const std::set<FullIdTag> tags = TagsOf(config);
@@ -53,8 +65,10 @@ void CheckPhases(const GameConfig& config, Problems& problems) {
     }
   };
   WalkData(QuestTreeConfig::Description(), &config.QuestTreeConfig, "QuestTreeConfig", check);
-  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios)
+  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios) {
     WalkData(ScenarioConfig::Description(), scenario.get(), "scenarios/" + scenario->Id, check);
+    CheckGifts(*scenario, problems);
+  }
 }
 
 void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {

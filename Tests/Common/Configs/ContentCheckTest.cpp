@@ -6,6 +6,7 @@
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Text/Language.h"
 #include "Tests/Common/SmallContent.h"
@@ -365,6 +366,14 @@ DailyRewardFeatureConfig& AddCalendar(SmallContent& content) {
 }
 
 const std::vector<Breach> RewardBreaches{
+    {"scenarios/gift: a scene gives resources once, with its last phase",
+     [](SmallContent& content) {
+       const auto scene = std::make_shared<ScenarioConfig>();
+       scene->Id = "gift";
+       scene->Phases = {std::make_shared<GiveResourceFromObject_ScenarioPhaseConfig>(),
+                        std::make_shared<WaitingForSeconds_ScenarioPhaseConfig>()};
+       content.Config.ScenariosConfig.Scenarios.push_back(scene);
+     }},
     {"two features have the EnableToken calendar",
      [](SmallContent& content) {
        content.Config.FeaturesConfig.TimeRiftConfig.EnableToken = AddCalendar(content).EnableToken;
