@@ -92,7 +92,8 @@ void GameProgressUpdater::CompleteQuests(const QuestLocator& last, bool collects
 }
 
 void GameProgressUpdater::Begin(Run run) {
-  if (FindServerWorld()->Single<C_CurrentMapConfig>().MapConfig->MapProperties.MapType == MapType::Raid)
+  Engine::World* const server = FindServerWorld();
+  if (server && server->Single<C_CurrentMapConfig>().MapConfig->MapProperties.MapType == MapType::Raid)
     return EngineLoggerUtils::Warning("GameProgressUpdater", "Quests rest while the hero is on a raid");
   _run = std::move(run);
   _run->LastStep = Now();

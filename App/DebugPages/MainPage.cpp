@@ -115,10 +115,10 @@ std::function<void()> NoteGameTime(GameTimeType type) {
 }
 
 void CollectQuestAndOpenRaids() {
-  const Client::UIManager& ui = ManagerFactory::Get<Client::UIManager>();
+  Client::UIManager& ui = ManagerFactory::Get<Client::UIManager>();
   auto* const reward = ui.Find<Client::RewardQuestView>();
   if (reward && reward->Object().IsActiveInTree()) reward->Collect();
-  ManagerFactory::Get<Client::UIManager>().Windows.Open<Client::RaidsWindow>();
+  ui.Windows.Open<Client::RaidsWindow>();
 }
 
 }  // namespace

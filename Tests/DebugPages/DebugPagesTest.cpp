@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Bonuses/BonusKinds.h"
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
@@ -11,6 +13,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugProvider.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Ui/LayoutFlaws.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
@@ -98,8 +101,15 @@ TEST_F(DebugPages, GiveAndTake) {
     Use("MAIN", isAdded ? "Add Resource Bonuses" : "Remove Resource Bonuses", "Wood");
     EXPECT_EQ(BonusesOf(Server(), Server().SingleEntity<C_HeroTag>()).size(), isAdded ? 1u : 0u);
   }
-  Use("MAIN", "Actions", "Pickaxe", "3");
+  for (const char* const level : {"3", "0"}) Use("MAIN", "Actions", "Pickaxe", level);
   EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Pickaxe), 2);
+  // Its workbench goes on from there.
+  for (Engine::World* const world : {&Server(), _run.Client()}) {
+    for (auto [workbench, type, offer] : world->Query<const C_WorkbenchTypeConfig, const C_CurrentContract>()) {
+      if (type.TypeConfig->ToolType != ToolType::Pickaxe) continue;
+      EXPECT_EQ(offer.Config->Reward.Amount, 3);
+    }
+  }
 }
 
 TEST_F(DebugPages, OpenLandTogetherWithWhatLeadsThere) {
@@ -107,6 +117,15 @@ TEST_F(DebugPages, OpenLandTogetherWithWhatLeadsThere) {
   Use("MAIN", "Actions", "Unlock hex by ID", "1_3");
   EXPECT_TRUE(_run.Until([this] { return IsOpen({1, 3}); }));
   EXPECT_TRUE(IsOpen({1, 1}));
+}
+
+TEST_F(DebugPages, CollectAQuestAndOpenTheRaids) {
+  Use("MAIN", "Quests", "Complete currentQuest");
+  ASSERT_TRUE(_run.Until([&] { return Server().Single<C_QuestState>().State == QuestState::Completed; }));
+  _run.Wait(2);
+  Use("MAIN", "fixes cheats", "Collect quest and open Raids");
+  EXPECT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RaidsWindow>());
+  EXPECT_TRUE(_run.Until([&] { return GetActiveQuestLocator(Server()).GlobalIdx == 1; }));
 }
 
 TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {
