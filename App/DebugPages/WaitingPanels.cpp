@@ -93,6 +93,8 @@ void MakeInterstitialDue(Engine::World& client) {
       client.Single<C_InterstitialTimeData>().DayPlayTimeInMinutes,
       ManagerFactory::Get<Client::LocalStatisticManager>().SessionId());
   const Engine::Entity interstitials = client.SingleEntity<C_InterstitialsTag>();
+  if (!client.IsEnabled<C_InterstitialsTimer>(interstitials))
+    return EngineLoggerUtils::Info("ADS", "Who has paid for silence sees no ads that come by themselves");
   client.At<C_InterstitialsTimer>(interstitials).StartTime = client.GetClock().UtcNow() - period;
 }
 

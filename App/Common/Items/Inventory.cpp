@@ -1,6 +1,7 @@
 #include "App/Common/Items/Inventory.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace Varnholt::Common {
 namespace {
@@ -11,6 +12,12 @@ bool Contains(const std::vector<int>& list, int value) {
 
 void RemoveFirst(std::vector<int>& list, int value) {
   if (const auto found = std::find(list.begin(), list.end(), value); found != list.end()) list.erase(found);
+}
+
+// A full purse stays full.
+int Sum(int owned, int added) {
+  constexpr int64_t Most = std::numeric_limits<int>::max();
+  return static_cast<int>(std::min(int64_t{owned} + added, Most));
 }
 
 }  // namespace
@@ -52,7 +59,7 @@ void Inventory::AddItem(ItemType type, int amount) {
       break;
     }
     case ItemClass::Data: AddDataItem(type, amount); break;
-    default: SetItemAmount(type, GetItemAmount(type) + amount);
+    default: SetItemAmount(type, Sum(GetItemAmount(type), amount));
   }
 }
 
