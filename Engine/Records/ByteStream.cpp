@@ -32,10 +32,6 @@ bool IsOptionalText(const Type& type) {
   return type.Kind == TypeKind::Optional && !type.Members && type.Element().Kind == TypeKind::String;
 }
 
-std::string ToTypedText(const Type& type, const void* value) {
-  return PrintJson(ToJson(type, value, JsonForm::Typed));
-}
-
 void FromTypedText(std::string_view text, const Type& type, void* value) {
   const JsonValue json = ParseJson(text);
   JsonReader reader("message", json, JsonForm::Typed);
@@ -58,14 +54,14 @@ void ByteWriter::Write(const Type& type, const void* value) {
     const void* const text = type.Optional.Get(value);
     WriteText(text ? *static_cast<const std::string*>(text) : std::string_view());
   } else {
-    WriteText(ToTypedText(type, value));
+    WriteText(ToJsonText(type, value, JsonForm::Typed));
   }
 }
 
 void ByteWriter::WriteFields(const Record& record, const void* object) {
   for (const Field& field : record.Fields()) {
     if (field.IsPacked) {
-      WriteText(Gzip(ToTypedText(field.ValueType(), field.In(object))));
+      WriteText(Gzip(ToJsonText(field.ValueType(), field.In(object), JsonForm::Typed)));
     } else {
       Write(field.ValueType(), field.In(object));
     }

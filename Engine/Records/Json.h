@@ -112,9 +112,13 @@ template <class T>
 JsonValue ToJson(const T& value, JsonForm form) {
   return ToJson(TypeOf<T>(), &value, form);
 }
+
+// The same as text, without the tree between.
+std::string ToJsonText(const Type& type, const void* value, JsonForm form);
+std::string ToJsonText(const Record& record, const void* object, JsonForm form);
 template <class T>
 std::string ToJsonText(const T& value, JsonForm form) {
-  return PrintJson(ToJson(value, form));
+  return ToJsonText(TypeOf<T>(), &value, form);
 }
 
 }  // namespace Engine

@@ -5,6 +5,7 @@
 
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Records/JsonText.h"
 
 namespace Engine {
 namespace {
@@ -14,90 +15,169 @@ const T& As(const void* value) {
   return *static_cast<const T*>(value);
 }
 
-JsonValue NumberToJson(double number, JsonForm form) {
-  if (std::isfinite(number)) return number;
-  if (form == JsonForm::Design) return fmt::format("{}", number);
-  throw JsonError(fmt::format("{} cannot be stored", number));
-}
-
-// 0.1f becomes 0.1, not 0.10000000149011612.
-JsonValue FloatToJson(float number, JsonForm form) {
-  char digits[32];
-  const char* const end = std::to_chars(digits, std::end(digits), number).ptr;
-  double wide = 0;
-  std::from_chars(digits, end, wide);
-  return NumberToJson(static_cast<float>(wide) == number ? wide : number, form);
-}
-
-JsonValue::Object ObjectWithType(const std::string& typeName, JsonForm form) {
-  JsonValue::Object object;
-  object.emplace_back(JsonTypeMember(form), form == JsonForm::Typed ? typeName + ", MainAssembly" : typeName);
-  return object;
-}
-
-template <class Vector>
-JsonValue VectorToJson(const Vector& vector, JsonForm form) {
-  JsonValue::List list;
-  for (int i = 0; i < Vector::length(); ++i) list.push_back(FloatToJson(vector[i], form));
-  return list;
-}
-
-JsonValue ListToJson(const Type& type, const void* list, JsonForm form) {
-  JsonValue::List elements;
-  const size_t count = type.List.Count(list);
-  elements.reserve(count);
-  for (size_t i = 0; i < count; ++i)
-    elements.push_back(ToJson(type.Element(), type.List.At(const_cast<void*>(list), i), form));
-  return elements;
-}
-
-std::string KeyToText(const Type& type, const void* key) {
-  switch (type.Kind) {
-    case TypeKind::String: return As<std::string>(key);
-    case TypeKind::Enum: return type.Names->Name(As<int32_t>(key));
-    case TypeKind::Int64: return std::to_string(As<int64_t>(key));
-    default: return std::to_string(As<int32_t>(key));
+// Takes the same pieces as JsonText.
+class JsonTree {
+ public:
+  // 0.1f becomes 0.1, not 0.10000000149011612.
+  void Add(float number) {
+    char digits[32];
+    double wide = 0;
+    std::from_chars(digits, std::to_chars(digits, std::end(digits), number).ptr, wide);
+    Next() = wide;
   }
-}
+  void Add(std::string_view text) { Next() = std::string(text); }
+  void Add(const auto& value) { Next() = value; }
 
-JsonValue MapToJson(const Type& type, const void* map, JsonForm form) {
-  struct Context {
-    const Type& MapType;
-    JsonForm Form;
-    JsonValue::Object Members;
-  } context{type, form, {}};
-  if (form == JsonForm::Typed) context.Members = ObjectWithType("Map", form);
-  type.Map.Visit(map, &context, [](void* opaque, const void* key, const void* value) {
-    Context& visit = *static_cast<Context*>(opaque);
-    visit.Members.emplace_back(KeyToText(visit.MapType.Key(), key),
-                               ToJson(visit.MapType.Element(), value, visit.Form));
-  });
-  return std::move(context.Members);
-}
+  void BeginList(size_t count) { Open<JsonValue::List>(count); }
+  void EndList() { _open.pop_back(); }
+  void BeginObject(size_t count) { Open<JsonValue::Object>(count); }
+  void EndObject() { _open.pop_back(); }
+  void Name(std::string_view name) { _name = name; }
 
-JsonValue RecordToJson(const Record& record, const void* object, JsonForm form, bool isNamed) {
-  JsonValue::Object members;
-  if (isNamed) members = ObjectWithType(form == JsonForm::Typed ? record.FullName() : record.Name(), form);
-  members.reserve(members.size() + record.Fields().size());
-  for (const Field& field : record.Fields()) {
-    if (field.IsTransient) continue;
-    try {
-      members.emplace_back(JsonName(field, form), ToJson(field.ValueType(), field.In(object), form));
-    } catch (const JsonError& error) {
-      throw JsonError(fmt::format("{}.{}: {}", record.Name(), field.Name, error.what()));
+  JsonValue Take() { return std::move(_root); }
+
+ private:
+  JsonValue& Next() {
+    if (_open.empty()) return _root;
+    if (auto* const list = _open.back()->As<JsonValue::List>()) return list->emplace_back();
+    return _open.back()->As<JsonValue::Object>()->emplace_back(_name, JsonValue()).second;
+  }
+  template <class Container>
+  void Open(size_t count) {
+    JsonValue& value = Next() = Container();
+    value.As<Container>()->reserve(count);
+    _open.push_back(&value);
+  }
+
+  JsonValue _root;
+  std::vector<JsonValue*> _open;
+  std::string _name;
+};
+
+// Walks over described values and hands out what it meets.
+template <class Output>
+class JsonWriter {
+ public:
+  explicit JsonWriter(JsonForm form) : _form(form) {}
+
+  void Write(const Type& type, const void* value) {
+    switch (type.Kind) {
+      case TypeKind::Bool: return _output.Add(As<bool>(value));
+      case TypeKind::Int16: return _output.Add(int64_t{As<int16_t>(value)});
+      case TypeKind::Int32: return _output.Add(int64_t{As<int32_t>(value)});
+      case TypeKind::Int64: return _output.Add(As<int64_t>(value));
+      case TypeKind::Float: return WriteNumber(As<float>(value));
+      case TypeKind::Double: return WriteNumber(As<double>(value));
+      case TypeKind::String: return WriteText(As<std::string>(value));
+      case TypeKind::Enum:
+        if (_form != JsonForm::Design) return _output.Add(int64_t{As<int32_t>(value)});
+        return WriteText(type.Names->Name(As<int32_t>(value)));
+      case TypeKind::DateTime:
+        if (_form == JsonForm::Document) return _output.Add(As<DateTime>(value));
+        return WriteText(ToIsoText(As<DateTime>(value)));
+      case TypeKind::TimeSpan:
+        if (_form != JsonForm::Design) return _output.Add(As<TimeSpan>(value).Ticks);
+        return _output.Add(As<TimeSpan>(value).Seconds());
+      case TypeKind::ObjectId:
+        if (_form == JsonForm::Document) return _output.Add(As<ObjectId>(value));
+        return WriteText(ToText(As<ObjectId>(value)));
+      case TypeKind::Vector2: return WriteVector(As<glm::vec2>(value));
+      case TypeKind::Vector3: return WriteVector(As<glm::vec3>(value));
+      case TypeKind::Color: return WriteText(ToHexText(As<Color>(value)));
+      case TypeKind::Text: return WriteText(type.Text.Print(value));
+      case TypeKind::Record: return WriteRecord(type.Description(), value);
+      case TypeKind::Optional: return WriteOptional(type, value);
+      case TypeKind::List: return WriteList(type, value);
+      case TypeKind::Map: return WriteMap(type, value);
+      case TypeKind::Reference: return _output.Add(type.Reference.Get(value) != nullptr);
+      case TypeKind::Asset: return WriteText(As<AssetReference>(value).Key);
+    }
+    throw std::logic_error("a kind of value without a JSON form");
+  }
+
+  void WriteRecord(const Record& record, const void* object) {
+    WriteRecord(record, object, _form == JsonForm::Typed);
+  }
+
+  auto Take() { return _output.Take(); }
+
+ private:
+  void WriteText(std::string_view text) { _output.Add(text); }
+
+  template <class Number>
+  void WriteNumber(Number number) {
+    if (std::isfinite(number)) return _output.Add(number);
+    if (_form == JsonForm::Design) return WriteText(fmt::format("{}", number));
+    throw JsonError(fmt::format("{} cannot be stored", number));
+  }
+
+  template <class Vector>
+  void WriteVector(const Vector& vector) {
+    _output.BeginList(Vector::length());
+    for (int i = 0; i < Vector::length(); ++i) WriteNumber(vector[i]);
+    _output.EndList();
+  }
+
+  void WriteList(const Type& type, const void* list) {
+    const size_t count = type.List.Count(list);
+    _output.BeginList(count);
+    for (size_t i = 0; i < count; ++i) Write(type.Element(), type.List.At(const_cast<void*>(list), i));
+    _output.EndList();
+  }
+
+  void WriteTypeName(std::string_view name) {
+    _output.Name(JsonTypeMember(_form));
+    _form == JsonForm::Typed ? WriteText(fmt::format("{}, MainAssembly", name)) : WriteText(name);
+  }
+
+  void WriteKey(const Type& type, const void* key) {
+    switch (type.Kind) {
+      case TypeKind::String: return _output.Name(As<std::string>(key));
+      case TypeKind::Enum: return _output.Name(type.Names->Name(As<int32_t>(key)));
+      case TypeKind::Int64: return _output.Name(std::to_string(As<int64_t>(key)));
+      default: return _output.Name(std::to_string(As<int32_t>(key)));
     }
   }
-  return members;
-}
 
-JsonValue OptionalToJson(const Type& type, const void* optional, JsonForm form) {
-  const void* const object = type.Optional.Get(optional);
-  if (!object) return nullptr;
-  if (!type.Members) return ToJson(type.Element(), object, form);
-  const Family::Member* const member = type.Optional.Member(optional);
-  if (!member) throw JsonError("an object of an unknown type cannot be stored");
-  return RecordToJson(*member->Description, object, form, true);
-}
+  void WriteMap(const Type& type, const void* map) {
+    _output.BeginObject(type.Map.Count(map) + 1);
+    if (_form == JsonForm::Typed) WriteTypeName("Map");
+    std::pair<JsonWriter&, const Type&> context(*this, type);
+    type.Map.Visit(map, &context, [](void* opaque, const void* key, const void* value) {
+      const auto& [writer, mapType] = *static_cast<std::pair<JsonWriter&, const Type&>*>(opaque);
+      writer.WriteKey(mapType.Key(), key);
+      writer.Write(mapType.Element(), value);
+    });
+    _output.EndObject();
+  }
+
+  void WriteRecord(const Record& record, const void* object, bool isNamed) {
+    _output.BeginObject(record.Fields().size() + 1);
+    if (isNamed) WriteTypeName(_form == JsonForm::Typed ? record.FullName() : record.Name());
+    for (const Field& field : record.Fields()) {
+      if (field.IsTransient) continue;
+      try {
+        _output.Name(JsonName(field, _form));
+        Write(field.ValueType(), field.In(object));
+      } catch (const JsonError& error) {
+        throw JsonError(fmt::format("{}.{}: {}", record.Name(), field.Name, error.what()));
+      }
+    }
+    _output.EndObject();
+  }
+
+  void WriteOptional(const Type& type, const void* optional) {
+    const void* const object = type.Optional.Get(optional);
+    if (!object) return _output.Add(nullptr);
+    if (!type.Members) return Write(type.Element(), object);
+    const Family::Member* const member = type.Optional.Member(optional);
+    if (!member) throw JsonError("an object of an unknown type cannot be stored");
+    WriteRecord(*member->Description, object, true);
+  }
+
+  const JsonForm _form;
+  Output _output;
+};
 
 }  // namespace
 
@@ -113,42 +193,27 @@ std::string_view JsonTypeMember(JsonForm form) {
 }
 
 JsonValue ToJson(const Type& type, const void* value, JsonForm form) {
-  switch (type.Kind) {
-    case TypeKind::Bool: return As<bool>(value);
-    case TypeKind::Int16: return As<int16_t>(value);
-    case TypeKind::Int32: return As<int32_t>(value);
-    case TypeKind::Int64: return As<int64_t>(value);
-    case TypeKind::Float: return FloatToJson(As<float>(value), form);
-    case TypeKind::Double: return NumberToJson(As<double>(value), form);
-    case TypeKind::String: return As<std::string>(value);
-    case TypeKind::Enum:
-      if (form != JsonForm::Design) return As<int32_t>(value);
-      return type.Names->Name(As<int32_t>(value));
-    case TypeKind::DateTime:
-      if (form == JsonForm::Document) return As<DateTime>(value);
-      return ToIsoText(As<DateTime>(value));
-    case TypeKind::TimeSpan:
-      if (form != JsonForm::Design) return As<TimeSpan>(value).Ticks;
-      return As<TimeSpan>(value).Seconds();
-    case TypeKind::ObjectId:
-      if (form == JsonForm::Document) return As<ObjectId>(value);
-      return ToText(As<ObjectId>(value));
-    case TypeKind::Vector2: return VectorToJson(As<glm::vec2>(value), form);
-    case TypeKind::Vector3: return VectorToJson(As<glm::vec3>(value), form);
-    case TypeKind::Color: return ToHexText(As<Color>(value));
-    case TypeKind::Text: return type.Text.Print(value);
-    case TypeKind::Record: return ToJson(type.Description(), value, form);
-    case TypeKind::Optional: return OptionalToJson(type, value, form);
-    case TypeKind::List: return ListToJson(type, value, form);
-    case TypeKind::Map: return MapToJson(type, value, form);
-    case TypeKind::Reference: return type.Reference.Get(value) != nullptr;
-    case TypeKind::Asset: return As<AssetReference>(value).Key;
-  }
-  throw std::logic_error("a kind of value without a JSON form");
+  JsonWriter<JsonTree> writer(form);
+  writer.Write(type, value);
+  return writer.Take();
 }
 
 JsonValue ToJson(const Record& record, const void* object, JsonForm form) {
-  return RecordToJson(record, object, form, form == JsonForm::Typed);
+  JsonWriter<JsonTree> writer(form);
+  writer.WriteRecord(record, object);
+  return writer.Take();
+}
+
+std::string ToJsonText(const Type& type, const void* value, JsonForm form) {
+  JsonWriter<JsonText> writer(form);
+  writer.Write(type, value);
+  return writer.Take();
+}
+
+std::string ToJsonText(const Record& record, const void* object, JsonForm form) {
+  JsonWriter<JsonText> writer(form);
+  writer.WriteRecord(record, object);
+  return writer.Take();
 }
 
 }  // namespace Engine

@@ -35,10 +35,10 @@ ObjectId ObjectId::Make(DateTime utc) {
 
 std::string ToText(const ObjectId& id) {
   constexpr std::string_view Digits = "0123456789abcdef";
-  std::string text;
-  for (const uint8_t byte : id.Bytes) {
-    text += Digits[byte >> 4];
-    text += Digits[byte & 0xF];
+  std::string text(id.Bytes.size() * 2, '0');
+  for (size_t i = 0; i < id.Bytes.size(); ++i) {
+    text[i * 2] = Digits[id.Bytes[i] >> 4];
+    text[i * 2 + 1] = Digits[id.Bytes[i] & 0xF];
   }
   return text;
 }

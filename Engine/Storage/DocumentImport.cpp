@@ -30,11 +30,8 @@ void ImportDocuments(const std::filesystem::path& source, const std::filesystem:
   store.Transact([&] {
     for (const std::string& collection : collections) {
       if (database.Run("SELECT 1 FROM sqlite_master WHERE name = ?", {collection}).empty()) continue;
-      for (std::string& text :
-           database.Run(fmt::format("SELECT doc FROM \"{}\" ORDER BY rowid", collection))) {
-        JsonValue document = ParseJson(UnsealDocument(std::move(text)));
-        store.SaveDocument(collection, document);
-      }
+      for (std::string& text : database.Run(fmt::format("SELECT doc FROM \"{}\" ORDER BY rowid", collection)))
+        store.SaveDocument(collection, ParseJson(UnsealDocument(std::move(text))));
     }
   });
   store.Close();

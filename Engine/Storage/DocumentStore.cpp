@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "Engine/Core/Log.h"
 #include "Engine/Storage/DocumentSeal.h"
 
@@ -10,20 +12,36 @@ namespace {
 
 constexpr std::string_view IdMember = "_id";
 
+SqlValue ToSqlValue(const JsonValue& value) {
+  if (const std::string* const text = value.As<std::string>()) return *text;
+  if (const int64_t* const integer = value.As<int64_t>()) return *integer;
+  if (const double* const number = value.As<double>()) return *number;
+  if (const bool* const flag = value.As<bool>()) return *flag;
+  return nullptr;
+}
+
 // The condition, and the values for its question marks. A document that is no JSON any more matches nothing,
 // where SQLite would refuse to look at the whole collection.
-std::string Conditions(const DocumentMatches& matches, std::vector<JsonValue>& values) {
+std::string Conditions(const DocumentMatches& matches, std::vector<SqlValue>& values) {
   std::string conditions;
   for (const DocumentMatch& match : matches) {
     conditions += conditions.empty() ? " WHERE " : " AND ";
     conditions += "CASE WHEN json_valid(doc) THEN doc ->> ? END = ?";
     values.emplace_back(match.Member);
-    values.push_back(match.Value);
+    values.push_back(ToSqlValue(match.Value));
   }
   return conditions;
 }
 
+StoredDocument Seal(const std::string& collection, const ObjectId& id, std::string text) {
+  return {collection, id, SealDocument(collection, ToText(id), std::move(text))};
+}
+
 }  // namespace
+
+JsonValue StoredDocument::Parse() const {
+  return ParseJson(UnsealDocument(Text));
+}
 
 void DocumentStore::Open(const std::filesystem::path& file) {
   _database = std::make_unique<Sqlite>(file, Sqlite::Access::Exclusive);
@@ -50,18 +68,20 @@ void DocumentStore::Transact(const std::function<void()>& work) {
   }
 }
 
-void DocumentStore::Save(const std::string& collection, const Record& description, void* record) {
-  JsonValue document = ToDocument(description, record, _clock.UtcNow());
-  SaveDocument(collection, document);
+StoredDocument DocumentStore::ToDocument(const std::string& collection, const Record& description,
+                                         void* record) const {
+  const auto field = std::ranges::find_if(description.Fields(), &Field::IsDocumentId);
+  if (field == description.Fields().end())
+    throw std::logic_error(fmt::format("{} has no id to be saved by", description.Name()));
+  ObjectId& id = *static_cast<ObjectId*>(field->In(record));
+  if (!id.IsSet()) id = ObjectId::Make(_clock.UtcNow());
+  return Seal(collection, id, ToJsonText(description, record, JsonForm::Document));
 }
 
-JsonValue DocumentStore::ToDocument(const Record& description, void* record, DateTime utc) {
-  for (const Field& field : description.Fields()) {
-    if (!field.IsDocumentId) continue;
-    ObjectId& id = *static_cast<ObjectId*>(field.In(record));
-    if (!id.IsSet()) id = ObjectId::Make(utc);
-  }
-  return ToJson(description, record, JsonForm::Document);
+StoredDocument DocumentStore::ToDocument(const std::string& collection, JsonValue document) const {
+  JsonValue& id = document[IdMember];
+  if (!id.As<ObjectId>() || !id.As<ObjectId>()->IsSet()) id = ObjectId::Make(_clock.UtcNow());
+  return Seal(collection, *id.As<ObjectId>(), PrintJson(document));
 }
 
 void DocumentStore::Sync() {
@@ -84,11 +104,8 @@ std::optional<JsonValue> DocumentStore::FirstDocument(const std::string& collect
   return std::move(documents[0]);
 }
 
-void DocumentStore::SaveDocument(const std::string& collection, JsonValue& document) {
-  JsonValue& id = document[IdMember];
-  if (!id.As<ObjectId>()) id = ObjectId::Make(_clock.UtcNow());
-  const std::string idText = ToText(*id.As<ObjectId>());
-  Database().Run(PrepareWriting(collection), {idText, SealDocument(collection, idText, PrintJson(document))});
+void DocumentStore::Write(const StoredDocument& document) {
+  Database().Run(PrepareWriting(document.Collection), {ToText(document.Id), document.Text});
 }
 
 const std::string& DocumentStore::PrepareWriting(const std::string& collection) {
@@ -96,20 +113,18 @@ const std::string& DocumentStore::PrepareWriting(const std::string& collection) 
   if (statement.empty()) {
     Database().Run(
         fmt::format("CREATE TABLE IF NOT EXISTS \"{}\" (id TEXT PRIMARY KEY, doc TEXT)", collection));
-    statement = fmt::format(
-        "INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc", collection);
+    statement = fmt::format("INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc",
+                            collection);
   }
   return statement;
 }
 
-bool DocumentStore::Holds(const std::string& collection, const JsonValue& document) {
-  const JsonValue* const id = document.Find(IdMember);
-  if (!id || !id->As<ObjectId>() || !Has(collection)) return false;
-  const std::string idText = ToText(*id->As<ObjectId>());
-  return !Database()
-              .Run(fmt::format("SELECT 1 FROM \"{}\" WHERE id = ? AND doc = ?", collection),
-                   {idText, SealDocument(collection, idText, PrintJson(document))})
-              .empty();
+bool DocumentStore::Holds(const StoredDocument& document) {
+  if (!Has(document.Collection)) return false;
+  const std::string select = fmt::format("SELECT doc FROM \"{}\" WHERE id = ?", document.Collection);
+  const std::vector<std::string> found = Database().Run(select, {ToText(document.Id)});
+  // An earlier version may have sealed the same content in another way.
+  return !found.empty() && UnsealDocument(found[0]) == UnsealDocument(document.Text);
 }
 
 void DocumentStore::Delete(const std::string& collection, const ObjectId& id) {
@@ -118,7 +133,7 @@ void DocumentStore::Delete(const std::string& collection, const ObjectId& id) {
 }
 
 void DocumentStore::Delete(const std::string& collection, const DocumentMatches& matches) {
-  std::vector<JsonValue> values;
+  std::vector<SqlValue> values;
   const std::string conditions = Conditions(matches, values);
   if (Has(collection)) Database().Run(fmt::format("DELETE FROM \"{}\"{}", collection, conditions), values);
 }
@@ -146,7 +161,7 @@ bool DocumentStore::Has(const std::string& collection) {
 std::vector<JsonValue> DocumentStore::Select(const std::string& collection, const DocumentMatches& matches,
                                              const std::string& limit) {
   if (!Has(collection)) return {};
-  std::vector<JsonValue> values;
+  std::vector<SqlValue> values;
   const std::string conditions = Conditions(matches, values);
   std::vector<JsonValue> documents;
   const std::string select =

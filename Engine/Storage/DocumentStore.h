@@ -21,6 +21,16 @@ struct DocumentMatch {
 };
 using DocumentMatches = std::vector<DocumentMatch>;
 
+// A document in the form in which it is written.
+struct StoredDocument {
+  std::string Collection;
+  ObjectId Id;
+  std::string Text;
+
+  // Throws JsonError when the text is damaged.
+  JsonValue Parse() const;
+};
+
 // Documents in named collections, all in one file.
 //
 // 1. A collection appears with its first document. Reading or dropping one that is not there is no error.
@@ -65,7 +75,9 @@ class DocumentStore {
   void Save(const std::string& collection, T& record) {
     Save(collection, T::Description(), &record);
   }
-  void Save(const std::string& collection, const Record& description, void* record);
+  void Save(const std::string& collection, const Record& description, void* record) {
+    Write(ToDocument(collection, description, record));
+  }
 
   // Waits until the disk has all changes.
   void Sync();
@@ -76,12 +88,17 @@ class DocumentStore {
   // The same with documents as they are, for those who change their shape.
   std::vector<JsonValue> Documents(const std::string& collection, const DocumentMatches& matches = {});
   std::optional<JsonValue> FirstDocument(const std::string& collection, const DocumentMatches& matches = {});
-  void SaveDocument(const std::string& collection, JsonValue& document);
-  // Whether saving this document would change nothing.
-  bool Holds(const std::string& collection, const JsonValue& document);
+  void SaveDocument(const std::string& collection, JsonValue document) {
+    Write(ToDocument(collection, std::move(document)));
+  }
 
-  // What a record looks like as a document. One without an id gets a new one.
-  static JsonValue ToDocument(const Record& description, void* record, DateTime utc);
+  // The same in two steps, for those who keep a document for a while before it is written.
+  StoredDocument ToDocument(const std::string& collection, const Record& description, void* record) const;
+  StoredDocument ToDocument(const std::string& collection, JsonValue document) const;
+  void Write(const StoredDocument& document);
+  // Whether writing this document would change nothing.
+  bool Holds(const StoredDocument& document);
+
   // A field that cannot be read keeps its default.
   template <class T>
   static void Read(const JsonValue& document, T& record) {

@@ -24,13 +24,14 @@ std::string ImmutableUri(const std::filesystem::path& file) {
   return uri + "?immutable=1";
 }
 
-int Bind(sqlite3_stmt* statement, int place, const JsonValue& value) {
-  if (const std::string* const text = value.As<std::string>())
+int Bind(sqlite3_stmt* statement, int place, const SqlValue& value) {
+  if (const auto* const text = std::get_if<std::string_view>(&value))
     return sqlite3_bind_text(statement, place, text->data(), static_cast<int>(text->size()), SQLITE_STATIC);
-  if (const int64_t* const integer = value.As<int64_t>())
+  if (const auto* const integer = std::get_if<int64_t>(&value))
     return sqlite3_bind_int64(statement, place, *integer);
-  if (const double* const number = value.As<double>()) return sqlite3_bind_double(statement, place, *number);
-  if (const bool* const flag = value.As<bool>()) return sqlite3_bind_int(statement, place, *flag);
+  if (const auto* const number = std::get_if<double>(&value))
+    return sqlite3_bind_double(statement, place, *number);
+  if (const auto* const flag = std::get_if<bool>(&value)) return sqlite3_bind_int(statement, place, *flag);
   return sqlite3_bind_null(statement, place);
 }
 
@@ -82,7 +83,7 @@ void Sqlite::Close() {
     throw StoreError(fmt::format("{}: the latest changes are still in the journal", _file.string()));
 }
 
-std::vector<std::string> Sqlite::Run(const std::string& text, const std::vector<JsonValue>& values) {
+std::vector<std::string> Sqlite::Run(const std::string& text, std::span<const SqlValue> values) {
   if (_scopes > 0 && sqlite3_get_autocommit(_database))
     throw StoreError(fmt::format("{}: the changes before this one were undone", _file.string()));
 
@@ -150,8 +151,9 @@ void Sqlite::FinalizeStatements() {
 StoreError Sqlite::TakeError() {
   _hasScopeFailed = _scopes > 0;
   const int code = sqlite3_errcode(_database);
+  // The statements are right. When one makes no sense, it is the file that does not.
   return StoreError(fmt::format("{}: {}", _file.string(), sqlite3_errmsg(_database)),
-                    code == SQLITE_CORRUPT || code == SQLITE_NOTADB);
+                    code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR);
 }
 
 }  // namespace Engine

@@ -4,13 +4,13 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <variant>
 #include <vector>
-
-#include "Engine/Records/JsonValue.h"
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -38,6 +38,9 @@ class DatabaseCopy {
   size_t _size;
 };
 
+// Texts are looked at where they are.
+using SqlValue = std::variant<std::nullptr_t, bool, int64_t, double, std::string_view>;
+
 // One open database file. Values reach it bound, never as a part of a statement's text.
 class Sqlite {
  public:
@@ -59,9 +62,11 @@ class Sqlite {
   // beside the file, from where the next opening folds them in.
   void Close();
 
-  // Runs one statement and gives the first column of each row as text. Values may be null, bools, integers,
-  // doubles and texts.
-  std::vector<std::string> Run(const std::string& statement, const std::vector<JsonValue>& values = {});
+  // Runs one statement and gives the first column of each row as text.
+  std::vector<std::string> Run(const std::string& statement, std::span<const SqlValue> values = {});
+  std::vector<std::string> Run(const std::string& statement, std::initializer_list<SqlValue> values) {
+    return Run(statement, std::span(values.begin(), values.size()));
+  }
 
   // All changes that `work` makes, or none. May be nested.
   void Transact(const std::function<void()>& work);

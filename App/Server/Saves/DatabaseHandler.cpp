@@ -104,7 +104,7 @@ std::vector<JsonValue> DatabaseHandler::Documents(const Engine::Record& kind, co
     documents = _store.Documents(collection, matches);
   }
   for (const Change& change : _waiting) {
-    if (change.Collection == collection) change.ApplyTo(documents, matches);
+    if (change.Document.Collection == collection) change.ApplyTo(documents, matches);
   }
   if (documents.size() > limit) documents.resize(limit);
   return documents;
@@ -116,25 +116,24 @@ void DatabaseHandler::Read(JsonValue& document, const Engine::Record& kind, void
 }
 
 void DatabaseHandler::Save(const Engine::Record& kind, void* record) {
-  SaveDocument(kind, Engine::DocumentStore::ToDocument(kind, record, _clock.UtcNow()));
+  Add({_store.ToDocument(CollectionOf(kind), kind, record)});
 }
 
 void DatabaseHandler::SaveDocument(const Engine::Record& kind, JsonValue document) {
-  if (!IdOf(document).IsSet()) document["_id"] = Engine::ObjectId::Make(_clock.UtcNow());
-  Add({.Collection = CollectionOf(kind), .Document = std::move(document)});
+  Add({_store.ToDocument(CollectionOf(kind), std::move(document))});
 }
 
 void DatabaseHandler::Delete(const Engine::Record& kind, const Engine::ObjectId& id) {
-  if (id.IsSet()) Add({.Collection = CollectionOf(kind), .Id = id});
+  if (id.IsSet()) Add({{.Collection = CollectionOf(kind), .Id = id}});
 }
 
 void DatabaseHandler::Delete(const Engine::Record& kind, const DocumentMatches& matches) {
-  Add({.Collection = CollectionOf(kind), .Matches = matches});
+  Add({{.Collection = CollectionOf(kind)}, matches});
 }
 
 void DatabaseHandler::DeleteAll() {
   Transact([this] {
-    for (const std::string& collection : AllCollections()) Add({.Collection = collection});
+    for (const std::string& collection : AllCollections()) Add({{.Collection = collection}});
   });
 }
 
@@ -164,7 +163,7 @@ bool DatabaseHandler::Write() {
     BeginStretch();
   try {
     _store.Transact([this] {
-      for (Change& change : _waiting) change.ApplyTo(_store);
+      for (const Change& change : _waiting) change.ApplyTo(_store);
     });
   } catch (const Engine::StoreError& error) {
     if (!_refusedAt) EngineLoggerUtils::Error(Tag, "The save waits to be written: {}", error.what());
@@ -187,12 +186,12 @@ double DatabaseHandler::SecondsWaited() const {
 
 // What is written without the player doing anything does not count. Each start saves much as it was.
 bool DatabaseHandler::IsProgress(const Change& change) {
-  if (change.Collection == CollectionOf(Common::PlayerSerializable::Description()) ||
-      change.Collection == CollectionOf(Common::GameTimeSerializable::Description()))
+  const std::string& collection = change.Document.Collection;
+  if (collection == CollectionOf(Common::PlayerSerializable::Description()) ||
+      collection == CollectionOf(Common::GameTimeSerializable::Description()))
     return false;
   bool isKnown = false;
-  if (!change.Document.IsNull())
-    Engine::Guard(Tag, [&] { isKnown = _store.Holds(change.Collection, change.Document); });
+  if (!change.IsDeletion()) Engine::Guard(Tag, [&] { isKnown = _store.Holds(change.Document); });
   return !isKnown;
 }
 
@@ -205,7 +204,7 @@ void DatabaseHandler::BeginStretch() {
   Engine::DocumentStore::Read(players.front(), player);
   ++player.Stretches[_device];
   players.front()["Stretches"] = Engine::ToJson(player.Stretches, Engine::JsonForm::Document);
-  _waiting.push_back({.Collection = CollectionOf(kind), .Document = std::move(players.front())});
+  _waiting.push_back({_store.ToDocument(CollectionOf(kind), std::move(players.front()))});
   _isAheadOfBackup = true;
 }
 
@@ -218,8 +217,7 @@ void DatabaseHandler::KeepLatest() {
   std::set<Engine::ObjectId> later;
   std::vector<Change> kept;
   for (auto change = _waiting.rbegin(); change != _waiting.rend(); ++change) {
-    if (change->Document.IsNull() || later.insert(IdOf(change->Document)).second)
-      kept.push_back(std::move(*change));
+    if (change->IsDeletion() || later.insert(change->Document.Id).second) kept.push_back(std::move(*change));
   }
   _waiting.assign(std::make_move_iterator(kept.rbegin()), std::make_move_iterator(kept.rend()));
 }
@@ -230,35 +228,33 @@ Engine::DatabaseCopy DatabaseHandler::Snapshot() {
   return _store.Snapshot();
 }
 
-void DatabaseHandler::Change::ApplyTo(Engine::DocumentStore& store) {
-  if (Document.IsNull()) {
-    Id.IsSet() ? store.Delete(Collection, Id) : store.Delete(Collection, Matches);
-    return;
-  }
-  try {
-    store.SaveDocument(Collection, Document);
-  } catch (const Engine::JsonError& error) {
-    EngineLoggerUtils::Error(Tag, "A record of {} cannot be saved: {}", Collection, error.what());
+void DatabaseHandler::Change::ApplyTo(Engine::DocumentStore& store) const {
+  if (!IsDeletion()) {
+    store.Write(Document);
+  } else if (Document.Id.IsSet()) {
+    store.Delete(Document.Collection, Document.Id);
+  } else {
+    store.Delete(Document.Collection, Matches);
   }
 }
 
 void DatabaseHandler::Change::ApplyTo(std::vector<JsonValue>& documents,
                                       const DocumentMatches& wanted) const {
-  if (Document.IsNull()) {
-    std::erase_if(documents, [this](const JsonValue& document) {
-      return Id.IsSet() ? IdOf(document) == Id : IsMatch(document, Matches);
+  const auto isThisOne = [this](const JsonValue& document) { return IdOf(document) == Document.Id; };
+  if (IsDeletion()) {
+    std::erase_if(documents, [&](const JsonValue& document) {
+      return Document.Id.IsSet() ? isThisOne(document) : IsMatch(document, Matches);
     });
     return;
   }
-  const auto old = std::find_if(documents.begin(), documents.end(), [this](const JsonValue& document) {
-    return IdOf(document) == IdOf(Document);
-  });
-  if (!IsMatch(Document, wanted)) {
+  JsonValue latest = Document.Parse();
+  const auto old = std::ranges::find_if(documents, isThisOne);
+  if (!IsMatch(latest, wanted)) {
     if (old != documents.end()) documents.erase(old);
   } else if (old != documents.end()) {
-    *old = Document;
+    *old = std::move(latest);
   } else {
-    documents.push_back(Document);
+    documents.push_back(std::move(latest));
   }
 }
 

@@ -88,14 +88,12 @@ class DatabaseHandler {
 
  private:
   struct Change {
-    std::string Collection;
-    // Null for a deletion.
-    Engine::JsonValue Document;
-    // What a deletion is about: the one document, or all that match.
-    Engine::ObjectId Id;
+    // Without a text for a deletion: of the document with this id, or of all that match.
+    Engine::StoredDocument Document;
     Engine::DocumentMatches Matches;
 
-    void ApplyTo(Engine::DocumentStore& store);
+    bool IsDeletion() const { return Document.Text.empty(); }
+    void ApplyTo(Engine::DocumentStore& store) const;
     void ApplyTo(std::vector<Engine::JsonValue>& documents, const Engine::DocumentMatches& wanted) const;
   };
 

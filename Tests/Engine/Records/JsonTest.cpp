@@ -101,6 +101,7 @@ class JsonForms : public testing::TestWithParam<JsonForm> {};
 
 TEST_P(JsonForms, KeepEveryValue) {
   const std::string text = ToJsonText(Filled(), GetParam());
+  EXPECT_EQ(PrintJson(ToJson(Filled(), GetParam())), text);
   Everything read;
   FromJsonText(text, read, GetParam());
   EXPECT_EQ(ToJsonText(read, GetParam()), text);

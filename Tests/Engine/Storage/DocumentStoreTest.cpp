@@ -1,5 +1,6 @@
 #include "Engine/Storage/DocumentStore.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -186,7 +187,10 @@ TEST_F(DocumentStores, ReplaceADamagedFileByItsBackup) {
   const std::string whole = *ReadFile(File);
 
   const auto zeroed = [&](size_t page) { return std::string(whole).replace(page * 4096, 4096, 4096, '\0'); };
-  const std::string damaged[] = {"", "no database", whole.substr(0, whole.size() / 2), zeroed(0), zeroed(3)};
+  // As if a newer SQLite had written it.
+  const std::string unknownFormat = std::string(whole).replace(47, 1, 1, '\x14');
+  const std::string damaged[] = {"",        "no database", whole.substr(0, whole.size() / 2),
+                                 zeroed(0), zeroed(3),     unknownFormat};
   for (const std::string& content : damaged) {
     std::ofstream(File, std::ios::binary) << content;
     EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::RestoredFromBackup)
@@ -244,6 +248,26 @@ TEST_F(DocumentStores, TakeAChangedDocumentForDamage) {
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Sound);
   change("\"HexId\":", "\"HexId\";");
   CopyDocumentFile(File, Backup);
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);
+}
+
+TEST_F(DocumentStores, KnowTheChecksumOfEarlierVersions) {
+  const std::string id = "0102030405060708090a0b0c";
+  const auto write = [&](int hexId) {
+    const std::string text =
+        fmt::format(R"({{"_id":{{"$oid":"{}"}},"HexId":{},"_sum":"afbd7ccf"}})", id, hexId);
+    Sqlite database(File, Sqlite::Access::Exclusive);
+    database.Run("CREATE TABLE IF NOT EXISTS \"Hexes\" (id TEXT PRIMARY KEY, doc TEXT)");
+    database.Run("REPLACE INTO Hexes VALUES (?, ?)", {id, text});
+  };
+  write(5);
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Sound);
+  Store.Open(File);
+  const JsonValue document = *Store.FirstDocument("Hexes");
+  EXPECT_EQ(PrintJson(document), fmt::format(R"({{"_id":{{"$oid":"{}"}},"HexId":5}})", id));
+  EXPECT_TRUE(Store.Holds(Store.ToDocument("Hexes", document)));
+  Store.Close();
+  write(4);
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);
 }
 
