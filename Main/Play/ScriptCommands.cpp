@@ -48,6 +48,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"zoom", {"zoom UNITS", &ScriptCommands::Zoom}},
     {"screenshot", {"screenshot FILE.png", &ScriptCommands::Screenshot}},
     {"look", {"look NAME", &ScriptCommands::Look}},
+    {"film", {"film FOLDER every SECONDS COMMAND", &ScriptCommands::Film}},
     {"measure", {"measure COMMAND", &ScriptCommands::Measure}},
     {"dump", {"dump client|server FILE.json", &ScriptCommands::Dump}},
     {"tree", {"tree FILE.json", &ScriptCommands::Tree}},
@@ -180,6 +181,22 @@ ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player) {
   return [&player, file = words.Take("FILE.png"), wasAsked = false]() mutable {
     if (!wasAsked) player.Device->SaveNextFrame(file);
     return std::exchange(wasAsked, true);
+  };
+}
+
+ScriptStep Film(ScriptWords& words, ScriptPlayer& player) {
+  player.WantsPictures = true;
+  const std::filesystem::path folder = words.Take("FOLDER");
+  if (!words.TakeIf("every")) throw std::runtime_error("\"every\" is missing");
+  const double pause = words.TakeNumber("SECONDS");
+  std::filesystem::create_directories(folder);
+  return [&player, folder, pause, step = MakeScriptStep(words, player), next = 0.0, count = 0]() mutable {
+    if (step()) return true;
+    const double now = player.Game.GetClock().SecondsSinceStart();
+    if (now < next) return false;
+    next = now + pause;
+    player.Device->SaveNextFrame(folder / fmt::format("{:04}.png", count++));
+    return false;
   };
 }
 

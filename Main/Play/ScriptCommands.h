@@ -38,6 +38,7 @@ ScriptStep Resume(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Zoom(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Screenshot(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Look(ScriptWords& words, ScriptPlayer& player);
+ScriptStep Film(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Measure(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Restart(ScriptWords& words, ScriptPlayer& player);
 ScriptStep Quit(ScriptWords& words, ScriptPlayer& player);

@@ -67,10 +67,17 @@ class S_CameraMove final : public Engine::System {
     const glm::vec3 lean = FindLean(move.LookPoint, settings.LeanToNewLand);
     _lean = Approach(_lean, lean, lean, settings.AverageCameraSpeed, seconds);
     Engine::Transform& transform = camera->Object().GetTransform();
-    transform.SetPosition(move.LookPoint + _lean + settings.Framing + settings.CameraOffset);
+    transform.SetPosition(move.LookPoint + _lean + Swing(move, seconds) + settings.Framing +
+                          settings.CameraOffset);
     const glm::vec3 turn = aim - move.LookPoint;
     if (turn == glm::vec3(0)) return transform.SetAngles(settings.Rotation);
     transform.SetRotation(Engine::LookRotation(turn - settings.CameraOffset).value_or(transform.Rotation()));
+  }
+
+  static glm::vec3 Swing(C_CameraMove& move, float seconds) {
+    constexpr float Swings = 34, Calming = 11;
+    move.KickAge += seconds;
+    return move.Kick * std::cos(Swings * move.KickAge) * std::exp(-Calming * move.KickAge);
   }
 
   void Start(Engine::Camera& camera, const CameraSettings& settings, C_CameraMove& move,
@@ -222,6 +229,13 @@ class S_CameraStaticTargetsChange final : public Engine::System {
 };
 
 }  // namespace
+
+void KickCamera(Engine::World& world, const glm::vec3& kick) {
+  C_CameraMove* const move = world.TrySingle<C_CameraMove>();
+  if (!move) return;
+  move->Kick = kick;
+  move->KickAge = 0;
+}
 
 void AddCamera(Engine::World& world) {
   world.Add<C_CameraMove>(world.Create("Camera"));

@@ -17,7 +17,13 @@ struct C_CameraTarget {};
 struct C_CameraMove {
   glm::vec3 LookPoint{0};
   glm::vec3 Target{0};
+  // Of the last blow that shook it, and how long ago that was.
+  glm::vec3 Kick{0};
+  float KickAge = 0;
 };
+
+// A blow is felt: the picture gives way by so many units, and swings back at once.
+void KickCamera(Engine::World& world, const glm::vec3& kick);
 
 void AddCamera(Engine::World& world);
 void AddCameraSystems(Engine::World& world);

@@ -1,5 +1,7 @@
 #include "App/Client/Deposits/ResourceDepositViewBase.h"
 
+#include <algorithm>
+
 #include "App/Client/Animations/GrowingAnimation.h"
 #include "App/Client/Effects/EffectView.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -37,6 +39,7 @@ void ResourceDepositViewBase::OnDespawned() {
   _meshTransform->GetTransform().SetLocalScale(1);
   _meshTransform->GetTransform().SetLocalRotation(_startRotation);
   SetGoldState(false);
+  FadeTowards(1, 1);
   _currentStage = -1;
   _isHit = _isGrowing = false;
   MonoPoolableObject::OnDespawned();
@@ -53,6 +56,13 @@ void ResourceDepositViewBase::SetGoldState(bool isGold) {
   std::vector<Engine::AssetRef<Engine::Material>> materials;
   if (isGold) materials.push_back(_settings->BonusesSettings.GoldDepositMaterial);
   _meshTransform->VisitTree<Engine::Model>([&](Engine::Model& model) { model.SetMaterials(materials); });
+}
+
+void ResourceDepositViewBase::FadeTowards(float alpha, float step) {
+  const float next = std::clamp(alpha, _alpha - step, _alpha + step);
+  if (next == _alpha) return;
+  _alpha = next;
+  _meshTransform->VisitTree<Engine::Model>([next](Engine::Model& model) { model.SetAlpha(next); });
 }
 
 void ResourceDepositViewBase::Grow() {

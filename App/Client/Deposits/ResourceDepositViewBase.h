@@ -28,6 +28,9 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   void SetStage(int stage);
   void SetGoldState(bool isGold);
 
+  // Turns to glass, or back: by `step` at most.
+  void FadeTowards(float alpha, float step);
+
   // Nothing is seen of it until the growing begins.
   void Grow();
   void OnHit() { _isHit = true; }
@@ -76,6 +79,7 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   Engine::Tween _mining, _growing, _swaying;
   glm::quat _startRotation{1, 0, 0, 0};
   int _currentStage = -1;
+  float _alpha = 1;
   bool _isGold = false;
   bool _isHit = false;
   bool _isGrowing = false;

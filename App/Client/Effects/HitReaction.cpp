@@ -27,10 +27,12 @@ void HitReaction::OnDisabled() {
   SetWhite(false);
   Squint(false);
   Object().GetTransform().SetLocalScale(_size);
+  _shift = glm::vec3(0);
 }
 
-void HitReaction::Play() {
+void HitReaction::Play(const glm::vec3& push) {
   _reaction.Kill();
+  _shift = push;
   SetWhite(true);
   Squint(true);
   Object().GetTransform().SetLocalScale(_size * Squashed);
@@ -38,6 +40,9 @@ void HitReaction::Play() {
                   .Wait(FlashTime)
                   .Append([this] { SetWhite(false); })
                   .Append(Engine::ScaleTo(Object(), _size, SpringTime).Ease(Engine::Ease::OutBack))
+                  .Join(Engine::Animate(
+                      *this, &HitReaction::Shift,
+                      [](HitReaction& it, const glm::vec3& at) { it._shift = at; }, glm::vec3(0), SpringTime))
                   .Wait(SquintTime)
                   .Append([this] { Squint(false); })
                   .TiedTo(Object());

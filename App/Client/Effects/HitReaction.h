@@ -9,13 +9,16 @@ class Record;
 
 namespace Varnholt::Client {
 
-// Who is struck flashes white, is squashed and squints for a moment. It stands on the object that holds all
-// models.
+// Who is struck flashes white, is squashed, squints and gives way for a moment. It stands on the object that
+// holds all models.
 class HitReaction final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  void Play();
+  // `push` tells how far he is thrown, and whither.
+  void Play(const glm::vec3& push);
+  // Where he is because of that, from his place. Whoever places the view adds it.
+  const glm::vec3& Shift() const { return _shift; }
 
  private:
   void OnCreated() override;
@@ -25,7 +28,7 @@ class HitReaction final : public Engine::Component {
 
   // Shown instead of each other. Not all faces have them.
   Engine::Ref<Engine::SceneObject> _eyes, _hurtEyes;
-  glm::vec3 _size{1};
+  glm::vec3 _size{1}, _shift{0};
   Engine::Tween _reaction;
 };
 

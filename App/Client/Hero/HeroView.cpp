@@ -4,6 +4,7 @@
 
 #include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/Camera/CameraSystems.h"
 #include "App/Client/Effects/EffectView.h"
 #include "App/Client/Effects/HitReaction.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -113,7 +114,8 @@ void HeroView::FollowHero(const C_Transform& hero) {
   constexpr float TurnSpeed = 25;
   const auto seconds = static_cast<float>(Engine::Application::Current().GetClock().FrameTime());
   Engine::Transform& transform = Object().GetTransform();
-  transform.SetPosition(hero.Position);
+  const auto* const reaction = _skin->Object().Find<HitReaction>();
+  transform.SetPosition(hero.Position + (reaction ? reaction->Shift() : glm::vec3(0)));
   transform.SetRotation(glm::slerp(transform.Rotation(), hero.Rotation, 1 - std::exp(-TurnSpeed * seconds)));
 }
 
@@ -166,10 +168,18 @@ void HeroView::OnHealthChange() {
     PlayEffect(_healEffect, *_healEffectParent);
   } else if (health < _shownHealth &&
              _world->At<C_LastDamageSourceType>(_hero).LastDamageSourceType == DamageSourceType::Monster) {
-    PlayEffect(_takenHitEffect, *_hitEffectParent);
-    if (HitReaction* const reaction = _skin ? _skin->Object().Find<HitReaction>() : nullptr) reaction->Play();
+    ShowBlow();
   }
   _shownHealth = health;
+}
+
+void HeroView::ShowBlow() {
+  constexpr float Push = 0.35f, CameraKick = 0.4f;
+  PlayEffect(_takenHitEffect, *_hitEffectParent);
+  const glm::vec3 back = -_world->At<C_Transform>(_hero).Forward();
+  KickCamera(*_world, back * CameraKick);
+  if (auto* const reaction = _skin ? _skin->Object().Find<HitReaction>() : nullptr)
+    reaction->Play(back * Push);
 }
 
 void HeroView::OnRespawnStateChange() {

@@ -53,6 +53,7 @@ class HeroView final : public KW::MonoPoolableObject,
   void ListenTo(HeroSkinView& skin);
   void OnMaxHealthChange();
   void OnHealthChange();
+  void ShowBlow();
   void OnRespawnStateChange();
   void Fall();
   void Vanish();

@@ -27,7 +27,8 @@ DESCRIBE_COMPONENT_WITH(
         .Optional("_attackEffect")
         .Optional("_shield"),
     _animator, _dissolve, _worldPopupPosition, _resourceAnimationPosition, _projectileParent,
-    _healEffectParent, _hitEffectParent, _healthBar, _hitReaction, _healEffect, _takenHitEffect, _warning, _attackEffect, _shield);
+    _healEffectParent, _hitEffectParent, _healthBar, _hitReaction, _healEffect, _takenHitEffect, _warning,
+    _attackEffect, _shield);
 
 namespace {
 
@@ -55,7 +56,7 @@ void MonsterView::Tell(MonsterMoment moment) {
 }
 
 void MonsterView::SetTransform(const Common::C_Transform& transform) {
-  Object().GetTransform().SetPosition(transform.Position);
+  Object().GetTransform().SetPosition(transform.Position + _hitReaction->Shift());
   Object().GetTransform().SetRotation(transform.Rotation);
 }
 
@@ -63,8 +64,8 @@ void MonsterView::PlayHeal() {
   if (_healEffect) EffectView::Play(*_healEffect, *_healEffectParent);
 }
 
-void MonsterView::PlayHit() {
-  _hitReaction->Play();
+void MonsterView::PlayHit(const glm::vec3& push) {
+  _hitReaction->Play(push);
   if (_takenHitEffect) EffectView::Play(*_takenHitEffect, *_hitEffectParent);
 }
 

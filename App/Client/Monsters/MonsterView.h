@@ -50,7 +50,8 @@ class MonsterView final : public KW::MonoPoolableObject {
 
   void SetTransform(const Common::C_Transform& transform);
   void PlayHeal();
-  void PlayHit();
+  // `push` tells whither the blow throws it, and how far.
+  void PlayHit(const glm::vec3& push);
   // Where the next blow will land.
   void ShowWarning(bool isOn);
   // Only those that can have one show it.

@@ -1,13 +1,17 @@
 #include "App/Client/Monsters/MonsterViewController.h"
 
+#include <glm/geometric.hpp>
+
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Assets/ResourceManager.h"
+#include "App/Client/Camera/CameraSystems.h"
 #include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Widgets/HealthBar.h"
 #include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Messages/UnitMessages.h"
@@ -146,9 +150,19 @@ void MonsterViewController::ShowHealth() {
   if (health > _shownHealth) {
     _view->PlayHeal();
   } else {
-    _view->PlayHit();
+    ShowBlow(health <= 0);
   }
   _shownHealth = health;
+}
+
+// The last blow is felt, too: the picture goes along with it.
+void MonsterViewController::ShowBlow(bool isLast) {
+  constexpr float Push = 0.4f, LastPush = 0.8f, CameraKick = 0.25f;
+  const glm::vec3 hero = _world->At<C_Transform>(_world->SingleEntity<C_HeroTag>()).Position;
+  const glm::vec3 way = _world->At<C_Transform>(_monster).Position - hero;
+  const glm::vec3 direction = way == glm::vec3(0) ? way : glm::normalize(way);
+  _view->PlayHit(direction * (isLast ? LastPush : Push));
+  if (isLast) KickCamera(*_world, direction * CameraKick);
 }
 
 void MonsterViewController::OnMoment(MonsterMoment moment) {

@@ -51,6 +51,7 @@ class MonsterViewController {
   void OnDissolved();
   void OnMaterialized();
   void ShowHealth();
+  void ShowBlow(bool isLast);
   void ShowWarning();
 
   Engine::Ref<Engine::World> _world;

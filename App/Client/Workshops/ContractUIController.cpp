@@ -1,8 +1,11 @@
 #include "App/Client/Workshops/ContractUIController.h"
 
+#include <algorithm>
+
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Quests/QuestUIController.h"
 #include "App/Client/ResourcePurchases/PurchaseRequests.h"
 #include "App/Client/ScreenNotifications/NotificationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -73,7 +76,19 @@ void ContractUIController::OnFrame() {
   ShowProgress();
 }
 
-// Over its workshop as the prefab says, but never over the screen's edges.
+namespace {
+
+// The quest stays in sight: what is made here may be what it asks for, and its reward waits for a tap.
+float TopOfFreeScreen() {
+  const float top = Engine::Application::Current().GetScreen().SafeMax.y;
+  const auto* const quest = ManagerFactory::Get<UIManager>().Find<QuestUIController>();
+  if (!quest || !quest->Object().IsActiveInTree()) return top;
+  return std::min(top, Engine::Rect::Of(quest->Object()).OnScreen().Min.y);
+}
+
+}  // namespace
+
+// Over its workshop as the prefab says, but never over the quest or the screen's edges.
 void ContractUIController::KeepPanelOnScreen() {
   Engine::Rect& place = Engine::Rect::Of(Object());
   Engine::Rect& panel = Engine::Rect::Of(_panel->Object());
@@ -81,8 +96,9 @@ void ContractUIController::KeepPanelOnScreen() {
   const Engine::Bounds seen = panel.OnScreen();
   const float unitsPerPixel = place.Size().x / place.OnScreen().Size().x;
   const glm::vec2 home = _panelShift / unitsPerPixel;
-  const glm::vec2 shift = glm::max(screen.SafeMin - (seen.Min - home), glm::vec2(0)) +
-                          glm::min(screen.SafeMax - (seen.Max - home), glm::vec2(0));
+  const glm::vec2 shift =
+      glm::max(screen.SafeMin - (seen.Min - home), glm::vec2(0)) +
+      glm::min(glm::vec2(screen.SafeMax.x, TopOfFreeScreen()) - (seen.Max - home), glm::vec2(0));
   panel.SetPosition(panel.Position() + shift * unitsPerPixel - _panelShift);
   _panelShift = shift * unitsPerPixel;
 }

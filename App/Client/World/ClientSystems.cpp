@@ -115,6 +115,7 @@ void AddPlaySystems(Engine::World& world) {
   AddToolSystems(world);
   AddDepositRules(world);
   AddDepositViewSystems(world);
+  AddGlassDeposits(world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate, S_RaidLevelActualize>(world);
   AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(world);
   AddSystems<CleanupGroup, S_MaxResourceAmountCalculatedCleanup, S_RecalculateDirtyEntitiesCleanup,

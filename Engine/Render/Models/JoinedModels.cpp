@@ -37,8 +37,10 @@ void JoinedModels::JoinAll() {
   for (JoinedModels* const joined : AllActive()) {
     const bool isWhole = joined->IsWhole();
     if (isWhole != joined->_isWhole) joined->Show(isWhole);
-    if (isWhole && joined->_whole->Materials() != joined->_parts.front()->Materials())
-      joined->_whole->SetMaterials(joined->_parts.front()->Materials());
+    if (!isWhole) continue;
+    const Model& part = *joined->_parts.front();
+    joined->_whole->SetAlpha(part.Alpha());
+    if (joined->_whole->Materials() != part.Materials()) joined->_whole->SetMaterials(part.Materials());
   }
 }
 

@@ -28,6 +28,9 @@ class Model : public ListedComponent<Model> {
   // From 0, dissolved, to 1, whole.
   float VisibleShare() const { return _visibleShare; }
   void SetVisibleShare(float share) { _visibleShare = share; }
+  // Glass, which still casts its shadow, below 1.
+  float Alpha() const { return _alpha; }
+  void SetAlpha(float alpha) { _alpha = alpha; }
   // From -0.5 to 0.5: a little warmer or cooler than its like.
   float Hue() const { return _hue; }
   void SetHue(float hue) { _hue = hue; }
@@ -40,7 +43,7 @@ class Model : public ListedComponent<Model> {
   std::vector<AssetRef<Material>> _materials;
   // The slots whose material is this model's own.
   std::vector<bool> _owned;
-  float _visibleShare = 1;
+  float _visibleShare = 1, _alpha = 1;
   float _hue = 0;
   bool _isJoined = false;
 };

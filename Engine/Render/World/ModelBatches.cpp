@@ -44,7 +44,7 @@ ModelInstance MakeInstance(const Model& model, const Material& material) {
     instance.Tint[i] = static_cast<uint8_t>(std::lround(glm::clamp(tint[i], 0.0f, 1.0f) * 255));
   instance.Hue = model.Hue();
   instance.Glow = material.Glow;
-  instance.Alpha = material.Alpha;
+  instance.Alpha = material.Alpha * model.Alpha();
   instance.VisibleShare = model.VisibleShare();
   return instance;
 }
@@ -96,7 +96,7 @@ void ModelBatches::AddSlot(const Model& model, size_t slot, const Material& mate
   const auto addTo = [&](Batch& its, Group group) {
     its.Instances[static_cast<size_t>(group)].push_back(instance);
   };
-  if (inside > 0) addTo(batch, isWhole ? Group::Solid : Group::Fading);
+  if (inside > 0) addTo(batch, isWhole && model.Alpha() >= 1 ? Group::Solid : Group::Fading);
   if (isWhole)
     addTo(mesh->Caster() ? FindBatch(mesh->Caster(), 0, material.GetRepainting()) : batch, Group::Casting);
 }

@@ -5,12 +5,15 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
 #include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Render/Models/Model.h"
+#include "Engine/Scene/Camera.h"
 #include "Engine/Ui/Text.h"
 #include "Tests/ProjectFile.h"
+#include "Vocabulary/C_Transform.h"
 #include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Client {
@@ -114,6 +117,21 @@ TEST_F(DepositViews, LosePiecesWithTheirHealthAndGrowBackAsGold) {
   const auto& materials = View().Object().FindByPath("Mesh/Piece1")->Find<Engine::Model>()->Materials();
   ASSERT_EQ(materials.size(), 1u);
   EXPECT_EQ(materials[0].Key, "Gold");
+}
+
+TEST_F(DepositViews, TurnToGlassWhileTheyHideTheHero) {
+  Engine::World& world = Game.Client.World;
+  AddGlassDeposits(world);
+  const glm::vec3 tree = world.At<C_Transform>(Tree()).Position;
+  const auto alphaWithHeroAt = [&](const glm::vec3& place) {
+    world.At<C_Transform>(world.SingleEntity<C_HeroTag>()).Position = tree + place;
+    Play(0.5);
+    return View().Object().FindByPath("Mesh/Piece1")->Find<Engine::Model>()->Alpha();
+  };
+  const glm::vec3 up = Engine::Camera::Main()->Object().GetTransform().Forward() * glm::vec3(1, 0, 1);
+  EXPECT_LT(alphaWithHeroAt(2.0f * up), 0.5f);
+  EXPECT_EQ(alphaWithHeroAt(-2.0f * up), 1);
+  EXPECT_EQ(alphaWithHeroAt(6.0f * up), 1);
 }
 
 TEST_F(DepositViews, ShakeWithEachBlowAndComeToRest) {
