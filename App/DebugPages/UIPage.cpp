@@ -3,6 +3,7 @@
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Dialogs/DialogManager.h"
 #include "App/Client/DoubleGather/DoubleGatherPopup.h"
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Gears/ChestKeyInfoPopup.h"
 #include "App/Client/Gears/EquipInventoryWindow.h"
 #include "App/Client/Gears/GearChestOpenWindow.h"
@@ -40,6 +41,7 @@
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
 #include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
 #include "Engine/Core/TypeName.h"
 
 namespace Varnholt {
@@ -81,7 +83,8 @@ const SkinConfig& BestSkin() {
 }
 
 const RaidBonusConfig& FirstRaidBonus() {
-  return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig.PossibleBonuses.at(0);
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig.PossibleBonuses.at(
+      0);
 }
 
 void AddGearWindows(const KW::DebugElementsHandler& panel) {
@@ -105,8 +108,9 @@ void AddOfferWindows(const KW::DebugElementsHandler& panel) {
                         OpenOfferPopup(client, {.Offer = entity});
                     }));
   }
-  panel.AddButton("RaidBonusPurchasePopup", Show<RaidBonusPurchasePopup>(
-                                                {.BonusConfig = &FirstRaidBonus(), .OnBonusBought = [] {}}))
+  panel
+      .AddButton("RaidBonusPurchasePopup",
+                 Show<RaidBonusPurchasePopup>({.BonusConfig = &FirstRaidBonus(), .OnBonusBought = [] {}}))
       .AddButton("SkinBonusesSummaryInfoPopup",
                  Show<SkinBonusesSummaryInfoPopup>(DescribeBonuses(BestSkin().Bonuses)))
       .AddButton("SkinInfoWindow", Show<SkinInfoWindow>({.Skin = &BestSkin()}));
@@ -132,8 +136,13 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
                  [] {
                    const std::string service =
                        ManagerFactory::Get<LocalizationManager>().GetUIText("sign_in_service");
-                   Open<SignInWarningPopup>(
-                       SignInWarningPopup::Question({.RemoteLevel = 1, .AuthServiceName = service}));
+                   const std::string today =
+                       TimeShowFormatUtil::GetDateString(Engine::Application::Current().GetClock().Now());
+                   Open<SignInWarningPopup>(SignInWarningPopup::Question({.RemoteLevel = 12,
+                                                                          .LocalLevel = 9,
+                                                                          .RemoteDate = today,
+                                                                          .LocalDate = today,
+                                                                          .AuthServiceName = service}));
                  })
       .AddButton("ConfirmationPopup", [] { Open<ConfirmationPopup>(ConfirmationPopup::Question({})); })
       .AddButton("DailyRewardLastDayPopUp", [] { Open<DailyRewardLastDayPopUp>(); })

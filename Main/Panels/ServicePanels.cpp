@@ -50,7 +50,10 @@ void ServicePanels::OnDestroyed() {
 void ServicePanels::OnFrame() {
   const float height = Application::Current().GetServices().AdMediation->BannerHeight();
   _banner->Object().SetActive(height > 0);
-  if (height > 0) _banner->SetHeight(height / Engine::Canvas::Above(Object())->ScaleFactor());
+  // Above the rim of the screen, as on a phone.
+  const float scale = Engine::Canvas::Above(Object())->ScaleFactor();
+  const float rim = Application::Current().GetScreen().SafeMin.y;
+  _banner->SetOffsets({0, rim / scale}, {0, (rim + height) / scale});
 }
 
 }  // namespace Varnholt
