@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "Vocabulary/ItemType.h"
@@ -24,13 +23,6 @@ extern const ItemSet DataItems;
 extern const ItemSet ResourceItems;
 // Rewards that are shown without a number.
 extern const ItemSet NotCountable;
-
-inline constexpr std::string_view InventoryLabelStr = "Inventory_label";
-inline constexpr std::string_view SkinShopLabelStr = "Skin_shop_label";
-inline constexpr std::string_view ShopHardCurrencyLabelStr = "Shop_hard_currency_label";
-inline constexpr std::string_view HUDHardCurrencyLabelStr = "HUD_hard_currency_label";
-inline constexpr std::string_view HUDSkipitLabelStr = "HUD_skipit_label";
-inline constexpr std::string_view ShopSkipitLabelStr = "Shop_skipit_label";
 
 bool IsItem(const ItemSet& set, ItemType type);
 

@@ -5,9 +5,9 @@
 namespace Varnholt::Common {
 
 DESCRIBE(WorldSerializable, Map, Hero, HexesByHexId, UnlockersByEntityId, ConvertersById,
-         ContractProvidersById, ChestsById, WorkbenchesById, WorkbenchesWithLaunchedContract, ObstaclesById,
-         StateableObstaclesById, LockableObjectsById, DepositsById, NonRecoverableDepositsById, TeleportById,
-         MonsterById, InteractionButtonById, HeroSpawnPointOnStart);
+         ContractProvidersById, ChestsById, WorkbenchesById, ObstaclesById, StateableObstaclesById,
+         LockableObjectsById, DepositsById, NonRecoverableDepositsById, TeleportById, MonsterById,
+         InteractionButtonById, HeroSpawnPointOnStart);
 DESCRIBE(GameSerializable, GameWorld, Player, Ads, Bonuses, DoubleGather, ActiveQuest, AllQuests, TimerReward,
          Statistics, DailyRewardSerializable, DayRewardsSerializable, OffersSerializable,
          HardCurrencyShopSerializable, GearChestsSerializable, StyleTokensShopSerializable,

@@ -27,8 +27,6 @@ struct WorldSerializable {
   std::map<int, ContractProviderSerializable> ContractProvidersById;
   std::map<std::string, ChestSerializable> ChestsById;
   std::map<std::string, WorkbenchSerializable> WorkbenchesById;
-  // Of this map only: a tool that is made elsewhere is ready when the hero comes back there.
-  std::vector<WorkbenchSerializable> WorkbenchesWithLaunchedContract;
   std::map<std::string, ObstacleSerializable> ObstaclesById;
   std::map<std::string, StateableObstacleSerializable> StateableObstaclesById;
   std::map<std::string, LockableObjectSerializable> LockableObjectsById;

@@ -18,8 +18,7 @@ std::vector<std::unique_ptr<IMapEntityGenerator>> CreateMapEntityGenerators() {
   return CreateAll<InteractionButtonEntityGenerator, DepositEntityGenerator, DecorEntityGenerator,
                    ObstacleEntityGenerator, UnitEntityGenerator, LockableObjectEntityGenerator,
                    TeleportEntityGenerator, ConverterEntityGenerator, ContractProviderEntityGenerator,
-                   RenderedWorkbenchesEntityGenerator, WorkbenchesEntityGenerator, ChestEntityGenerator,
-                   StateableObstaclesEntityGenerator>();
+                   RenderedWorkbenchesEntityGenerator, ChestEntityGenerator, StateableObstaclesEntityGenerator>();
 }
 
 }  // namespace Varnholt::Common

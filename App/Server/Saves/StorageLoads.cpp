@@ -144,11 +144,6 @@ WorldSerializable StorageManager::LoadWorld(const std::string& mapId) {
   LoadById(*this, mapId, &TeleportSerializable::Id, world.TeleportById);
   LoadById(*this, mapId, &MonsterSerializable::Id, world.MonsterById);
   LoadById(*this, mapId, &InteractionButtonSerializable::Id, world.InteractionButtonById);
-
-  for (WorkbenchSerializable& workbench : LoadAll<WorkbenchSerializable>()) {
-    if (workbench.MapId == mapId && workbench.CurrentContractStartTime.IsSet())
-      world.WorkbenchesWithLaunchedContract.push_back(std::move(workbench));
-  }
   return world;
 }
 

@@ -49,10 +49,6 @@ struct ContractProviderEntityGenerator final : IMapEntityGenerator {
 struct RenderedWorkbenchesEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };
-// Those of other maps whose contract runs.
-struct WorkbenchesEntityGenerator final : IMapEntityGenerator {
-  void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
-};
 struct ChestEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };

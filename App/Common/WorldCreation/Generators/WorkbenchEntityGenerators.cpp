@@ -57,20 +57,4 @@ void RenderedWorkbenchesEntityGenerator::GenerateEntities(const MapEntityGenerat
   }
 }
 
-void WorkbenchesEntityGenerator::GenerateEntities(const MapEntityGeneratorParameters& parameters) {
-  for (const WorkbenchSerializable& saved :
-       parameters.GameSerializable.GameWorld.WorkbenchesWithLaunchedContract) {
-    const MapConfig* const map =
-        FindMapOfWorkshopElsewhere(parameters, saved, saved.CurrentContractStartTime);
-    const WorkbenchConfig* const config = map ? map->GetWorkbenchConfig(saved.Id) : nullptr;
-    if (!config) continue;
-    MapObjectBuilder workbench(parameters,
-                               fmt::format("Simple_Workbench_eId_{}:Id_{}", saved.EntityId, saved.Id));
-    workbench.Register(&saved);
-    workbench.AddOff(C_WaitViewTag{}, C_ContractProcessAvailableTag{});
-    AddWork(workbench, parameters, *config,
-            parameters.GameConfig.GameObjectConfigs.GetWorkbenchTypeConfig(config->ToolType), &saved);
-  }
-}
-
 }  // namespace Varnholt::Common
