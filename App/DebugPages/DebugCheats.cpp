@@ -86,6 +86,11 @@ void GiveToolTier(ToolType tool, int tier) {
   if (config.ToolsConfig.GetTool(tool).GetTierConfig(tier)) GiveResources({ToItemType(tool), tier});
 }
 
+void GiveBestSword() {
+  const ToolsConfig& tools = ManagerFactory::Get<ConfigManager>().GetGameConfig().ToolsConfig;
+  GiveToolTier(ToolType::Sword, static_cast<int>(tools.GetTool(ToolType::Sword).Tiers.size()) - 1);
+}
+
 std::vector<ItemType> GetCheatResources(const std::vector<ItemType>& excluded) {
   const ItemsSettings& known = ManagerFactory::Get<Client::SettingsManager>().GetGameSettings().ItemsSettings;
   std::vector<ItemType> resources;

@@ -39,6 +39,7 @@ void GiveResources(const Common::ItemAmount& item);
 void GiveToken(const std::string& token);
 // Tiers count from 0. Nothing happens when there is none.
 void GiveToolTier(Common::ToolType tool, int tier);
+void GiveBestSword();
 // Resources that the game knows and cheats may give.
 std::vector<Common::ItemType> GetCheatResources(const std::vector<Common::ItemType>& excluded);
 

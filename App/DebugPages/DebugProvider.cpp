@@ -1,5 +1,7 @@
 #include "App/DebugPages/DebugProvider.h"
 
+#include <utility>
+
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
 #include "Engine/App/Application.h"
@@ -26,17 +28,18 @@ void DebugProvider::OnCreated() {
 
 void DebugProvider::OnFrame() {
   _progress.RunFrame();
-  if (_isSetUp || !_console->IsShown()) return;
-  // Before the first map there is nothing to cheat with.
-  if (FindClientWorld()) {
-    Setup();
-  } else {
+  const bool isPlaying = FindClientWorld();
+  if (!_console->IsShown()) {
+    if (isPlaying && Engine::Application::Current().GetKeys().IsPressed("t")) GiveBestSword();
+  } else if (!isPlaying) {
+    // Before the first map there is nothing to cheat with.
     _console->Hide();
+  } else if (!std::exchange(_isSetUp, true)) {
+    Setup();
   }
 }
 
 void DebugProvider::Setup() {
-  _isSetUp = true;
   const KW::DebugElementsHandler tabs = _console->GetHandler().AddTabs(true);
   AddBuildInfoPage(tabs);
   AddMainPage(tabs, *_console, _progress);

@@ -36,13 +36,13 @@ class DebugPages : public testing::Test {
     _run.Wait(1);
   }
 
-  void PressConsoleKey() {
-    _run.App.GetKeys().Press("`");
+  void Press(const std::string& key) {
+    _run.App.GetKeys().Press(key);
     _run.Wait(0.1);
-    _run.App.GetKeys().Release("`");
+    _run.App.GetKeys().Release(key);
   }
   void OpenConsole(const std::string& page) {
-    PressConsoleKey();
+    Press("`");
     _run.Tap("Buttons/" + page);
   }
   // Leads through the page and the panel to the row, and writes there before it is pressed.
@@ -103,6 +103,8 @@ TEST_F(DebugPages, GiveAndTake) {
   }
   for (const char* const level : {"3", "0"}) Use("MAIN", "Actions", "Pickaxe", level);
   EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Pickaxe), 2);
+  Press("t");
+  EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Sword), 3);
   // Its workbench goes on from there.
   for (Engine::World* const world : {&Server(), _run.Client()}) {
     for (auto [workbench, type, offer] : world->Query<const C_WorkbenchTypeConfig, const C_CurrentContract>()) {
@@ -161,7 +163,7 @@ TEST_F(DebugPages, OpenEveryWindow) {
   for (const Engine::SceneObject* const row : KW::EnumerateChildren(Find("UI/List/Windows/Rows")))
     names.push_back(row->Name());
   EXPECT_GT(names.size(), 40u);
-  PressConsoleKey();
+  Press("`");
   // Long numbers need the most room.
   Use("MAIN", "resources", "Add all resources");
   Use("MAIN", "gears", "Add all gears");
