@@ -64,10 +64,9 @@ void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas*
 
 void Display::DrawWindow(const Contents& contents, const LargePanel& panel, const RenderTarget& target) {
   if (!_backdrop.HasPicture()) {
-    const RenderTarget picture(target.Size(), {.Samples = target.GetOptions().Samples});
-    DrawWorld(contents, contents.InWorld(), picture);
-    picture.Finish();
-    _backdrop.SetPicture(picture.ShareTexture());
+    DrawWorld(contents, contents.InWorld(), target);
+    target.Finish();
+    _backdrop.TakePicture(target);
   }
   _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size(), &panel);
   target.Use();

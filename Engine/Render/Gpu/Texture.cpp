@@ -16,6 +16,7 @@ struct Layout {
 
 Layout LayoutOf(PixelFormat format) {
   switch (format) {
+    case PixelFormat::Rgb8: return {GL_RGB8, GL_RGB, GL_UNSIGNED_BYTE, 3};
     case PixelFormat::R8: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
     case PixelFormat::R16F: return {GL_R16F, GL_RED, GL_FLOAT, 4};
     case PixelFormat::Depth16: return {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, 2};

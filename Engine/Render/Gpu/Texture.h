@@ -8,6 +8,7 @@ namespace Engine {
 
 enum class PixelFormat {
   Rgba8,
+  Rgb8,
   R8,
   // Half a float; for targets that hold distances.
   R16F,

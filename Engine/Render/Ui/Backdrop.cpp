@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Render/Gpu/DrawState.h"
+#include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Ui/Paint.h"
 
 namespace Engine {
@@ -87,8 +88,17 @@ const LargePanel* Backdrop::FindPanel(std::span<const PaintedCanvas* const> canv
   const bool wasLeaving = _isLeaving;
   if (!_panel || !last || _panel->Shade > last->Shade) _isLeaving = false;
   if (_panel && last && _panel->Shade < last->Shade) _isLeaving = true;
-  if (!_panel || (_isLeaving && !wasLeaving)) _picture = nullptr;
+  if (!_panel || (_picture && _picture->Size() != screenSize)) _picture = nullptr;
+  if (!_picture || (_isLeaving && !wasLeaving)) _hasPicture = false;
   return _panel ? &*_panel : nullptr;
+}
+
+// A copy costs a phone little; a second target of this size, with all its samples, costs it a frame.
+void Backdrop::TakePicture(const RenderTarget& world) {
+  // Windows may lack alpha, and it must not be asked for what is not there.
+  if (!_picture) _picture = std::make_unique<Texture>(world.Size(), PixelFormat::Rgb8);
+  world.CopyTo(*_picture, {0, 0});
+  _hasPicture = true;
 }
 
 void Backdrop::Draw() const {

@@ -11,6 +11,7 @@
 namespace Engine {
 
 struct PaintedCanvas;
+class RenderTarget;
 
 // In the shade around a large window, the world stands still: it is drawn once when the window opens, once
 // more when it begins to close, and else shown as a picture. So a phone has time for the window, and rests
@@ -21,15 +22,18 @@ class Backdrop {
   // of date is forgotten.
   const LargePanel* FindPanel(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
 
-  bool HasPicture() const { return _picture != nullptr; }
-  void SetPicture(std::shared_ptr<const Texture> picture) { _picture = std::move(picture); }
+  bool HasPicture() const { return _hasPicture; }
+  // Of a finished target that shows the world alone.
+  void TakePicture(const RenderTarget& world);
   // Into the target in use, around the panel.
   void Draw() const;
 
  private:
   std::optional<LargePanel> _panel;
   bool _isLeaving = false;
-  std::shared_ptr<const Texture> _picture;
+  // Kept while there is a panel, also when it is out of date.
+  std::unique_ptr<Texture> _picture;
+  bool _hasPicture = false;
   ScreenShader _shader{"backdrop", PlainPicture};
 };
 

@@ -1,5 +1,6 @@
 #include "Engine/Render/Ui/Backdrop.h"
 
+#include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Ui/Paint.h"
 #include "Tests/Engine/Render/GraphicsTest.h"
 
@@ -19,7 +20,7 @@ class BackdropTest : public GraphicsTest {
     _canvas.Shapes[1].ToCanvas = glm::mat3x2(share);
     EXPECT_TRUE(FindPanel());
     if (_backdrop.HasPicture()) return false;
-    _backdrop.SetPicture(std::make_shared<Texture>(glm::ivec2(1)));
+    _backdrop.TakePicture(RenderTarget(Screen, {}));
     return true;
   }
 
