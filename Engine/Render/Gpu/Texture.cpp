@@ -19,6 +19,7 @@ Layout LayoutOf(PixelFormat format) {
     case PixelFormat::Rgb8: return {GL_RGB8, GL_RGB, GL_UNSIGNED_BYTE, 3};
     case PixelFormat::R8: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1};
     case PixelFormat::R16F: return {GL_R16F, GL_RED, GL_FLOAT, 4};
+    case PixelFormat::Words: return {GL_RGBA32UI, GL_RGBA_INTEGER, GL_UNSIGNED_INT, 16};
     case PixelFormat::Depth16: return {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, 2};
     case PixelFormat::Rgba8: break;
   }
@@ -31,7 +32,7 @@ Texture::Texture(glm::ivec2 size, PixelFormat format, Filter filter) : _size(siz
   glGenTextures(1, &_id);
   glBindTexture(GL_TEXTURE_2D, _id);
   glTexStorage2D(GL_TEXTURE_2D, 1, LayoutOf(format).Stored, size.x, size.y);
-  const GLint wanted = filter == Filter::Linear ? GL_LINEAR : GL_NEAREST;
+  const GLint wanted = filter == Filter::Linear && format != PixelFormat::Words ? GL_LINEAR : GL_NEAREST;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, wanted);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, wanted);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

@@ -12,6 +12,8 @@ enum class PixelFormat {
   R8,
   // Half a float; for targets that hold distances.
   R16F,
+  // Four whole numbers of 32 bits, for a usampler2D. Never smoothed.
+  Words,
   // Compared with a reference when read: for shadow maps.
   Depth16,
 };

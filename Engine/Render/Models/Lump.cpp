@@ -79,13 +79,18 @@ const Sphere& SphereOf(int detail) {
 
 DESCRIBE_COMPONENT(Lump, Kind, Slot, Occlusion, Noise, Seed, Radii, Detail, Smooth, Top, Bottom);
 
-// The map shows a unit in a hundred pixels, and a smooth edge that strays less than half a pixel looks round.
-// What is faceted would look different.
-bool Lump::AddFromAfarTo(Mesh& mesh, float scale) const {
-  const float radius = std::max({Radii.x, Radii.y, Radii.z}) * scale;
-  const int enough = radius <= 0.2f ? 1 : radius <= 0.7f ? 2 : 3;
-  if (!Smooth || Detail <= enough) return false;
-  Add(mesh, enough);
+bool Lump::AddSimplerTo(Mesh& mesh, float tolerance) const {
+  // How far a face lies within a sphere of radius 1, for each detail.
+  constexpr std::array<float, 3> Strays{0.2f, 0.042f, 0.012f};
+  const float radius = std::max({Radii.x, Radii.y, Radii.z});
+  // Half of a dot lies in what it belongs to.
+  if (radius <= 2 * tolerance) return true;
+  const auto enough =
+      std::find_if(Strays.begin(), Strays.end(), [&](float stray) { return stray * radius <= tolerance; });
+  const int detail = static_cast<int>(enough - Strays.begin());
+  // What is faceted would look different.
+  if (!Smooth || Detail <= detail) return false;
+  Add(mesh, detail);
   return true;
 }
 

@@ -17,18 +17,37 @@ const bool isStepRegistered = RegisterPrefabStep([](SceneObject& root) {
   root.VisitTree<JoinedModels>([](JoinedModels& joined) { joined.Prepare(); });
 });
 
-// What the shapes of a model make, and from the first one that is simpler from afar on, also that.
+// The map shows a unit in some eighty pixels, and a smooth edge that strays less than a pixel looks round.
+constexpr float MapTolerance = 0.01f;
+// Less than a texel of the shadow map.
+constexpr float ShadowTolerance = 0.035f;
+
+// Makes the same as another mesh with fewer triangles, from the first shape on that can be simpler.
+struct SimplerMesh {
+  float Tolerance;
+  std::shared_ptr<Mesh> Made;
+
+  void Add(const Shape& shape, const Mesh& exact, const Mesh& before, const glm::mat4& place) {
+    Mesh simpler;
+    const float scale = glm::length(glm::vec3(place[0]));
+    const bool isSimpler = shape.AddSimplerTo(simpler, Tolerance / scale);
+    if (isSimpler && !Made) Made = std::make_shared<Mesh>(before);
+    if (Made) Made->Add(isSimpler ? simpler : exact, place);
+  }
+};
+
+// What the shapes of a model make.
 struct Meshes {
   std::shared_ptr<Mesh> Near = std::make_shared<Mesh>();
-  std::shared_ptr<Mesh> FromAfar;
+  SimplerMesh FromAfar{MapTolerance};
+  SimplerMesh Caster{ShadowTolerance};
 
   void Add(const Shape& shape, const glm::mat4& place) {
-    Mesh near, fromAfar;
-    shape.AddTo(near);
-    const bool isSimpler = shape.AddFromAfarTo(fromAfar, glm::length(glm::vec3(place[0])));
-    if (isSimpler && !FromAfar) FromAfar = std::make_shared<Mesh>(*Near);
-    if (FromAfar) FromAfar->Add(isSimpler ? fromAfar : near, place);
-    Near->Add(near, place);
+    Mesh mesh;
+    shape.AddTo(mesh);
+    FromAfar.Add(shape, mesh, *Near, place);
+    Caster.Add(shape, mesh, *Near, place);
+    Near->Add(mesh, place);
   }
 };
 
@@ -80,7 +99,8 @@ void MakeModels(SceneObject& root) {
   }
   if (meshes.Near->IsEmpty()) return;
   if (!model) model = &root.Add<Model>();
-  meshes.Near->SetFromAfar(std::move(meshes.FromAfar));
+  meshes.Near->SetFromAfar(std::move(meshes.FromAfar.Made));
+  meshes.Near->SetCaster(std::move(meshes.Caster.Made));
   model->SetMesh(Mesh::Share(std::move(meshes.Near)));
 }
 

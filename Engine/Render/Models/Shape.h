@@ -27,9 +27,9 @@ class Shape : public Component {
 
   // Throws in words when the fields make no sense.
   virtual void AddTo(Mesh& mesh) const = 0;
-  // With fewer triangles, for the map. `scale` is what one of its units measures there. False, and nothing is
-  // added, where that would make no difference.
-  virtual bool AddFromAfarTo(Mesh& /*mesh*/, float /*scale*/) const { return false; }
+  // With fewer triangles, none of which strays further than this from the exact ones. False, and nothing is
+  // added, where there would be as many.
+  virtual bool AddSimplerTo(Mesh& /*mesh*/, float /*tolerance*/) const { return false; }
 };
 
 // A profile turned about the y axis. It runs from the top centre outwards and down, as points like "1@.5" for
@@ -64,7 +64,7 @@ class Lump final : public Shape {
   std::string Bottom;
 
   void AddTo(Mesh& mesh) const override { Add(mesh, Detail); }
-  bool AddFromAfarTo(Mesh& mesh, float scale) const override;
+  bool AddSimplerTo(Mesh& mesh, float tolerance) const override;
 
  private:
   void Add(Mesh& mesh, int detail) const;

@@ -1,6 +1,6 @@
 #include "Engine/Render/Ui/IconPainter.h"
 
-#include <glm/gtc/matrix_access.hpp>
+#include <deque>
 #include <glm/gtc/matrix_transform.hpp>
 #include <limits>
 
@@ -8,7 +8,8 @@
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Palette.h"
 #include "Engine/Render/Ui/Sprite.h"
-#include "Engine/Render/World/PaintedMesh.h"
+#include "Engine/Render/World/ModelPieces.h"
+#include "Engine/Render/World/StoredMesh.h"
 #include "Engine/Scene/Prefab.h"
 
 namespace Engine {
@@ -16,6 +17,8 @@ namespace {
 
 constexpr float Pitch = 28;
 constexpr float Yaw = -28;
+// Rows of triangles, enough for most models.
+constexpr int SmallStore = 4;
 // The world of an icon is its picture.
 constexpr std::string_view VertexSource = R"(
 out vec3 paint;
@@ -24,9 +27,10 @@ const vec3 Shade = vec3(0.66, 0.56, 0.76);
 const vec3 Sun = vec3(1.08, 1.05, 1.0);
 
 void main() {
+  ReadCorner();
   float light = smoothstep(-0.35, 0.8, dot(NormalInWorld(), normalize(vec3(-0.45, 0.8, -0.5))));
-  paint = colorAndOpenness.rgb * colorAndOpenness.a * mix(Shade, Sun, light);
-  gl_Position = vec4(ToWorld(vec4(position, 1.0)), 1.0);
+  paint = cornerColor * openness * mix(Shade, Sun, light);
+  gl_Position = vec4(ToWorld(vec4(cornerPosition, 1.0)), 1.0);
   // Whatever the model's depth, it is not cut off.
   gl_Position.z *= 0.2;
 })";
@@ -92,12 +96,6 @@ glm::mat4 FitIntoPicture(const Mesh& mesh, const glm::vec3& angles, float margin
   return glm::translate(glm::scale(glm::mat4(1), glm::vec3(scale)), (lowest + highest) * -0.5f) * view;
 }
 
-ModelInstance MakeInstance(const glm::mat4& place) {
-  ModelInstance instance;
-  for (int row = 0; row < 3; ++row) instance.Place[row] = glm::row(place, row);
-  return instance;
-}
-
 }  // namespace
 
 IconPainter::IconPainter()
@@ -121,18 +119,20 @@ void IconPainter::Draw(const Sprite& sprite, const Palette& palette, int margin,
 
 void IconPainter::DrawModel(const Sprite& sprite, const Palette& palette, float margin,
                             const RenderTarget& target) const {
+  const Mesh mesh = JoinModels(*sprite.Model);
+  TriangleStore store(SmallStore);
+  std::deque<StoredMesh> slots;
+  ModelPieces pieces;
+  for (size_t slot = 0; slot < mesh.Slots().size(); ++slot) {
+    slots.emplace_back(mesh, slot, palette, store)
+        .AddPieces(FitIntoPicture(mesh, sprite.Angles, margin), {}, pieces, pieces);
+  }
+  pieces.Upload();
   target.Use();
   RenderTarget::Clear(Color(0, 0, 0, 0));
-  const Mesh mesh = JoinModels(*sprite.Model);
-  if (!mesh.IsEmpty()) {
-    GpuBuffer place;
-    place.Write(std::array{MakeInstance(FitIntoPicture(mesh, sprite.Angles, margin))});
-    _models.Use();
-    DrawState{.TestsDepth = true, .WritesDepth = true, .HidesBackFaces = true}.Apply();
-    for (size_t slot = 0; slot < mesh.Slots().size(); ++slot) {
-      PaintedMesh(mesh, slot, palette).Draw(PaintedMesh::Part::All, place, 0, 1);
-    }
-  }
+  DrawState{.TestsDepth = true, .WritesDepth = true, .HidesBackFaces = true}.Apply();
+  _models.Use();
+  pieces.Draw(_models, store);
   target.Finish();
 }
 

@@ -4,22 +4,25 @@
 #include <map>
 #include <memory>
 #include <tuple>
-#include <vector>
 
 #include "Engine/Render/Models/Model.h"
-#include "Engine/Render/World/PaintedMesh.h"
+#include "Engine/Render/World/ModelPieces.h"
+#include "Engine/Render/World/StoredMesh.h"
+#include "Engine/Render/World/TriangleStore.h"
 
 namespace Engine {
 
 class Camera;
 class Palette;
 
-// Sorts the models of a frame so that all with the same mesh and colours are drawn at once. What is out of
-// sight is left out.
+// Sorts the models of a frame into groups that are drawn at once, each in one call. What is out of sight is
+// left out.
 class ModelBatches {
  public:
   enum class Group {
-    Solid,
+    Scenery,
+    // Drawn a second time for their outlines.
+    Living,
     // Those that are partly gone.
     Fading,
     // Those whose shadow may fall into the view.
@@ -27,34 +30,31 @@ class ModelBatches {
   };
 
   void Collect(const Camera& camera, const glm::mat4& toClip, std::shared_ptr<const Palette> palette);
-  void Draw(Group group, PaintedMesh::Part part = PaintedMesh::Part::All);
-  bool IsEmpty(Group group) const { return _counts[static_cast<size_t>(group)] == 0; }
+  void Draw(Group group, const Shader& shader) const { Pieces(group).Draw(shader, _store); }
+  bool IsEmpty(Group group) const { return Pieces(group).IsEmpty(); }
 
  private:
-  static constexpr size_t GroupCount = 3;
   using Key = std::tuple<const Mesh*, size_t, const Repainting*>;
   using Planes = std::array<glm::vec4, 6>;
 
-  struct Batch {
+  struct Entry {
     std::weak_ptr<const Mesh> Source;
-    std::unique_ptr<PaintedMesh> Painted;
-    std::array<std::vector<ModelInstance>, GroupCount> Instances;
-    // Where each group begins in the buffer of the frame.
-    std::array<size_t, GroupCount> First{};
+    std::unique_ptr<StoredMesh> Stored;
   };
 
   void Add(const Model& model, const Planes& view);
   void AddSlot(const Model& model, size_t slot, const Material& material, const Planes& view);
-  Batch& FindBatch(const std::shared_ptr<const Mesh>& mesh, size_t slot, const Repainting* repainting);
-  void Upload();
+  const StoredMesh* FindCaster(const Mesh& mesh, size_t slot, const StoredMesh& seen,
+                               const Repainting* repainting);
+  const StoredMesh& Store(const std::shared_ptr<const Mesh>& mesh, size_t slot, const Repainting* repainting);
+  ModelPieces& Pieces(Group group) { return _groups[static_cast<size_t>(group)]; }
+  const ModelPieces& Pieces(Group group) const { return _groups[static_cast<size_t>(group)]; }
 
   std::shared_ptr<const Palette> _palette;
   bool _isFromAfar = false;
-  std::map<Key, Batch> _batches;
-  // As they came, for a picture that does not depend on addresses.
-  std::vector<Batch*> _inOrder;
-  std::array<size_t, GroupCount> _counts{};
-  GpuBuffer _instances;
+  TriangleStore _store;
+  std::map<Key, Entry> _meshes;
+  std::array<ModelPieces, 4> _groups;
 };
 
 }  // namespace Engine

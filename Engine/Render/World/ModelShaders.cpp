@@ -1,18 +1,21 @@
 #include "Engine/Render/World/ModelShaders.h"
 
-#include "Engine/Render/World/PaintedMesh.h"
+#include "Engine/Render/World/ModelPieces.h"
 #include "Engine/Render/World/WorldLight.h"
 
 namespace Engine {
 namespace {
 
 constexpr std::string_view Wind = R"(
-float SurfaceKind() { return normalAndSurface.w * 127.0; }
+const uint Living = 1u;
+const uint Glowing = 2u;
+const uint Crystal = 3u;
+const uint Leaves = 4u;
 
 // Gusts wander over the land, and what stands higher gives way more.
 vec3 PlaceInWorld() {
-  vec3 at = ToWorld(vec4(position, 1.0));
-  if (SurfaceKind() < 3.5) return at;
+  vec3 at = ToWorld(vec4(cornerPosition, 1.0));
+  if (surface != Leaves) return at;
   float gust = 0.6 + 0.4 * sin(0.21 * at.x + 0.13 * at.z - 0.7 * time);
   float sway = sin(1.9 * time - 0.8 * at.x - 0.5 * at.z) + 0.4 * sin(4.3 * time + 2.1 * at.z + at.y);
   at.xz += 0.035 * clamp(at.y, 0.0, 2.5) * gust * sway * vec2(1.0, 0.4);
@@ -22,7 +25,10 @@ vec3 PlaceInWorld() {
 
 constexpr std::string_view ShadowVertex = R"(
 uniform mat4 toClip;
-void main() { gl_Position = toClip * vec4(PlaceInWorld(), 1.0); })";
+void main() {
+  ReadCorner();
+  gl_Position = toClip * vec4(PlaceInWorld(), 1.0);
+})";
 
 constexpr std::string_view SolidVertex = R"(
 uniform vec3 viewDirection;
@@ -34,33 +40,31 @@ out vec3 inside;
 flat out vec2 presence;
 #endif
 
-const vec3 Living = vec3(0.34, 0.28, 0.16);
+const vec3 Rim = vec3(0.34, 0.28, 0.16);
 const vec3 Wet = vec3(0.62, 0.8, 0.86);
 
 void main() {
+  ReadCorner();
   vec3 at = PlaceInWorld();
   vec3 normal = NormalInWorld();
-  float surface = SurfaceKind();
   gl_Position = toClip * vec4(at, 1.0);
   shadowPlace = ShadowPlace(at, normal);
 
-  vec3 color = colorAndOpenness.rgb * (1.0 + look.x * vec3(0.05, 0.03, -0.06));
+  vec3 color = cornerColor * (1.0 + look.x * vec3(0.05, 0.03, -0.06));
   color = mix(color, tint.rgb, tint.a);
-  vec3 open = mix(0.92 * shade, vec3(1.0), colorAndOpenness.a);
+  vec3 open = mix(0.92 * shade, vec3(1.0), openness);
   float towardsSun = dot(normal, toSun);
   inShade = color * open * shade * (1.0 + 0.1 * normal.y);
   inSun = mix(inShade, color * open * sun, Sunlight(at) * smoothstep(-0.3, 0.78, towardsSun));
 
-  if (surface > 0.5 && surface < 1.5) {
-    vec3 rim = Living * smoothstep(0.45, 0.95, 1.0 - abs(dot(normal, viewDirection))) *
+  if (surface == Living) {
+    vec3 rim = Rim * smoothstep(0.45, 0.95, 1.0 - abs(dot(normal, viewDirection))) *
                smoothstep(-0.1, 0.7, normal.y + 0.4 * towardsSun);
     inShade += rim;
     inSun += rim;
   }
-  bool isCrystal = surface > 2.5 && surface < 3.5;
-  bool isGlowing = surface > 1.5 && surface < 2.5;
-  float glow = max(look.y, isCrystal ? 0.5 : isGlowing ? 1.0 : 0.0);
-  vec3 shining = color * (isCrystal ? 1.12 : 1.08);
+  float glow = max(look.y, surface == Crystal ? 0.5 : surface == Glowing ? 1.0 : 0.0);
+  vec3 shining = color * (surface == Crystal ? 1.12 : 1.08);
   vec3 wet = mix(Wet, vec3(1.0), smoothstep(-1.35, -1.0, at.y));
   inShade = Air(mix(inShade, shining, glow) * wet, gl_Position);
   inSun = Air(mix(inSun, shining, glow) * wet, gl_Position);
@@ -103,6 +107,7 @@ constexpr std::string_view OutlineVertex = R"(
 uniform mat4 toClip;
 uniform vec3 viewDirection;
 void main() {
+  ReadCorner();
   vec3 normal = NormalInWorld();
   vec3 across = normal - dot(normal, viewDirection) * viewDirection;
   across /= max(length(across), 0.35);

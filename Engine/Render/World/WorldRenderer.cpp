@@ -98,7 +98,7 @@ void WorldRenderer::DrawShadows(const WorldLight& light) {
   _shaders.Shadow.Set("time", light.Time);
   // The map's border stays in the light, and with it all that lies beyond the map.
   ClipTo({1, 1}, _shadowMap.Size() - 2);
-  _models.Draw(ModelBatches::Group::Casting);
+  _models.Draw(ModelBatches::Group::Casting, _shaders.Shadow);
   EndClip();
 }
 
@@ -106,13 +106,14 @@ void WorldRenderer::DrawModels(const WorldLight& light, const Palette& palette) 
   DrawState{.TestsDepth = true, .WritesDepth = true, .HidesBackFaces = true}.Apply();
   _shaders.Solid.Use();
   light.Apply(_shaders.Solid, _noise, _shadowMap.GetTexture());
-  _models.Draw(ModelBatches::Group::Solid);
+  _models.Draw(ModelBatches::Group::Scenery, _shaders.Solid);
+  _models.Draw(ModelBatches::Group::Living, _shaders.Solid);
 
   DrawState{.TestsDepth = true, .WritesDepth = true}.Apply();
   _shaders.Outline.Use();
   light.Apply(_shaders.Outline, _noise, _shadowMap.GetTexture());
   _shaders.Outline.Set("ink", glm::vec4(palette.Mix("ink")));
-  _models.Draw(ModelBatches::Group::Solid, PaintedMesh::Part::Living);
+  _models.Draw(ModelBatches::Group::Living, _shaders.Outline);
 }
 
 // First only their depth, so that what lies behind in the same model does not shine through.
@@ -127,7 +128,7 @@ void WorldRenderer::DrawFadingModels(const WorldLight& light) {
               .WritesColor = !isDepthOnly,
               .HidesBackFaces = true}
         .Apply();
-    _models.Draw(ModelBatches::Group::Fading);
+    _models.Draw(ModelBatches::Group::Fading, _shaders.Fading);
   }
 }
 

@@ -3,8 +3,10 @@
 #include "Engine/Render/Gpu/DrawState.h"
 #include "Engine/Render/Gpu/Geometry.h"
 #include "Engine/Render/Gpu/RenderTarget.h"
+#include "Engine/Render/Gpu/ScreenShader.h"
 #include "Engine/Render/Gpu/Shader.h"
 #include "Engine/Render/Gpu/WriteCounter.h"
+#include "Engine/Render/World/TriangleStore.h"
 #include "GraphicsTest.h"
 
 namespace Engine {
@@ -72,6 +74,36 @@ TEST_F(GpuTest, CountsHowOftenPixelsAreWritten) {
   shader.Use();
   geometry.DrawInstances(3, 4, 0, Primitive::TriangleStrip);
   EXPECT_FLOAT_EQ(WriteCounter().Count(target), 2.5f) << "twice everywhere, and once on the right half";
+}
+
+TEST_F(GpuTest, StoresTrianglesAndKeepsThemWhenItGrows) {
+  // Shows a corner's first word as its shade.
+  const ScreenShader shader("words", R"(
+uniform highp usampler2D picture;
+uniform vec2 place;
+out vec4 color;
+void main() { color = vec4(float(texelFetch(picture, ivec2(place), 0).x) / 255.0); })");
+  const RenderTarget target({1, 1}, {});
+  TriangleStore store(1);
+  const auto read = [&](size_t piece) {
+    target.Use();
+    DrawState{}.Apply();
+    shader.Use();
+    shader.Set("place", glm::vec2(TriangleStore::PlaceOf(piece)));
+    shader.Draw(store.GetTexture());
+    return static_cast<int>(target.Read().Pixels[0]);
+  };
+  const auto add = [&](size_t pieces, uint32_t word) {
+    return store.Add(std::vector<TriangleStore::Corner>(pieces * TriangleStore::PieceSize - 3, {word}));
+  };
+
+  EXPECT_EQ(add(20, 50), 0);
+  EXPECT_EQ(add(70, 90), 20) << "goes on over three rows";
+  store.Remove(0, 10);
+  EXPECT_EQ(add(10, 70), 0) << "takes the room of what has gone";
+  EXPECT_EQ(add(300, 110), 90);
+  const std::vector<int> words{read(0), read(10), read(20), read(89), read(90), read(389)};
+  EXPECT_THAT(words, testing::ElementsAre(70, 50, 90, 90, 110, 110));
 }
 
 TEST_F(GpuTest, NamesTheShaderThatDoesNotCompile) {

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+#include <vector>
+
+#include "Engine/Render/World/TriangleStore.h"
+
+namespace Engine {
+
+class Mesh;
+class ModelPieces;
+class Palette;
+struct ModelPiece;
+
+// One slot of a mesh in the colours of one palette, ready to be drawn.
+class StoredMesh {
+ public:
+  StoredMesh(const Mesh& mesh, size_t slot, const Palette& palette, TriangleStore& store);
+  ~StoredMesh();
+  StoredMesh(const StoredMesh&) = delete;
+  StoredMesh& operator=(const StoredMesh&) = delete;
+
+  // A sphere around it.
+  const glm::vec3& Center() const { return _center; }
+  float Radius() const { return _radius; }
+
+  // `look` has all but the place. What is alive may go to pieces of its own.
+  void AddPieces(const glm::mat4& toWorld, ModelPiece look, ModelPieces& scenery, ModelPieces& living) const;
+
+ private:
+  struct Part {
+    size_t FirstPiece = 0;
+    size_t PieceCount = 0;
+  };
+
+  void Measure(const Mesh& mesh);
+  Part Store(std::vector<TriangleStore::Corner> corners);
+
+  TriangleStore& _store;
+  Part _scenery, _living;
+  glm::vec3 _center{0};
+  float _radius = 0;
+  // It is kept in a cube from -1 to 1.
+  float _size = 1;
+};
+
+}  // namespace Engine
