@@ -6,6 +6,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Server/Bonuses/BonusClocks.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -31,9 +32,7 @@ void RewardKillByGear(Engine::World& world) {
     return bonuses.TryGetFeaturedBonusActivated(BonusFeatureType::Equipment, type, hero);
   };
   if (const Engine::Entity running = find(BonusType::MonsterKillGatherAdditional)) {
-    Engine::DateTime& end = world.At<C_TargetTime>(running).TargetTime;
-    end = end.AddSeconds(seconds);
-    return;
+    return MoveBonusEnd(world, running, world.At<C_TargetTime>(running).TargetTime.AddSeconds(seconds));
   }
   const auto* const gear = world.Get<C_BonusAdditionalData>(find(BonusType::MonsterKillGather));
   if (!gear || !dynamic_cast<const GearBonusAdditionalData*>(gear->AdditionalData.get())) {
