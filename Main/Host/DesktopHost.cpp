@@ -44,7 +44,7 @@ DesktopHost::DesktopHost(Engine::Application& application, bool hasOwnScreen)
     : _application(application),
       _hasOwnScreen(hasOwnScreen),
       _display("Varnholt", WindowSize(application.GetScreen().Size), Engine::GraphicsWindow::Place::Desktop),
-      _frameStart(SteadyClock::now()) {
+      _frameStart(SleeplessClock::now()) {
   SDL_GL_SetSwapInterval(1);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   _application.ShowOn(&_display);
@@ -62,7 +62,7 @@ DesktopHost::~DesktopHost() {
 double DesktopHost::BeginFrame() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Handle(event);
-  const SteadyClock::time_point now = SteadyClock::now();
+  const SleeplessClock::time_point now = SleeplessClock::now();
   return std::chrono::duration<double>(now - std::exchange(_frameStart, now)).count();
 }
 
@@ -131,7 +131,7 @@ void DesktopHost::EndFrame() {
   // Where the display does not set the pace, or nothing is drawn.
   const std::chrono::duration<double> frame(1.0 / _application.Info().TargetFrameRate);
   std::this_thread::sleep_until(_frameStart +
-                                std::chrono::duration_cast<SteadyClock::duration>(frame * 0.95));
+                                std::chrono::duration_cast<SleeplessClock::duration>(frame * 0.95));
 }
 
 }  // namespace Varnholt

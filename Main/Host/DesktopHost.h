@@ -1,9 +1,8 @@
 #pragma once
 
-#include <chrono>
-
 #include "Engine/App/Display.h"
 #include "Main/Host/Host.h"
+#include "Main/Host/SleeplessClock.h"
 
 union SDL_Event;
 
@@ -22,8 +21,6 @@ class DesktopHost final : public Host {
   void EndFrame() override;
 
  private:
-  using SteadyClock = std::chrono::steady_clock;
-
   void Handle(const SDL_Event& event);
   void HandleWindow(int event);
   // From the window's points, which lie below its top left corner, to the screen's pixels.
@@ -34,7 +31,7 @@ class DesktopHost final : public Host {
   bool _hasOwnScreen;
   Engine::Display _display;
   std::filesystem::path _file;
-  SteadyClock::time_point _frameStart;
+  SleeplessClock::time_point _frameStart;
 };
 
 }  // namespace Varnholt

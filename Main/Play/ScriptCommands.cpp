@@ -141,9 +141,8 @@ ScriptStep Clock(ScriptWords& words, ScriptPlayer& player) {
   if (!time.starts_with('+')) {
     return Once([&clock = player.Game.GetClock(), date = ParseTime(time)] { clock.SetUtc(date.Utc); });
   }
-  return Once([&clock = player.Game.GetClock(), seconds = ParseDuration(time.substr(1))] {
-    clock.SetUtc(clock.UtcNow().AddSeconds(seconds));
-  });
+  return Once(
+      [&clock = player.Game.GetClock(), seconds = ParseDuration(time.substr(1))] { clock.Pass(seconds); });
 }
 
 ScriptStep Network(ScriptWords& words, ScriptPlayer& player) {

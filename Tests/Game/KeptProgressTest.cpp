@@ -293,31 +293,40 @@ TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
   EXPECT_EQ(start(), first);
 }
 
-TEST_F(KeptProgress, HasNoBonusForYearsAfterAClockWasWrong) {
+TEST_F(KeptProgress, HasNoBonusForLongerAfterAClockWasAhead) {
   constexpr double Length = 1800;
-  const auto findBonus = [](Engine::World& server) {
-    return ServicesOf(server).Need<BonusManager>()->TryGetFeaturedBonusActivated(
-        BonusFeatureType::Respawn, BonusType::MoveSpeed, server.SingleEntity<C_HeroTag>());
+  const auto bonusesOf = [](GameRun& game) { return ServicesOf(WorldOf(game)).Need<BonusManager>(); };
+  const auto secondsLeft = [&](GameRun& game) {
+    const Engine::Entity bonus =
+        bonusesOf(game)->TryGetFeaturedBonusActivated(BonusFeatureType::Respawn, BonusType::MoveSpeed);
+    return (WorldOf(game).At<C_TargetTime>(bonus).TargetTime - game.App.GetClock().UtcNow()).Seconds();
   };
-  {
+  for (const double ahead : {365.0 * 86400, 900.0}) {
+    {
+      GameRun game(Folder.Path());
+      game.App.GetClock().SetUtc(Now.AddSeconds(ahead));
+      ASSERT_TRUE(game.Play());
+      bonusesOf(game)->AddBonusToEntity(WorldOf(game).SingleEntity<C_HeroTag>(),
+                                        {.BonusType = BonusType::MoveSpeed,
+                                         .BonusFeatureType = BonusFeatureType::Respawn,
+                                         .BonusValue = 1,
+                                         .BonusTargetTime = game.App.GetClock().UtcNow().AddSeconds(Length)});
+      game.Wait(0.1);
+    }
     GameRun game(Folder.Path());
-    game.App.GetClock().SetUtc(Now.AddDays(365));
+    game.App.GetClock().SetUtc(Now);
     ASSERT_TRUE(game.Play());
-    Engine::World& server = WorldOf(game);
-    ServicesOf(server).Need<BonusManager>()->AddBonusToEntity(
-        server.SingleEntity<C_HeroTag>(), {.BonusType = BonusType::MoveSpeed,
-                                           .BonusFeatureType = BonusFeatureType::Respawn,
-                                           .BonusValue = 1,
-                                           .BonusTargetTime = server.GetClock().UtcNow().AddSeconds(Length)});
-    game.Wait(1);
+    EXPECT_NEAR(secondsLeft(game), Length, 60);
+
+    // Also when it is set right during play.
+    game.App.GetClock().Pass(600);
+    game.App.GetClock().SetUtc(Now);
+    game.Wait(5);
+    ASSERT_TRUE(game.Play());
+    EXPECT_NEAR(secondsLeft(game), Length - 600, 60);
+    bonusesOf(game)->RemoveBonus(BonusFeatureType::Respawn, BonusType::MoveSpeed, {});
+    game.Wait(0.1);
   }
-  GameRun game(Folder.Path());
-  game.App.GetClock().SetUtc(Now);
-  ASSERT_TRUE(game.Play());
-  Engine::World& server = WorldOf(game);
-  const Engine::Entity bonus = findBonus(server);
-  ASSERT_TRUE(bonus);
-  EXPECT_NEAR((server.At<C_TargetTime>(bonus).TargetTime - Now).Seconds(), Length, 60);
 }
 
 TEST_F(KeptProgress, IsNotLostOnAFullDiskWithoutAWord) {

@@ -38,10 +38,10 @@ void VibrationManager::PlayVibration(Common::VibrationPlacement placement) {
 
 bool VibrationManager::IsTimeFor(const VibrationPlacementSettings& settings) {
   if (settings.IntervalBetweenVibrationInSeconds <= 0) return true;
-  const Engine::DateTime now = Engine::Application::Current().GetClock().UtcNow();
-  Engine::DateTime& last = _lastTimes[settings.Placement];
-  if (last.IsSet() && (now - last).Seconds() <= settings.IntervalBetweenVibrationInSeconds) return false;
-  last = now;
+  const double now = Engine::Application::Current().GetClock().SecondsSinceStart();
+  const auto [last, isFirst] = _lastTimes.try_emplace(settings.Placement, now);
+  if (!isFirst && now - last->second <= settings.IntervalBetweenVibrationInSeconds) return false;
+  last->second = now;
   return true;
 }
 

@@ -35,7 +35,8 @@ class VibrationManager final : public Common::IManager {
 
   const Common::ConfigManager* _configManager = nullptr;
   const Common::AnalyticsController* _analyticsController = nullptr;
-  std::unordered_map<Common::VibrationPlacement, Engine::DateTime> _lastTimes;
+  // Seconds since the start.
+  std::unordered_map<Common::VibrationPlacement, double> _lastTimes;
 };
 
 }  // namespace Varnholt::Client

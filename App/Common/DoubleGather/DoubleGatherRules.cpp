@@ -15,8 +15,6 @@ const DoubleGatherFeatureConfig& GetDoubleGatherConfig(Engine::World& world) {
 
 Engine::DateTime GetDoubleGatherAdsTime(Engine::World& world) {
   const Engine::DateTime last = world.Single<C_DoubleGatherFeature>().LastAdsTime;
-  // The clock was ahead then, and is right again.
-  if (last > world.GetClock().UtcNow()) return {};
   const Engine::DateTime next = last.AddSeconds(GetDoubleGatherConfig(world).DoubleGatherAdsDelayInSec);
   return next > world.GetClock().UtcNow() ? next : Engine::DateTime();
 }

@@ -9,7 +9,7 @@ DESCRIBE_WITH(AdsSerializable, .DocumentId("ObjectId"), ObjectId, CurrentAdsLimi
 DESCRIBE_WITH(InterstitialSerializable, .DocumentId("ObjectId"), ObjectId, IsFromAfar, SessionNumber,
               InterstitialDynamicPartConfigsList, DayPlayTimeInMinutes, CurrentDate);
 DESCRIBE_WITH(BonusSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, BonusType, BonusFeatureType,
-              Value, TargetTime, ParentEntityId, ProducerEntityId, AdditionalDataSerializerId,
+              Value, TargetTime, SecondsLeft, ParentEntityId, ProducerEntityId, AdditionalDataSerializerId,
               AdditionalDataStr, AdditionalData);
 DESCRIBE_WITH(DoubleGatherSerializable, .DocumentId("ObjectId"), ObjectId, IsAvailable, IsUsedOnce,
               LastAdsTime, EntityId);

@@ -44,8 +44,9 @@ struct BonusSerializable {
   Common::BonusType BonusType = Common::BonusType::None;
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
-  // When it ends.
+  // When it ends, and how many seconds before that this was written. Older records have no such number.
   Engine::DateTime TargetTime;
+  float SecondsLeft = 0;
   // Whom it helps, and what gave it.
   int ParentEntityId = Unset;
   int ProducerEntityId = Unset;

@@ -8,11 +8,11 @@ void GamePauses::Watch(PauseStatusManager* manager, const Engine::Clock& clock, 
   if (!manager) return;
   _subscription = manager->Subscribe([this, &clock, ended = std::move(ended)](const PauseStatus& status) {
     if (status.GamePause == IsPaused()) return;
-    const Engine::DateTime now = clock.UtcNow();
+    const double now = clock.SecondsSinceStart();
     if (status.GamePause) {
       _start = now;
     } else {
-      ended(now - *std::exchange(_start, std::nullopt));
+      ended(Engine::TimeSpan::FromSeconds(now - *std::exchange(_start, std::nullopt)));
     }
   });
 }

@@ -23,7 +23,8 @@ class GamePauses {
   bool IsPaused() const { return _start.has_value(); }
 
  private:
-  std::optional<Engine::DateTime> _start;
+  // Seconds since the start of the game: the time of day may be changed meanwhile.
+  std::optional<double> _start;
   Engine::Subscription _subscription;
 };
 

@@ -1,5 +1,7 @@
 #include "App/Server/Bonuses/BonusClocks.h"
 
+#include <cmath>
+
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Identity.h"
@@ -14,6 +16,28 @@ namespace Varnholt::Server {
 namespace {
 
 using namespace Common;
+
+// What was bought for an hour ends after an hour, also when the device's time is changed meanwhile: all ends
+// move with it.
+class S_BonusClock final : public Engine::System {
+  void OnCreate() override { _offset = Offset(); }
+
+  void OnUpdate() override {
+    // Rounding is no change.
+    constexpr double LeastChange = 0.5;
+    const double change = Offset() - _offset;
+    if (std::abs(change) < LeastChange) return;
+    _offset += change;
+    for (auto [bonus, end] : GetWorld().Query<const C_TargetTime>().With<C_BonusTag>()) {
+      if (end.TargetTime.IsSet()) MoveBonusEnd(GetWorld(), bonus, end.TargetTime.AddSeconds(change));
+    }
+  }
+
+  // Of the time of day from the time that really went by.
+  double Offset() const { return GetClock().UtcNow().UnixSeconds() - GetClock().SecondsSinceStart(); }
+
+  double _offset = 0;
+};
 
 class S_BonusPause final : public Engine::System {
   void OnUpdate() override {
@@ -47,7 +71,7 @@ class S_BonusPause final : public Engine::System {
 
 class S_BonusTimeOut final : public Engine::System {
  public:
-  using After = Engine::Systems<S_BonusPause>;
+  using After = Engine::Systems<S_BonusPause, S_BonusClock>;
 
  private:
   void OnUpdate() override {
@@ -70,7 +94,7 @@ void MoveBonusEnd(Engine::World& world, Engine::Entity bonus, Engine::DateTime e
 }
 
 void AddBonusClocks(Engine::World& world) {
-  AddSystems<CoreLogicGroup, S_BonusPause, S_BonusTimeOut>(world);
+  AddSystems<CoreLogicGroup, S_BonusClock, S_BonusPause, S_BonusTimeOut>(world);
 }
 
 }  // namespace Varnholt::Server

@@ -34,9 +34,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     HandleMessages();
     const Engine::DateTime now = GetClock().UtcNow();
     for (auto [provider, contract, process] :
-         GetWorld().Query<const C_CurrentContract, C_ContractProcess>().With<C_ContractProvider>()) {
-      // The device's clock may have been put back.
-      process.Time = std::min(process.Time, now);
+         GetWorld().Query<const C_CurrentContract, const C_ContractProcess>().With<C_ContractProvider>()) {
       if (process.Time + contract.Config->ContractDurationTimeSpan() < now) Complete(provider);
     }
     for (auto [workbench] : GetWorld().Query<>().With<C_WorkbenchTag>().Disabled<C_ContractProcess>()) {

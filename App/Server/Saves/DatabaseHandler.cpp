@@ -111,7 +111,8 @@ std::vector<JsonValue> DatabaseHandler::Documents(const Engine::Record& kind, co
 }
 
 void DatabaseHandler::Read(JsonValue& document, const Engine::Record& kind, void* record) {
-  MendValues(document, _clock);
+  // Or what has begun in the future would begin anew with each start of the game.
+  if (MendValues(document, _clock)) SaveDocument(kind, document);
   Engine::DocumentStore::Read(document, kind, record);
 }
 

@@ -33,6 +33,8 @@ void Fill(BonusSerializable& record, const SavedEntity& entity) {
   record.BonusFeatureType = bonus.BonusFeatureType;
   record.Value = bonus.Value;
   record.TargetTime = entity.At<C_TargetTime>().TargetTime;
+  if (record.TargetTime.IsSet())
+    record.SecondsLeft = static_cast<float>((record.TargetTime - entity.World.GetClock().UtcNow()).Seconds());
   record.ParentEntityId = entity.At<C_ParentId>().ParentId;
   record.ProducerEntityId = entity.At<C_ProducerId>().ProducerId;
   if (const C_BonusAdditionalData* const more = entity.Get<C_BonusAdditionalData>())

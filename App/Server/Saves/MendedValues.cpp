@@ -35,9 +35,15 @@ constexpr Range Ranges[] = {
     {"Item2", 0, Billion},
 };
 
-// All other times tell when something began.
-constexpr std::string_view TimesToCome[] = {
-    "RewardTime", "RefreshTime", "AdsViewTime", "TargetTime", "SubscriptionExpireDate", "SaveDate"};
+// All other times tell when something began. The days of a membership are paid out once, also those that a
+// clock ahead has let somebody collect early.
+constexpr std::string_view TimesToCome[] = {"RewardTime",
+                                            "RefreshTime",
+                                            "AdsViewTime",
+                                            "TargetTime",
+                                            "SubscriptionExpireDate",
+                                            "DailyRewardReceivedLastTimeDate",
+                                            "SaveDate"};
 constexpr std::string_view LocalTimes[] = {"AdvanceDayTime"};
 
 bool IsSenseless(const Engine::JsonValue::Member& member) {
@@ -49,25 +55,28 @@ bool IsSenseless(const Engine::JsonValue::Member& member) {
   return true;
 }
 
-void MendTime(Engine::JsonValue::Member& member, const Engine::Clock& clock) {
+bool MendTime(Engine::JsonValue::Member& member, const Engine::Clock& clock) {
   auto* const time = member.second.As<Engine::DateTime>();
-  if (!time || std::ranges::count(TimesToCome, member.first) > 0) return;
+  if (!time || std::ranges::count(TimesToCome, member.first) > 0) return false;
   const bool isLocal = std::ranges::count(LocalTimes, member.first) > 0;
-  *time = std::min(*time, isLocal ? clock.Now() : clock.UtcNow());
+  const Engine::DateTime now = isLocal ? clock.Now() : clock.UtcNow();
+  return std::exchange(*time, std::min(*time, now)) > now;
 }
 
 }  // namespace
 
-void MendValues(Engine::JsonValue& document, const Engine::Clock& clock) {
+bool MendValues(Engine::JsonValue& document, const Engine::Clock& clock) {
+  bool isMended = false;
   if (auto* const members = document.As<Engine::JsonValue::Object>()) {
-    std::erase_if(*members, IsSenseless);
+    isMended = std::erase_if(*members, IsSenseless) > 0;
     for (Engine::JsonValue::Member& member : *members) {
-      MendTime(member, clock);
-      MendValues(member.second, clock);
+      isMended |= MendTime(member, clock);
+      isMended |= MendValues(member.second, clock);
     }
   } else if (auto* const list = document.As<Engine::JsonValue::List>()) {
-    for (Engine::JsonValue& element : *list) MendValues(element, clock);
+    for (Engine::JsonValue& element : *list) isMended |= MendValues(element, clock);
   }
+  return isMended;
 }
 
 }  // namespace Varnholt::Server

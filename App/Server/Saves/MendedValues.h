@@ -13,6 +13,8 @@ namespace Varnholt::Server {
 //
 // 1. Numbers that this game can never have written are left out, and the record keeps its default.
 // 2. Nothing has begun in the future.
-void MendValues(Engine::JsonValue& document, const Engine::Clock& clock);
+//
+// Returns whether anything changed.
+bool MendValues(Engine::JsonValue& document, const Engine::Clock& clock);
 
 }  // namespace Varnholt::Server

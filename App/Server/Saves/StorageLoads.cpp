@@ -27,31 +27,36 @@ void DeleteKinds(StorageManager& storage, const Engine::DocumentMatches& matches
   storage.Transact([&] { (storage.Database().Delete(T::Description(), matches), ...); });
 }
 
-// Nothing is due later than one period from now, whatever the clock said when the wait began.
-void LimitWaits(GameSerializable& save, const GameConfig& config, const Engine::Clock& clock) {
-  const auto limit = [](Engine::DateTime& due, Engine::DateTime latest) { due = std::min(due, latest); };
-  const Engine::DateTime now = clock.UtcNow();
-  ShopDailyDealsSerializable& deals = save.ShopDailyDealsSerializable;
-  limit(save.TimerReward.RewardTime, now + config.PeriodicEventsConfig.TimerRewardConfig.Time());
-  limit(deals.RefreshTime, clock.Now().Date().AddDays(1));
-  limit(deals.AdsViewTime,
-        now + Engine::TimeSpan::FromHours(config.ShopConfig.ShopDailyDealsConfig.AdsTimerInHours));
-}
-
 Engine::DateTime TimeOf(const Engine::ObjectId& id) {
   uint32_t seconds = 0;
   for (size_t i = 0; i < sizeof(seconds); ++i) seconds = seconds << 8 | id.Bytes[i];
   return Engine::DateTime::FromUnixSeconds(seconds);
 }
 
-// A bonus from a time when the clock ran ahead lasts as long as it was meant to, from now on. Returns whether
-// that changes it.
-bool LimitBonus(BonusSerializable& bonus, Engine::DateTime now) {
+// When a bonus ends at the latest.
+Engine::DateTime LatestEnd(const BonusSerializable& bonus, Engine::DateTime now) {
+  if (bonus.SecondsLeft > 0) return now.AddSeconds(bonus.SecondsLeft);
+  // Its id tells roughly when it was given.
   const Engine::DateTime given = TimeOf(bonus.ObjectId);
   const Engine::TimeSpan length = bonus.TargetTime - given;
-  if (bonus.TargetTime <= given || given <= now + length) return false;
-  bonus.TargetTime = now + length;
-  return true;
+  return bonus.TargetTime <= given || given <= now + length ? Engine::DateTime::Max : now + length;
+}
+
+// Nothing is due later than one period from now, whatever the clock said when the wait began. What changes is
+// saved, or the wait would begin anew with each start of the game.
+void LimitWaits(StorageManager& storage, GameSerializable& save, const GameConfig& config,
+                Engine::DateTime now) {
+  const auto limit = [](Engine::DateTime& due, Engine::DateTime latest) {
+    return std::exchange(due, std::min(due, latest)) > latest;
+  };
+  if (limit(save.TimerReward.RewardTime, now + config.PeriodicEventsConfig.TimerRewardConfig.Time()))
+    storage.Save(save.TimerReward);
+  const float adsTimer = config.ShopConfig.ShopDailyDealsConfig.AdsTimerInHours;
+  ShopDailyDealsSerializable& deals = save.ShopDailyDealsSerializable;
+  if (limit(deals.AdsViewTime, now + Engine::TimeSpan::FromHours(adsTimer))) storage.Save(deals);
+  for (BonusSerializable& bonus : save.Bonuses) {
+    if (limit(bonus.TargetTime, LatestEnd(bonus, now))) storage.Save(bonus);
+  }
 }
 
 }  // namespace
@@ -87,9 +92,6 @@ std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& ma
     save->Player = LoadPlayerData();
     save->GameWorld = LoadWorld(mapId);
     save->Bonuses = LoadAll<BonusSerializable>();
-    for (BonusSerializable& bonus : save->Bonuses) {
-      if (LimitBonus(bonus, _clock->UtcNow())) Save(bonus);
-    }
     save->DoubleGather = Load<DoubleGatherSerializable>();
     save->ActiveQuest = Find<QuestSerializable>({{"IsActiveQuest", true}});
     save->AllQuests = LoadAll<QuestSerializable>();
@@ -115,8 +117,8 @@ std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& ma
     save->StartedScenariosSerializable =
         Find<Common::StartedScenariosSerializable>().value_or(save->StartedScenariosSerializable);
     save->RaidsSerializable = Find<Common::RaidsSerializable>().value_or(save->RaidsSerializable);
+    LimitWaits(*this, *save, *_config, _clock->UtcNow());
   });
-  LimitWaits(*save, *_config, *_clock);
   return save;
 }
 

@@ -33,7 +33,9 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
 
   void OnUpdate() override {
     HandleMessages();
-    if (GetClock().Now() > Deals().RefreshTime) Refresh(GetClock().UtcNow());
+    // Where they come from a later day, the clock was ahead.
+    const Engine::DateTime now = GetClock().Now(), refresh = Deals().RefreshTime;
+    if (now > refresh || refresh > now.Date().AddDays(1)) Refresh(GetClock().UtcNow());
   }
 
   void Sell(const ShopDailyDealsRequestPurchaseNetworkMessage& request) {

@@ -31,12 +31,6 @@ class S_TimerReward final : public S_MessageBase {
       Restart(GetClock().UtcNow());
   }
 
-  // The clock was ahead when the time was set, and is right again.
-  void OnStartRunning() override {
-    const Engine::DateTime latest = GetClock().UtcNow() + Config().Time();
-    if (DueTime() > latest) Restart(latest);
-  }
-
   void Claim(const TimerRewardClaimRequestNetworkMessage&) {
     const Engine::DateTime now = GetClock().UtcNow();
     if (!DueTime().IsSet() || now < DueTime()) {

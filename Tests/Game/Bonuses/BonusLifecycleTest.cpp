@@ -127,6 +127,19 @@ TEST_F(BonusLifecycle, DoesNotGrowWhenTheClockIsSetAheadInAPause) {
   EXPECT_THAT(OnServer.HealthBonuses(), IsEmpty());
 }
 
+TEST_F(BonusLifecycle, LastsAsLongWhenAWrongClockIsSetRight) {
+  // It was a quarter of an hour ahead, or behind.
+  for (const double quarter : {-900, 900}) {
+    Give(30);
+    Wait(5);
+    Clock.SetUtc(Clock.UtcNow().AddSeconds(quarter));
+    Wait(24.9);
+    EXPECT_THAT(OnServer.HealthBonuses(), ElementsAre(5));
+    Wait(0.2);
+    EXPECT_THAT(OnClient.HealthBonuses(), IsEmpty());
+  }
+}
+
 TEST_F(BonusLifecycle, NeverEndsWithoutAnEnd) {
   Give(0, false);
   Pause.OnAdsStart();

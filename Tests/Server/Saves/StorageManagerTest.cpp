@@ -155,7 +155,7 @@ TEST_F(StorageManagers, PutTimesInOrderThatAWrongClockWrote) {
   run.Storage.Save(chest);
   TimerRewardSerializable reward{.RewardTime = yearsAhead};
   run.Storage.Save(reward);
-  ShopDailyDealsSerializable deals{.RefreshTime = yearsAhead, .AdsViewTime = yearsAhead};
+  ShopDailyDealsSerializable deals{.AdsViewTime = yearsAhead};
   run.Storage.Save(deals);
   DailyRewardSerializable day{.AdvanceDayTime = yearsAhead};
   run.Storage.Save(day);
@@ -164,9 +164,15 @@ TEST_F(StorageManagers, PutTimesInOrderThatAWrongClockWrote) {
   const Engine::DateTime now = run.Application.GetClock().UtcNow();
   EXPECT_EQ(save->GameWorld.ChestsById.at("").CooldownStartTime, now);
   EXPECT_EQ(save->TimerReward.RewardTime, now + Config.PeriodicEventsConfig.TimerRewardConfig.Time());
-  EXPECT_EQ(save->ShopDailyDealsSerializable.RefreshTime, now.Date().AddDays(1));
   EXPECT_LT(save->ShopDailyDealsSerializable.AdsViewTime, now.AddDays(2));
   EXPECT_EQ(save->DailyRewardSerializable.AdvanceDayTime, now);
+
+  // Waits do not begin anew with each start.
+  run.Application.GetClock().Pass(3600);
+  const auto later = run.Storage.LoadSave("map");
+  EXPECT_EQ(later->GameWorld.ChestsById.at("").CooldownStartTime, now);
+  EXPECT_EQ(later->TimerReward.RewardTime, save->TimerReward.RewardTime);
+  EXPECT_EQ(later->ShopDailyDealsSerializable.AdsViewTime, save->ShopDailyDealsSerializable.AdsViewTime);
 }
 
 TEST_F(StorageManagers, LoseNothingToAKill) {

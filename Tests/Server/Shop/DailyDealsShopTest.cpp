@@ -84,6 +84,12 @@ TEST_F(DailyDealsShop, NewDealsComeAtMidnightForAPriceAndForAds) {
   Game.Step(12 * 3600 + 1);
   takeGift();
   EXPECT_EQ(Count(Gold), 20);
+
+  Game.Clock.SetUtc(Game.Clock.UtcNow().AddDays(-365));  // it had been a year ahead
+  Game.Step();
+  takeGift();
+  EXPECT_EQ(Count(Gold), 25);
+  EXPECT_EQ(Deals().RefreshTime, Game.Clock.Now().Date().AddDays(1));
 }
 
 }  // namespace
