@@ -40,15 +40,27 @@ void CloudSaveManager::Init(const Services& services) {
   _backups = services.Storage.Backups().Made.Subscribe([this](const Path& file) { OnBackupMade(file); });
 }
 
+bool CloudSaveManager::IsWanted() const {
+  return _services->Settings.LoadBool(ClientSaveType::NeedPlayGamesLogin, true);
+}
+
+void CloudSaveManager::Prepare() {
+  if (IsWanted()) SignIn(true);
+}
+
 void CloudSaveManager::Configure() {
+  _isConfiguring = true;
+  EngineLoggerUtils::Info(Tag, "Global logged in = {}", IsWanted());
+  if (const auto next = std::exchange(_next, {})) return Try(next);
+  if (_isBusy) return;
+  if (IsWanted()) return SignIn(true);
   _isStart = true;
-  const bool isWanted = _services->Settings.LoadBool(ClientSaveType::NeedPlayGamesLogin, true);
-  EngineLoggerUtils::Info(Tag, "Global logged in = {}", isWanted);
-  if (isWanted) {
-    SignIn(true);
-  } else {
-    Finish(false, false);
-  }
+  Finish(false, false);
+}
+
+void CloudSaveManager::OnceConfiguring(std::function<void()> step) {
+  if (_isConfiguring) return step();
+  _next = std::move(step);
 }
 
 void CloudSaveManager::Login() {
@@ -132,6 +144,10 @@ void CloudSaveManager::ReadDownload(const CloudAnswer& answer) {
 }
 
 void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
+  OnceConfiguring([this, answer] { Choose(answer); });
+}
+
+void CloudSaveManager::Choose(const CloudAnswer& answer) {
   ReadDownload(answer);
   _local = SummarizeSave(_services->Storage);
   if (IsFromNewerGame(_local) || IsFromNewerGame(_remote)) return LeaveToNewerGame();
@@ -247,8 +263,10 @@ void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   EngineLoggerUtils::Warning(Tag, "Login Unsuccessful: {}", error);
   // What went wrong came after the end.
   if (!_isBusy) return;
-  if (isLate) _services->Windows.OpenError();
-  Finish(false, false);
+  OnceConfiguring([this, isLate] {
+    if (isLate) _services->Windows.OpenError();
+    Finish(false, false);
+  });
 }
 
 void CloudSaveManager::Finish(bool isSuccess, bool isOtherSave) {

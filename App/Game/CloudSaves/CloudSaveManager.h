@@ -90,6 +90,8 @@ class CloudSaveManager final : public Common::IManager,
   };
 
   void Init(const Services& services);
+  // Asks for the copy while the start still waits for others. Nobody notices before Configure().
+  void Prepare();
   // At start-up, before the game loads its save: signs in if the player wants it.
   void Configure();
   void SetWorld(Engine::World& world) override;
@@ -115,6 +117,7 @@ class CloudSaveManager final : public Common::IManager,
   void Download(void (CloudSaveManager::*next)(const Engine::CloudAnswer&));
   void ReadDownload(const Engine::CloudAnswer& answer);
   void OnDownloaded(const Engine::CloudAnswer& answer);
+  void Choose(const Engine::CloudAnswer& answer);
   void OnCopyDownloaded(const Engine::CloudAnswer& answer);
   void Apply(CloudSaveChoice choice);
   void Ask();
@@ -127,6 +130,8 @@ class CloudSaveManager final : public Common::IManager,
   template <class T>
   void Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&));
   void Try(const std::function<void()>& step);
+  void OnceConfiguring(std::function<void()> step);
+  bool IsWanted() const;
   CloudUserKind UserKind() const;
   bool IsFromNewerGame(const std::optional<SaveSummary>& save) const;
   void LeaveToNewerGame();
@@ -145,6 +150,9 @@ class CloudSaveManager final : public Common::IManager,
 
   bool _isBusy = false;
   bool _isStart = false;
+  bool _isConfiguring = false;
+  // How the sign-in goes on from there.
+  std::function<void()> _next;
   std::string _newGamesUser;
   // What came from elsewhere, and the file that was made of what could be used of it.
   Path _download;

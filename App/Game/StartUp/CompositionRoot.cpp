@@ -59,6 +59,7 @@ void ComposeSaves(Engine::Application& application, const GameConfig& config, Ga
                    .Windows = ManagerFactory::Get<SignInWindows>(),
                    .Game = game});
   ManagerFactory::Get<Client::CloudSaveAccess>().Manager = &cloudSaves;
+  cloudSaves.Prepare();
 }
 
 void ComposeConnectionRules(Engine::Application& application, const GameConfig& config) {

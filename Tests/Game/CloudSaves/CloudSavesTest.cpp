@@ -106,6 +106,10 @@ struct Device final : ISignInWindows, IPausableGame {
   }
   void Start() {
     const int before = SetUps;
+    Saves.Prepare();
+    // However long the start waits for others.
+    for (int i = 0; i < 80; ++i) Application.RunFrame(0.1);
+    EXPECT_TRUE(SetUps == before && !Asked && !NeedsUpdate);
     Saves.Configure();
     RunUntil([&] { return SetUps > before || Asked; });
     Storage.InitStorage();
