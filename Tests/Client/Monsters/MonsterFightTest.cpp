@@ -166,6 +166,20 @@ TEST_F(MonsterFight, TreesStopWhatIsThrown) {
   EXPECT_TRUE(World().Query<const C_ProjectileView>().IsEmpty());
 }
 
+TEST_F(MonsterFight, NoTreesKeepAMonsterFromWhoStandsBehindThem) {
+  Content.Config.GameObjectConfigs.ResourceDeposits[0].ColliderData.Radius = 0.5f;
+  for (const float x : {-0.9f, 0.3f}) {
+    ResourceDepositConfig& tree = Content.Map.ResourceDeposits.emplace_back();
+    tree.Id = static_cast<int>(Content.Map.ResourceDeposits.size());
+    tree.Type = ResourceDepositType::Tree_01_01;
+    tree.Offset = {x, 0, 1.2f};
+  }
+  Meet(MonsterType::Grump);
+  StandAt({0, 0, 2.6f});
+  Play(6);
+  EXPECT_GT(Wounds(), 0);
+}
+
 TEST_F(MonsterFight, AShieldStandsAsLongAsItsDeposit) {
   Content.Config.UnitsTypeConfigs.Monsters[0].Speed = 0;
   SmallContent usual;
