@@ -9,7 +9,9 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
+#include "Engine/Scene/Camera.h"
 #include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
 #include "KW/Pooling/PrefabPool.h"
@@ -176,6 +178,30 @@ TEST_F(Hud, ShowsWhereRewardsFlyAlsoAboveWindows) {
   EXPECT_EQ(alphaAfter([&] { bag.Expect(), bag.Expect(); }), 1);
   EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 1);
   EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 0);
+}
+
+TEST_F(Hud, LetsPriceTagsStepAside) {
+  BeginMap();
+  Engine::SceneObject& tag = *App.GetAssets()
+                                  .Get<Engine::Prefab>("UnlockerView")
+                                  ->Instantiate(App.GetScene().Root())
+                                  .FindByPath("Tag");
+  const Engine::Bounds menu =
+      Engine::Rect::Of(App.GetInterface().FindElement("Hud/Area/MenuPanel")).OnScreen();
+  const Engine::Camera& camera = *Engine::Camera::Main();
+  const float width = Engine::Rect::Of(tag).OnScreen().Size().x;
+  // By how much of its width it would lie behind the menu, and whether it is still seen.
+  const std::pair<float, bool> cases[] = {
+      {-0.5f, true}, {0.1f, true}, {0.6f, true}, {1, false}, {0.3f, true}};
+  for (const auto& [share, isSeen] : cases) {
+    const glm::vec2 place(menu.Min.x + width * (share - 0.5f), menu.Center().y);
+    tag.GetTransform().SetPosition(camera.ToWorld({place, 20}));
+    RunFrames(30);
+    EXPECT_EQ(tag.Find<Engine::CanvasGroup>()->Alpha(), isSeen) << share;
+    const Engine::Bounds prices = Engine::Rect::Of(*tag.FindByPath("Prices")).OnScreen();
+    EXPECT_EQ(prices.Max.x < menu.Min.x, isSeen) << share;
+    EXPECT_EQ(std::abs(prices.Center().x - place.x) < 1, share < 0 || !isSeen) << share;
+  }
 }
 
 TEST_F(Hud, FillsTheBarOfEachLevel) {

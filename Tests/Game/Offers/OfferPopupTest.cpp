@@ -1,0 +1,23 @@
+#include <gtest/gtest.h>
+
+#include "App/Client/Offers/OfferPopup.h"
+#include "App/Client/Ui/UIManager.h"
+#include "Tests/Game/GameRun.h"
+
+namespace Varnholt {
+namespace {
+
+// What is to come at the start of the game waits for it.
+TEST(OfferPopup, GoesOnWhenItsOfferHasRunOut) {
+  const Engine::TemporaryFolder folder;
+  GameRun run(folder.Path());
+  ASSERT_TRUE(run.Play());
+  auto& windows = Common::ManagerFactory::Get<Client::UIManager>().Windows;
+  bool hasGoneOn = false;
+  windows.Open<Client::OfferPopup>({.OnClosed = [&] { hasGoneOn = true; }});
+  EXPECT_TRUE(run.Until([&] { return hasGoneOn; }, 1));
+  EXPECT_FALSE(windows.IsOpened<Client::OfferPopup>());
+}
+
+}  // namespace
+}  // namespace Varnholt
