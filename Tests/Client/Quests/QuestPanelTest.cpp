@@ -1,6 +1,8 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Inventory/ToolUpgrades.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Quests/ActiveQuestView.h"
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Quests/ContentEndPopup.h"
 #include "App/Client/Quests/QuestUIController.h"
@@ -184,6 +186,23 @@ TEST_F(QuestPanel, LetsThePlayerSeeAQuestThatIsDoneAtOnce) {
   EXPECT_EQ(Face(), "NoQuestsLeft");
   Tap("NoQuestsLeft");
   EXPECT_TRUE(UI.Windows.IsOpened<ContentEndPopup>());
+}
+
+TEST_F(QuestPanel, HasRoomForWhatEachQuestAsks) {
+  BeginMap();
+  ActiveQuestView& panel = *UI.Find<QuestUIController>()->Object().FindInTree<ActiveQuestView>();
+  Engine::Text& text = *App.GetInterface().FindElement("Quest/Description").Find<Engine::Text>();
+  auto& localization = ManagerFactory::Get<LocalizationManager>();
+  const std::shared_ptr<GameConfig> game = LoadGameConfig(App.GetAssets());
+  for (int locale = 0; locale < std::ssize(localization.GetLocales()); ++locale) {
+    localization.SetLocale(locale);
+    QuestLocator quest = QuestLocator::ZeroLocator();
+    do {
+      const std::string& key = game->QuestTreeConfig.GetQuestConfig(quest)->DescriptionKey;
+      panel.SetDescription(localization.GetQuestText(key));
+      EXPECT_LE(text.LineCount(), 2) << localization.GetLocales()[static_cast<size_t>(locale)] << ": " << key;
+    } while (game->QuestTreeConfig.GetNextQuest(quest));
+  }
 }
 
 }  // namespace
