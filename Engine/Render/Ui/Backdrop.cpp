@@ -31,9 +31,10 @@ bool IsOpaque(const PaintedSlab& slab, float alpha) {
   return alpha >= 1 && slab.Face.Top.a >= 1 && slab.Face.Bottom.a >= 1 && slab.Softness == 0;
 }
 
-// Without rim and rounded corners.
+// Without rim and rounded corners, whose arcs run through those of the inside.
 Bounds FindInside(const PaintedSlab& slab) {
-  const float edge = 1 + std::max({slab.Radius, slab.RimSide, slab.RimTop, slab.RimBottom});
+  const float arc = slab.Radius * (1 - std::sqrt(0.5f));
+  const float edge = 1 + std::max({arc, slab.RimSide, slab.RimTop, slab.RimBottom});
   return {slab.Box.Min + edge, slab.Box.Max - edge};
 }
 

@@ -11,8 +11,8 @@
 namespace Engine {
 namespace {
 
-// Below this, a whole window is smaller than a pixel.
-constexpr float SmallestScale = 0.0005f;
+// Below this, a whole window is smaller than a letter.
+constexpr float SmallestScale = 0.02f;
 
 // Cameras that look at the interface see without perspective, so that a canvas stays flat and even on the
 // screen.

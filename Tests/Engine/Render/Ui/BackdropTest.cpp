@@ -34,7 +34,7 @@ TEST_F(BackdropTest, IsDrawnOnceWhenAWindowOpensAndOnceWhenItCloses) {
   EXPECT_TRUE(Open(0));
   EXPECT_FALSE(Open(0.5f));
   EXPECT_FALSE(Open(1));
-  EXPECT_EQ(*FindPanel(), (LargePanel{0, 1, {{16, 26}, {84, 174}}}));
+  EXPECT_EQ(*FindPanel(), (LargePanel{0, 1, {{13, 23}, {87, 177}}}));
   EXPECT_TRUE(Open(0.9f));
   EXPECT_FALSE(Open(0.9f));
   EXPECT_FALSE(Open(0.1f));
