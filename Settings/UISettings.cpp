@@ -9,7 +9,8 @@ DESCRIBE(ContractStyle, WorkbenchColorByState, ConverterSourceAmountColorByState
 DESCRIBE(UISettings, ContractDefaultValue, ContractStyle, ShowResourceCount,
          QuestRewardPopupBounceAnimationDuration, AnimationTime, ProgressDelay, PrivacyPolicyLink, TermsLink);
 DESCRIBE_WITH(WorldPopupSettings, .TextKey("TextTemplateKey", "UI"), ViewType, Icon, TextTemplateKey);
-DESCRIBE(WorldPopupsSettings, WorldPopupSettingsByType, DefaultColor, WithBonusColor, HeroDamageColor);
+DESCRIBE(WorldPopupsSettings, WorldPopupSettingsByType, DefaultColor, WithBonusColor, HeroDamageColor,
+         LastBlowColor);
 DESCRIBE_WITH(RaritySettings, .TextKey("NameKey", "Items"), Color, IconColor, NameKey);
 DESCRIBE(RaritiesSettings, Rarities);
 DESCRIBE(ShopRewardAnimationSettings, ParticleDelay, MoveDuration);

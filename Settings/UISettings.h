@@ -64,6 +64,8 @@ struct WorldPopupsSettings {
   Engine::Color WithBonusColor{0, 1, 0, 1};
   // Of what the hero loses.
   Engine::Color HeroDamageColor{1, 0, 0, 1};
+  // Of the blow that fells a monster.
+  Engine::Color LastBlowColor{1, 1, 1, 1};
 };
 
 struct RaritySettings {

@@ -10,6 +10,7 @@
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
 #include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Units.h"
 #include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
@@ -29,7 +30,10 @@ void HeroInteractionEffects::ShowShielded(Engine::Entity monster) {
       PlaceOf(monster), Service<LocalizationManager>().GetUIText("shield"));
 }
 void HeroInteractionEffects::ShowDamage(Engine::Entity monster, int damage) {
-  Service<WorldPopupsManager>().ShowWorldPopupWithDamage(PlaceOf(monster), damage);
+  const WorldPopupsSettings& settings = Service<SettingsManager>().GetGameSettings().WorldPopupsSettings;
+  const bool isLast = _world->At<C_HealthPoints>(monster).HealthPoints <= 0;
+  Service<WorldPopupsManager>().ShowWorldPopupWithDamage(
+      PlaceOf(monster), damage, isLast ? settings.LastBlowColor : settings.DefaultColor);
 }
 void HeroInteractionEffects::ShowKilledByGear(Engine::Entity monster, GearType gear) {
   Service<WorldPopupsManager>().ShowWorldPopupWithGear(PlaceOf(monster), gear);

@@ -27,8 +27,8 @@ DESCRIBE_COMPONENT_WITH(
         .Optional("_attackEffect")
         .Optional("_shield"),
     _animator, _dissolve, _worldPopupPosition, _resourceAnimationPosition, _projectileParent,
-    _healEffectParent, _hitEffectParent, _healthBar, _hitReaction, _healEffect, _takenHitEffect, _warning,
-    _attackEffect, _shield);
+    _healEffectParent, _hitEffectParent, _healthBar, _hitReaction, _healEffect, _takenHitEffect,
+    _lastHitEffect, _warning, _attackEffect, _shield);
 
 namespace {
 
@@ -64,9 +64,10 @@ void MonsterView::PlayHeal() {
   if (_healEffect) EffectView::Play(*_healEffect, *_healEffectParent);
 }
 
-void MonsterView::PlayHit(const glm::vec3& push) {
+void MonsterView::PlayHit(const glm::vec3& push, bool isLast) {
   _hitReaction->Play(push);
-  if (_takenHitEffect) EffectView::Play(*_takenHitEffect, *_hitEffectParent);
+  if (const auto& effect = isLast ? _lastHitEffect : _takenHitEffect)
+    EffectView::Play(*effect, *_hitEffectParent);
 }
 
 void MonsterView::ShowWarning(bool isOn) {

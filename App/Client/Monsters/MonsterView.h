@@ -51,7 +51,7 @@ class MonsterView final : public KW::MonoPoolableObject {
   void SetTransform(const Common::C_Transform& transform);
   void PlayHeal();
   // `push` tells whither the blow throws it, and how far.
-  void PlayHit(const glm::vec3& push);
+  void PlayHit(const glm::vec3& push, bool isLast);
   // Where the next blow will land.
   void ShowWarning(bool isOn);
   // Only those that can have one show it.
@@ -76,7 +76,7 @@ class MonsterView final : public KW::MonoPoolableObject {
   Engine::Ref<Engine::SceneObject> _healEffectParent, _hitEffectParent;
   Engine::Ref<Client::HealthBar> _healthBar;
   Engine::Ref<HitReaction> _hitReaction;
-  Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect;
+  Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _lastHitEffect;
   // The effect lasts from the start of a swing to its end.
   Engine::Ref<Engine::SceneObject> _warning, _attackEffect, _shield;
   bool _isDissolverWorking = false;

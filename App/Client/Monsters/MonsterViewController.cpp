@@ -161,7 +161,7 @@ void MonsterViewController::ShowBlow(bool isLast) {
   const glm::vec3 hero = _world->At<C_Transform>(_world->SingleEntity<C_HeroTag>()).Position;
   const glm::vec3 way = _world->At<C_Transform>(_monster).Position - hero;
   const glm::vec3 direction = way == glm::vec3(0) ? way : glm::normalize(way);
-  _view->PlayHit(direction * (isLast ? LastPush : Push));
+  _view->PlayHit(direction * (isLast ? LastPush : Push), isLast);
   if (isLast) KickCamera(*_world, direction * CameraKick);
 }
 
