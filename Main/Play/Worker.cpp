@@ -1,10 +1,8 @@
 #include "Main/Play/Worker.h"
 
 #include <algorithm>
-#include <deque>
 #include <glm/geometric.hpp>
 #include <limits>
-#include <map>
 #include <stdexcept>
 
 #include "App/Client/Monsters/UnitStates.h"
@@ -13,24 +11,20 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
-#include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
-#include "App/Common/Components/Map.h"
-#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Converters/ConverterConfig.h"
-#include "Configs/Deposits/ResourceDepositConfig.h"
-#include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
+#include "Main/Play/HexWays.h"
+#include "Main/Play/Sources.h"
 #include "Main/Play/Travel.h"
-#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt {
 
@@ -43,14 +37,6 @@ namespace {
 constexpr int PressingFinger = 102;
 constexpr float WaitingDistance = 2;
 constexpr float SecondsUntilStuck = 0.4f;
-
-bool IsOpen(Engine::World& world, Entity hex) {
-  return world.Has<C_LockableLockState_Unlocked>(hex) && world.At<C_HexConfig>(hex).TileConfig->IsWalkable;
-}
-
-glm::vec2 PlaceOf(Engine::World& world, Entity entity) {
-  return Ground(world.At<C_Transform>(entity).Position);
-}
 
 bool CanStrike(Engine::World& world, Entity target) {
   const auto& reached = world.At<CS_HeroAttackableEntities>(world.SingleEntity<C_HeroTag>());
@@ -80,54 +66,6 @@ Entity FindMonster(Engine::World& world, IsWanted isWanted) {
     shortest = distance;
   }
   return nearest;
-}
-
-// Whether something that is still locked stands on the side between them.
-bool HasGateBetween(Engine::World& world, Entity hex, Entity neighbor) {
-  constexpr float Nearby = 0.5f;
-  const glm::vec2 side = (PlaceOf(world, hex) + PlaceOf(world, neighbor)) / 2.0f;
-  for (auto [gate] : world.Query<>().With<C_LockableObjectTag, C_LockableLockState_Locked>()) {
-    if (glm::distance(PlaceOf(world, gate), side) < Nearby) return true;
-  }
-  return false;
-}
-
-// How each open hex is reached from the first one: the hex before it.
-std::map<Entity, Entity> FindWays(Engine::World& world, Entity start) {
-  std::map<Entity, Entity> ways{{start, start}};
-  std::deque<Entity> next{start};
-  for (; !next.empty(); next.pop_front()) {
-    for (const CS_HexNeighbors& neighbor : world.At<CS_HexNeighbors>(next.front())) {
-      if (!world.IsAlive(neighbor.Neighbor) || !IsOpen(world, neighbor.Neighbor) ||
-          HasGateBetween(world, next.front(), neighbor.Neighbor))
-        continue;
-      if (ways.emplace(neighbor.Neighbor, next.front()).second) next.push_back(neighbor.Neighbor);
-    }
-  }
-  return ways;
-}
-
-Entity HexAt(Engine::World& world, const glm::vec2& place) {
-  return world.Single<C_HexesCache>().Find(HexCoords::FromPoint({place.x, 0, place.y}).ToId());
-}
-
-// A converter that makes this, if the hero can go there.
-Entity FindConverter(Engine::World& world, ItemType product) {
-  const std::map<Entity, Entity> ways =
-      FindWays(world, HexAt(world, PlaceOf(world, world.SingleEntity<C_HeroTag>())));
-  for (auto [converter, contract] :
-       world.Query<const C_CurrentContract>().With<C_ConverterTag, C_LockableShowState_Shown>()) {
-    if (contract.Config->Reward.ItemType == product && ways.contains(HexAt(world, PlaceOf(world, converter))))
-      return converter;
-  }
-  return {};
-}
-
-// How much of its product is still to come.
-int CountExpected(Engine::World& world, Entity converter) {
-  const ContractConfig& contract = *world.At<C_CurrentContract>(converter).Config;
-  const int waiting = CountAffordableContracts(contract, *world.At<C_Inventory>(converter).Inventory);
-  return (waiting + world.IsEnabled<C_ContractProcess>(converter)) * contract.Reward.Amount;
 }
 
 }  // namespace
@@ -269,41 +207,12 @@ void Worker::Press(const std::string& path) {
 
 bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
   Engine::World& world = World();
-  const auto gives = [&](Entity deposit) {
-    const ItemType type = world.At<C_ResourceDepositTypeConfig>(deposit).DepositTypeConfig->ResourceType;
-    return std::find(types.begin(), types.end(), type) != types.end();
-  };
-  const bool hasWork =
-      world.IsAlive(_deposit) && world.At<C_HealthPoints>(_deposit).HealthPoints > 0 && gives(_deposit);
-  if (!hasWork) _deposit = FindDeposit(types);
+  const bool hasWork = world.IsAlive(_deposit) && world.At<C_HealthPoints>(_deposit).HealthPoints > 0 &&
+                       Gives(world, _deposit, types);
+  if (!hasWork) _deposit = FindDeposit(world, types);
   if (!world.IsAlive(_deposit)) return false;
   CanReach(world, _deposit) ? void(_stick.LetGo()) : WalkTo(PlaceOf(world, _deposit));
   return true;
-}
-
-// The nearest; one that is used up, when there is no other.
-Entity Worker::FindDeposit(const std::vector<ItemType>& types) {
-  Engine::World& world = World();
-  const glm::vec2 hero = _stick.HeroPlace();
-  const std::map<Entity, Entity> ways = FindWays(world, HexAt(world, hero));
-  constexpr float UsedUp = 1000;
-  Entity best;
-  float shortest = std::numeric_limits<float>::max();
-  for (auto [deposit, health, parent, type] :
-       world.Query<const C_HealthPoints, const C_ParentHex, const C_ResourceDepositTypeConfig>()
-           .With<C_ResourceDepositTag>()) {
-    const float distance =
-        glm::distance(hero, PlaceOf(world, deposit)) + (health.HealthPoints > 0 ? 0 : UsedUp);
-    // It comes with a machine that is not paid yet.
-    const bool isToCome = world.Has<C_LockableShowState_Hidden>(deposit) &&
-                          world.Has<C_OnDemandRestoreResourceDepositTag>(deposit);
-    if (distance >= shortest || isToCome || !ways.contains(parent.Entity) ||
-        std::find(types.begin(), types.end(), type.DepositTypeConfig->ResourceType) == types.end())
-      continue;
-    best = deposit;
-    shortest = distance;
-  }
-  return best;
 }
 
 void Worker::WalkTo(const glm::vec2& place) {
@@ -319,20 +228,8 @@ void Worker::WalkTo(const glm::vec2& place) {
     _stick.LetGo();
     return;
   }
-  const glm::vec2 way = PassGates(World(), hero, NextPlaceTo(place), place) - hero;
+  const glm::vec2 way = PassGates(World(), hero, HexWays(World()).NextPlaceTo(place), place) - hero;
   _stick.SteerTo(hero + (now < _stepAsideUntil ? _aside * glm::vec2(-way.y, way.x) : way));
-}
-
-// Straight to it on the same hex, else through the middle of the side that leads there.
-glm::vec2 Worker::NextPlaceTo(const glm::vec2& place) const {
-  Engine::World& world = World();
-  const Entity start = HexAt(world, _stick.HeroPlace());
-  const std::map<Entity, Entity> ways = FindWays(world, start);
-  Entity next = HexAt(world, place);
-  if (next == start || !ways.contains(next)) return place;
-  while (ways.at(next) != start) next = ways.at(next);
-  constexpr float JustBehindTheSide = 0.6f;
-  return glm::mix(PlaceOf(world, start), PlaceOf(world, next), JustBehindTheSide);
 }
 
 }  // namespace Varnholt

@@ -55,10 +55,8 @@ class Worker {
   // False when none gives any of them.
   bool FetchFromDeposit(const std::vector<Common::ItemType>& types);
   void FetchFromAfar(const std::vector<Common::ItemAmount>& wanted, Common::ItemType missing);
-  Engine::Entity FindDeposit(const std::vector<Common::ItemType>& types);
   void Strike(Engine::Entity monster);
   void WalkTo(const glm::vec2& place);
-  glm::vec2 NextPlaceTo(const glm::vec2& place) const;
 
   Engine::Application& _game;
   StickHand _stick;

@@ -1,0 +1,74 @@
+#include "Main/Play/HexWays.h"
+
+#include <deque>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
+#include "Configs/Hexes/TileRegistry.h"
+#include "Engine/Ecs/World.h"
+#include "Main/Play/StickHand.h"
+#include "Vocabulary/C_Transform.h"
+
+namespace Varnholt {
+
+using namespace Common;
+using Engine::Entity;
+
+namespace {
+
+bool IsOpen(Engine::World& world, Entity hex) {
+  return world.Has<C_LockableLockState_Unlocked>(hex) && world.At<C_HexConfig>(hex).TileConfig->IsWalkable;
+}
+
+// Whether something that is still locked stands on the side between them.
+bool HasGateBetween(Engine::World& world, Entity hex, Entity neighbor) {
+  constexpr float Nearby = 0.5f;
+  const glm::vec2 side = (PlaceOf(world, hex) + PlaceOf(world, neighbor)) / 2.0f;
+  for (auto [gate] : world.Query<>().With<C_LockableObjectTag, C_LockableLockState_Locked>()) {
+    if (glm::distance(PlaceOf(world, gate), side) < Nearby) return true;
+  }
+  return false;
+}
+
+Entity HexAt(Engine::World& world, const glm::vec2& place) {
+  return world.Single<C_HexesCache>().Find(HexCoords::FromPoint({place.x, 0, place.y}).ToId());
+}
+
+}  // namespace
+
+glm::vec2 PlaceOf(Engine::World& world, Entity entity) {
+  return Ground(world.At<C_Transform>(entity).Position);
+}
+
+HexWays::HexWays(Engine::World& world)
+    : _world(world),
+      _start(HexAt(world, PlaceOf(world, world.SingleEntity<C_HeroTag>()))),
+      _before{{_start, _start}} {
+  std::deque<Entity> next{_start};
+  for (; !next.empty(); next.pop_front()) {
+    for (const auto& [index, neighbor] : world.At<CS_HexNeighbors>(next.front())) {
+      if (!world.IsAlive(neighbor) || !IsOpen(world, neighbor) ||
+          HasGateBetween(world, next.front(), neighbor))
+        continue;
+      if (_before.emplace(neighbor, next.front()).second) next.push_back(neighbor);
+    }
+  }
+}
+
+bool HexWays::LeadTo(const glm::vec2& place) const {
+  return LeadTo(HexAt(_world, place));
+}
+
+glm::vec2 HexWays::NextPlaceTo(const glm::vec2& place) const {
+  Entity next = HexAt(_world, place);
+  if (next == _start || !LeadTo(next)) return place;
+  while (_before.at(next) != _start) next = _before.at(next);
+  constexpr float JustBehindTheSide = 0.6f;
+  return glm::mix(PlaceOf(_world, _start), PlaceOf(_world, next), JustBehindTheSide);
+}
+
+}  // namespace Varnholt

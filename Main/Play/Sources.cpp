@@ -1,0 +1,65 @@
+#include "Main/Play/Sources.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <limits>
+
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Contracts/ContractRules.h"
+#include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Engine/Ecs/World.h"
+#include "Main/Play/HexWays.h"
+
+namespace Varnholt {
+
+using namespace Common;
+using Engine::Entity;
+
+bool Gives(Engine::World& world, Entity deposit, const std::vector<ItemType>& types) {
+  const ItemType type = world.At<C_ResourceDepositTypeConfig>(deposit).DepositTypeConfig->ResourceType;
+  return std::ranges::find(types, type) != types.end();
+}
+
+Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
+  const glm::vec2 hero = PlaceOf(world, world.SingleEntity<C_HeroTag>());
+  const HexWays ways(world);
+  constexpr float UsedUp = 1000;
+  Entity best;
+  float shortest = std::numeric_limits<float>::max();
+  for (auto [deposit, health, parent] :
+       world.Query<const C_HealthPoints, const C_ParentHex>().With<C_ResourceDepositTag>()) {
+    const float distance =
+        glm::distance(hero, PlaceOf(world, deposit)) + (health.HealthPoints > 0 ? 0 : UsedUp);
+    // It comes with a machine that is not paid yet.
+    const bool isToCome = world.Has<C_LockableShowState_Hidden>(deposit) &&
+                          world.Has<C_OnDemandRestoreResourceDepositTag>(deposit);
+    if (distance >= shortest || isToCome || !ways.LeadTo(parent.Entity) || !Gives(world, deposit, types))
+      continue;
+    best = deposit;
+    shortest = distance;
+  }
+  return best;
+}
+
+Entity FindConverter(Engine::World& world, ItemType product) {
+  const HexWays ways(world);
+  for (auto [converter, contract] :
+       world.Query<const C_CurrentContract>().With<C_ConverterTag, C_LockableShowState_Shown>()) {
+    if (contract.Config->Reward.ItemType == product && ways.LeadTo(PlaceOf(world, converter)))
+      return converter;
+  }
+  return {};
+}
+
+int CountExpected(Engine::World& world, Entity converter) {
+  const ContractConfig& contract = *world.At<C_CurrentContract>(converter).Config;
+  const int waiting = CountAffordableContracts(contract, *world.At<C_Inventory>(converter).Inventory);
+  return (waiting + world.IsEnabled<C_ContractProcess>(converter)) * contract.Reward.Amount;
+}
+
+}  // namespace Varnholt
