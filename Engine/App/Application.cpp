@@ -51,7 +51,11 @@ Application& Application::Current() {
 void Application::RunFrame(double elapsed) {
   if (_hasQuit) return;
   if (_shallQuit) return Close();
-  if (_isPaused) return _clock.Pass(elapsed);
+  if (_isPaused) {
+    _clock.Pass(elapsed);
+    // What others do for the game goes on.
+    return _serviceCalls.RunFrame();
+  }
   _clock.BeginFrame(elapsed);
   _touches.BeginFrame();
   _keys.BeginFrame();

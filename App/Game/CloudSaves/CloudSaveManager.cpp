@@ -296,7 +296,9 @@ void CloudSaveManager::Finish(bool isSuccess, bool isOtherSave) {
 
 void CloudSaveManager::OnBackupMade(const Path& file) {
   if (!IsLoggedIn() || _isBusy) return;
-  if (_upload) {
+  // Who leaves may go on elsewhere, so the last one does not wait for a game that rests.
+  const bool isLeaving = _services->Application.IsPaused() || !_services->Application.IsFocused();
+  if (_upload && !isLeaving) {
     _hasNewerBackup = true;
     return;
   }

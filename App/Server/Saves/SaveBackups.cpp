@@ -62,6 +62,13 @@ Engine::Future<std::filesystem::path> SaveBackups::Make() {
   return end;
 }
 
+void SaveBackups::MakeAtOnce() {
+  if (_running == 0 && !_database.IsAheadOfBackup()) return;
+  if (_writing.valid()) _writing.wait();
+  _isRequested = !Engine::Guard("SaveBackups", [this] { Engine::ReplaceFile(_file, Copy()); });
+  if (!_isRequested) Made.Publish(_file);
+}
+
 Engine::DatabaseCopy SaveBackups::Copy() {
   std::optional<Common::PlayerSerializable> player = _database.First<Common::PlayerSerializable>();
   if (!player) throw std::runtime_error("there is no save yet");

@@ -30,6 +30,8 @@ class SaveBackups final : public Engine::Referable {
   void Request() { _isRequested = true; }
   // Makes one now, and answers with its file.
   Engine::Future<std::filesystem::path> Make();
+  // For a game that is about to rest: all that it has done is there when this returns.
+  void MakeAtOnce();
   // The save becomes another one: waits for what is being written, and forgets it.
   void Abandon();
 

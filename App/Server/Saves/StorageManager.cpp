@@ -107,7 +107,7 @@ void StorageManager::OnPause(bool isPaused) {
   if (!IsStorageActive()) return;
   SaveGameTime(isPaused ? GameTimeType::Stop : GameTimeType::Start, _clock->UtcNow());
   // Whoever goes on elsewhere finds all that he has done here.
-  if (isPaused && _database->IsAheadOfBackup()) _backups->Make();
+  if (isPaused) _backups->MakeAtOnce();
 }
 
 void StorageManager::SaveGameTime(GameTimeType type, Engine::DateTime utc) {

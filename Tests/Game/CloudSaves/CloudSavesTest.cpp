@@ -118,14 +118,20 @@ struct Device final : ISignInWindows, IPausableGame {
   int Level() {
     return Storage.Load<HeroSerializable>().Inventory.GetStackableItemBy(Common::ItemType::HeroLevel);
   }
-  // Until this level, and as long as the copy takes to arrive.
-  void Play(int level) {
+  void Reach(int level) {
     auto hero = Storage.Load<HeroSerializable>();
     hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, level}};
     Storage.Save(hero);
+  }
+  // Until this level, and as long as the copy takes to arrive.
+  void Play(int level) {
+    Reach(level);
+    MakeCopy();
+    for (int i = 0; i < 50; ++i) Application.RunFrame(0.1);
+  }
+  void MakeCopy() {
     const auto backup = Storage.Backups().Make();
     RunUntil([&] { return backup.End() != nullptr; });
-    for (int i = 0; i < 50; ++i) Application.RunFrame(0.1);
   }
   void Buy(const std::string& product) {
     auto purchases = Storage.Load<PurchasesSerializable>();
@@ -194,6 +200,30 @@ TEST_F(CloudSaves, FollowThePlayerFromDeviceToDevice) {
   phone->Start();
   EXPECT_EQ(phone->Level(), 9);
   EXPECT_EQ(phone->Bought(), (std::set<std::string>{"robot", "ring"}));
+  EXPECT_FALSE(phone->Asked);
+}
+
+TEST_F(CloudSaves, HaveAllThatWasDoneBeforeThePlayerLeft) {
+  {
+    const auto phone = Begin("phone");
+    phone->Start();
+    phone->Reach(5);
+    // This copy is still under way.
+    phone->MakeCopy();
+    phone->Reach(6);
+    phone->Application.SetFocused(false);
+    phone->Application.SetPaused(true);
+    for (int i = 0; i < 10; ++i) phone->Application.RunFrame(0.1);
+  }
+  {
+    const auto tablet = Begin("tablet");
+    tablet->Start();
+    EXPECT_EQ(tablet->Level(), 6);
+    tablet->Play(7);
+  }
+  const auto phone = Begin("phone");
+  phone->Start();
+  EXPECT_EQ(phone->Level(), 7);
   EXPECT_FALSE(phone->Asked);
 }
 
