@@ -13,6 +13,7 @@ namespace Varnholt::Client {
 
 DESCRIBE_COMPONENT(HudCover);
 DESCRIBE_COMPONENT(SeenThroughHud);
+DESCRIBE_COMPONENT(SeenThroughLabels);
 DESCRIBE_COMPONENT(LabelBelowHud, _stepsAside);
 
 namespace {
@@ -24,6 +25,15 @@ void FadeTowards(const Engine::SceneObject& object, float alpha) {
   Engine::CanvasGroup& group = *object.Find<Engine::CanvasGroup>();
   const float step = static_cast<float>(Engine::Application::Current().GetClock().FrameTime()) / Time;
   group.SetAlpha(std::clamp(alpha, group.Alpha() - step, group.Alpha() + step));
+}
+
+// A square around a point of the map that reaches so many units to each side.
+Engine::Bounds Around(const glm::vec3& point, float reach) {
+  const Engine::Camera* const camera = Engine::Camera::Main();
+  if (!camera) return {};
+  const glm::vec2 center(camera->ToScreen(point));
+  const float pixels = reach * camera->PixelSize().y / (2 * camera->OrthographicSize);
+  return {center - pixels, center + pixels};
 }
 
 // Past the nearer edge of a panel that covers it, as a share of its width. 0: there is no way, or no need.
@@ -60,16 +70,17 @@ void HudCover::OnFrame() {
 
 Engine::Bounds SeenThroughHud::OnScreen() const {
   if (Engine::Rect* const rect = Engine::Rect::Find(Object())) return rect->OnScreen();
-  const Engine::Camera* const camera = Engine::Camera::Main();
-  if (!camera) return {};
   // Models that lead the player stand some two units high.
-  const glm::vec3 foot = Object().GetTransform().Position();
-  const glm::vec2 center(camera->ToScreen(foot + glm::vec3(0, 1, 0)));
-  const float reach = camera->PixelSize().y / (2 * camera->OrthographicSize);
-  return {center - reach, center + reach};
+  return Around(Object().GetTransform().Position() + glm::vec3(0, 1, 0), 1);
+}
+
+Engine::Bounds SeenThroughLabels::OnScreen() const {
+  return Around(Object().GetTransform().Position(), 0.5f);
 }
 
 void LabelBelowHud::OnFrame() {
+  // Still easy to read.
+  constexpr float AlphaOverFaces = 0.55f;
   Engine::Rect& rect = Engine::Rect::Of(Object());
   Engine::Bounds area = rect.OnScreen();
   if (_stepsAside) {
@@ -81,7 +92,11 @@ void LabelBelowHud::OnFrame() {
   const auto& panels = HudCover::AllActive();
   const bool isCut =
       std::any_of(panels.begin(), panels.end(), [&](const HudCover* panel) { return panel->Covers(area); });
-  FadeTowards(Object(), isCut ? 0 : 1);
+  const auto& faces = SeenThroughLabels::AllActive();
+  const bool isOverFace = std::any_of(faces.begin(), faces.end(), [&](const SeenThroughLabels* face) {
+    return !face->OnScreen().And(area).IsEmpty();
+  });
+  FadeTowards(Object(), isCut ? 0 : isOverFace ? AlphaOverFaces : 1);
 }
 
 }  // namespace Varnholt::Client

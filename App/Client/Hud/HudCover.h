@@ -33,6 +33,14 @@ class SeenThroughHud final : public Engine::ListedComponent<SeenThroughHud> {
   Engine::Bounds OnScreen() const;
 };
 
+// The hero's face. Labels on the map turn to glass over it.
+class SeenThroughLabels final : public Engine::ListedComponent<SeenThroughLabels> {
+ public:
+  static const Engine::Record& Description();
+
+  Engine::Bounds OnScreen() const;
+};
+
 // A label on the map. It steps aside for a panel, or goes while that would still cut through it.
 class LabelBelowHud final : public Engine::Component {
  public:
