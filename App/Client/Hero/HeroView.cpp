@@ -174,7 +174,7 @@ void HeroView::OnHealthChange() {
 }
 
 void HeroView::ShowBlow() {
-  constexpr float Push = 0.35f, CameraKick = 0.4f;
+  constexpr float Push = 0.35f, CameraKick = 0.28f;
   PlayEffect(_takenHitEffect, *_hitEffectParent);
   const glm::vec3 back = -_world->At<C_Transform>(_hero).Forward();
   KickCamera(*_world, back * CameraKick);

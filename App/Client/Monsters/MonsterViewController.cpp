@@ -157,7 +157,7 @@ void MonsterViewController::ShowHealth() {
 
 // The last blow is felt, too: the picture goes along with it.
 void MonsterViewController::ShowBlow(bool isLast) {
-  constexpr float Push = 0.4f, LastPush = 0.8f, CameraKick = 0.25f;
+  constexpr float Push = 0.4f, LastPush = 0.8f, CameraKick = 0.2f;
   const glm::vec3 hero = _world->At<C_Transform>(_world->SingleEntity<C_HeroTag>()).Position;
   const glm::vec3 way = _world->At<C_Transform>(_monster).Position - hero;
   const glm::vec3 direction = way == glm::vec3(0) ? way : glm::normalize(way);
