@@ -29,6 +29,8 @@ constexpr Range Ranges[] = {
     {"SubQuestIdx", -1, 9999},
     {"Idx", -1, 99999},
     {"ProgressPoints", 0, Billion},
+    // What a bonus changes.
+    {"Value", -Billion, Billion},
     // Amounts in inventories.
     {"v", 0, Billion},
     {"Item1", 0, Billion},
