@@ -42,8 +42,8 @@ void Display::Draw(Application& application) {
   const RenderTarget& frame = _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size));
   _world.DrawTextures(contents.Colors, contents.Time);
   _interface.BeginFrame(contents.Common, frame.Size());
-  if (const LargePanel* const panel = _backdrop.FindPanel(contents.OnScreen(), frame.Size())) {
-    DrawWindow(contents, *panel, frame);
+  if (_backdrop.IsNeeded(contents.OnScreen(), frame.Size())) {
+    DrawWindow(contents, frame);
   } else {
     DrawWorld(contents, contents.Canvases, frame);
   }
@@ -62,17 +62,16 @@ void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas*
   _interface.Draw(target.Size());
 }
 
-void Display::DrawWindow(const Contents& contents, const LargePanel& panel, const RenderTarget& target) {
+void Display::DrawWindow(const Contents& contents, const RenderTarget& target) {
   if (!_backdrop.HasPicture()) {
     DrawWorld(contents, contents.InWorld(), target);
     target.Finish();
     _backdrop.TakePicture(target);
   }
-  _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size(), &panel);
+  _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size());
   target.Use();
   RenderTarget::Clear(Color());
-  _backdrop.Draw();
-  _interface.Draw(target.Size());
+  _interface.Draw(target.Size(), [this] { _backdrop.Draw(); });
 }
 
 }  // namespace Engine

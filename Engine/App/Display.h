@@ -41,8 +41,8 @@ class Display {
   // The canvases come upon the world.
   void DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,
                  const RenderTarget& target);
-  // The interface, and around the panel the world as it was when the window had opened.
-  void DrawWindow(const Contents& contents, const LargePanel& panel, const RenderTarget& target);
+  // The interface, and around a large window the world as it was when that opened.
+  void DrawWindow(const Contents& contents, const RenderTarget& target);
 
   GraphicsWindow _window;
   Renderer _renderer{_window};

@@ -79,6 +79,12 @@ void RenderTarget::Clear(const Color& color) {
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+void RenderTarget::ClearDepth() {
+  glDisable(GL_SCISSOR_TEST);
+  glDepthMask(GL_TRUE);
+  glClear(GL_DEPTH_BUFFER_BIT);
+}
+
 void RenderTarget::Finish() const {
   // Counts are read later, and a shadow map is its depth.
   if (_options.CountsWrites || _options.Format == PixelFormat::Depth16) return;

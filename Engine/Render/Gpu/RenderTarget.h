@@ -41,6 +41,8 @@ class RenderTarget {
   void Use() const;
   // The target in use becomes one colour, at the far end of its depth.
   static void Clear(const Color& color);
+  // What comes next is not hidden by what is there.
+  static void ClearDepth();
   // The picture is whole: only now it is in the texture. All else, such as its depth, is forgotten.
   void Finish() const;
   // Of a finished target. The first waits until the card has drawn it, the second never leaves the card; its

@@ -10,8 +10,8 @@ namespace Engine {
 
 class Texture;
 
-// Fills the whole target in use. The source is that of a fragment shader, which finds its place in `at`, from
-// (0, 0) at the lower left to (1, 1).
+// Fills the whole target in use, behind all that has a depth. The source is that of a fragment shader, which
+// finds its place in `at`, from (0, 0) at the lower left to (1, 1).
 class ScreenShader : public Shader {
  public:
   ScreenShader(std::string name, std::string_view fragmentSource);

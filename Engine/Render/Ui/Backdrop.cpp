@@ -31,21 +31,9 @@ bool IsOpaque(const PaintedSlab& slab, float alpha) {
   return alpha >= 1 && slab.Face.Top.a >= 1 && slab.Face.Bottom.a >= 1 && slab.Softness == 0;
 }
 
-// Without rim and rounded corners, whose arcs run through those of the inside.
-Bounds FindInside(const PaintedSlab& slab) {
-  const float arc = slab.Radius * (1 - std::sqrt(0.5f));
-  const float edge = 1 + std::max({arc, slab.RimSide, slab.RimTop, slab.RimBottom});
-  return {slab.Box.Min + edge, slab.Box.Max - edge};
-}
-
-Bounds ToWholePixels(const Bounds& bounds) {
-  const Bounds whole{glm::ceil(bounds.Min), glm::floor(bounds.Max)};
-  return whole.IsEmpty() ? Bounds() : whole;
-}
-
 // As large as it will be once the window has grown.
 bool IsLarge(const PaintedCanvas& canvas, const PaintedSlab& slab, const Bounds& screen) {
-  return AreaOf(PixelsOf(canvas, {}, FindInside(slab))) >= LeastShare * AreaOf(screen);
+  return AreaOf(PixelsOf(canvas, {}, slab.Box)) >= LeastShare * AreaOf(screen);
 }
 
 // A shade comes and goes with its panel: it is half there when that has half its size.
@@ -53,45 +41,37 @@ bool BelongTogether(float shade, const PaintedShape& panel) {
   return shade >= std::min(glm::length(panel.ToCanvas[0]), 1.0f) - 0.01f;
 }
 
-// The first large panel that lies on a shade.
-std::optional<LargePanel> FindPanelIn(const PaintedCanvas& canvas, const Bounds& screen) {
+// How much of the shade is there that lies behind a large panel.
+std::optional<float> FindShade(const PaintedCanvas& canvas, const Bounds& screen) {
   std::optional<float> shade;
-  for (size_t i = 0; i < canvas.Shapes.size(); ++i) {
-    const PaintedShape& shape = canvas.Shapes[i];
+  for (const PaintedShape& shape : canvas.Shapes) {
     const PaintedSlab* const slab = std::get_if<PaintedSlab>(&shape.What);
     if (!slab || shape.Clip) continue;
     const float alpha = shape.Alpha * canvas.Alpha;
-    if (shade && BelongTogether(*shade, shape) && IsOpaque(*slab, alpha) && IsLarge(canvas, *slab, screen)) {
-      const Bounds inside = PixelsOf(canvas, shape, FindInside(*slab)).And(screen);
-      return LargePanel{0, i, ToWholePixels(inside), *shade};
-    }
+    if (shade && BelongTogether(*shade, shape) && IsOpaque(*slab, alpha) && IsLarge(canvas, *slab, screen))
+      return shade;
     if (IsShade(*slab, PixelsOf(canvas, shape, slab->Box), screen)) shade = alpha;
   }
   return std::nullopt;
 }
 
-std::optional<LargePanel> FindFrontPanel(std::span<const PaintedCanvas* const> canvases,
-                                         const Bounds& screen) {
+std::optional<float> FindFrontShade(std::span<const PaintedCanvas* const> canvases, const Bounds& screen) {
   for (size_t i = canvases.size(); i-- > 0;) {
-    std::optional<LargePanel> panel = FindPanelIn(*canvases[i], screen);
-    if (!panel) continue;
-    panel->Canvas = i;
-    return panel;
+    if (const std::optional<float> shade = FindShade(*canvases[i], screen)) return shade;
   }
   return std::nullopt;
 }
 
 }  // namespace
 
-const LargePanel* Backdrop::FindPanel(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize) {
-  const std::optional<LargePanel> last =
-      std::exchange(_panel, FindFrontPanel(canvases, {{0, 0}, glm::vec2(screenSize)}));
+bool Backdrop::IsNeeded(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize) {
+  const std::optional<float> last =
+      std::exchange(_shade, FindFrontShade(canvases, {{0, 0}, glm::vec2(screenSize)}));
   const bool wasLeaving = _isLeaving;
-  if (!_panel || !last || _panel->Shade > last->Shade) _isLeaving = false;
-  if (_panel && last && _panel->Shade < last->Shade) _isLeaving = true;
-  if (!_panel || (_picture && _picture->Size() != screenSize)) _picture = nullptr;
+  if (_shade != last) _isLeaving = _shade && last && *_shade < *last;
+  if (!_shade || (_picture && _picture->Size() != screenSize)) _picture = nullptr;
   if (!_picture || (_isLeaving && !wasLeaving)) _hasPicture = false;
-  return _panel ? &*_panel : nullptr;
+  return _shade.has_value();
 }
 
 // A copy costs a phone little; a second target of this size, with all its samples, costs it a frame.
@@ -103,13 +83,9 @@ void Backdrop::TakePicture(const RenderTarget& world) {
 }
 
 void Backdrop::Draw() const {
-  DrawState{}.Apply();
+  DrawState{.TestsDepth = true}.Apply();
   _shader.Use();
-  for (const Bounds& part : _panel->Around(glm::vec2(_picture->Size()))) {
-    ClipTo(glm::ivec2(part.Min), glm::ivec2(part.Size()));
-    _shader.Draw(*_picture);
-  }
-  EndClip();
+  _shader.Draw(*_picture);
 }
 
 }  // namespace Engine

@@ -6,7 +6,6 @@
 
 #include "Engine/Render/Gpu/ScreenShader.h"
 #include "Engine/Render/Gpu/Texture.h"
-#include "Engine/Render/Ui/LargePanel.h"
 
 namespace Engine {
 
@@ -18,20 +17,21 @@ class RenderTarget;
 // while the player reads.
 class Backdrop {
  public:
-  // The window's panel, from the moment when it begins to grow. Ask once a frame: a picture that would be out
-  // of date is forgotten.
-  const LargePanel* FindPanel(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
+  // Whether there is such a window, from the moment when it begins to grow. Ask once a frame: a picture that
+  // would be out of date is forgotten.
+  bool IsNeeded(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
 
   bool HasPicture() const { return _hasPicture; }
   // Of a finished target that shows the world alone.
   void TakePicture(const RenderTarget& world);
-  // Into the target in use, around the panel.
+  // Into the target in use, behind all that is there.
   void Draw() const;
 
  private:
-  std::optional<LargePanel> _panel;
+  // How much of the window's shade is there.
+  std::optional<float> _shade;
   bool _isLeaving = false;
-  // Kept while there is a panel, also when it is out of date.
+  // Kept while there is a window, also when it is out of date.
   std::unique_ptr<Texture> _picture;
   bool _hasPicture = false;
   ScreenShader _shader{"backdrop", PlainPicture};

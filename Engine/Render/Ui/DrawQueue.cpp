@@ -4,6 +4,7 @@
 #include <glm/vector_relational.hpp>
 
 #include "Engine/Render/Gpu/DrawState.h"
+#include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/Gpu/Texture.h"
 
 namespace Engine {
@@ -17,9 +18,9 @@ bool Touch(const Bounds& a, const Bounds& b) {
   return common.x > Tolerance && common.y > Tolerance;
 }
 
-bool LiesWithin(const Bounds& inner, const Bounds& outer) {
-  return glm::all(glm::greaterThan(inner.Min, outer.Min - Tolerance)) &&
-         glm::all(glm::lessThan(inner.Max, outer.Max + Tolerance));
+bool IsWhole(const Bounds& covered, const std::optional<Bounds>& clip) {
+  return !clip || (glm::all(glm::greaterThan(covered.Min, clip->Min - Tolerance)) &&
+                   glm::all(glm::lessThan(covered.Max, clip->Max + Tolerance)));
 }
 
 void Clip(const std::optional<Bounds>& clip, glm::ivec2 targetSize) {
@@ -45,10 +46,17 @@ void DrawQueue::Add(const Brush& brush, const std::shared_ptr<const Texture>& te
                     const std::optional<Bounds>& clip, const Bounds& covered,
                     std::span<const std::byte> instances) {
   if (clip && !Touch(covered, *clip)) return;
-  const bool isWhole = !clip || LiesWithin(covered, *clip);
-  Batch& batch = FindBatch(brush, texture, isWhole ? std::nullopt : clip, covered);
+  Batch& batch = FindBatch(brush, texture, IsWhole(covered, clip) ? std::nullopt : clip, covered);
   batch.Covered.push_back(covered);
   batch.Instances.insert(batch.Instances.end(), instances.begin(), instances.end());
+}
+
+void DrawQueue::AddOpaque(const Brush& brush, const std::optional<Bounds>& clip, const Bounds& covered,
+                          std::span<const std::byte> instances) {
+  if (clip && !Touch(covered, *clip)) return;
+  if (!IsWhole(covered, clip)) return Add(brush, nullptr, clip, covered, instances);
+  _opaque.Brush = &brush;
+  _opaque.Instances.insert(_opaque.Instances.begin(), instances.begin(), instances.end());
 }
 
 DrawQueue::Batch& DrawQueue::FindBatch(const Brush& brush, const std::shared_ptr<const Texture>& texture,
@@ -64,28 +72,36 @@ DrawQueue::Batch& DrawQueue::FindBatch(const Brush& brush, const std::shared_ptr
   return found ? *found : _batches.emplace_back(Batch{&brush, texture, clip, {}, {}});
 }
 
-void DrawQueue::Draw(glm::ivec2 targetSize) {
-  std::vector<std::byte> instances;
+void DrawQueue::Draw(glm::ivec2 targetSize, const std::function<void()>& drawBehind) {
+  std::vector<std::byte> instances = _opaque.Instances;
   for (const Batch& batch : _batches) {
     instances.insert(instances.end(), batch.Instances.begin(), batch.Instances.end());
   }
   _instances.Write(instances, true);
 
-  DrawState{.Blending = Blend::Premultiplied}.Apply();
+  _callCount = 0;
   size_t start = 0;
-  for (const Batch& batch : _batches) {
-    _squares.SetVertices(_instances, batch.Brush->Instance, start);
-    batch.Brush->Shader.Use();
-    batch.Brush->Shader.Set("toClip", 2.0f / glm::vec2(targetSize));
-    if (batch.Texture) batch.Texture->Bind(0);
-    Clip(batch.Clip, targetSize);
-    _squares.DrawInstances(batch.Instances.size() / batch.Brush->Instance.Stride, 4, 0,
-                           Primitive::TriangleStrip);
-    start += batch.Instances.size();
-  }
+  RenderTarget::ClearDepth();
+  DrawState{.TestsDepth = true, .WritesDepth = true}.Apply();
+  if (!_opaque.Instances.empty()) Draw(_opaque, start, targetSize);
+  if (drawBehind) drawBehind();
+  DrawState{.Blending = Blend::Premultiplied, .TestsDepth = true}.Apply();
+  for (const Batch& batch : _batches) Draw(batch, start, targetSize);
   EndClip();
-  _callCount = _batches.size();
+  _opaque.Instances.clear();
   _batches.clear();
+}
+
+void DrawQueue::Draw(const Batch& batch, size_t& start, glm::ivec2 targetSize) {
+  _squares.SetVertices(_instances, batch.Brush->Instance, start);
+  batch.Brush->Shader.Use();
+  batch.Brush->Shader.Set("toClip", 2.0f / glm::vec2(targetSize));
+  if (batch.Texture) batch.Texture->Bind(0);
+  Clip(batch.Clip, targetSize);
+  _squares.DrawInstances(batch.Instances.size() / batch.Brush->Instance.Stride, 4, 0,
+                         Primitive::TriangleStrip);
+  start += batch.Instances.size();
+  ++_callCount;
 }
 
 }  // namespace Engine

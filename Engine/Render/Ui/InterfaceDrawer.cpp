@@ -4,7 +4,6 @@
 
 #include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/RenderTexture.h"
-#include "Engine/Render/Ui/LargePanel.h"
 #include "Engine/Render/Ui/Paper.h"
 #include "Engine/Ui/Paint.h"
 
@@ -13,6 +12,8 @@ namespace {
 
 // Below this, a whole window is smaller than a letter.
 constexpr float SmallestScale = 0.02f;
+// From one shape to the next: enough for a depth buffer to tell them apart, and for 30,000 of them.
+constexpr float DepthStep = 1.0f / 16384;
 
 // Cameras that look at the interface see without perspective, so that a canvas stays flat and even on the
 // screen.
@@ -35,33 +36,19 @@ std::optional<Bounds> FindClip(const PaintedShape& shape, const Paper& canvas) {
 }  // namespace
 
 void InterfaceDrawer::Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-                              glm::ivec2 screenSize, const LargePanel* panel) {
-  for (size_t i = 0; i < canvases.size(); ++i) {
-    const PaintedCanvas& canvas = *canvases[i];
-    const Paper paper{FindCanvasToPixels(canvas, worldToClip, screenSize)};
-    for (size_t j = 0; j < canvas.Shapes.size(); ++j) {
-      const PaintedShape& shape = canvas.Shapes[j];
-      const Paper ownPaper{paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha * canvas.Alpha,
-                           shape.Greyness, FindClip(shape, paper)};
+                              glm::ivec2 screenSize) {
+  float depth = 1;
+  for (const PaintedCanvas* const canvas : canvases) {
+    const Paper paper{FindCanvasToPixels(*canvas, worldToClip, screenSize)};
+    for (const PaintedShape& shape : canvas->Shapes) {
+      const Paper ownPaper{paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha * canvas->Alpha,
+                           shape.Greyness, FindClip(shape, paper), depth -= DepthStep};
       // Windows grow from nothing.
-      if (ownPaper.PixelsPerUnit() < SmallestScale) continue;
-      if (panel && panel->LiesOver(i, j) && ownPaper.IsUpright()) {
-        PaintInParts(shape, ownPaper, panel->Around(glm::vec2(screenSize)));
-      } else {
-        Paint(shape, ownPaper);
-      }
+      if (ownPaper.PixelsPerUnit() >= SmallestScale) Paint(shape, ownPaper);
     }
   }
   // The player may scroll to them.
   for (const auto& [sprite, width] : std::exchange(_unseenIcons, {})) _icons.Find(sprite, width);
-}
-
-void InterfaceDrawer::PaintInParts(const PaintedShape& shape, Paper paper, std::span<const Bounds> parts) {
-  const std::optional<Bounds> clip = paper.Clip;
-  for (const Bounds& part : parts) {
-    paper.Clip = clip ? clip->And(part) : part;
-    if (!paper.Clip->IsEmpty()) Paint(shape, paper);
-  }
 }
 
 void InterfaceDrawer::Paint(const PaintedShape& shape, const Paper& paper) {

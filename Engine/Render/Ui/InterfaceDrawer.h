@@ -10,7 +10,6 @@
 
 namespace Engine {
 
-struct LargePanel;
 struct PaintedCanvas;
 struct PaintedPicture;
 struct PaintedShape;
@@ -24,18 +23,19 @@ class InterfaceDrawer {
     _icons.BeginFrame(std::move(palette), screenSize);
   }
   // Canvases come from back to front. `worldToClip` is that of the camera, for canvases that stand in the
-  // world. What a panel hides is left out.
+  // world.
   void Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
-               glm::ivec2 screenSize, const LargePanel* panel = nullptr);
-  // Into the target in use.
-  void Draw(glm::ivec2 screenSize) { _queue.Draw(screenSize); }
+               glm::ivec2 screenSize);
+  // Into the target in use. `drawBehind` may fill what the interface does not hide.
+  void Draw(glm::ivec2 screenSize, const std::function<void()>& drawBehind = nullptr) {
+    _queue.Draw(screenSize, drawBehind);
+  }
   // How many calls the last Draw took.
   size_t CallCount() const { return _queue.CallCount(); }
   // Whether icons had to wait for a later frame since this was last asked.
   bool TakeIconsHaveWaited() { return _icons.TakeHasWaited(); }
 
  private:
-  void PaintInParts(const PaintedShape& shape, Paper paper, std::span<const Bounds> parts);
   void Paint(const PaintedShape& shape, const Paper& paper);
   void Paint(const PaintedPicture& picture, const Paper& paper);
 

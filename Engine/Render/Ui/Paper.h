@@ -25,6 +25,8 @@ struct Paper {
   float Greyness = 0;
   // In whole pixels.
   std::optional<Bounds> Clip;
+  // In clip coordinates: from 1, far behind, to -1.
+  float Depth = 0;
 
   glm::vec2 Point(glm::vec2 point) const { return ToPixels * glm::vec3(point, 1); }
   float PixelsPerUnit() const { return glm::length(ToPixels[0]); }

@@ -7,7 +7,7 @@ namespace {
 
 struct PictureInstance {
   TexturedBox Place;
-  float Greyness;
+  float Greyness, Depth;
   PackedColor Tint;
 };
 
@@ -16,7 +16,7 @@ layout(location = 0) in vec2 corner;
 layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 sides;
 layout(location = 3) in vec4 part;
-layout(location = 4) in float greyness;
+layout(location = 4) in vec2 greynessAndDepth;
 layout(location = 5) in vec4 tint;
 
 uniform vec2 toClip;
@@ -27,9 +27,9 @@ flat out vec4 tintColor;
 
 void main() {
   at = mix(part.xy, part.zw, corner);
-  grey = greyness;
+  grey = greynessAndDepth.x;
   tintColor = vec4(tint.rgb * tint.a, tint.a);
-  gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, 0.0, 1.0);
+  gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, greynessAndDepth.y, 1.0);
 })";
 
 constexpr std::string_view PictureFragmentSource = R"(
@@ -50,7 +50,7 @@ const VertexLayout PictureInstanceLayout = {
     {{1, 2, offsetof(PictureInstance, Place.Corner)},
      {2, 4, offsetof(PictureInstance, Place.Across)},
      {3, 4, offsetof(PictureInstance, Place.From)},
-     {4, 1, offsetof(PictureInstance, Greyness)},
+     {4, 2, offsetof(PictureInstance, Greyness)},
      {5, 4, offsetof(PictureInstance, Tint), VertexField::Type::Share}},
 };
 
@@ -62,7 +62,7 @@ PictureBrush::PictureBrush()
 void PictureBrush::Paint(const TexturePart& picture, const Bounds& box, const Color& tint, const Paper& paper,
                          DrawQueue& queue) const {
   const PictureInstance instance{
-      {paper, box, picture.LowerLeft, picture.UpperRight}, paper.Greyness, paper.Pack(tint)};
+      {paper, box, picture.LowerLeft, picture.UpperRight}, paper.Greyness, paper.Depth, paper.Pack(tint)};
   queue.Add<PictureInstance>(_brush, picture.Texture, paper.Clip, paper.Cover(paper.Cut(box)),
                              {&instance, 1});
 }

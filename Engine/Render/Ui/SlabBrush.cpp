@@ -19,6 +19,7 @@ struct SlabInstance {
   glm::vec3 Rim;
   float Lip;
   float ShadowDrop, ShadowSoftness;
+  float Depth;
   PackedColor FaceTop, FaceBottom, RimTop, RimBottom, LipTop, LipBottom, Shadow;
 };
 
@@ -31,7 +32,7 @@ layout(location = 2) in vec2 middle;
 layout(location = 3) in vec4 reach;
 layout(location = 4) in vec4 box;
 layout(location = 5) in vec4 rimAndLip;
-layout(location = 6) in vec2 shadowShape;
+layout(location = 6) in vec3 shadowAndDepth;
 layout(location = 7) in vec4 faceTop;
 layout(location = 8) in vec4 faceBottom;
 layout(location = 9) in vec4 rimTop;
@@ -61,14 +62,14 @@ void main() {
   at = mix(reach.xy, reach.zw, corner);
   shape = box;
   edges = rimAndLip;
-  shadowEdge = shadowShape;
+  shadowEdge = shadowAndDepth.xy;
   hasRimAndLip = vec2(any(greaterThan(rimAndLip.xyz, vec3(0.0))), rimAndLip.w > 0.0);
   float high = box.y;
   rimColor = Run(rimTop, rimBottom, at.y, -high, high);
   faceColor = Run(faceTop, faceBottom, at.y, rimAndLip.z - high, high - rimAndLip.y);
   lipColor = Run(lipTop, lipBottom, at.y + rimAndLip.w, -high, high);
   shadowColor = Premultiplied(shadow);
-  gl_Position = vec4((axes.xy * at.x + axes.zw * at.y + middle) * toClip - 1.0, 0.0, 1.0);
+  gl_Position = vec4((axes.xy * at.x + axes.zw * at.y + middle) * toClip - 1.0, shadowAndDepth.z, 1.0);
 })";
 
 constexpr std::string_view SlabFragmentSource = R"(
@@ -114,7 +115,7 @@ const VertexLayout SlabInstanceLayout = {
      {3, 4, offsetof(SlabInstance, From)},
      {4, 4, offsetof(SlabInstance, HalfSize)},
      {5, 4, offsetof(SlabInstance, Rim)},
-     {6, 2, offsetof(SlabInstance, ShadowDrop)},
+     {6, 3, offsetof(SlabInstance, ShadowDrop)},
      {7, 4, offsetof(SlabInstance, FaceTop), VertexField::Type::Share},
      {8, 4, offsetof(SlabInstance, FaceBottom), VertexField::Type::Share},
      {9, 4, offsetof(SlabInstance, RimTop), VertexField::Type::Share},
@@ -169,6 +170,7 @@ void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& qu
       .Lip = slab.Lip,
       .ShadowDrop = slab.ShadowDrop,
       .ShadowSoftness = shadowSoftness,
+      .Depth = paper.Depth,
       .FaceTop = paper.Pack(slab.Face.Top),
       .FaceBottom = paper.Pack(slab.Face.Bottom),
       .RimTop = paper.Pack(slab.Rim.Top),
@@ -179,11 +181,17 @@ void SlabBrush::Paint(const PaintedSlab& slab, const Paper& paper, DrawQueue& qu
   };
   const glm::vec2 middle = slab.Box.Center();
   instance.ToPixels[2] = paper.Point(middle);
+  const bool isOpaque = instance.FaceTop[3] == 255 && instance.FaceBottom[3] == 255;
   const auto add = [&](const Brush& brush, const Bounds& part) {
     const Bounds seen = paper.Cut({middle + part.Min, middle + part.Max});
     instance.From = seen.Min - middle;
     instance.To = seen.Max - middle;
-    queue.Add<SlabInstance>(brush, nullptr, paper.Clip, paper.Cover(seen), {&instance, 1});
+    const std::span<const SlabInstance> instances(&instance, 1);
+    if (&brush == &_inside && isOpaque) {
+      queue.AddOpaque(brush, paper.Clip, paper.Cover(seen), instances);
+    } else {
+      queue.Add(brush, nullptr, paper.Clip, paper.Cover(seen), instances);
+    }
   };
 
   const bool hasShadow = slab.Shadow.a > 0;

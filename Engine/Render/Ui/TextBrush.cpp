@@ -16,6 +16,7 @@ struct TextInstance {
   // How many pixels the fields reach on both sides of the glyph's edge, how far the edge moves outwards, and
   // the same for a hole inside.
   float Reach, Growth, Hole;
+  float Depth;
   PackedColor Color;
 };
 
@@ -24,7 +25,7 @@ layout(location = 0) in vec2 corner;
 layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 sides;
 layout(location = 3) in vec4 cell;
-layout(location = 4) in vec3 edge;
+layout(location = 4) in vec4 edgeAndDepth;
 layout(location = 5) in vec4 ink;
 
 uniform vec2 toClip;
@@ -37,9 +38,10 @@ flat out vec4 inkColor;
 void main() {
   texel = mix(cell.xy, cell.zw, corner) / vec2(textureSize(image, 0));
   // The edge is soft by 0.6 pixels on both sides.
+  vec3 edge = edgeAndDepth.xyz;
   fieldToCover = vec3(2.0 * edge.x, edge.yz - edge.x) / 1.2 + vec3(0.0, 0.5, 0.5);
   inkColor = vec4(ink.rgb * ink.a, ink.a);
-  gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, 0.0, 1.0);
+  gl_Position = vec4((place + sides.xy * corner.x + sides.zw * corner.y) * toClip - 1.0, edgeAndDepth.w, 1.0);
 })";
 
 constexpr std::string_view TextFragmentSource = R"(
@@ -59,7 +61,7 @@ const VertexLayout TextInstanceLayout = {
     {{1, 2, offsetof(TextInstance, Place.Corner)},
      {2, 4, offsetof(TextInstance, Place.Across)},
      {3, 4, offsetof(TextInstance, Place.From)},
-     {4, 3, offsetof(TextInstance, Reach)},
+     {4, 4, offsetof(TextInstance, Reach)},
      {5, 4, offsetof(TextInstance, Color), VertexField::Type::Share}},
 };
 
@@ -138,6 +140,7 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
                            reach * pixelsPerUnit,
                            growth * pixelsPerUnit,
                            coat.Hole ? *coat.Hole * pixelsPerUnit : NoHole,
+                           paper.Depth,
                            paper.Pack(FindInk(coat, glyph))});
     }
   }

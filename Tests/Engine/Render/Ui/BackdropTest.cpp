@@ -13,12 +13,12 @@ class BackdropTest : public GraphicsTest {
 
   BackdropTest() { _canvas.Shapes = {{_shade}, {_panel}}; }
 
-  const LargePanel* FindPanel() { return _backdrop.FindPanel(std::array{&std::as_const(_canvas)}, Screen); }
+  bool IsNeeded() { return _backdrop.IsNeeded(std::array{&std::as_const(_canvas)}, Screen); }
   // The shade and the panel come and go together. Returns whether a new picture was needed.
   bool Open(float share) {
     _canvas.Shapes[0].Alpha = share;
     _canvas.Shapes[1].ToCanvas = glm::mat3x2(share);
-    EXPECT_TRUE(FindPanel());
+    EXPECT_TRUE(IsNeeded());
     if (_backdrop.HasPicture()) return false;
     _backdrop.TakePicture(RenderTarget(Screen, {}));
     return true;
@@ -34,12 +34,11 @@ TEST_F(BackdropTest, IsDrawnOnceWhenAWindowOpensAndOnceWhenItCloses) {
   EXPECT_TRUE(Open(0));
   EXPECT_FALSE(Open(0.5f));
   EXPECT_FALSE(Open(1));
-  EXPECT_EQ(*FindPanel(), (LargePanel{0, 1, {{13, 23}, {87, 177}}}));
   EXPECT_TRUE(Open(0.9f));
   EXPECT_FALSE(Open(0.9f));
   EXPECT_FALSE(Open(0.1f));
   _canvas.Shapes.clear();
-  EXPECT_FALSE(FindPanel());
+  EXPECT_FALSE(IsNeeded());
   EXPECT_FALSE(_backdrop.HasPicture());
 }
 
@@ -52,7 +51,7 @@ TEST_F(BackdropTest, LeavesTheWorldMovingWhereItIsSeen) {
   for (const std::vector<PaintedShape>& shapes : std::vector<std::vector<PaintedShape>>{
            {{_panel}}, {{_shade}, {small}}, {{_shade}, {glass}}, {lightShade, {_panel}}}) {
     _canvas.Shapes = shapes;
-    EXPECT_FALSE(FindPanel());
+    EXPECT_FALSE(IsNeeded());
   }
 }
 

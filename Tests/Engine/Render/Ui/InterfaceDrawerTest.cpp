@@ -91,6 +91,17 @@ TEST_F(InterfaceDrawerTest, KeepsTheOrderInFewCalls) {
   }
 }
 
+TEST_F(InterfaceDrawerTest, DrawsNothingOutsideOfAClip) {
+  PaintedCanvas canvas;
+  canvas.Shapes.push_back(
+      {PaintedSlab{.Box = {{0, 0}, {100, 100}}, .Face = {Color(1, 0, 0), Color(1, 0, 0)}}});
+  canvas.Shapes.push_back(
+      {.What = PaintedSlab{.Box = {{0, 60}, {100, 160}}, .Face = {Color(0, 1, 0), Color(0, 1, 0)}},
+       .Clip = Bounds{{0, 0}, {100, 40}}});
+  const Picture picture = Draw(canvas, {100, 100});
+  for (int y = 10; y < 100; y += 10) EXPECT_EQ(picture.At(50, y)[0], 255) << "at " << y;
+}
+
 TEST_F(InterfaceDrawerTest, PlacesCanvasesOfTheWorldThroughTheCamera) {
   PaintedCanvas canvas;
   canvas.IsInWorld = true;
