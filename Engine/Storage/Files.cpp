@@ -4,6 +4,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <array>
 #include <cerrno>
 #include <fstream>
 #include <system_error>
@@ -51,8 +52,12 @@ class OpenFile {
 std::optional<std::string> ReadFile(const std::filesystem::path& file) {
   if (std::filesystem::is_directory(file)) return std::nullopt;
   std::ifstream stream(file, std::ios::binary);
-  std::string content{std::istreambuf_iterator<char>(stream), {}};
   if (!stream) return std::nullopt;
+  std::string content;
+  std::array<char, 1 << 16> block;
+  while (stream.read(block.data(), block.size()) || stream.gcount() > 0)
+    content.append(block.data(), static_cast<size_t>(stream.gcount()));
+  if (stream.bad()) return std::nullopt;
   return content;
 }
 

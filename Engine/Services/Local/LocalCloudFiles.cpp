@@ -43,14 +43,14 @@ Future<CloudAnswer> LocalCloudFiles::Download(const Object& object, const std::f
 }
 
 Future<CloudAnswer> LocalCloudFiles::Upload(const Object& object, const std::filesystem::path& file) {
-  const std::optional<std::string> content = ReadFile(file);
+  const auto content = std::make_shared<const std::optional<std::string>>(ReadFile(file));
   return _calls.Answer<CloudAnswer>("CloudFiles.Upload", {{"object", NameOf(object)}},
                                     [this, object, file, content](const std::string&) {
-                                      if (!content)
+                                      if (!*content)
                                         throw std::runtime_error(file.string() + " cannot be read");
                                       const std::filesystem::path target = PathOf(object);
                                       std::filesystem::create_directories(target.parent_path());
-                                      ReplaceFile(target, *content);
+                                      ReplaceFile(target, **content);
                                       return CloudAnswer::Done;
                                     });
 }
