@@ -34,7 +34,7 @@ using namespace Common;
 
 DESCRIBE_COMPONENT(HeroView, _resourceAnimationTarget, _healEffectParent, _hitEffectParent,
                    _levelUpEffectParent, _healthBar, _doubleGatherEffect, _buff, _buffIcon, _healEffect,
-                   _takenHitEffect, _levelUpEffect);
+                   _takenHitEffect, _levelUpEffect, _stepEffect);
 
 void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _world = world;
@@ -253,6 +253,8 @@ void HeroView::HideBuffIcon() {
 }
 
 void HeroView::PlayStep() {
+  const Engine::Transform& place = Object().GetTransform();
+  if (_stepEffect) EffectView::PlayAt(*_stepEffect, place.Position(), place.Rotation());
   const std::vector<SoundType>& steps =
       _services->Need<SettingsManager>()->GetGameSettings().PlayerSettings.StepSounds;
   if (steps.empty()) return;

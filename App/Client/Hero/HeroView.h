@@ -71,7 +71,7 @@ class HeroView final : public KW::MonoPoolableObject,
   Engine::Ref<Engine::SceneObject> _doubleGatherEffect;
   Engine::Ref<Engine::SceneObject> _buff;
   Engine::Ref<Engine::Image> _buffIcon;
-  Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _levelUpEffect;
+  Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _levelUpEffect, _stepEffect;
 
   Common::DiContext* _services = nullptr;
   Engine::Ref<Engine::World> _world;
