@@ -82,9 +82,11 @@ DESCRIBE_COMPONENT(Lump, Kind, Slot, Occlusion, Noise, Seed, Radii, Detail, Smoo
 bool Lump::AddSimplerTo(Mesh& mesh, float tolerance) const {
   // How far a face lies within a sphere of radius 1, for each detail.
   constexpr std::array<float, 3> Strays{0.2f, 0.042f, 0.012f};
-  const float radius = std::max({Radii.x, Radii.y, Radii.z});
+  const float longest = std::max({Radii.x, Radii.y, Radii.z});
   // Half of a dot lies in what it belongs to.
-  if (radius <= 2 * tolerance) return true;
+  if (longest <= 2 * tolerance) return true;
+  // Nobody sees that the tips of what is thin are blunter.
+  const float radius = std::sqrt(longest * std::min({Radii.x, Radii.y, Radii.z}));
   const auto enough =
       std::find_if(Strays.begin(), Strays.end(), [&](float stray) { return stray * radius <= tolerance; });
   const int detail = static_cast<int>(enough - Strays.begin());
