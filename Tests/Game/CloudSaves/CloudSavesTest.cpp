@@ -171,6 +171,17 @@ class CloudSaves : public testing::Test {
     std::filesystem::create_directory(_folder.Path() / name);
     return std::make_unique<Device>(_folder.Path() / name, _folder.Path() / "cloud", _config, _now);
   }
+  std::unique_ptr<Device> Start(const std::string& name) {
+    auto device = Begin(name);
+    device->Start();
+    return device;
+  }
+  // From the start of the game to its end.
+  void PlayOnce(const std::string& name, int level, const std::string& bought = "") {
+    const auto device = Start(name);
+    if (!bought.empty()) device->Buy(bought);
+    device->Play(level);
+  }
   std::optional<std::string> CloudCopy(const std::string& user = "cloud-local-player") {
     return Engine::ReadFile(_folder.Path() / "cloud/users" / user / "TestSave.db");
   }
@@ -183,21 +194,14 @@ class CloudSaves : public testing::Test {
 };
 
 TEST_F(CloudSaves, FollowThePlayerFromDeviceToDevice) {
+  PlayOnce("phone", 5, "robot");
   {
-    const auto phone = Begin("phone");
-    phone->Start();
-    phone->Buy("robot");
-    phone->Play(5);
-  }
-  {
-    const auto tablet = Begin("tablet");
-    tablet->Start();
+    const auto tablet = Start("tablet");
     EXPECT_EQ(tablet->Level(), 5);
     tablet->Buy("ring");
     tablet->Play(9);
   }
-  const auto phone = Begin("phone");
-  phone->Start();
+  const auto phone = Start("phone");
   EXPECT_EQ(phone->Level(), 9);
   EXPECT_EQ(phone->Bought(), (std::set<std::string>{"robot", "ring"}));
   EXPECT_FALSE(phone->Asked);
@@ -228,27 +232,16 @@ TEST_F(CloudSaves, HaveAllThatWasDoneBeforeThePlayerLeft) {
 }
 
 TEST_F(CloudSaves, KeepWhatWasBoughtOnTheLosingSide) {
-  Begin("phone")->Start();
+  Start("phone");
+  PlayOnce("phone", 2);
   {
-    const auto phone = Begin("phone");
-    phone->Start();
-    phone->Play(2);
-  }
-  {
-    const auto tablet = Begin("tablet");
-    tablet->Start();
+    const auto tablet = Start("tablet");
     tablet->Calls.Set("CloudFiles.Upload", {ServiceEnding::Kind::Failure});
     tablet->Buy("ring");
     tablet->Play(3);
   }
-  {
-    const auto phone = Begin("phone");
-    phone->Start();
-    phone->Buy("robot");
-    phone->Play(4);
-  }
-  const auto tablet = Begin("tablet");
-  tablet->Start();
+  PlayOnce("phone", 4, "robot");
+  const auto tablet = Start("tablet");
   // Both have gone on.
   ASSERT_TRUE(tablet->Asked);
   tablet->Asked->OnRestore();
@@ -257,11 +250,7 @@ TEST_F(CloudSaves, KeepWhatWasBoughtOnTheLosingSide) {
 }
 
 TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
-  {
-    const auto tablet = Begin("tablet");
-    tablet->Start();
-    tablet->Play(20);
-  }
+  PlayOnce("tablet", 20);
   const std::string copy = *CloudCopy();
   using enum ServiceEnding::Kind;
   const std::pair<std::string, ServiceEnding> disasters[] = {
@@ -289,8 +278,7 @@ TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
       EXPECT_EQ(CloudCopy(), copy);
     }
     // The newer save is not the better one now, and only the player knows.
-    const auto phone = Begin(name);
-    phone->Start();
+    const auto phone = Start(name);
     if (!phone->Asked) {
       phone->Saves.Login();
       phone->RunUntil([&] { return phone->Asked.has_value(); });
@@ -305,25 +293,16 @@ TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
 }
 
 TEST_F(CloudSaves, AskAgainAfterAStartWithoutTheCopy) {
-  Begin("phone")->Start();
-  {
-    const auto phone = Begin("phone");
-    phone->Start();
-    phone->Play(2);
-  }
-  {
-    const auto tablet = Begin("tablet");
-    tablet->Start();
-    tablet->Play(20);
-  }
+  Start("phone");
+  PlayOnce("phone", 2);
+  PlayOnce("tablet", 20);
   {
     const auto phone = Begin("phone");
     phone->Calls.Set("CloudFiles.Download", {ServiceEnding::Kind::Failure});
     phone->Start();
     phone->Play(3);
   }
-  const auto phone = Begin("phone");
-  phone->Start();
+  const auto phone = Start("phone");
   ASSERT_TRUE(phone->Asked);
   phone->Asked->OnRestore();
   EXPECT_EQ(phone->Level(), 20);
@@ -331,17 +310,8 @@ TEST_F(CloudSaves, AskAgainAfterAStartWithoutTheCopy) {
 }
 
 TEST_F(CloudSaves, ArriveWholeThoughTheGameIsKilledOnTheWay) {
-  {
-    const auto phone = Begin("phone");
-    phone->Start();
-    phone->Buy("robot");
-    phone->Play(2);
-  }
-  {
-    const auto tablet = Begin("tablet");
-    tablet->Start();
-    tablet->Play(9);
-  }
+  PlayOnce("phone", 2, "robot");
+  PlayOnce("tablet", 9);
   for (int frames = 1; frames < 40; frames += 3) {
     SCOPED_TRACE(frames);
     Engine::RunAndKill(frames, [&](const std::function<void()>& report) {
@@ -355,21 +325,18 @@ TEST_F(CloudSaves, ArriveWholeThoughTheGameIsKilledOnTheWay) {
     EXPECT_THAT(phone->Level(), testing::AnyOf(2, 9));
     EXPECT_EQ(phone->Bought(), std::set<std::string>{"robot"});
   }
-  const auto phone = Begin("phone");
-  phone->Start();
+  const auto phone = Start("phone");
   EXPECT_EQ(phone->Level(), 9);
 }
 
 TEST_F(CloudSaves, AreLeftAloneByAnOlderGame) {
   {
-    const auto tablet = Begin("tablet");
-    tablet->Start();
+    const auto tablet = Start("tablet");
     tablet->Storage.ChangePlayerData([](auto& player) { player.ContentVersion = 99999; });
     tablet->Play(9);
   }
   const std::string copy = *CloudCopy();
-  const auto phone = Begin("phone");
-  phone->Start();
+  const auto phone = Start("phone");
   EXPECT_TRUE(phone->NeedsUpdate);
   phone->Play(2);
   EXPECT_EQ(phone->Level(), 2);
@@ -377,11 +344,7 @@ TEST_F(CloudSaves, AreLeftAloneByAnOlderGame) {
 }
 
 TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
-  {
-    const auto tablet = Begin("tablet");
-    tablet->Start();
-    tablet->Play(9);
-  }
+  PlayOnce("tablet", 9);
   const auto phone = Begin("phone");
   phone->Storage.InitStorage();
   phone->Storage.ChangePlayerData([](auto& player) { player.ContentVersion = 103; });
@@ -396,8 +359,7 @@ TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
 
 TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {
   {
-    const auto phone = Begin("phone");
-    phone->Start();
+    const auto phone = Start("phone");
     phone->Play(7);
     auto hero = phone->Storage.Load<HeroSerializable>();
     hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, 8}};
@@ -406,16 +368,14 @@ TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {
     phone->RunUntil([&] { return !phone->IsLoading; });
     EXPECT_FALSE(phone->Saves.IsLoggedIn());
   }
-  const auto phone = Begin("phone");
-  phone->Start();
+  const auto phone = Start("phone");
   EXPECT_FALSE(phone->Saves.IsLoggedIn());
   phone->Calls.Set("GamesSignIn.Authenticate", {ServiceEnding::Kind::Success, "sister"});
   phone->Saves.Login();
   phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
   EXPECT_EQ(phone->Level(), 1);
 
-  const auto tablet = Begin("tablet");
-  tablet->Start();
+  const auto tablet = Start("tablet");
   EXPECT_EQ(tablet->Level(), 8);
 }
 
