@@ -36,10 +36,11 @@ class S_GlassDeposits final : public Engine::System {
     const float step = static_cast<float>(GetClock().FrameTime()) / FadeTime;
     const std::vector<glm::vec3> fighters = FindFighters();
     for (auto [deposit, holder, place] : GetWorld().Query<const C_DepositView, const C_Transform>()) {
+      const auto isHidden = [&tree = place.Position, &view](const glm::vec3& fighter) {
+        return Covers(tree, fighter, view);
+      };
       const bool isInTheWay =
-          holder.View->CurrentStage() > 0 &&
-          std::any_of(fighters.begin(), fighters.end(),
-                      [&](const glm::vec3& fighter) { return Covers(place.Position, fighter, view); });
+          holder.View->CurrentStage() > 0 && std::any_of(fighters.begin(), fighters.end(), isHidden);
       holder.View->FadeTowards(isInTheWay ? Glass : 1, step);
     }
   }
