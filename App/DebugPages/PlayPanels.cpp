@@ -1,7 +1,6 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Statistics/FPSTrackerProviderManager.h"
 #include "App/Common/Components/Hero.h"
-#include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Events/EventManager.h"

@@ -5,8 +5,6 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Saves/IStorageManager.h"

@@ -16,10 +16,6 @@ Entity CommandBuffer::Create(std::string name) {
   return entity;
 }
 
-void CommandBuffer::SetName(Entity entity, std::string name) {
-  Record({Command::SetName, entity, nullptr, std::make_shared<std::string>(std::move(name))});
-}
-
 void CommandBuffer::Record(Command command) {
   _commands.push_back(std::move(command));
 }
@@ -29,8 +25,6 @@ void CommandBuffer::Play(Command& command) {
   switch (command.What) {
     case Command::Create:
       return _entities.Create(entity, std::move(*static_cast<std::string*>(command.Value.get())));
-    case Command::SetName:
-      return _entities.SetName(entity, std::move(*static_cast<std::string*>(command.Value.get())));
     case Command::Destroy: return _entities.Destroy(entity);
     case Command::Remove: return _entities.Remove(entity, *command.Type);
     case Command::Enable:

@@ -22,7 +22,6 @@ class CommandBuffer {
 
   // The handle is final: it may be stored anywhere, and means something from Play() on.
   Entity Create(std::string name);
-  void SetName(Entity entity, std::string name);
   void Destroy(Entity entity) { Record({Command::Destroy, entity}); }
 
   // Sees to it that the entity has the component: what is there stays as it is.
@@ -67,7 +66,7 @@ class CommandBuffer {
 
  private:
   struct Command {
-    enum Kind : uint8_t { Create, SetName, Destroy, AddMissing, Add, Set, Remove, Enable, Disable };
+    enum Kind : uint8_t { Create, Destroy, AddMissing, Add, Set, Remove, Enable, Disable };
 
     Kind What;
     Entity Target;

@@ -30,11 +30,6 @@ DESCRIBE_COMPONENT_WITH(HorizontalGroup, .Inherits<LineGroup>());
 DESCRIBE_COMPONENT_WITH(VerticalGroup, .Inherits<LineGroup>());
 DESCRIBE_COMPONENT_WITH(GridGroup, .Inherits<LayoutGroup>(), _cellSize, _spacing, _columns);
 
-void LayoutGroup::SetPadding(const Margins& padding) {
-  _padding = padding;
-  MarkLayoutDue();
-}
-
 std::vector<Rect*> LayoutGroup::ChildrenOf(Rect& rect) {
   std::vector<Rect*> children;
   const SceneObject& object = rect.Object();

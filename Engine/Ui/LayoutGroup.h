@@ -34,7 +34,6 @@ class LayoutGroup : public Component {
   static const Engine::Record& Description();
 
   const Margins& Padding() const { return _padding; }
-  void SetPadding(const Margins& padding);
 
   // How much room the children need on an axis.
   virtual float WishedLength(Rect& rect, int axis, float width) = 0;

@@ -10,7 +10,6 @@
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
-#include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 #include "Vocabulary/StaticCaches.h"

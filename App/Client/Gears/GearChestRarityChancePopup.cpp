@@ -10,7 +10,6 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Windows/MessagePopup.h"
-#include "App/Common/Components/Identity.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Shop/GearChances.h"

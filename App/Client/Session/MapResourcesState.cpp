@@ -6,9 +6,6 @@
 #include "App/Client/Session/MapAssetKeys.h"
 #include "App/Client/Session/MapLoadState.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Client/Windows/WarningPopupWithConfirmation.h"
-#include "App/Common/Services/ConfigManager.h"
-#include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 

@@ -7,7 +7,6 @@
 #include "App/Client/Gears/GearChestRarityChancePopup.h"
 #include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Localization/LocalizationManager.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GearChestPurchaseButtonsView.h"
 #include "App/Client/Tutorials/GearFingers.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"

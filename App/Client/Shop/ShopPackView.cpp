@@ -6,7 +6,6 @@
 #include "App/Client/Purchases/PurchaseRealMoneyButton.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/PriceButtonView.h"
-#include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "App/Client/Shop/ShopBlockBase.h"
-#include "Configs/Tools/ToolType.h"
 #include "Engine/Core/Signal.h"
 
 namespace Engine {

@@ -4,7 +4,6 @@
 #include "App/Client/Hero/HeroSkinView.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Tools.h"
 #include "Configs/Skins/SkinsConfig.h"

@@ -4,7 +4,6 @@
 
 #include "App/Common/Services/ManagerFactory.h"
 #include "Configs/Vibrations/VibrationSettings.h"
-#include "Engine/Core/DateTime.h"
 
 namespace Varnholt::Common {
 class AnalyticsController;

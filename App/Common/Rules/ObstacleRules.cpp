@@ -9,7 +9,6 @@
 #include "App/Common/Services/DiContext.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Engine/Ecs/World.h"
-#include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {

@@ -7,7 +7,6 @@
 #include "App/Common/Components/Views.h"
 #include "App/Common/DailyRewards/DayRewards.h"
 #include "App/Common/Saves/GameSerializable.h"
-#include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/WorldCreation/CompositionSteps.h"
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"

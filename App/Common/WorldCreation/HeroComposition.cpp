@@ -17,7 +17,6 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
-#include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Common {

@@ -13,7 +13,6 @@
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Core/Clock.h"
-#include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -16,7 +16,6 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Hexes/HexConfig.h"
 #include "Configs/LockableObjects/LockableObjectConfig.h"
-#include "Configs/Teleports/TeleportConfig.h"
 #include "Engine/Ecs/World.h"
 
 namespace Varnholt::Server {

@@ -1,4 +1,3 @@
-#include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Migrations/MigrationScripts.h"
 #include "App/Server/Migrations/SaveDocuments.h"

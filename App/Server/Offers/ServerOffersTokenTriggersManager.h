@@ -3,7 +3,6 @@
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/Entity.h"
-#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class World;

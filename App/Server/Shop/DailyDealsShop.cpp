@@ -1,6 +1,5 @@
 #include "App/Server/Shop/DailyDealsShop.h"
 
-#include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/ShopMessages.h"

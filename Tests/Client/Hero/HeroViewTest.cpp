@@ -3,7 +3,6 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Common/Components/Hero.h"
-#include "App/Common/Components/Tools.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 
 namespace Varnholt::Client {

@@ -3,7 +3,6 @@
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
-#include "App/Common/Components/Colliders.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/ScenarioMessages.h"

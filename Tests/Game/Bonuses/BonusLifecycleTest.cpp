@@ -6,7 +6,6 @@
 #include "App/Common/Bonuses/BonusSystems.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
-#include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/PauseStatusManager.h"

@@ -4,7 +4,6 @@
 #include "App/Client/Tools/ToolView.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"
-#include "App/Common/Components/Tools.h"
 #include "App/Common/Messages/BonusMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Core/Clock.h"

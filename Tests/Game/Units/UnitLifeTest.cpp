@@ -3,7 +3,6 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/Units/UnitLife.h"
 #include "App/Client/Vibration/VibrationManager.h"
-#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"

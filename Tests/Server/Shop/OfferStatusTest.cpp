@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "App/Common/Components/Identity.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Shop/Offers.h"

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Components/Features.h"
-#include "App/Common/Components/Identity.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Messages/RewardMessages.h"

@@ -10,7 +10,6 @@
 #include "App/Common/WorldCreation/Unlockers.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
-#include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Common {
 namespace {
