@@ -31,7 +31,7 @@ const std::map<std::string, Command, std::less<>> AllCommands = {
     {"fetch", {"fetch AMOUNT ITEM [for SECONDS]", &ScriptCommands::Fetch}},
     {"improve", {"improve TOOL [for SECONDS]", &ScriptCommands::Improve}},
     {"quest", {"quest [all|until NAME] [for SECONDS]", &ScriptCommands::Quest}},
-    {"fight", {"fight MONSTER|all [for SECONDS]", &ScriptCommands::Fight}},
+    {"fight", {"fight MONSTER|all [carefully] [for SECONDS]", &ScriptCommands::Fight}},
     {"touch", {"touch down|move|up FINGER X Y", &ScriptCommands::Touch}},
     {"tap", {"tap PATH  or  tap X Y", &ScriptCommands::Tap}},
     {"expect", {"expect PATH TEXT", &ScriptCommands::Expect}},

@@ -130,8 +130,13 @@ ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {
 
 ScriptStep Fight(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("MONSTER");
-  if (name == "all")
-    return DoErrand(player, "Every monster is beaten", TakeLongest(words), &Worker::FightAll);
+  if (name == "all") {
+    const bool isCareful = words.TakeIf("carefully");
+    return DoErrand(player, "Every monster is beaten", TakeLongest(words), [isCareful](Worker& worker) {
+      if (isCareful) worker.TakeCare();
+      return worker.FightAll();
+    });
+  }
   const auto type = Engine::EnumValue<Common::MonsterType>(name);
   if (!type) throw std::runtime_error("There is no monster " + name);
   return DoErrand(player, name + " is beaten", TakeLongest(words),

@@ -22,6 +22,7 @@
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
+#include "Main/Play/Danger.h"
 #include "Main/Play/HexWays.h"
 #include "Main/Play/Sources.h"
 #include "Main/Play/Travel.h"
@@ -118,7 +119,18 @@ bool Worker::FightAll() {
   return false;
 }
 
+bool Worker::Dodge() {
+  constexpr double ReactionTime = 0.25;
+  const double now = _game.GetClock().SecondsSinceStart();
+  const std::optional<glm::vec2> way = FindWayOutOfDanger(World());
+  if (!way) _lastSafeTime = now;
+  if (now < _lastSafeTime + ReactionTime) return false;
+  _stick.SteerTo(HeroPlace() + *way);
+  return true;
+}
+
 void Worker::Strike(Entity monster) {
+  if (_isCareful && Dodge()) return;
   CanStrike(World(), monster) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), monster));
 }
 

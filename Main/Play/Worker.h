@@ -38,6 +38,8 @@ class Worker {
   bool Fight(Common::MonsterType type);
   // Until none is left.
   bool FightAll();
+  // From now on he steps out of blows that he sees coming, as a practised player does.
+  void TakeCare() { _isCareful = true; }
   // False while he is on another map for something that he needs on his own.
   bool IsBack();
   // Not too fast, so that what it does can be seen.
@@ -57,6 +59,8 @@ class Worker {
   void FetchFromAfar(const std::vector<Common::ItemAmount>& wanted, Common::ItemType missing);
   void Strike(Engine::Entity monster);
   void WalkTo(const glm::vec2& place);
+  // False while he is safe, or has not yet noticed that he is not.
+  bool Dodge();
 
   Engine::Application& _game;
   StickHand _stick;
@@ -70,6 +74,9 @@ class Worker {
   double _lastMoveTime = 0;
   double _stepAsideUntil = 0;
   float _aside = 1;
+
+  bool _isCareful = false;
+  double _lastSafeTime = 0;
 
   // Of the last button.
   double _pressTime = 0;

@@ -2,11 +2,14 @@
 
 #include <fmt/core.h>
 
+#include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Raids/RaidPopups.h"
+#include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Client/Vibration/VibrationManager.h"
+#include "App/Client/Widgets/Confetti.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Map.h"
-#include "App/Common/Components/Raids.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Raids/RaidRewards.h"
@@ -21,7 +24,8 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(RaidQuestPanel, _activeQuestPanel, _progressSlider, _progressText, _completeButton);
+DESCRIBE_COMPONENT(RaidQuestPanel, _activeQuestPanel, _progressSlider, _progressText, _completeButton,
+                   _confetti);
 
 void RaidQuestPanel::SetWorld(Engine::World& world) {
   Reset();
@@ -40,19 +44,37 @@ void RaidQuestPanel::SetWorld(Engine::World& world) {
   _subscriptions += services.Need<EventManager>()->Subscribe<MonsterKillEvent>(
       [count](const MonsterKillEvent&) { count(); });
   _subscriptions += services.Need<ChangesManager>()->Subscribe<C_RaidState>(
-      world.SingleEntity<C_RaidTag>(), [this, &world] {
-        const RaidState state = world.Single<C_RaidState>().State;
-        // It leaves with the reward.
-        Object().SetActive(state != RaidState::Collected);
-        _activeQuestPanel->SetActive(state != RaidState::Completed);
-        _completeButton->Object().SetActive(state == RaidState::Completed);
-      });
+      world.SingleEntity<C_RaidTag>(), [this, &world] { ShowState(world.Single<C_RaidState>().State); });
   _subscriptions += _completeButton->Clicked.Subscribe(
       [] { ManagerFactory::Get<UIManager>().Windows.Open<RaidRewardPopup>(); });
 }
 
+void RaidQuestPanel::ShowState(RaidState state) {
+  const bool isWon = state == RaidState::Completed;
+  // It leaves with the reward.
+  Object().SetActive(state != RaidState::Collected);
+  _activeQuestPanel->SetActive(!isWon);
+  _completeButton->Object().SetActive(isWon);
+  if (isWon && !_hint.IsAlive()) Celebrate();
+}
+
+void RaidQuestPanel::Celebrate() {
+  constexpr int ChipCount = 120;
+  constexpr double Pause = 1;
+  _confetti->Throw(ChipCount);
+  ManagerFactory::Get<SoundManager>().PlaySound(SoundType::QuestComplete);
+  ManagerFactory::Get<VibrationManager>().PlayVibration(VibrationPlacement::QuestCompleted);
+  _hint = Engine::Sequence()
+              .Append(ManagerFactory::Get<StandardAnimationManager>().GetStandardAnimationByType(
+                  StandardAnimationType::DefaultScaleBounce, _completeButton->Object()))
+              .Wait(Pause)
+              .Loops(-1)
+              .TiedTo(_completeButton->Object());
+}
+
 void RaidQuestPanel::Reset() {
   _subscriptions.Clear();
+  _hint.Kill();
   Object().SetActive(false);
 }
 
