@@ -1,5 +1,6 @@
 #include "Engine/Render/World/ModelBatches.h"
 
+#include <algorithm>
 #include <glm/gtc/matrix_access.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -69,10 +70,17 @@ void ModelBatches::Collect(const Camera& camera, const glm::mat4& toClip,
   _palette = std::move(palette);
   std::erase_if(_meshes, [&](const auto& entry) { return isRepainted || entry.second.Source.expired(); });
   for (ModelPieces& group : _groups) group.Clear();
-  const Planes view = PlanesOf(toClip);
+  // The nearest come first and hide what then need not be painted.
+  const glm::vec4 depth = glm::row(toClip, 2);
+  _nearestFirst.clear();
   for (const Model* const model : Model::AllActive()) {
-    if (model->GetMesh() && !model->IsJoined() && camera.Sees(model->Object().Layer())) Add(*model, view);
+    if (model->GetMesh() && !model->IsJoined() && camera.Sees(model->Object().Layer()))
+      _nearestFirst.emplace_back(glm::dot(depth, glm::vec4(model->Object().GetTransform().Position(), 1)),
+                                 model);
   }
+  std::ranges::sort(_nearestFirst, {}, &std::pair<float, const Model*>::first);
+  const Planes view = PlanesOf(toClip);
+  for (const auto& [distance, model] : _nearestFirst) Add(*model, view);
   for (ModelPieces& group : _groups) group.Upload();
 }
 

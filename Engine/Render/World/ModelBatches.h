@@ -4,6 +4,8 @@
 #include <map>
 #include <memory>
 #include <tuple>
+#include <utility>
+#include <vector>
 
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/World/ModelPieces.h"
@@ -54,6 +56,7 @@ class ModelBatches {
   bool _isFromAfar = false;
   TriangleStore _store;
   std::map<Key, Entry> _meshes;
+  std::vector<std::pair<float, const Model*>> _nearestFirst;
   std::array<ModelPieces, 4> _groups;
 };
 
