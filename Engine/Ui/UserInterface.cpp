@@ -60,6 +60,7 @@ std::vector<Canvas*> UserInterface::SortedCanvases() {
   std::erase_if(_canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
   const Camera* const camera = Camera::Main();
   std::vector<SortedCanvas> sorted;
+  sorted.reserve(_canvases.size());
   for (const Ref<Canvas>& canvas : _canvases) {
     if (!canvas->IsActive() || !canvas->IsSorted()) continue;
     if (!canvas->IsInWorld()) {
@@ -71,6 +72,7 @@ std::vector<Canvas*> UserInterface::SortedCanvases() {
   }
   std::sort(sorted.begin(), sorted.end(), IsBehind);
   std::vector<Canvas*> canvases;
+  canvases.reserve(sorted.size());
   for (const SortedCanvas& canvas : sorted) canvases.push_back(canvas.Item);
   return canvases;
 }

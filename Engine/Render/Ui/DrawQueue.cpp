@@ -63,21 +63,34 @@ DrawQueue::Batch& DrawQueue::FindBatch(const Brush& brush, const std::shared_ptr
                                        const std::optional<Bounds>& clip, const Bounds& covered) {
   // The earliest that is possible, so that later shapes find it too.
   Batch* found = nullptr;
-  for (auto batch = _batches.rbegin(); batch != _batches.rend(); ++batch) {
+  const std::span<Batch> batches = Batches();
+  for (auto batch = batches.rbegin(); batch != batches.rend(); ++batch) {
     if (batch->Brush == &brush && batch->Texture == texture && batch->Clip == clip) found = &*batch;
     const bool liesBehind = std::any_of(batch->Covered.begin(), batch->Covered.end(),
                                         [&](const Bounds& other) { return Touch(covered, other); });
     if (liesBehind) break;
   }
-  return found ? *found : _batches.emplace_back(Batch{&brush, texture, clip, {}, {}});
+  return found ? *found : BeginBatch(brush, texture, clip);
+}
+
+DrawQueue::Batch& DrawQueue::BeginBatch(const Brush& brush, const std::shared_ptr<const Texture>& texture,
+                                        const std::optional<Bounds>& clip) {
+  if (_batchCount == _batches.size()) _batches.emplace_back();
+  Batch& batch = _batches[_batchCount++];
+  batch.Brush = &brush;
+  batch.Texture = texture;
+  batch.Clip = clip;
+  batch.Covered.clear();
+  batch.Instances.clear();
+  return batch;
 }
 
 void DrawQueue::Draw(glm::ivec2 targetSize, const std::function<void()>& drawBehind) {
-  std::vector<std::byte> instances = _opaque.Instances;
-  for (const Batch& batch : _batches) {
-    instances.insert(instances.end(), batch.Instances.begin(), batch.Instances.end());
+  _all = _opaque.Instances;
+  for (const Batch& batch : Batches()) {
+    _all.insert(_all.end(), batch.Instances.begin(), batch.Instances.end());
   }
-  _instances.Write(instances, true);
+  _instances.Write(_all, true);
 
   _callCount = 0;
   size_t start = 0;
@@ -86,10 +99,13 @@ void DrawQueue::Draw(glm::ivec2 targetSize, const std::function<void()>& drawBeh
   if (!_opaque.Instances.empty()) Draw(_opaque, start, targetSize);
   if (drawBehind) drawBehind();
   DrawState{.Blending = Blend::Premultiplied, .TestsDepth = true}.Apply();
-  for (const Batch& batch : _batches) Draw(batch, start, targetSize);
+  for (Batch& batch : Batches()) {
+    Draw(batch, start, targetSize);
+    batch.Texture = nullptr;
+  }
   EndClip();
   _opaque.Instances.clear();
-  _batches.clear();
+  _batchCount = 0;
 }
 
 void DrawQueue::Draw(const Batch& batch, size_t& start, glm::ivec2 targetSize) {

@@ -66,6 +66,9 @@ class DrawQueue {
            const std::optional<Bounds>& clip, const Bounds& covered, std::span<const std::byte> instances);
   void AddOpaque(const Brush& brush, const std::optional<Bounds>& clip, const Bounds& covered,
                  std::span<const std::byte> instances);
+  std::span<Batch> Batches() { return std::span(_batches).first(_batchCount); }
+  Batch& BeginBatch(const Brush& brush, const std::shared_ptr<const Texture>& texture,
+                    const std::optional<Bounds>& clip);
   Batch& FindBatch(const Brush& brush, const std::shared_ptr<const Texture>& texture,
                    const std::optional<Bounds>& clip, const Bounds& covered);
   // The instances begin at the byte `start`, which moves on.
@@ -76,7 +79,10 @@ class DrawQueue {
   Geometry _squares;
   // From front to back, unlike the others.
   Batch _opaque{};
+  // Only the first ones are in use. The others keep their room for later frames.
   std::vector<Batch> _batches;
+  size_t _batchCount = 0;
+  std::vector<std::byte> _all;
   size_t _callCount = 0;
 };
 

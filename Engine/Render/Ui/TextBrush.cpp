@@ -81,6 +81,7 @@ constexpr float NoHole = -1000;
 // An outline that can be seen through must not darken the letters upon it, and becomes a ring around them.
 std::vector<Coat> FindCoats(const PaintedText& text, float thickening, float alpha) {
   std::vector<Coat> coats;
+  coats.reserve(3);
   const float outlined = thickening + text.OutlineWidth;
   if (text.Shadow.a > 0) coats.push_back({text.Shadow, false, outlined, text.ShadowDrop});
   if (text.OutlineWidth > 0 && text.Outline.a > 0) {
@@ -121,8 +122,10 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
   const float pixel = 1 / pixelsPerUnit;
   const float reach = GlyphField::Reach * size;
 
+  const std::vector<Coat> coats = FindCoats(text, layout.GetFont()->Thickening() * size, paper.Alpha);
   std::vector<TextInstance> instances;
-  for (const Coat& coat : FindCoats(text, layout.GetFont()->Thickening() * size, paper.Alpha)) {
+  instances.reserve(coats.size() * layout.Glyphs().size());
+  for (const Coat& coat : coats) {
     // Nothing can be wider than the fields, and what lies further out than the edge need not be drawn.
     const float growth = std::min(coat.Growth, reach - pixel);
     const int spare = std::max(static_cast<int>((reach - pixel - growth) / unitsPerTexel), 0);

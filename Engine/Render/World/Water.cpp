@@ -140,10 +140,13 @@ Water::Water()
 void Water::SpreadOverView(const Camera& camera) {
   const std::vector<glm::vec2> points = FindSeenSea(camera);
   std::vector<float> distances;
+  distances.reserve(points.size());
   for (const glm::vec2& point : points) distances.push_back(_shores.DistanceAt(point));
 
-  std::vector<int> coast;
-  std::vector<int> openSea;
+  constexpr size_t MostCorners = 6 * Cells.x * Cells.y;
+  std::vector<int> coast, openSea;
+  coast.reserve(MostCorners);
+  openSea.reserve(MostCorners);
   for (int y = 0; y < Cells.y; ++y) {
     for (int x = 0; x < Cells.x; ++x) {
       const int a = y * (Cells.x + 1) + x;
