@@ -62,9 +62,7 @@ void GoThroughGate(Worker& worker, const std::string& mapId) {
   Engine::World& world = worker.World();
   for (auto [gate, holder] : world.Query<const C_TeleportConfig>()) {
     if (holder.Config->TargetSpawnPoint.MapId != mapId) continue;
-    // Whoever opens rests when it is done, and would do so at each step.
-    if (world.Has<C_LockableLockState_Unlocked>(gate) || Open(worker, holder.Config->FullIdTag.ToString()))
-      worker.GoTo(RingOf(world, gate), InTheRing);
+    if (Open(worker, holder.Config->FullIdTag.ToString())) worker.GoTo(RingOf(world, gate), InTheRing);
     return;
   }
 }
