@@ -138,24 +138,14 @@ bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
   std::vector<ItemType> toGather;
   bool isComplete = true;
   for (const ItemAmount& item : wanted) {
-    int missing = item.Amount - Owned().GetItemAmount(item.ItemType);
+    const int missing = item.Amount - Owned().GetItemAmount(item.ItemType);
     if (missing <= 0) continue;
     isComplete = false;
     const Entity converter = FindConverter(World(), item.ItemType);
     if (!converter) {
       toGather.push_back(item.ItemType);
-      continue;
-    }
-    missing -= CountExpected(World(), converter);
-    if (missing <= 0) continue;
-    const ContractConfig& contract = *World().At<C_CurrentContract>(converter).Config;
-    const int contracts = (missing + contract.Reward.Amount - 1) / contract.Reward.Amount;
-    if (CountAffordableContracts(contract, Owned()) >= contracts) {
-      Order(converter);
+    } else if (OrderMissing(converter, missing, toGather)) {
       return false;
-    }
-    for (const ItemAmountSerializable& requirement : contract.Requirements) {
-      toGather.push_back(requirement.ItemType);
     }
   }
   if (isComplete) return true;
@@ -165,6 +155,20 @@ bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
   } else if (!FetchFromDeposit(toGather)) {
     FetchFromAfar(wanted, toGather.front());
   }
+  return false;
+}
+
+bool Worker::OrderMissing(Entity converter, int missing, std::vector<ItemType>& toGather) {
+  missing -= CountExpected(World(), converter);
+  if (missing <= 0) return false;
+  const ContractConfig& contract = *World().At<C_CurrentContract>(converter).Config;
+  const int contracts = (missing + contract.Reward.Amount - 1) / contract.Reward.Amount;
+  if (CountAffordableContracts(contract, Owned()) >= contracts) {
+    Order(converter);
+    return true;
+  }
+  for (const ItemAmountSerializable& requirement : contract.Requirements)
+    toGather.push_back(requirement.ItemType);
   return false;
 }
 
