@@ -10,6 +10,8 @@
 #include "BuildNumber.h"
 #include "Engine/App/Application.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Render/Models/Model.h"
+#include "Engine/Scene/Camera.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Storage/Files.h"
 #include "Main/Host/DesktopHost.h"
@@ -48,13 +50,22 @@ void Apply(const Options& options, Engine::Application& application) {
   application.GetLookChance() = Engine::Random(seed + 1);
 }
 
+// A model that brings no camera stands on a table and looks into one.
+void Show(const std::string& prefab, Engine::Application& application) {
+  Engine::SceneObject& root = application.GetScene().Root();
+  Engine::SceneObject& shown = application.GetAssets().Get<Engine::Prefab>(prefab)->Instantiate(root);
+  if (!shown.FindInTree<Engine::Model>() || shown.FindInTree<Engine::Camera>()) return;
+  application.GetAssets().Get<Engine::Prefab>("ShowTable")->Instantiate(root);
+  shown.GetTransform().SetLocalAngles({0, 158, 0});
+}
+
 // Gives what the program is to be started with again, if it is.
 std::optional<std::vector<std::string>> Run(const Options& options) {
   PrepareFolder(options.DataFolder);
   const Engine::FolderLock lock(options.DataFolder);
   Engine::Application application({options.ContentFolder, options.DataFolder});
   Apply(options, application);
-  application.GetAssets().Get<Engine::Prefab>(options.Scene)->Instantiate(application.GetScene().Root());
+  Show(options.Scene, application);
   application.GetAssets().Get<Engine::Prefab>("ServicePanels")->Instantiate(application.GetScene().Root());
 #ifdef VARNHOLT_DEBUG_PAGES
   if (options.Scene == "Game") DebugProvider::AddTo(application.GetScene().Root());
