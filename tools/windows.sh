@@ -6,6 +6,7 @@ screens=("${@:2}")
 [ ${#screens[@]} -gt 0 ] || screens=(1080x1920 1170x2532-141-102 1536x2048 720x1280)
 . "$(dirname "$(readlink -f "$0")")/build.sh"
 cd .. && build varnholt
+mkdir -p "$folder"
 for screen in "${screens[@]}"; do
   for language in Content/texts/*/; do
     language=$(basename "$language")
