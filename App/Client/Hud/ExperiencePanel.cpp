@@ -6,6 +6,7 @@
 
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Widgets/Confetti.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -18,7 +19,8 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(ExperiencePanel, _levelShield, _levelText, _expSlider, _experience, _fillingTime);
+DESCRIBE_COMPONENT(ExperiencePanel, _levelShield, _levelText, _confetti, _expSlider, _experience,
+                   _fillingTime);
 
 namespace {
 
@@ -49,6 +51,8 @@ Engine::SceneObject& ExperiencePanel::ExpBar() const {
 
 void ExperiencePanel::OnAmountChanged(ItemType type, int amount) {
   if (type == ItemType::HeroLevel) {
+    constexpr int ChipCount = 40;
+    _confetti->Throw(ChipCount);
     ManagerFactory::Get<SoundManager>().PlaySound(SoundType::LvlReceive);
     SetLevel(amount);
   } else if (type == ItemType::Experience) {

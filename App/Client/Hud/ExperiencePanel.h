@@ -16,6 +16,8 @@ class Text;
 
 namespace Varnholt::Client {
 
+class Confetti;
+
 // The hero's level, and how far it is to the next one.
 class ExperiencePanel final : public Engine::Component, public IUIView {
  public:
@@ -35,6 +37,7 @@ class ExperiencePanel final : public Engine::Component, public IUIView {
 
   Engine::Ref<Engine::SceneObject> _levelShield;
   Engine::Ref<Engine::Text> _levelText;
+  Engine::Ref<Confetti> _confetti;
   Engine::Ref<Engine::Slider> _expSlider;
   Engine::Ref<Engine::Text> _experience;
   float _fillingTime = 0.3f;
