@@ -53,7 +53,9 @@ void Transform::SetLocalPosition(const glm::vec3& position) {
   MarkChanged();
 }
 
+// What faces the camera is turned in each frame, and mostly to where it is.
 void Transform::SetLocalRotation(const glm::quat& rotation) {
+  if (rotation == _localRotation) return;
   _localRotation = rotation;
   MarkChanged();
 }

@@ -36,6 +36,15 @@ Engine::Bounds Around(const glm::vec3& point, float reach) {
   return {center - pixels, center + pixels};
 }
 
+// Most labels of a large map are.
+bool IsFarOffScreen(const Engine::SceneObject& label) {
+  const Engine::Camera* const camera = Engine::Camera::Main();
+  if (!camera) return false;
+  // None is as large as half a screen.
+  const glm::vec2 fromCenter = glm::abs(glm::vec2(camera->ToView(label.GetTransform().Position())) - 0.5f);
+  return std::max(fromCenter.x, fromCenter.y) > 1;
+}
+
 // Past the nearer edge of a panel that covers it, as a share of its width. 0: there is no way, or no need.
 float FindWayAside(const Engine::Bounds& label) {
   // From further away nobody would know what it belongs to.
@@ -81,6 +90,7 @@ Engine::Bounds SeenThroughLabels::OnScreen() const {
 void LabelBelowHud::OnFrame() {
   // Still easy to read.
   constexpr float AlphaOverFaces = 0.55f;
+  if (IsFarOffScreen(Object())) return;
   Engine::Rect& rect = Engine::Rect::Of(Object());
   Engine::Bounds area = rect.OnScreen();
   if (_stepsAside) {

@@ -64,9 +64,9 @@ void UnlockerView::SetLocked(bool isLocked) {
 
 void UnlockerView::MakeRoomForHero(bool isThere) {
   constexpr double Duration = 0.25;
-  Engine::KillTweensOf(*_tag);
-  Engine::MoveLocalTo(*_tag, _tagPosition + glm::vec3(0, isThere ? _raisedBy : 0, 0), Duration)
-      .Ease(Engine::Ease::OutBack);
+  _rise.Kill();
+  _rise = Engine::MoveLocalTo(*_tag, _tagPosition + glm::vec3(0, isThere ? _raisedBy : 0, 0), Duration)
+              .Ease(Engine::Ease::OutBack);
 }
 
 float UnlockerView::FlightTime() const {
@@ -85,8 +85,8 @@ void UnlockerView::ShowPaid(ItemType type, int amount) {
   if (found == _requirements.end() || amount <= found->second->Paid()) return;
   found->second->UpdateData(amount, true);
   constexpr double FillingTime = 0.2;
-  Engine::KillTweensOf(*_paidPart);
-  Engine::ScaleTo(*_paidPart, PaidPartScale(), FillingTime);
+  _filling.Kill();
+  _filling = Engine::ScaleTo(*_paidPart, PaidPartScale(), FillingTime);
   if (PaidShare() == 1) EffectView::Play(*_paidEffect, *_platform);
 }
 
@@ -118,7 +118,8 @@ void UnlockerView::Leave() {
 
 void UnlockerView::OnDespawned() {
   _subscriptions.Clear();
-  for (const auto& moved : {_tag, _paidPart}) Engine::KillTweensOf(*moved);
+  _rise.Kill();
+  _filling.Kill();
   for (const auto& [type, requirement] : std::exchange(_requirements, {})) {
     KW::PrefabPool::InstanceGlobal().Despawn(requirement);
   }

@@ -7,6 +7,7 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Core/Subscription.h"
+#include "Engine/Motion/Tween.h"
 #include "Engine/Scene/SceneObject.h"
 
 namespace Engine {
@@ -66,6 +67,7 @@ class UnlockerView final : public KW::MonoPoolableObject, public Common::IInject
 
   const Common::GameSettings* _settings = nullptr;
   glm::vec3 _tagPosition{0};
+  Engine::Tween _rise, _filling;
   std::map<Common::ItemType, Engine::Ref<ItemRequirementView>> _requirements;
   Engine::Subscriptions _subscriptions;
 };
