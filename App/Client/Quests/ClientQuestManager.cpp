@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/gtx/norm.hpp>
 
+#include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Quests/ContentEndPopup.h"
 #include "App/Client/Quests/QuestPointerView.h"
 #include "App/Client/RateUs/RateUsManager.h"
@@ -104,9 +105,9 @@ void ClientQuestManager::SetActiveQuest(const QuestLocator& locator) {
     SetQuestState(locator, QuestState::InProgress, 0);
   }
   ShowPointers();
-  // Before that, the start sequence decides when the camera leaves the hero.
+  // Before that, the start sequence decides when the camera leaves the hero. It never leaves him to a monster.
   const bool isPlaying = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
-  if (isPlaying && !locator.IsFirst()) LookAtPointer();
+  if (isPlaying && !locator.IsFirst() && !IsHeroHunted(*_world)) LookAtPointer();
 }
 
 void ClientQuestManager::SetQuestState(const QuestLocator& locator, QuestState state, float duration) {
