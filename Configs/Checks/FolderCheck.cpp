@@ -2,7 +2,7 @@
 
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/ContentCheck.h"
-#include "Configs/Checks/ResourceCheck.h"
+#include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
@@ -25,9 +25,7 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     const Engine::AssetRef<TileRegistry> tiles = assets.Get<TileRegistry>("TileRegistry");
     add(CheckContent(*config, *tiles));
     add(CheckAssets(*config, *tiles, assets));
-    add(CheckResources(*config, *settings, assets));
-    add(CheckToolColors(*config, *settings));
-    add(CheckMonsterViews(*config, *settings));
+    add(CheckSettings(*config, *settings, assets));
     for (const std::string& key : assets.Keys(Engine::Language::AssetKind)) {
       const Engine::AssetRef<Engine::Language> language = assets.Get<Engine::Language>(key);
       for (const auto& missing : {CheckTexts(*config, *language), CheckTexts(*settings, *language)}) {

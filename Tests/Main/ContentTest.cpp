@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Configs/Checks/FolderCheck.h"
-#include "Configs/Checks/ResourceCheck.h"
+#include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
@@ -50,39 +50,23 @@ TEST(Content, KeepsAllRulesWhereverItLies) {
   EXPECT_THAT(CheckFolder(ProjectFile("docs")), testing::Not(testing::IsEmpty()));
 }
 
-TEST(Content, HasWhatBelongsToAResource) {
+TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   using namespace Varnholt::Common;
   Assets assets(ProjectFile("Content"));
   const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
   const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
-  EXPECT_THAT(CheckResources(*config, *settings, assets), testing::IsEmpty());
+  const auto problems = [&] { return CheckSettings(*config, *settings, assets); };
+  EXPECT_THAT(problems(), testing::IsEmpty());
 
   config->GameObjectConfigs.ResourceDeposits[0].ResourceType = ItemType::Experience;
   settings->ItemsSettings.Items.erase(ItemType::Experience);
-  EXPECT_THAT(CheckResources(*config, *settings, assets), testing::SizeIs(3));
-}
-
-TEST(Content, HasColoursForEachTierOfAToolAndSoundsForEachMonster) {
-  using namespace Varnholt::Common;
-  Assets assets(ProjectFile("Content"));
-  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
-  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
-  EXPECT_THAT(CheckToolColors(*config, *settings), testing::IsEmpty());
+  EXPECT_THAT(problems(), testing::SizeIs(3));
   config->ToolsConfig.Tools[0].Tiers.emplace_back();
-  EXPECT_THAT(CheckToolColors(*config, *settings), testing::SizeIs(1));
-
-  EXPECT_THAT(CheckMonsterViews(*config, *settings), testing::IsEmpty());
+  EXPECT_THAT(problems(), testing::SizeIs(4));
   settings->MonstersSettings.MonsterViews.erase(MonsterType::Grump);
-  EXPECT_THAT(CheckMonsterViews(*config, *settings), testing::SizeIs(1));
-}
-
-TEST(Content, HasAPictureOfEachSpeaker) {
-  using namespace Varnholt::Common;
-  Assets assets(ProjectFile("Content"));
-  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
-  EXPECT_THAT(CheckSpeakers(*LoadGameConfig(assets), *settings), testing::IsEmpty());
+  EXPECT_THAT(problems(), testing::SizeIs(5));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
-  EXPECT_THAT(CheckSpeakers(*LoadGameConfig(assets), *settings), testing::Not(testing::IsEmpty()));
+  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(5u)));
 }
 
 TEST(Content, HasAllTextsThatTheDesignDataName) {

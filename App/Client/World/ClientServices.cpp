@@ -46,7 +46,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Services/WorldManagers.h"
-#include "Configs/Checks/ResourceCheck.h"
+#include "Configs/Checks/SettingsCheck.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
@@ -121,7 +121,7 @@ void InitClientManagers(std::shared_ptr<const GameSettings> settings) {
   auto& sounds = ManagerFactory::Get<SoundManager>();
   auto& vibration = ManagerFactory::Get<VibrationManager>();
 
-  for (const std::string& forgotten : CheckResources(config, *settings, application.GetAssets()))
+  for (const std::string& forgotten : CheckSettings(config, *settings, application.GetAssets()))
     EngineLoggerUtils::Error("Content", "{}", forgotten);
   saves.Init(application.GetKeyValueStore());
   statistics.Init(saves);

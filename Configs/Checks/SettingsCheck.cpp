@@ -1,4 +1,4 @@
-#include "Configs/Checks/ResourceCheck.h"
+#include "Configs/Checks/SettingsCheck.h"
 
 #include <set>
 
@@ -25,20 +25,15 @@ void CheckResource(ItemType type, const GameSettings& settings, const Engine::As
     problems.Add(name, "there is no prefab of the piece that flies to the hero");
 }
 
-}  // namespace
-
-std::vector<std::string> CheckResources(const GameConfig& config, const GameSettings& settings,
-                                        const Engine::Assets& assets) {
-  Problems problems;
+void CheckResources(const GameConfig& config, const GameSettings& settings, const Engine::Assets& assets,
+                    Problems& problems) {
   std::set<ItemType> resources;
   for (const ResourceDepositTypeConfig& deposit : config.GameObjectConfigs.ResourceDeposits)
     resources.insert(deposit.ResourceType);
   for (const ItemType resource : resources) CheckResource(resource, settings, assets, problems);
-  return problems.All();
 }
 
-std::vector<std::string> CheckToolColors(const GameConfig& config, const GameSettings& settings) {
-  Problems problems;
+void CheckToolColors(const GameConfig& config, const GameSettings& settings, Problems& problems) {
   for (const ToolConfig& tool : config.ToolsConfig.Tools) {
     const ToolTiersSettings* const colors =
         FindIn(settings.ToolsSettings.ToolTierSettingsByType, tool.ToolType);
@@ -46,20 +41,16 @@ std::vector<std::string> CheckToolColors(const GameConfig& config, const GameSet
       problems.Add(Engine::EnumName(tool.ToolType),
                    "each tier needs its colours in settings/ToolsSettings.json");
   }
-  return problems.All();
 }
 
-std::vector<std::string> CheckMonsterViews(const GameConfig& config, const GameSettings& settings) {
-  Problems problems;
+void CheckMonsterViews(const GameConfig& config, const GameSettings& settings, Problems& problems) {
   for (const MonsterTypeConfig& monster : config.UnitsTypeConfigs.Monsters) {
     if (!settings.MonstersSettings.MonsterViews.contains(monster.Type))
       problems.Add(Engine::EnumName(monster.Type), "it needs its sounds in settings/MonstersSettings.json");
   }
-  return problems.All();
 }
 
-std::vector<std::string> CheckSpeakers(const GameConfig& config, const GameSettings& settings) {
-  Problems problems;
+void CheckSpeakers(const GameConfig& config, const GameSettings& settings, Problems& problems) {
   for (const DialogConfig& dialog : config.DialogsConfig.Dialogs) {
     for (const DialogNodeConfig& node : dialog.Nodes) {
       if (!settings.CharactersSettings.CharacterSettings.contains(node.CharacterType))
@@ -67,6 +58,17 @@ std::vector<std::string> CheckSpeakers(const GameConfig& config, const GameSetti
                      Engine::EnumName(node.CharacterType));
     }
   }
+}
+
+}  // namespace
+
+std::vector<std::string> CheckSettings(const GameConfig& config, const GameSettings& settings,
+                                       const Engine::Assets& assets) {
+  Problems problems;
+  CheckResources(config, settings, assets, problems);
+  CheckToolColors(config, settings, problems);
+  CheckMonsterViews(config, settings, problems);
+  CheckSpeakers(config, settings, problems);
   return problems.All();
 }
 
