@@ -17,8 +17,10 @@ class Tutorial_UseWorkshop final : public TutorialScenario {
   bool IsActual() override { return !HasOrdered(); }
 
   Engine::Routine Play() override {
-    TutorialFingerView::ShowFinger("workshop_start_finger");
-    co_await Engine::Until([this] { return HasOrdered() || !CanOrder(); });
+    // The panel opens a moment after he has come.
+    co_await Engine::Until(
+        [this] { return TutorialFingerView::ShowFinger("workshop_start_finger") || IsOver(); });
+    co_await Engine::Until([this] { return IsOver(); });
     // He has gone away again.
     if (!HasOrdered()) PutOff();
   }
@@ -31,6 +33,7 @@ class Tutorial_UseWorkshop final : public TutorialScenario {
     }
     return false;
   }
+  bool IsOver() { return HasOrdered() || !CanOrder(); }
   bool HasOrdered() { return !World().Query<const C_ContractProcess>().IsEmpty(); }
 };
 

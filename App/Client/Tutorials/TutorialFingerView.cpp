@@ -39,11 +39,13 @@ bool IsInReach(const Engine::SceneObject& goal, const glm::vec2& pixel) {
 
 }  // namespace
 
-void TutorialFingerView::ShowFinger(std::string_view id) {
+bool TutorialFingerView::ShowFinger(std::string_view id) {
   const std::vector<TutorialFingerView*> fingers = ActiveFingers();
   const auto found = std::find_if(fingers.begin(), fingers.end(),
                                   [&](const TutorialFingerView* finger) { return finger->_id == id; });
-  if (found != fingers.end()) (*found)->Show();
+  if (found == fingers.end()) return false;
+  (*found)->Show();
+  return true;
 }
 
 void TutorialFingerView::HideAllFingers() {

@@ -19,8 +19,8 @@ class TutorialFingerView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The first that is part of something active. Nothing happens when there is none.
-  static void ShowFinger(std::string_view id);
+  // The first that is part of something active. Returns whether there is one.
+  static bool ShowFinger(std::string_view id);
   static void HideAllFingers();
 
   void SetId(const std::string& id) { _id = id; }

@@ -1,5 +1,8 @@
+#include "App/Client/Tutorials/FirstStepTutorials.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
 #include "App/Client/Tutorials/TutorialManager.h"
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/ScenarioMessages.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Tests/Client/InterfaceTest.h"
@@ -62,6 +65,13 @@ class Tutorials : public InterfaceTest {
       RunFrames(1);
     }
   }
+  TutorialFingerView& AddFinger(const std::string& id) {
+    const auto prefab = App.GetAssets().Get<Engine::Prefab>("TutorialFinger");
+    auto& finger = *prefab->Instantiate(Registry.HUD->Object()).Find<TutorialFingerView>();
+    finger.SetId(id);
+    return finger;
+  }
+  static bool IsSeen(TutorialFingerView& finger) { return finger.Object().FindByPath("Handler")->IsActive(); }
 
   SmallContent Content;
   TestGame Game{Content};
@@ -116,26 +126,39 @@ TEST_F(Tutorials, LeaveOutWhatThePlayerKnows) {
 }
 
 TEST_F(Tutorials, PointAtOneThing) {
-  Engine::SceneObject& hud = Registry.HUD->Object();
-  std::vector<TutorialFingerView*> fingers;
-  for (const char* const id : {"chest", "shop"}) {
-    auto& finger =
-        *App.GetAssets().Get<Engine::Prefab>("TutorialFinger")->Instantiate(hud).Find<TutorialFingerView>();
-    finger.SetId(id);
-    fingers.push_back(&finger);
-  }
-  const auto isSeen = [&](size_t index) {
-    return fingers[index]->Object().FindByPath("Handler")->IsActive();
-  };
-  TutorialFingerView::ShowFinger("shop");
-  TutorialFingerView::ShowFinger("nothing");
+  TutorialFingerView& chest = AddFinger("chest");
+  TutorialFingerView& shop = AddFinger("shop");
+  EXPECT_TRUE(TutorialFingerView::ShowFinger("shop"));
+  EXPECT_FALSE(TutorialFingerView::ShowFinger("nothing"));
   RunFrames(30);
-  EXPECT_FALSE(isSeen(0));
-  EXPECT_TRUE(isSeen(1));
+  EXPECT_FALSE(IsSeen(chest));
+  EXPECT_TRUE(IsSeen(shop));
   // Whatever is opened anew begins without it.
-  fingers[1]->Object().SetActive(false);
-  fingers[1]->Object().SetActive(true);
-  EXPECT_FALSE(isSeen(1));
+  shop.Object().SetActive(false);
+  shop.Object().SetActive(true);
+  EXPECT_FALSE(IsSeen(shop));
+}
+
+TEST_F(Tutorials, ShowHowToOrderOnceTheWorkshopsPanelIsOpen) {
+  TutorialFingerView& start = AddFinger("workshop_start_finger");
+  start.Object().SetActive(false);
+  const ContractConfig planks{.Requirements = {{.ItemType = ItemType::Wood, .Amount = 3}}};
+  TutorialManager::Scenarios lessons;
+  lessons.push_back(MakeUseWorkshopTutorial());
+  TutorialManager manager(std::move(lessons));
+  Game.Step();
+  Game.Client.HeroInventory().AddItem(ItemType::Wood, 3);
+  Engine::World& world = Game.Client.World;
+  const Engine::Entity workshop = world.Create("Workshop");
+  world.Add<C_Interaction>(workshop);
+  world.Add<C_CurrentContract>(workshop, {&planks});
+  manager.SetWorld(world);
+  manager.OnUpdate();
+  RunFrames(5);
+
+  start.Object().SetActive(true);
+  RunFrames(2);
+  EXPECT_TRUE(IsSeen(start));
 }
 
 }  // namespace
