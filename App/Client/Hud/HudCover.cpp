@@ -84,12 +84,12 @@ Engine::Bounds SeenThroughHud::OnScreen() const {
 }
 
 Engine::Bounds SeenThroughLabels::OnScreen() const {
-  return Around(Object().GetTransform().Position(), 0.5f);
+  return Around(Object().GetTransform().Position(), 0.4f);
 }
 
 void LabelBelowHud::OnFrame() {
   // Still easy to read.
-  constexpr float AlphaOverFaces = 0.55f;
+  constexpr float AlphaOverFaces = 0.6f;
   if (IsFarOffScreen(Object())) return;
   Engine::Rect& rect = Engine::Rect::Of(Object());
   Engine::Bounds area = rect.OnScreen();
