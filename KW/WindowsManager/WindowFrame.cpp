@@ -1,6 +1,7 @@
 #include "KW/WindowsManager/WindowFrame.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
@@ -11,8 +12,9 @@
 namespace KW {
 namespace {
 
-// Nothing can be laid out at a scale of 0.
-constexpr float SmallestScale = 0.0001f;
+// Where the panel comes from, and how much of the way it is still seen through.
+constexpr float FirstScale = 0.85f;
+constexpr float FadingShare = 0.4f;
 // Less could not be read.
 constexpr float SmallestFittingScale = 0.75f;
 
@@ -28,8 +30,9 @@ void WindowFrame::OnCreated() {
 }
 
 float WindowFrame::FindFittingScale() const {
-  _panel->GetTransform().SetLocalScale(1);
-  const Engine::Bounds panel = Engine::Rect::Of(*_panel).OnScreen();
+  Engine::SceneObject& object = _panel->Object();
+  object.GetTransform().SetLocalScale(1);
+  const Engine::Bounds panel = Engine::Rect::Of(object).OnScreen();
   const float hidden = std::max(Engine::SafeArea::HeightCoveredBelow() - panel.Min.y, 0.0f);
   return std::max(1 - hidden / std::max(panel.Size().y / 2, 1.0f), SmallestFittingScale);
 }
@@ -70,7 +73,8 @@ void WindowFrame::Darken(float share) {
 void WindowFrame::SetShown(float share) {
   _shown = share;
   Darken(_darkness);
-  _panel->GetTransform().SetLocalScale(std::max(share * _fittingScale, SmallestScale));
+  _panel->SetAlpha(std::clamp(share / FadingShare, 0.0f, 1.0f));
+  _panel->Object().GetTransform().SetLocalScale(std::lerp(FirstScale, 1.0f, share) * _fittingScale);
 }
 
 }  // namespace KW

@@ -10,12 +10,11 @@ namespace Engine {
 class Button;
 class CanvasGroup;
 class Record;
-class SceneObject;
 }  // namespace Engine
 
 namespace KW {
 
-// What all windows have around their content: a panel that grows and shrinks, a shade behind it, and the ways
+// What all windows have around their content: a panel that comes up and sinks back, a shade behind it, and the ways
 // to close it. A movement goes on from where the last one was interrupted.
 class WindowFrame final : public Engine::Component {
  public:
@@ -48,8 +47,7 @@ class WindowFrame final : public Engine::Component {
   void Darken(float share);
   void Move(float share, double seconds, const Engine::Ease& ease, std::function<void()> done);
 
-  Engine::Ref<Engine::SceneObject> _panel;
-  Engine::Ref<Engine::CanvasGroup> _shade;
+  Engine::Ref<Engine::CanvasGroup> _panel, _shade;
   Engine::Ref<Engine::Button> _closeButton, _beside;
   float _appearTime = 0.22f, _disappearTime = 0.14f;
 

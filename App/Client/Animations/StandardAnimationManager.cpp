@@ -4,6 +4,7 @@
 
 #include <utility>
 
+#include "Engine/App/Application.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Ui/CanvasGroup.h"
@@ -27,6 +28,14 @@ Tween StepTo(SceneObject& target, StandardAnimationSubType changed, float value,
   CanvasGroup* const group = target.Find<CanvasGroup>();
   if (!group) throw Common::VarnholtException(fmt::format("{} has no CanvasGroup to fade", target.Path()));
   return Engine::Animate(*group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, value, seconds);
+}
+
+// Swings out to one side on its way, and is fastest where it lands.
+Tween FlyTo(SceneObject& icon, const glm::vec3& start, const glm::vec3& end, double seconds) {
+  const glm::vec3 way = end - start;
+  const float side = Engine::Application::Current().GetLookChance().Range(-0.3f, 0.3f);
+  const glm::vec3 via = start + way * 0.4f + glm::vec3(-way.y, way.x, 0) * side;
+  return Engine::MoveThrough(icon, via, end, seconds).Ease(Engine::Ease::InQuad);
 }
 
 void Begin(SceneObject& target, StandardAnimationSubType changed, float value) {
@@ -127,13 +136,14 @@ Tween StandardAnimationManager::GetResourcesFlyOutSequence(const ResourcesFlyOut
   const double takeOff = flyOut.Delay * (flyOut.Count == 1 ? 3 : flyOut.Count);
   for (int i = 0; i < flyOut.Count; ++i) {
     SceneObject& icon = flyOut.MakeIcon();
-    icon.GetTransform().SetPosition(flyOut.StartPosition());
+    const glm::vec3 start = flyOut.StartPosition();
+    icon.GetTransform().SetPosition(start);
     icon.GetTransform().SetLocalScale(0);
     all.Insert(
         i * flyOut.Delay,
         Engine::Sequence()
             .Append(GetStandardAnimationByType(Type::DefaultScaleIn, icon))
-            .Insert(takeOff, Engine::MoveTo(icon, flyOut.EndPosition, flyOut.FlightTime))
+            .Insert(takeOff, FlyTo(icon, start, flyOut.EndPosition, flyOut.FlightTime))
             .Insert(takeOff + flyOut.FlightTime, flyOut.Arrived)
             .Insert(takeOff + flyOut.FlightTime, GetStandardAnimationByType(Type::DefaultScaleOut, icon))
             .OnCompleted([&icon, finished = flyOut.IconFinished] { finished(icon); }));

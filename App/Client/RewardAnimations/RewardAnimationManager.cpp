@@ -8,6 +8,7 @@
 #include "App/Client/RewardAnimations/RewardTarget.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Items/RewardItem.h"
 #include "Engine/App/Application.h"
@@ -77,7 +78,10 @@ Tween Fly(const FlyingReward& reward, SceneObject& start, SceneObject& goal, std
            [](SceneObject& icon) {
              KW::PrefabPool::InstanceGlobal().Despawn(*icon.Find<RewardIconParticleView>());
            },
-       .Arrived = std::move(arrived)});
+       .Arrived = [arrived = std::move(arrived)] {
+         ManagerFactory::Get<SoundManager>().PlaySound(SoundType::HexInventoryUpdate);
+         arrived();
+       }});
 }
 
 // While it is on its way, the goal can be seen, and counts what arrives.

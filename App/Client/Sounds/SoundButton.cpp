@@ -4,6 +4,7 @@
 
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
+#include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 
@@ -20,6 +21,16 @@ void SoundButton::OnCreated() {
     ManagerFactory::Get<SoundManager>().PlaySound(_soundType);
     if (_vibrationAvailable) ManagerFactory::Get<VibrationManager>().PlayVibration(_vibrationPlacement);
   });
+  // A button that a closing window holds back says nothing.
+  _refusals = button->Refused.Subscribe([this, button] {
+    if (!button->IsInteractable()) Refuse();
+  });
+}
+
+void SoundButton::Refuse() {
+  ManagerFactory::Get<SoundManager>().PlaySound(Common::SoundType::CloseButton);
+  _shaking.CompleteAndKill();
+  _shaking = Engine::ShakeRotation(Object(), {0, 0, 3}, 0.3, 5, 0).TiedTo(Object());
 }
 
 }  // namespace Varnholt::Client

@@ -13,9 +13,9 @@ void ShowTintMessage(Engine::SceneObject& anchor, const std::string& text) {
       Engine::Application::Current().GetAssets().Get<Engine::Prefab>("TintMessage")->Instantiate(anchor);
   message.FindInTree<Engine::Text>()->SetText(text);
   Engine::Sequence()
-      .Append(Engine::ScaleTo(message, 1, 0.5).From(0))
-      .Wait(1)
-      .Append(Engine::ScaleTo(message, 0, 0.5))
+      .Append(Engine::ScaleTo(message, 1, 0.2).From(0.5f).Ease(Engine::Ease::OutBack))
+      .Wait(1.65)
+      .Append(Engine::ScaleTo(message, 0, 0.15).Ease(Engine::Ease::InQuad))
       .OnCompleted([&message] { message.Destroy(); })
       .TiedTo(message);
 }

@@ -111,7 +111,7 @@ TEST_F(StandardAnimationTest, IconsFlyOneAfterTheOther) {
   EXPECT_EQ(icons[0]->GetTransform().Position().x, 1);
   Run(0.26);
   EXPECT_THAT(Events, ElementsAre("started", "arrived"));
-  EXPECT_EQ(icons[0]->GetTransform().Position().x, 5);
+  EXPECT_FLOAT_EQ(icons[0]->GetTransform().Position().x, 5);
   Run(0.3);
   EXPECT_THAT(Events, ElementsAre("started", "arrived", "gone", "arrived", "gone", "ended"));
 }
