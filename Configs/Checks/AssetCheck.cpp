@@ -4,6 +4,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Maps/MapAssets.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Scene/Prefab.h"
 
 namespace Varnholt::Common {
 
@@ -19,10 +20,14 @@ std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistr
   for (const auto& [map, music] : config.SoundsConfig.MapSoundsByMapId) {
     if (!music.AudioClipKey.empty()) check("SoundsConfig.MapSoundsByMapId", music.AudioClipKey);
   }
-  for (const SkinConfig& skin : config.SkinsConfig.Configs) check("SkinsConfig", GetSkinAssetKey(skin));
+  // Sprites have the same names.
+  const auto checkModel = [&](const std::string& place, const std::string& key) {
+    if (!assets.Has(Engine::Prefab::AssetKind, key)) problems.Add(place, "there is no prefab {}", key);
+  };
+  for (const SkinConfig& skin : config.SkinsConfig.Configs) checkModel("SkinsConfig", GetSkinAssetKey(skin));
   for (const ToolConfig& tool : config.ToolsConfig.Tools) {
     for (size_t tier = 0; tier < tool.Tiers.size(); ++tier)
-      check("ToolsConfig", GetToolAssetKey(tool.ToolType, static_cast<int>(tier)));
+      checkModel("ToolsConfig", GetToolAssetKey(tool.ToolType, static_cast<int>(tier)));
   }
   return problems.All();
 }

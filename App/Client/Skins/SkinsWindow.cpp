@@ -17,7 +17,9 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Components/Units.h"
 #include "Configs/Skins/SkinsConfig.h"
+#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slab.h"
@@ -43,11 +45,18 @@ bool IsSecret(Engine::World& world, const SkinConfig& skin) {
   }
 }
 
+// What is wrong with it stands in the log.
+bool HasModel(const SkinConfig& skin) {
+  return Engine::Guard("SkinsWindow", [&] {
+    Engine::Application::Current().GetAssets().Get<Engine::Prefab>(GetSkinAssetKey(skin));
+  });
+}
+
 }  // namespace
 
 std::vector<const SkinConfig*> FindKnownSkins(Engine::World& world) {
   std::vector<const SkinConfig*> skins = SortSkins(*world.Single<C_SkinsConfig>().Config);
-  std::erase_if(skins, [&](const SkinConfig* skin) { return IsSecret(world, *skin); });
+  std::erase_if(skins, [&](const SkinConfig* skin) { return IsSecret(world, *skin) || !HasModel(*skin); });
   return skins;
 }
 

@@ -21,7 +21,7 @@ namespace Varnholt::Client {
 class CellList;
 class CurrencyPanel;
 
-// In the order of their cards. Those of features to come are not among them.
+// In the order of their cards. Those of features to come are not among them, nor any without a model.
 std::vector<const Common::SkinConfig*> FindKnownSkins(Engine::World& world);
 
 // The card of a skin. It opens the window that tells more.
