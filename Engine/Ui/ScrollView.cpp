@@ -13,6 +13,8 @@ namespace {
 
 // Shares a second, as exponents.
 constexpr float Friction = 3, SpringBack = 14;
+// What glides past its end is caught softly.
+constexpr float Braking = 25;
 constexpr float SlowestSpeed = 20;
 constexpr float Resistance = 0.4f;
 // A finger that rests for longer stops the content.
@@ -126,8 +128,11 @@ void ScrollView::OnFrame() {
 void ScrollView::Glide(int axis, float seconds) {
   const float wayBack = WayBack(axis);
   if (wayBack != 0) {
+    _speed[axis] *= std::exp(-Braking * seconds);
+    if (std::abs(wayBack) >= 0.5f || std::abs(_speed[axis]) >= SlowestSpeed)
+      return Move(axis, _speed[axis] * seconds + wayBack * (1 - std::exp(-SpringBack * seconds)));
     _speed[axis] = 0;
-    return Move(axis, std::abs(wayBack) < 0.5f ? wayBack : wayBack * (1 - std::exp(-SpringBack * seconds)));
+    return Move(axis, wayBack);
   }
   if (std::abs(_speed[axis]) < SlowestSpeed) _speed[axis] = 0;
   Move(axis, _speed[axis] * seconds);

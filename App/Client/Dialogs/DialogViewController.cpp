@@ -1,5 +1,6 @@
 #include "App/Client/Dialogs/DialogViewController.h"
 
+#include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Dialogs/DialogPanelView.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Session/ClientGameManager.h"
@@ -34,6 +35,8 @@ Engine::Routine DialogViewController::Begin() {
   const auto isMapSeen = [] { return !ManagerFactory::Get<LoadingScreenManager>().IsShowed(); };
   if (!isMapSeen()) co_await Engine::Until(isMapSeen);
   _dialogPanel->Object().SetActive(true);
+  ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
+      Common::StandardAnimationType::DefaultFadeIn, _dialogPanel->Object());
   ShowNextNode();
   if (!ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay) co_return;
   co_await Engine::EndOfFrame();

@@ -22,8 +22,8 @@ using Engine::SceneObject;
 using Engine::Tween;
 
 DESCRIBE_COMPONENT_WITH(ItemRarityIncreasedWindow, .Inherits<WindowBase>(), _sourceSlot, _resultSlot, _name,
-                        _description, _title, _slotsFrame, _arrow, _descriptionBlock, _continueButton,
-                        _slidingDistance);
+                        _description, _title, _slotsFrame, _arrow, _descriptionBlock, _celebration,
+                        _continueButton, _slidingDistance);
 
 namespace {
 
@@ -65,11 +65,13 @@ void ItemRarityIncreasedWindow::StartAnimation() {
   SceneObject& result = _resultSlot->Object();
   for (SceneObject* const part : {_title.Get(), &source, _arrow.Get(), &result, &button})
     part->GetTransform().SetLocalScale(HiddenScale);
+  _celebration->SetActive(false);
   _sequence = Engine::Sequence()
                   .Append(Grow(*_title))
                   .Append(SlideIn(*_slotsFrame, _slidingDistance))
                   .Append(Grow(source))
                   .Append(Grow(*_arrow, 1.2f, 0.3))
+                  .Append([this] { _celebration->SetActive(true); })
                   .Append(Grow(result))
                   .Join(Engine::Sequence().Append(Grow(*_arrow, 0.9f, 0.2)).Append(Grow(*_arrow, 1, 0.1)))
                   .Append(SlideIn(*_descriptionBlock, _slidingDistance))

@@ -29,13 +29,13 @@ class ItemRarityIncreasedWindow final : public WindowWith<ItemRarityIncreasedWin
   void OnOpened() override;
   // Leaves everything in its place for the next time.
   void OnClosed() override;
-  // Only the button ends it.
-  void OnCloseClicked() override {}
+  // Only the button ends it. A tap beside it shows at once all that is still to come.
+  void OnCloseClicked() override { _sequence.Complete(); }
   void StartAnimation();
 
   Engine::Ref<GearInventorySlot> _sourceSlot, _resultSlot;
   Engine::Ref<Engine::Text> _name, _description;
-  Engine::Ref<Engine::SceneObject> _title, _slotsFrame, _arrow, _descriptionBlock;
+  Engine::Ref<Engine::SceneObject> _title, _slotsFrame, _arrow, _descriptionBlock, _celebration;
   Engine::Ref<Engine::Button> _continueButton;
   // From where the frames slide to their places.
   float _slidingDistance = 120;

@@ -40,6 +40,7 @@ void RewardQuestView::SetVisible(bool isVisible) {
   Object().SetActive(isVisible);
   _collectButton->SetInteractable(true);
   _fingerSequence.Kill();
+  _finger->SetActive(isVisible);
   if (isVisible) _fingerSequence = MakeHint();
 }
 
@@ -63,6 +64,9 @@ Engine::Tween RewardQuestView::MakeHint() const {
 
 void RewardQuestView::Collect() {
   _collectButton->SetInteractable(false);
+  // It has been understood.
+  _fingerSequence.CompleteAndKill();
+  _finger->SetActive(false);
   const auto& ui = ManagerFactory::Get<UIManager>();
   auto& animations = ManagerFactory::Get<RewardAnimationManager>();
   auto& quests = ManagerFactory::Get<ClientQuestManager>();

@@ -119,7 +119,7 @@ TEST_F(ScrollTest, FollowsAFingerThatDoesNotPress) {
   Drag({{200, 900}, {200, 600}, {200, 300}});
   EXPECT_LT(List->Content().OnScreen().Max.y, 1000);
   RunFrames(120);
-  EXPECT_EQ(List->Content().OnScreen().Max.y, 1000) << "beyond its end it springs back";
+  EXPECT_FLOAT_EQ(List->Content().OnScreen().Max.y, 1000) << "beyond its end it springs back";
 
   Drag({{300, 900}, {270, 905}, {70, 800}});
   EXPECT_GT(Shelf->HorizontalPosition(), 0) << "the direction decides which list follows";
