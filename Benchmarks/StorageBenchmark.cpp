@@ -91,7 +91,8 @@ void SavePass_Plain(benchmark::State& state) {
   for (Tree& tree : trees) tree.Id = ObjectId::Make(DateTime::FromDate(2025, 1, 1));
   for (auto _ : state) {
     database.Transact([&] {
-      for (const Tree& tree : trees) {
+      for (Tree& tree : trees) {
+        ++tree.Health;
         database.Run("INSERT INTO Trees VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc",
                      {ToText(tree.Id), WritePlain(tree)});
       }
@@ -108,7 +109,10 @@ void SavePass(benchmark::State& state) {
   std::vector<Tree> trees = MakeTrees();
   for (auto _ : state) {
     store.Transact([&] {
-      for (Tree& tree : trees) store.Save("Trees", tree);
+      for (Tree& tree : trees) {
+        ++tree.Health;
+        store.Save("Trees", tree);
+      }
     });
   }
 }

@@ -105,18 +105,22 @@ std::optional<JsonValue> DocumentStore::FirstDocument(const std::string& collect
 }
 
 void DocumentStore::Write(const StoredDocument& document) {
-  Database().Run(PrepareWriting(document.Collection), {ToText(document.Id), document.Text});
+  const Writing& writing = PrepareWriting(document.Collection);
+  const std::string id = ToText(document.Id);
+  // Most documents are there already, and asking for both at once costs more.
+  Database().Run(writing.Update, {document.Text, id});
+  if (Database().ChangedRows() == 0) Database().Run(writing.Insert, {document.Text, id});
 }
 
-const std::string& DocumentStore::PrepareWriting(const std::string& collection) {
-  std::string& statement = _writing[collection];
-  if (statement.empty()) {
+const DocumentStore::Writing& DocumentStore::PrepareWriting(const std::string& collection) {
+  Writing& writing = _writing[collection];
+  if (writing.Insert.empty()) {
     Database().Run(
         fmt::format("CREATE TABLE IF NOT EXISTS \"{}\" (id TEXT PRIMARY KEY, doc TEXT)", collection));
-    statement = fmt::format("INSERT INTO \"{}\" VALUES (?, ?) ON CONFLICT DO UPDATE SET doc = excluded.doc",
-                            collection);
+    writing = {fmt::format("UPDATE \"{}\" SET doc = ? WHERE id = ?", collection),
+               fmt::format("INSERT INTO \"{}\" (doc, id) VALUES (?, ?)", collection)};
   }
-  return statement;
+  return writing;
 }
 
 bool DocumentStore::Holds(const StoredDocument& document) {

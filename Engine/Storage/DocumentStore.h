@@ -113,15 +113,20 @@ class DocumentStore {
  private:
   Sqlite& Database();
   bool Has(const std::string& collection);
-  // What writes a document into the collection, which is there from now on.
-  const std::string& PrepareWriting(const std::string& collection);
+  // The statements that write a document.
+  struct Writing {
+    std::string Update;
+    std::string Insert;
+  };
+  // The collection is there from now on.
+  const Writing& PrepareWriting(const std::string& collection);
   std::vector<JsonValue> Select(const std::string& collection, const DocumentMatches& matches,
                                 const std::string& limit);
 
   const Clock& _clock;
   std::unique_ptr<Sqlite> _database;
   // For the collections that are known to be there.
-  std::unordered_map<std::string, std::string> _writing;
+  std::unordered_map<std::string, Writing> _writing;
 };
 
 }  // namespace Engine

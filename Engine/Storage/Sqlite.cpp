@@ -108,6 +108,10 @@ std::vector<std::string> Sqlite::Run(const std::string& text, std::span<const Sq
   return rows;
 }
 
+int Sqlite::ChangedRows() const {
+  return sqlite3_changes(_database);
+}
+
 void Sqlite::Transact(const std::function<void()>& work) {
   Run("SAVEPOINT scope");
   const bool hasOuterFailed = std::exchange(_hasScopeFailed, false);

@@ -68,6 +68,9 @@ class Sqlite {
     return Run(statement, std::span(values.begin(), values.size()));
   }
 
+  // How many rows the last statement has changed.
+  int ChangedRows() const;
+
   // All changes that `work` makes, or none. May be nested.
   void Transact(const std::function<void()>& work);
 
