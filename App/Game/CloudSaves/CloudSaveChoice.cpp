@@ -1,6 +1,7 @@
 #include "App/Game/CloudSaves/CloudSaveChoice.h"
 
 #include "App/Common/Saves/PlayerSaves.h"
+#include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/Storage/DocumentFiles.h"
@@ -80,9 +81,15 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
                      player->ContentVersion};
 }
 
+// The file may be anyone's.
 template <class T>
-std::optional<T> FirstOf(Engine::DocumentStore& store) {
-  return store.First<T>(Server::CollectionOf(T::Description()));
+std::optional<T> FirstOf(Engine::DocumentStore& store, const Engine::Clock& clock) {
+  std::optional<Engine::JsonValue> document = store.FirstDocument(Server::CollectionOf(T::Description()));
+  if (!document) return std::nullopt;
+  Server::MendValues(*document, clock);
+  T record;
+  Engine::DocumentStore::Read(*document, record);
+  return record;
 }
 
 }  // namespace
@@ -106,7 +113,7 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {
   Engine::DocumentStore store(clock);
   store.OpenCopy(file);
-  return Summarize(FirstOf<PlayerSerializable>(store),
+  return Summarize(FirstOf<PlayerSerializable>(store, clock),
                    store.FirstDocument(Server::CollectionOf(HeroSerializable::Description())), 1);
 }
 
@@ -140,7 +147,7 @@ void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesyst
                             const Engine::Clock& clock) {
   Engine::DocumentStore store(clock);
   store.Open(file);
-  auto purchases = FirstOf<PurchasesSerializable>(store).value_or(PurchasesSerializable{});
+  auto purchases = FirstOf<PurchasesSerializable>(store, clock).value_or(PurchasesSerializable{});
   AddMissingPurchases(storage.Load<PurchasesSerializable>().Purchases, purchases.Purchases);
   store.Save(Server::CollectionOf(PurchasesSerializable::Description()), purchases);
   store.Close();
@@ -150,7 +157,7 @@ void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesyst
                             const Engine::Clock& clock) {
   Engine::DocumentStore store(clock);
   store.OpenCopy(file);
-  const auto remote = FirstOf<PurchasesSerializable>(store);
+  const auto remote = FirstOf<PurchasesSerializable>(store, clock);
   if (!remote) return;
   auto purchases = storage.Load<PurchasesSerializable>();
   const size_t known = purchases.Purchases.size();

@@ -202,6 +202,7 @@ void DatabaseHandler::BeginStretch() {
   std::vector<JsonValue> players = Documents(kind, {}, 1);
   if (players.empty()) return;
   Common::PlayerSerializable player;
+  MendValues(players.front(), _clock);
   Engine::DocumentStore::Read(players.front(), player);
   ++player.Stretches[_device];
   players.front()["Stretches"] = Engine::ToJson(player.Stretches, Engine::JsonForm::Document);

@@ -29,12 +29,15 @@ constexpr Range Ranges[] = {
     {"SubQuestIdx", -1, 9999},
     {"Idx", -1, 99999},
     {"ProgressPoints", 0, Billion},
+    {"RestartAmount", 0, 9999},
     // What a bonus changes.
     {"Value", -Billion, Billion},
     // Amounts in inventories.
     {"v", 0, Billion},
     {"Item1", 0, Billion},
     {"Item2", 0, Billion},
+    // How often each device has played on.
+    {"Stretches", 0, Billion},
 };
 
 // All other times tell when something began. The days of a membership are paid out once, also those that a
@@ -48,12 +51,12 @@ constexpr std::string_view TimesToCome[] = {"RewardTime",
                                             "SaveDate"};
 constexpr std::string_view LocalTimes[] = {"AdvanceDayTime"};
 
-bool IsSenseless(const Engine::JsonValue::Member& member) {
-  const std::optional<double> number = member.second.Number();
+bool IsSenseless(std::string_view name, const Engine::JsonValue& value) {
+  const std::optional<double> number = value.Number();
   if (!number) return false;
-  const Range* const range = std::ranges::find(Ranges, member.first, &Range::Member);
+  const Range* const range = std::ranges::find(Ranges, name, &Range::Member);
   if (range == std::end(Ranges) || (*number >= range->Least && *number <= range->Most)) return false;
-  Common::EngineLoggerUtils::Warning("MendValues", "{} cannot be {}", member.first, *number);
+  Common::EngineLoggerUtils::Warning("MendValues", "{} cannot be {}", name, *number);
   return true;
 }
 
@@ -65,20 +68,27 @@ bool MendTime(Engine::JsonValue::Member& member, const Engine::Clock& clock) {
   return std::exchange(*time, std::min(*time, now)) > now;
 }
 
+// `holder` is the member of which this is the value.
+bool Mend(Engine::JsonValue& value, const Engine::Clock& clock, std::string_view holder) {
+  bool isMended = false;
+  if (auto* const members = value.As<Engine::JsonValue::Object>()) {
+    isMended = std::erase_if(*members, [&](const Engine::JsonValue::Member& member) {
+                 return IsSenseless(holder == "Stretches" ? holder : member.first, member.second);
+               }) > 0;
+    for (Engine::JsonValue::Member& member : *members) {
+      isMended |= MendTime(member, clock);
+      isMended |= Mend(member.second, clock, member.first);
+    }
+  } else if (auto* const list = value.As<Engine::JsonValue::List>()) {
+    for (Engine::JsonValue& element : *list) isMended |= Mend(element, clock, {});
+  }
+  return isMended;
+}
+
 }  // namespace
 
 bool MendValues(Engine::JsonValue& document, const Engine::Clock& clock) {
-  bool isMended = false;
-  if (auto* const members = document.As<Engine::JsonValue::Object>()) {
-    isMended = std::erase_if(*members, IsSenseless) > 0;
-    for (Engine::JsonValue::Member& member : *members) {
-      isMended |= MendTime(member, clock);
-      isMended |= MendValues(member.second, clock);
-    }
-  } else if (auto* const list = document.As<Engine::JsonValue::List>()) {
-    for (Engine::JsonValue& element : *list) isMended |= MendValues(element, clock);
-  }
-  return isMended;
+  return Mend(document, clock, {});
 }
 
 }  // namespace Varnholt::Server

@@ -91,6 +91,7 @@ TEST(WorldSaves, CanBePlayedWhateverNumbersTheyHold) {
       storage.SaveData(entity, false);
     storage.SaveAll(game.Server.World);
     EXPECT_TRUE(game.Server.Find("HeroEntity"));
+    for (const auto& [device, stretches] : storage.LoadPlayerData().Stretches) EXPECT_GT(stretches, 0);
   }
 }
 
