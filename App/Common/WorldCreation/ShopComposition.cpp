@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Shops.h"
@@ -19,9 +21,10 @@ void CompositeSkins(const MapEntityGeneratorParameters& parameters) {
   MapObjectBuilder skins(parameters, "Skins");
   skins.Register(saved);
   C_Skins owned{saved.Skins, saved.Selected};
-  if (owned.SelectedId == -1) {
-    owned.Ids.push_back(config.DefaultSkinId);
+  // A new player wears none yet, and others one that is no more.
+  if (!config.GetSkinConfig(owned.SelectedId)) {
     owned.SelectedId = config.DefaultSkinId;
+    if (!std::ranges::count(owned.Ids, config.DefaultSkinId)) owned.Ids.push_back(config.DefaultSkinId);
   }
   skins.Add(C_SkinsConfig{&config}, std::move(owned));
   skins.SaveIfNew();

@@ -26,6 +26,18 @@ TEST_F(FeatureComposition, ANewPlayerWearsTheDefaultSkin) {
   }
 }
 
+TEST_F(FeatureComposition, WhoWoreASkinThatIsNoMoreWearsTheDefaultOne) {
+  Content.Config.SkinsConfig.Configs = {{.Id = 1}, {.Id = 2}};
+  Content.Config.SkinsConfig.DefaultSkinId = 1;
+  TestGame game(Content);
+  game.Save.SkinsSerializable.Skins = {1, 77};
+  game.Save.SkinsSerializable.Selected = 77;
+  game.Step();
+  const C_Skins& skins = game.Client.At<C_Skins>("Skins");
+  EXPECT_EQ(skins.SelectedId, 1);
+  EXPECT_THAT(skins.Ids, ElementsAre(1, 77));
+}
+
 TEST_F(FeatureComposition, AFreeGearChestWaitsForItsTimer) {
   Content.Config.ShopConfig.GearChestsConfig.Chests = {{.Id = 1, .FreeTimerSeconds = 3600}};
   struct Case {
