@@ -4,6 +4,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Scene/MapView.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -68,9 +69,11 @@ void WorldPopupsManager::ShowWorldPopupForUncompletedItemAmount(const glm::vec3&
 
 void WorldPopupsManager::ShowWorldPopupForGatherResource(const glm::vec3& position, ItemType resource,
                                                          int amount, std::optional<Engine::Color> color) {
+  // Of what cannot be counted, the amount tells which one it is.
+  const bool hasCount = HasCount(resource);
   Show(Type::GatherResource, WorldPopupAnimationType::GatherResource, position,
-       {.Text = FormatText(Type::GatherResource, amount),
-        .Icon = _settings->GetIconByItemType(resource),
+       {.Text = FormatText(Type::GatherResource, hasCount ? amount : 1),
+        .Icon = _settings->GetIconByItemType(resource, hasCount ? 0 : amount),
         .Color = color});
 }
 
