@@ -1,8 +1,10 @@
 #include "App/Client/Tutorials/TutorialFingerView.h"
 
+#include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Canvas.h"
@@ -35,6 +37,12 @@ int SortingOrderAt(const Engine::SceneObject& object) {
 bool IsInReach(const Engine::SceneObject& goal, const glm::vec2& pixel) {
   const std::vector<Engine::SceneObject*> hits = Engine::Application::Current().GetInterface().HitsAt(pixel);
   return !hits.empty() && (hits.front() == &goal || hits.front()->IsBelow(goal));
+}
+
+// Nobody shall go shopping in the middle of a fight. Below a window it waits.
+bool IsFighting() {
+  const auto world = Engine::Application::Current().GetWorlds().Find("ClientWorld");
+  return world && Common::ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0 && IsHeroHunted(*world);
 }
 
 }  // namespace
@@ -72,7 +80,8 @@ void TutorialFingerView::Show() {
 // It points at nothing that a touch would miss.
 void TutorialFingerView::OnFrame() {
   if (!_handler->IsActive()) return;
-  const bool isSeen = IsInReach(*Object().Parent(), Engine::Rect::Of(Object()).OnScreen().Center());
+  const bool isSeen =
+      !IsFighting() && IsInReach(*Object().Parent(), Engine::Rect::Of(Object()).OnScreen().Center());
   _finger->SetActive(isSeen);
   _ring->Object().SetActive(isSeen);
 }
