@@ -24,10 +24,10 @@ void main() {
 })";
 
 constexpr std::string_view FragmentSource = R"(
-in vec4 tint;
+in mediump vec4 tint;
 in vec2 at;
 flat in int form;
-out vec4 color;
+out mediump vec4 color;
 
 const int Shade = 1;
 const int Dot = 2;
@@ -48,7 +48,7 @@ float StarRadius(vec2 p) {
 void main() {
   float radius = length(at);
   float share = 1.0;
-  vec3 shining = tint.rgb;
+  mediump vec3 shining = tint.rgb;
   if (form == Shade) share = max(0.0, 1.0 - radius);
   if (form == Dot) share = Fill(1.0 - radius);
   if (form == Puff) {

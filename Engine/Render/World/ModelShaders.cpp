@@ -83,22 +83,22 @@ void main() { color = vec4(mix(inShade, inSun, Shadow(shadowPlace)), 1.0); })";
 
 constexpr std::string_view FadingFragment = R"(
 uniform sampler2D noiseMap;
-in vec3 inShade;
-in vec3 inSun;
+in mediump vec3 inShade;
+in mediump vec3 inSun;
 in vec3 shadowPlace;
 in vec3 inside;
-flat in vec2 presence;
-out vec4 color;
+flat in mediump vec2 presence;
+out mediump vec4 color;
 
 const vec3 Ember = vec3(1.0, 0.9, 0.62);
 
 void main() {
   vec2 p = vec2(inside.x - 0.6 * inside.y, inside.z + 0.8 * inside.y);
-  float grain = 0.7 * texture(noiseMap, p * (2.2 / 64.0)).r + 0.3 * texture(noiseMap, p * (5.9 / 64.0)).r;
-  float left = presence.y * 1.1 - grain;
+  mediump float grain = 0.7 * texture(noiseMap, p * (2.2 / 64.0)).r + 0.3 * texture(noiseMap, p * (5.9 / 64.0)).r;
+  mediump float left = presence.y * 1.1 - grain;
   if (presence.y < 1.0 && left < 0.0) discard;
-  vec3 solid = mix(inShade, inSun, Shadow(shadowPlace));
-  float ember = presence.y < 1.0 ? 1.0 - smoothstep(0.0, 0.09, left) : 0.0;
+  mediump vec3 solid = mix(inShade, inSun, Shadow(shadowPlace));
+  mediump float ember = presence.y < 1.0 ? 1.0 - smoothstep(0.0, 0.09, left) : 0.0;
   color = vec4(mix(solid, Ember, ember), presence.x);
 })";
 
