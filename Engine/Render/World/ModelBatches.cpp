@@ -14,6 +14,8 @@ namespace {
 
 // The sea, below which no shadow is seen.
 constexpr float Lowest = -1.5f;
+// As far as the wind moves what stands in it.
+constexpr float Sway = 0.1f;
 // Pixels for each unit. Above this, one sees the corners of what is made for the map.
 constexpr float CloseView = 130;
 // One slat of a conveyor's belt, along z.
@@ -29,18 +31,33 @@ std::array<glm::vec4, 6> PlanesOf(const glm::mat4& toClip) {
   return planes;
 }
 
-// How far the line between two points reaches inside all planes, or further.
-float Inside(const std::array<glm::vec4, 6>& planes, const glm::vec3& from, const glm::vec3& to) {
-  float least = std::numeric_limits<float>::max();
-  for (const glm::vec4& plane : planes)
-    least = std::min(least, std::max(glm::dot(plane, glm::vec4(from, 1)), glm::dot(plane, glm::vec4(to, 1))));
-  return least;
+// The box around a model: its middle, and from there to three of its sides.
+struct Box {
+  glm::vec3 Center;
+  glm::mat3 Reach;
+};
+
+Box FindBox(const StoredMesh& mesh, const glm::mat4& place) {
+  const glm::vec3& reach = mesh.Reach();
+  return {place * glm::vec4(mesh.Center(), 1),
+          {glm::vec3(place[0]) * reach.x, glm::vec3(place[1]) * reach.y, glm::vec3(place[2]) * reach.z}};
 }
 
-// Where the shadow of a sphere ends.
-glm::vec3 ShadowOf(const glm::vec3& center, float radius) {
-  const float height = std::max(0.0f, center.y + radius - Lowest);
-  return center - WorldLight::ToSun * (height / WorldLight::ToSun.y);
+// Whether a box may lie in the view somewhere on its way.
+bool IsSeen(const Box& box, const std::array<glm::vec4, 6>& planes, const glm::vec3& way = glm::vec3(0)) {
+  return std::all_of(planes.begin(), planes.end(), [&](const glm::vec4& plane) {
+    const glm::vec3 inwards(plane);
+    const glm::vec3 reach = glm::abs(inwards * box.Reach);
+    const float inside = glm::dot(plane, glm::vec4(box.Center, 1)) + std::max(0.0f, glm::dot(inwards, way));
+    return inside + reach.x + reach.y + reach.z + Sway > 0;
+  });
+}
+
+// From a box to the end of its shadow.
+glm::vec3 WayOfShadow(const Box& box) {
+  const glm::vec3 upwards = glm::abs(glm::row(box.Reach, 1));
+  const float height = box.Center.y + upwards.x + upwards.y + upwards.z - Lowest;
+  return WorldLight::ToSun * (-std::max(0.0f, height) / WorldLight::ToSun.y);
 }
 
 glm::mat4 PlaceOf(const Model& model, const Material& material) {
@@ -101,16 +118,13 @@ void ModelBatches::AddSlot(const Model& model, size_t slot, const Material& mate
   const std::shared_ptr<const Mesh> mesh = model.GetMesh();
   const StoredMesh& stored =
       Store(_isFromAfar && mesh->FromAfar() ? mesh->FromAfar() : mesh, slot, material.GetRepainting());
-  const Transform& transform = model.Object().GetTransform();
-  const glm::vec3 scale = glm::abs(transform.Scale());
-  const float radius = stored.Radius() * std::max({scale.x, scale.y, scale.z});
-  const glm::vec3 center = transform.PointToWorld(stored.Center());
-  if (radius <= 0 || Inside(view, center, ShadowOf(center, radius)) < -radius) return;
+  const glm::mat4 place = PlaceOf(model, material);
+  const Box box = FindBox(stored, place);
+  if (!IsSeen(box, view, WayOfShadow(box))) return;
 
   const bool isWhole = material.Alpha >= 1 && model.VisibleShare() >= 1;
-  const glm::mat4 place = PlaceOf(model, material);
   const ModelPiece look = LookOf(model, material);
-  if (Inside(view, center, center) > -radius) {
+  if (IsSeen(box, view)) {
     const bool isSolid = isWhole && model.Alpha() >= 1;
     stored.AddPieces(place, look, Pieces(isSolid ? Group::Scenery : Group::Fading),
                      Pieces(isSolid ? Group::Living : Group::Fading));

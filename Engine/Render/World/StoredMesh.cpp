@@ -70,9 +70,8 @@ void StoredMesh::Measure(const Mesh& mesh) {
     highest = glm::max(highest, corner.Position);
   }
   _center = (lowest + highest) * 0.5f;
-  _radius = glm::distance(lowest, highest) * 0.5f;
-  const glm::vec3 reach = highest - _center;
-  _size = std::max({reach.x, reach.y, reach.z, 1e-6f});
+  _reach = highest - _center;
+  _size = std::max({_reach.x, _reach.y, _reach.z, 1e-6f});
 }
 
 StoredMesh::Part StoredMesh::Store(std::vector<TriangleStore::Corner> corners) {

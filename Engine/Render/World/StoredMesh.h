@@ -21,9 +21,9 @@ class StoredMesh {
   StoredMesh(const StoredMesh&) = delete;
   StoredMesh& operator=(const StoredMesh&) = delete;
 
-  // A sphere around it.
+  // The middle of the box around it, and how far that reaches along each axis.
   const glm::vec3& Center() const { return _center; }
-  float Radius() const { return _radius; }
+  const glm::vec3& Reach() const { return _reach; }
 
   // `look` has all but the place. What is alive may go to pieces of its own.
   void AddPieces(const glm::mat4& toWorld, ModelPiece look, ModelPieces& scenery, ModelPieces& living) const;
@@ -40,7 +40,7 @@ class StoredMesh {
   TriangleStore& _store;
   Part _scenery, _living;
   glm::vec3 _center{0};
-  float _radius = 0;
+  glm::vec3 _reach{0};
   // It is kept in a cube from -1 to 1.
   float _size = 1;
 };
