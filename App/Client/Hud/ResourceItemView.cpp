@@ -27,7 +27,6 @@ void ResourceItemView::SetupView(Common::ItemType itemType, const Engine::AssetR
   _icon->SetSprite(icon);
   _lastValue = value;
   ShowNumber(value);
-  Celebrate();
 }
 
 void ResourceItemView::SetValue(int value) {

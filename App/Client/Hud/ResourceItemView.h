@@ -23,6 +23,8 @@ class ResourceItemView final : public Engine::Component {
   // From now on it shows this item, of which there is so much.
   void SetupView(Common::ItemType itemType, const Engine::AssetRef<Engine::Sprite>& icon, int value);
   void SetValue(int value);
+  // Bounces and glows.
+  void Celebrate();
 
   Common::ItemType ItemType() const { return _itemType; }
   int LastValue() const { return _lastValue; }
@@ -31,7 +33,6 @@ class ResourceItemView final : public Engine::Component {
 
  private:
   void ShowNumber(int number);
-  void Celebrate();
 
   Engine::Ref<Engine::Text> _counter;
   Engine::Ref<Engine::Image> _icon;

@@ -103,6 +103,7 @@ void ResourcePanel::SetUpView(ItemType type) {
   view.Object().SetName("resourceItemView_" + Engine::EnumName(type));
   view.Object().SetSiblingIndex(0);
   view.Object().SetActive(true);
+  view.Celebrate();
   ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
       StandardAnimationType::GatherResourceScaleIn, view.Object());
 }

@@ -65,8 +65,9 @@ Engine::Tween RewardQuestView::MakeHint() const {
 void RewardQuestView::Collect() {
   _collectButton->SetInteractable(false);
   // It has been understood.
-  _fingerSequence.CompleteAndKill();
+  _fingerSequence.Kill();
   _finger->SetActive(false);
+  _tapParticles->SetAlpha(0);
   const auto& ui = ManagerFactory::Get<UIManager>();
   auto& animations = ManagerFactory::Get<RewardAnimationManager>();
   auto& quests = ManagerFactory::Get<ClientQuestManager>();
