@@ -5,7 +5,6 @@
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/Ads/AdsConfig.h"
-#include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Text.h"
 

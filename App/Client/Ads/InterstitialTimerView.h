@@ -1,6 +1,7 @@
 #pragma once
 
 #include "App/Client/Ui/IUIView.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Scene/Component.h"
 
 namespace Engine {

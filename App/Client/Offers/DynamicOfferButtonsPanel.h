@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "App/Client/Ui/IUIView.h"
+#include "Engine/Core/DateTime.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Motion/Routine.h"
