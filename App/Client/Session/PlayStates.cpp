@@ -125,27 +125,32 @@ void ClientPlayGameState::OnExit() {
 
 namespace {
 
-// Takes the old map down while the loading screen comes up.
+// Takes the old map down once the loading screen hides it: nobody shall see the land vanish.
 class ResetCurrentGameSessionState final : public ClientGameFSM::State {
   void OnEnter() override {
     ClientSession& session = Machine().GetData();
     EngineLoggerUtils::Info("ClientGameManager", "requested moving to map [{}] from [{}]", session.MapId,
                             session.PreviousMapId);
     ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(PauseNetworkMessage{});
-    _isScreenUp = false;
+    _hasLeft = _isScreenUp = false;
     ManagerFactory::Get<LoadingScreenManager>().StartLoading(
         session.IsTransitionFailed ? LoadingType::RestartAfterFailedLoading : LoadingType::MapTransition,
         [this] {
           ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.2f, 0.1f);
           _isScreenUp = true;
         });
-    LeaveMap(session);
+    // They lie above the screen.
+    ManagerFactory::Get<UIManager>().Windows.CloseAll(KW::Window::Leaving::Moving);
   }
   void OnLogic() override {
-    if (_isScreenUp) Machine().Trigger(ClientGameFSMTriggerTypes::ResetCompleted);
+    if (!_hasLeft && ManagerFactory::Get<LoadingScreenManager>().IsShowed()) {
+      LeaveMap(Machine().GetData());
+      _hasLeft = true;
+    }
+    if (_hasLeft && _isScreenUp) Machine().Trigger(ClientGameFSMTriggerTypes::ResetCompleted);
   }
 
-  bool _isScreenUp = false;
+  bool _hasLeft = false, _isScreenUp = false;
 };
 
 // Waits behind the loading screen until the server has a save for the new run.
