@@ -7,8 +7,8 @@
 #include "Engine/Records/Json.h"
 #include "Tests/Game/GameRun.h"
 
-// The whole game without a screen, on a first island that has 10, 100 and 1,000 hexes more. "Plain" stands the
-// same land, trees and rocks into an empty scene and takes them away.
+// The whole game without a screen, on a first island that has 10, 100 and 1,000 hexes more. "Plain" stands
+// the same land, trees and rocks into an empty scene and takes them away.
 
 namespace Varnholt {
 namespace {
@@ -19,8 +19,8 @@ constexpr int Width = 40;
 
 // Every third hex is still to be bought.
 JsonValue MakeHex(int x, int y) {
-  JsonValue hex = JsonValue::Object{
-      {"Coords", fmt::format("{}_{}", x, y)}, {"BiomeId", "Meadow"}, {"TileId", "Grass"}};
+  JsonValue hex =
+      JsonValue::Object{{"Coords", fmt::format("{}_{}", x, y)}, {"BiomeId", "Meadow"}, {"TileId", "Grass"}};
   if (y % 3 == 2) {
     hex["UnlockerPlatformParentHex"] = fmt::format("{}_{}", x, y - 1);
     hex["UnlockPrice"].Append(JsonValue::Object{{"ItemType", "Wood"}, {"Amount", 5}});
@@ -102,11 +102,18 @@ BENCHMARK(BeginAndQuit)->Apply(Sizes);
 void TravelAway(benchmark::State& state) {
   Player player(state);
   player.Begin();
-  for (auto _ : state) {
-    player.GoTo({"cave01", Common::ObjectType::SpawnPoint, "entrance"});
-    state.PauseTiming();
+  const auto leave = [&] { player.GoTo({"cave01", Common::ObjectType::SpawnPoint, "entrance"}); };
+  const auto comeBack = [&] {
     player.GoTo({"planet02", Common::ObjectType::SpawnPoint, "cave"});
     player.Game->Wait(1);
+  };
+  // The first time the opening scene has to end before.
+  leave();
+  comeBack();
+  for (auto _ : state) {
+    leave();
+    state.PauseTiming();
+    comeBack();
     state.ResumeTiming();
   }
 }
