@@ -12,11 +12,16 @@
 namespace KW {
 namespace {
 
-// Where the panel comes from, and how much of the way it is still seen through.
+// Where the panel comes from.
 constexpr float FirstScale = 0.85f;
-constexpr float FadingShare = 0.4f;
 // Less could not be read.
 constexpr float SmallestFittingScale = 0.75f;
+
+// The panel and what lies behind it fade in during the first part of the way.
+float AlphaAfter(float share) {
+  constexpr float FadingShare = 0.4f;
+  return std::clamp(share / FadingShare, 0.0f, 1.0f);
+}
 
 }  // namespace
 
@@ -67,13 +72,13 @@ void WindowFrame::SetDarkness(float share) {
 
 void WindowFrame::Darken(float share) {
   _darkness = share;
-  _shade->SetAlpha(std::clamp(_shown, 0.0f, 1.0f) * share);
+  _shade->SetAlpha(AlphaAfter(_shown) * share);
 }
 
 void WindowFrame::SetShown(float share) {
   _shown = share;
   Darken(_darkness);
-  _panel->SetAlpha(std::clamp(share / FadingShare, 0.0f, 1.0f));
+  _panel->SetAlpha(AlphaAfter(share));
   _panel->Object().GetTransform().SetLocalScale(std::lerp(FirstScale, 1.0f, share) * _fittingScale);
 }
 

@@ -27,18 +27,14 @@ bool IsShade(const PaintedSlab& slab, const Bounds& pixels, const Bounds& screen
          AreaOf(pixels.And(screen)) >= AreaOf(screen);
 }
 
-bool IsOpaque(const PaintedSlab& slab, float alpha) {
-  return alpha >= 1 && slab.Face.Top.a >= 1 && slab.Face.Bottom.a >= 1 && slab.Softness == 0;
+// Once it has faded in.
+bool IsOpaque(const PaintedSlab& slab) {
+  return slab.Face.Top.a >= 1 && slab.Face.Bottom.a >= 1 && slab.Softness == 0;
 }
 
 // As large as it will be once the window has grown.
 bool IsLarge(const PaintedCanvas& canvas, const PaintedSlab& slab, const Bounds& screen) {
   return AreaOf(PixelsOf(canvas, {}, slab.Box)) >= LeastShare * AreaOf(screen);
-}
-
-// A shade comes and goes with its panel: it is half there when that has half its size.
-bool BelongTogether(float shade, const PaintedShape& panel) {
-  return shade >= std::min(glm::length(panel.ToCanvas[0]), 1.0f) - 0.01f;
 }
 
 // How much of the shade is there that lies behind a large panel.
@@ -48,8 +44,8 @@ std::optional<float> FindShade(const PaintedCanvas& canvas, const Bounds& screen
     const PaintedSlab* const slab = std::get_if<PaintedSlab>(&shape.What);
     if (!slab || shape.Clip) continue;
     const float alpha = shape.Alpha * canvas.Alpha;
-    if (shade && BelongTogether(*shade, shape) && IsOpaque(*slab, alpha) && IsLarge(canvas, *slab, screen))
-      return shade;
+    // They fade in together.
+    if (shade && *shade >= alpha && IsOpaque(*slab) && IsLarge(canvas, *slab, screen)) return shade;
     if (IsShade(*slab, PixelsOf(canvas, shape, slab->Box), screen)) shade = alpha;
   }
   return std::nullopt;

@@ -16,8 +16,7 @@ class BackdropTest : public GraphicsTest {
   bool IsNeeded() { return _backdrop.IsNeeded(std::array{&std::as_const(_canvas)}, Screen); }
   // The shade and the panel come and go together. Returns whether a new picture was needed.
   bool Open(float share) {
-    _canvas.Shapes[0].Alpha = share;
-    _canvas.Shapes[1].ToCanvas = glm::mat3x2(share);
+    for (PaintedShape& shape : _canvas.Shapes) shape.Alpha = share;
     EXPECT_TRUE(IsNeeded());
     if (_backdrop.HasPicture()) return false;
     _backdrop.TakePicture(RenderTarget(Screen, {}));
