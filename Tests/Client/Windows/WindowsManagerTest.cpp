@@ -5,7 +5,9 @@
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Core/TypeName.h"
 #include "Tests/Client/InterfaceTest.h"
 
@@ -117,6 +119,9 @@ TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
 }
 
 TEST_F(WindowsManagerTest, ALeftWorldTakesItsWindowsAlong) {
+  const Common::GameConfig config;
+  const Common::FillableConfigsProvider fromAfar;
+  Common::ManagerFactory::Get<Common::ConfigManager>().Init(config, fromAfar);
   Engine::World world("ClientWorld", App.GetClock());
   UI.SetWorld(world);
   UI.Windows.Open<ErrorPopup>({});

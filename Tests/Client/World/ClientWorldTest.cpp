@@ -33,12 +33,16 @@ class S_Change final : public Engine::System {
 };
 
 struct ClientWorldTest : testing::Test {
+  ClientWorldTest() {
+    ManagerFactory::Get<ConfigManager>().Init(_config, _fromAfar);
+    _world = CreateClientWorld();
+  }
   ~ClientWorldTest() override { ManagerFactory::Instance().Clear(); }
 
   Engine::Application _application;
   GameConfig _config;
   FillableConfigsProvider _fromAfar;
-  std::unique_ptr<Engine::World> _world = CreateClientWorld();
+  std::unique_ptr<Engine::World> _world;
 };
 
 TEST_F(ClientWorldTest, TellsOfTheChangesOfItsRulesInTheSameUpdate) {
@@ -58,7 +62,6 @@ TEST_F(ClientWorldTest, GoesToTheManagersOnceItsMapIsComposed) {
   EXPECT_TRUE(_world->Update());
   EXPECT_TRUE(_world->Single<CS_StatisticChange>().empty());
 
-  ManagerFactory::Get<ConfigManager>().Init(_config, _fromAfar);
   const MapConfig map;
   _world->Add<C_CurrentMapConfig>(_world->Create("Map"), {&map});
   _world->Add<C_InterstitialShownTimes>(_world->Create("Ads"), {});
@@ -68,9 +71,6 @@ TEST_F(ClientWorldTest, GoesToTheManagersOnceItsMapIsComposed) {
 }
 
 TEST_F(ClientWorldTest, HasManagersThatAreReadyForTheGame) {
-  const GameConfig config;
-  const FillableConfigsProvider fillableConfigs;
-  ManagerFactory::Get<ConfigManager>().Init(config, fillableConfigs);
   InitClientManagers(std::make_shared<GameSettings>());
   bool isConnected = false;
   ManagerFactory::Get<EthernetConnectionManager>().RequestCheck([&](bool is) { isConnected = is; });
