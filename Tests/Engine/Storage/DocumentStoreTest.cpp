@@ -241,7 +241,7 @@ TEST_F(DocumentStores, TakeAChangedDocumentForDamage) {
     content.replace(content.find(from), from.size(), to);
     std::ofstream(File, std::ios::binary) << content;
   };
-  change("500", "900");
+  change("\"HexId\":500", "\"HexId\":900");
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);
   // A document from before there were checksums.
   change(",\"_sum\":\"", ",\"_old\":\"");
