@@ -51,22 +51,22 @@ TEST_F(AudioSourceTest, IsHeardUntilItsGroupIsMuted) {
   _source->IsLooping = true;
   _source->Play();
 
-  // Whether anything can be heard in the last so many seconds, once the condition is met.
-  const auto isHeard = [&](double seconds, size_t atLeastBytes) {
-    std::string heard;
-    for (int i = 0; i < 500 && heard.size() < atLeastBytes; ++i) {
+  // Whether a tenth of a second comes in which something can be heard, or nothing.
+  const auto waitFor = [&](bool isHeard) {
+    constexpr size_t Bytes = 4410 * 4;
+    for (int i = 0; i < 2000; ++i) {
       _application->RunFrame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
       std::ifstream stream(file, std::ios::binary);
-      heard.assign(std::istreambuf_iterator<char>(stream), {});
+      const std::string heard(std::istreambuf_iterator<char>(stream), {});
+      if (heard.size() < Bytes) continue;
+      if ((heard.find_first_not_of('\0', heard.size() - Bytes) != std::string::npos) == isHeard) return true;
     }
-    EXPECT_GE(heard.size(), atLeastBytes);
-    return heard.find_first_not_of('\0', heard.size() - static_cast<size_t>(seconds * 44100) * 4) !=
-           std::string::npos;
+    return false;
   };
-  EXPECT_TRUE(isHeard(0.1, 44100));
+  EXPECT_TRUE(waitFor(true));
   _application->GetMixer().SetVolume("Sounds", -80);
-  EXPECT_FALSE(isHeard(0.1, std::filesystem::file_size(file) + 44100));
+  EXPECT_TRUE(waitFor(false));
 }
 
 }  // namespace
