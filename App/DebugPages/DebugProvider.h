@@ -13,7 +13,8 @@ class DebugConsoleModule;
 namespace Varnholt {
 
 // Cheats and facts for those who make the game, in the debug console. Three quick taps in the upper left
-// corner of the screen open it, or the key left of the 1. T gives the best sword. Builds for players are made without it.
+// corner of the screen open it, or the key left of the 1. T gives the best sword. Builds for players are made
+// without it.
 class DebugProvider final : public Engine::Component {
  public:
   // Puts the console above everything else in the scene.

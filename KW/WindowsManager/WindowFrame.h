@@ -14,8 +14,8 @@ class Record;
 
 namespace KW {
 
-// What all windows have around their content: a panel that comes up and sinks back, a shade behind it, and the ways
-// to close it. A movement goes on from where the last one was interrupted.
+// What all windows have around their content: a panel that comes up and sinks back, a shade behind it, and
+// the ways to close it. A movement goes on from where the last one was interrupted.
 class WindowFrame final : public Engine::Component {
  public:
   static const Engine::Record& Description();

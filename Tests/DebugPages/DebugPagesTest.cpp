@@ -107,7 +107,8 @@ TEST_F(DebugPages, GiveAndTake) {
   EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Sword), 3);
   // Its workbench goes on from there.
   for (Engine::World* const world : {&Server(), _run.Client()}) {
-    for (auto [workbench, type, offer] : world->Query<const C_WorkbenchTypeConfig, const C_CurrentContract>()) {
+    for (auto [workbench, type, offer] :
+         world->Query<const C_WorkbenchTypeConfig, const C_CurrentContract>()) {
       if (type.TypeConfig->ToolType != ToolType::Pickaxe) continue;
       EXPECT_EQ(offer.Config->Reward.Amount, 3);
     }

@@ -35,8 +35,8 @@ class AdsController final : public Common::IManager {
   void Init(Engine::AdMediation& mediation, const AdsSettings& settings, const std::string& userId);
 
   // False when there is no ad to show. The callback then tells so for a rewarded ad, and stays silent for an
-  // interstitial. Otherwise it comes once: with the reward, or with the end of the ad. Where the service tells
-  // no end, it comes with an error after a while, and once more if the reward still arrives.
+  // interstitial. Otherwise it comes once: with the reward, or with the end of the ad. Where the service
+  // tells no end, it comes with an error after a while, and once more if the reward still arrives.
   bool ShowInterstitialAd(const std::string& placement, ShowCallback callback);
   bool ShowRewardedAd(const std::string& placement, ShowCallback callback);
 

@@ -40,8 +40,8 @@ using namespace Common;
 
 DESCRIBE_COMPONENT(SatelliteButton, _activeIcon);
 DESCRIBE_COMPONENT_WITH(RaidsWindow, .Inherits<WindowBase>(), _planetIcon, _planetNameText, _levelText,
-                        _satellites, _rewards, _startButton, _lockedStartButton, _ruleButton, _startPriceIcons,
-                        _startPriceTexts, _adsButtons, _fuelCounter, _timerPanelView);
+                        _satellites, _rewards, _startButton, _lockedStartButton, _ruleButton,
+                        _startPriceIcons, _startPriceTexts, _adsButtons, _fuelCounter, _timerPanelView);
 DESCRIBE_COMPONENT_WITH(RaidRulePopup, .Inherits<WindowBase>());
 DESCRIBE_COMPONENT_WITH(RaidUnlockPopup, .Inherits<WindowBase>(), _exploreButton);
 

@@ -43,8 +43,8 @@ void BuyForAd(Engine::World& world, const Purchase& purchase, const ItemAmount& 
         purchase.ReportAd();
         if (map) return purchase.Ask(false);
         // Whoever has left the map since has left the seller, too.
-        Server().ClientSendMessage(
-            TransactionRequestNetworkMessage{goods, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+        Server().ClientSendMessage(TransactionRequestNetworkMessage{goods, EntityRegistry::GodEntityId,
+                                                                    EntityRegistry::HeroEntityId});
       });
 }
 

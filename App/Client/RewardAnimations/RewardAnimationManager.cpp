@@ -78,10 +78,11 @@ Tween Fly(const FlyingReward& reward, SceneObject& start, SceneObject& goal, std
            [](SceneObject& icon) {
              KW::PrefabPool::InstanceGlobal().Despawn(*icon.Find<RewardIconParticleView>());
            },
-       .Arrived = [arrived = std::move(arrived)] {
-         ManagerFactory::Get<SoundManager>().PlaySound(SoundType::HexInventoryUpdate);
-         arrived();
-       }});
+       .Arrived =
+           [arrived = std::move(arrived)] {
+             ManagerFactory::Get<SoundManager>().PlaySound(SoundType::HexInventoryUpdate);
+             arrived();
+           }});
 }
 
 // While it is on its way, the goal can be seen, and counts what arrives.

@@ -10,8 +10,8 @@ namespace Varnholt::Client {
 
 class Confetti;
 
-// What a window shows is worth a party: confetti bursts out as it comes up, and the phone joins in. The sound is
-// an AudioSource beside it.
+// What a window shows is worth a party: confetti bursts out as it comes up, and the phone joins in. The sound
+// is an AudioSource beside it.
 class Celebration final : public Engine::Component {
  public:
   static const Engine::Record& Description();

@@ -30,8 +30,8 @@ ObstacleData DataOf(World& world, Entity obstacle) {
 }
 
 void StandOnHexBelow(World& world, Entity obstacle) {
-  const Entity hex =
-      world.Single<C_HexesCache>().Find(HexCoords::FromPoint(world.At<C_Transform>(obstacle).Position).ToId());
+  const Entity hex = world.Single<C_HexesCache>().Find(
+      HexCoords::FromPoint(world.At<C_Transform>(obstacle).Position).ToId());
   if (!hex || hex == world.At<C_ParentHex>(obstacle).Entity) return;
   LeaveHex(world, obstacle);
   world.At<CS_HexChildrenGO>(hex).push_back({obstacle});

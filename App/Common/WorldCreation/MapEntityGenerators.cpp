@@ -18,7 +18,8 @@ std::vector<std::unique_ptr<IMapEntityGenerator>> CreateMapEntityGenerators() {
   return CreateAll<InteractionButtonEntityGenerator, DepositEntityGenerator, DecorEntityGenerator,
                    ObstacleEntityGenerator, UnitEntityGenerator, LockableObjectEntityGenerator,
                    TeleportEntityGenerator, ConverterEntityGenerator, ContractProviderEntityGenerator,
-                   RenderedWorkbenchesEntityGenerator, ChestEntityGenerator, StateableObstaclesEntityGenerator>();
+                   RenderedWorkbenchesEntityGenerator, ChestEntityGenerator,
+                   StateableObstaclesEntityGenerator>();
 }
 
 }  // namespace Varnholt::Common

@@ -66,7 +66,8 @@ TEST_F(AdsControllerTest, LocksNothingForAnAdWithoutEnd) {
   EXPECT_FALSE(_ads.IsShowing());
   _application.GetServiceCalls().End("AdMediation.Show", {});
   Pass(1);
-  EXPECT_THAT(_answers, ElementsAre("not watched, error", "watched, reward")) << "whoever waited has earned it";
+  EXPECT_THAT(_answers, ElementsAre("not watched, error", "watched, reward"))
+      << "whoever waited has earned it";
 }
 
 TEST_F(AdsControllerTest, TriesFailedLoadsAgainWithoutHurry) {

@@ -56,10 +56,9 @@ class Scenes : public InterfaceTest {
         [this](const auto& message) { Heard.push_back("start " + message->ScenarioId); });
     _log += server.Subscribe<FinishScenarioNetworkMessage>(
         [this](const auto& message) { Heard.push_back("finish " + message->ScenarioId); });
-    _log += server.Subscribe<TransactionRequestNetworkMessage>(
-        [this](const auto& message) {
-          Heard.push_back(TokenRegistry::GetStringToken(message->ItemAmount.Amount));
-        });
+    _log += server.Subscribe<TransactionRequestNetworkMessage>([this](const auto& message) {
+      Heard.push_back(TokenRegistry::GetStringToken(message->ItemAmount.Amount));
+    });
   }
   ~Scenes() override { Manager.Reset(); }
 
@@ -167,8 +166,8 @@ TEST(SceneTemplates, TakeTheirPlacesFromTheMap) {
   map.LandingModuleTagId = {"moon", ObjectType::Obstacle, "module"};
   map.HeroToPosition = {1, 2, 3};
   map.HeroToAccuracy = 0.5f;
-  const ScenarioConfig landing{"landing",
-                               {Make(LandModule_ScenarioPhaseConfig()), Make(Walk({})), Make(Token("landed"))}};
+  const ScenarioConfig landing{
+      "landing", {Make(LandModule_ScenarioPhaseConfig()), Make(Walk({})), Make(Token("landed"))}};
   const auto applied = ApplyParamsToTemplate(landing, map);
   const auto& module = dynamic_cast<const LandModule_ScenarioPhaseConfig&>(*applied->Phases[0]);
   const auto& walk = dynamic_cast<const WalkHeroTo_ScenarioPhaseConfig&>(*applied->Phases[1]);

@@ -104,8 +104,7 @@ TEST_F(WindowsManagerTest, OnlyButtonsAnswerWhichSaveGoesOn) {
 TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
   const auto ask = [this](auto& self, int count) -> void {
     UI.Windows.Open<ConfirmationPopup>(
-        {.Title = std::to_string(count),
-         .Answers = {{"Next", [self, count] { self(self, count + 1); }}}});
+        {.Title = std::to_string(count), .Answers = {{"Next", [self, count] { self(self, count + 1); }}}});
   };
   ask(ask, 1);
   RunFrames(20);

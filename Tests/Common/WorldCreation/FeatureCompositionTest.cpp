@@ -64,7 +64,8 @@ TEST_F(FeatureComposition, DailyDealsRememberOnlyAnAdThatIsStillToCome) {
     const Engine::DateTime adTime = game.Clock.UtcNow().AddSeconds(isToCome ? 10 : -10);
     game.Save.ShopDailyDealsSerializable.AdsViewTime = adTime;
     game.Step(0);
-    EXPECT_EQ(game.Server.World.Single<C_ShopDailyDeals>().AdsViewTime, isToCome ? adTime : Engine::DateTime());
+    EXPECT_EQ(game.Server.World.Single<C_ShopDailyDeals>().AdsViewTime,
+              isToCome ? adTime : Engine::DateTime());
   }
 }
 
