@@ -1,0 +1,208 @@
+"""Chromium as a phone: touches, a small screen, a slow processor, a lost network, a sudden end.
+
+    with Chromium(folder) as browser:
+        page = browser.open("http://localhost:8000/")
+        page.until("document.title == 'Varnholt'")
+        page.tap(100, 200)
+        page.take_picture("page.png")
+
+The profile folder keeps what pages have stored, also for the next Chromium that is given it.
+"""
+
+import base64
+import json
+import os
+import select
+import shutil
+import signal
+import subprocess
+import time
+
+
+class BrowserError(Exception):
+    """What the browser refused, or what a page's script threw."""
+
+
+class Chromium:
+    """Messages are JSON with a zero byte after each, on the browser's file descriptors 3 and 4."""
+
+    def __init__(self, profile, *options):
+        program = shutil.which("chromium") or "chromium"
+        to_browser, self._commands = os.pipe()
+        self._answers, from_browser = os.pipe()
+        command = [
+            program, "--headless=new", "--remote-debugging-pipe", f"--user-data-dir={profile}",
+            "--use-angle=swiftshader", "--enable-unsafe-swiftshader", "--no-first-run",
+            "--autoplay-policy=user-gesture-required", *options,
+        ]
+        if os.geteuid() == 0:
+            command.append("--no-sandbox")
+        os.makedirs(profile, exist_ok=True)
+        with open(os.path.join(profile, "chromium.log"), "a") as log:
+            self._process = subprocess.Popen(
+                ["bash", "-c", f'exec "$@" 3<&{to_browser} 4>&{from_browser}', "bash", *command],
+                pass_fds=(to_browser, from_browser), stdin=subprocess.DEVNULL, stdout=log, stderr=log,
+                start_new_session=True)
+        os.close(to_browser)
+        os.close(from_browser)
+        self._unread = b""
+        self._last_id = 0
+        self._pages = {}
+
+    def __enter__(self):
+        return self
+
+    def __exit__(self, *_):
+        self.close()
+
+    def open(self, url, screen=(360, 800), density=3):
+        """A new tab with a phone's screen. What it is to keep from its start can be set on a page of about:blank."""
+        target = self.call("Target.createTarget", url="about:blank")["targetId"]
+        session = self.call("Target.attachToTarget", targetId=target, flatten=True)["sessionId"]
+        page = self._pages[session] = Page(self, target, session)
+        for domain in "Page", "Runtime", "Network":
+            page.call(f"{domain}.enable")
+        page.set_screen(*screen, density)
+        page.go_to(url)
+        return page
+
+    def call(self, method, session=None, timeout=30, **parameters):
+        self._last_id += 1
+        command = {"id": self._last_id, "method": method, "params": parameters}
+        if session:
+            command["sessionId"] = session
+        os.write(self._commands, json.dumps(command).encode() + b"\0")
+        end = time.monotonic() + timeout
+        while True:
+            message = self._read(end, method)
+            if message.get("id") != self._last_id:
+                self._hear(message)
+            elif "error" in message:
+                raise BrowserError(f"{method}: {message['error']['message']}")
+            else:
+                return message["result"]
+
+    def close(self):
+        """Ends the browser as a phone does that has time."""
+        if self._process.poll() is None:
+            try:
+                self.call("Browser.close", timeout=10)
+                self._process.wait(10)
+            except (BrowserError, OSError, TimeoutError, subprocess.TimeoutExpired):
+                pass
+        self.kill()
+
+    def kill(self):
+        """Ends the browser as a phone does that needs its memory."""
+        try:
+            os.killpg(self._process.pid, signal.SIGKILL)
+        except ProcessLookupError:
+            pass
+        self._process.wait()
+        for pipe in self._commands, self._answers:
+            if pipe is not None:
+                os.close(pipe)
+        self._commands = self._answers = None
+
+    def _read(self, end, waiting_for):
+        while b"\0" not in self._unread:
+            if not select.select([self._answers], [], [], max(0, end - time.monotonic()))[0]:
+                raise TimeoutError(f"The browser does not answer {waiting_for}")
+            some = os.read(self._answers, 1 << 20)
+            if not some:
+                raise BrowserError("The browser has ended")
+            self._unread += some
+        message, self._unread = self._unread.split(b"\0", 1)
+        return json.loads(message)
+
+    def _hear(self, event):
+        page = self._pages.get(event.get("sessionId"))
+        if page:
+            page.hear(event["method"], event["params"])
+
+
+class Page:
+    """One tab. Places are in the page's own pixels, as in its style."""
+
+    def __init__(self, browser, target, session):
+        self.log = []  # what the page wrote to its console, and the errors that nobody caught
+        self._browser = browser
+        self._target = target
+        self._session = session
+
+    def call(self, method, timeout=30, **parameters):
+        return self._browser.call(method, self._session, timeout, **parameters)
+
+    def hear(self, event, details):
+        if event == "Runtime.consoleAPICalled":
+            self.log.append(" ".join(str(x.get("value", x.get("description", ""))) for x in details["args"]))
+        elif event == "Runtime.exceptionThrown":
+            thrown = details["exceptionDetails"]
+            self.log.append("Uncaught: " + thrown.get("exception", {}).get("description", thrown["text"]))
+
+    def go_to(self, url):
+        self.call("Page.navigate", url=url)
+
+    def reload(self):
+        self.call("Page.reload")
+
+    def close(self):
+        self._browser.call("Target.closeTarget", targetId=self._target)
+
+    def bring_to_front(self):
+        """The tab that was seen before is hidden."""
+        self.call("Page.bringToFront")
+
+    def evaluate(self, script, timeout=30):
+        """The value of an expression; of a promise, what it brings."""
+        answer = self.call("Runtime.evaluate", timeout, expression=script, awaitPromise=True, returnByValue=True)
+        if "exceptionDetails" in answer:
+            thrown = answer["exceptionDetails"]
+            raise BrowserError(thrown.get("exception", {}).get("description", thrown["text"]))
+        return answer["result"].get("value")
+
+    def until(self, condition, seconds=10):
+        """Waits for an expression to be true, also over a reload of the page, and gives its value."""
+        end = time.monotonic() + seconds
+        while True:
+            try:
+                value = self.evaluate(condition, max(1, end - time.monotonic()))
+                if value:
+                    return value
+                last = f"it is {value!r}"
+            except (BrowserError, TimeoutError) as error:
+                last = str(error)
+            if time.monotonic() > end:
+                raise TimeoutError(f"Not within {seconds} s: {condition}; {last}\n" + "\n".join(self.log[-20:]))
+            time.sleep(0.05)
+
+    def set_screen(self, width, height, density=3):
+        self.call("Emulation.setDeviceMetricsOverride", width=width, height=height, deviceScaleFactor=density, mobile=True)
+        self.call("Emulation.setTouchEmulationEnabled", enabled=True, maxTouchPoints=5)
+
+    def touch(self, *fingers):
+        """All fingers that are on the screen from now on, each as (x, y); none lifts them all."""
+        kind = "touchEnd" if not fingers else "touchMove" if self._is_touched else "touchStart"
+        self._is_touched = bool(fingers)
+        points = [{"x": x, "y": y, "id": finger} for finger, (x, y) in enumerate(fingers)]
+        self.call("Input.dispatchTouchEvent", type=kind, touchPoints=points)
+
+    _is_touched = False
+
+    def tap(self, x, y, seconds=0.1):
+        self.touch((x, y))
+        time.sleep(seconds)
+        self.touch()
+
+    def set_network(self, megabits_per_second=None, delay=0.0, is_offline=False):
+        speed = megabits_per_second * 1e6 / 8 if megabits_per_second else -1
+        self.call("Network.emulateNetworkConditions", offline=is_offline, latency=delay * 1000,
+                  downloadThroughput=speed, uploadThroughput=speed)
+
+    def slow_down(self, times):
+        """The processor takes so many times as long for everything."""
+        self.call("Emulation.setCPUThrottlingRate", rate=times)
+
+    def take_picture(self, file):
+        with open(file, "wb") as picture:
+            picture.write(base64.b64decode(self.call("Page.captureScreenshot")["data"]))

@@ -1,0 +1,58 @@
+"""A plain web host for a folder, which can be switched off and come back at the same address."""
+
+import functools
+import http.server
+import threading
+
+
+class _Files(http.server.SimpleHTTPRequestHandler):
+    extensions_map = http.server.SimpleHTTPRequestHandler.extensions_map | {".wasm": "application/wasm"}
+
+    def __init__(self, host, *rest):
+        self._host = host
+        super().__init__(*rest, directory=host.folder)
+
+    def end_headers(self):
+        for name, value in self._host.headers.items():
+            self.send_header(name, value)
+        super().end_headers()
+
+    def log_request(self, code="-", size="-"):
+        self._host.requests.append(self.path)
+
+    def log_message(self, *_):
+        pass
+
+
+class WebHost:
+    """Like many simple hosts it says nothing of caching, so browsers decide by the files' age."""
+
+    def __init__(self, folder):
+        self.folder = str(folder)
+        self.headers = {}
+        self.requests = []  # their paths
+        self._port = 0
+        self.switch_on()
+
+    @property
+    def address(self):
+        return f"http://localhost:{self._port}/"
+
+    def __enter__(self):
+        return self
+
+    def __exit__(self, *_):
+        self.switch_off()
+
+    def switch_on(self):
+        http.server.ThreadingHTTPServer.allow_reuse_address = True
+        self._server = http.server.ThreadingHTTPServer(("127.0.0.1", self._port), functools.partial(_Files, self))
+        self._server.daemon_threads = True
+        self._port = self._server.server_address[1]
+        threading.Thread(target=self._server.serve_forever, args=(0.05,), daemon=True).start()
+
+    def switch_off(self):
+        if self._server:
+            self._server.shutdown()
+            self._server.server_close()
+            self._server = None
