@@ -4,12 +4,20 @@
 # sees the headers of what it links and nothing else. Scene components and the like register themselves, so
 # whoever links the library takes all of its objects.
 #
+# What stands in a folder Desktop or Browser is built for that platform only.
+#
 # Precompiled headers are named as <path>, which looks the same in each checkout: what one has compiled, ccache
 # has for all.
 function(varnholt_library name)
   cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS;PRECOMPILED" ${ARGN})
   list(TRANSFORM ARG_FOLDERS APPEND "/*.cpp" OUTPUT_VARIABLE patterns)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${patterns})
+  file(GLOB_RECURSE sources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS ${patterns})
+  if(EMSCRIPTEN)
+    list(FILTER sources EXCLUDE REGEX "/Desktop/")
+  else()
+    list(FILTER sources EXCLUDE REGEX "/Browser/")
+  endif()
+  list(TRANSFORM sources PREPEND ${CMAKE_SOURCE_DIR}/)
   if(NOT sources)
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${ARG_LINKS})

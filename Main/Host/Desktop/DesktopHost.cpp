@@ -1,4 +1,4 @@
-#include "Main/Host/DesktopHost.h"
+#include "Main/Host/Desktop/DesktopHost.h"
 
 #include <SDL.h>
 

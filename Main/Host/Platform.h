@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Engine {
+class Application;
+}
+
+namespace Varnholt {
+
+class Host;
+struct Options;
+
+// What a desktop and a browser do each in its own way. Each has its folder, and in it a Platform.cpp.
+
+// The window or page that shows the game to a player.
+std::unique_ptr<Host> OpenHost(Engine::Application& application, const Options& options);
+// Runs one frame after the other until one gives false. A browser calls for each of them, long after this has
+// returned.
+void RunFrames(std::function<bool()> runFrame);
+// Begins the program anew with more arguments. Of two equal ones the later counts.
+void StartAgain(char** arguments, std::vector<std::string> more);
+
+}  // namespace Varnholt
