@@ -61,13 +61,13 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
   return content;
 }
 
-void ReplaceFile(const std::filesystem::path& file, std::string_view content) {
+void ReplaceFile(const std::filesystem::path& file, std::string_view content, PowerCut powerCut) {
   std::filesystem::path fresh = file;
   fresh += ".new";
   try {
     OpenFile output(fresh, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
     output.Write(content);
-    output.Flush();
+    if (powerCut == PowerCut::CostsNothing) output.Flush();
     output.Close();
     std::filesystem::rename(fresh, file);
   } catch (...) {
@@ -75,6 +75,7 @@ void ReplaceFile(const std::filesystem::path& file, std::string_view content) {
     std::filesystem::remove(fresh, ignored);
     throw;
   }
+  if (powerCut == PowerCut::MayCostFile) return;
   // The new name itself reaches the disk with its folder.
   const std::filesystem::path folder = file.has_parent_path() ? file.parent_path() : ".";
   OpenFile(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();

@@ -10,9 +10,16 @@ namespace Engine {
 // None when there is no such file or it cannot be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
 
+enum class PowerCut {
+  CostsNothing,
+  // Saves the time that the disk takes.
+  MayCostFile,
+};
+
 // Gives the file a new content, whole or not at all: whatever happens meanwhile, one finds the old one or the
 // new. Throws std::system_error when it does not work, and the old content stays.
-void ReplaceFile(const std::filesystem::path& file, std::string_view content);
+void ReplaceFile(const std::filesystem::path& file, std::string_view content,
+                 PowerCut powerCut = PowerCut::CostsNothing);
 
 // A folder that one program uses at a time. Throws std::system_error when another one does.
 class FolderLock {

@@ -69,9 +69,8 @@ void CloudSaveManager::Login() {
   _services->Windows.OpenLoading();
   _services->Game.Pause();
   // Dates the save that the other one will be compared with.
-  _services->Storage.Backups().Make().Then([self = Engine::Ref(*this)](const auto&) {
-    if (self) self->SignIn(false);
-  });
+  _services->Storage.Backups().Make();
+  SignIn(false);
 }
 
 void CloudSaveManager::TakeCopy() {
@@ -230,13 +229,13 @@ void CloudSaveManager::KeepLocal(bool withPurchases) {
     MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
     RequestRestoreOfPurchases();
   }
+  Finish(true, false);
   // One that cannot be brought up to date must not replace the copies that would help.
   if (_local && _local->ContentVersion == _services->ContentVersion) {
     storage.Backups().Make();
   } else {
     storage.Backups().Request();
   }
-  Finish(true, false);
 }
 
 template <class T>
@@ -324,10 +323,9 @@ void CloudSaveManager::Logout() {
   };
   // What follows is newer, and waits until this one has ended.
   if (_upload) _upload->Cancel();
-  _services->Storage.Backups().Make().Then([self = Engine::Ref(*this), leave](const auto& file) {
-    if (!self || !file) return leave(file);
-    self->_services->Files.Upload(self->_object, *file.Value).Within(FarewellLimit).Then(leave);
-  });
+  const std::optional<Path> file = _services->Storage.Backups().Make();
+  if (!file) return leave(file);
+  _services->Files.Upload(_object, *file).Within(FarewellLimit).Then(leave);
 }
 
 void CloudSaveManager::SignOut() {

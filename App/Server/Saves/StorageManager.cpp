@@ -23,7 +23,7 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
   const std::filesystem::path& folder = application.DataFolder();
   _backup = folder / "GameData_Backup.db";
   _database = std::make_unique<DatabaseHandler>(*_clock, folder / "GameData.db", _backup, _device);
-  _backups = std::make_unique<SaveBackups>(*_database, *_clock, application.GetMainThread(), _backup);
+  _backups = std::make_unique<SaveBackups>(*_database, *_clock, _backup);
 
   _subscriptions.Clear();
   const auto follow = [this, &application](bool) {
@@ -36,13 +36,11 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
 }
 
 void StorageManager::ReplaceSave(const std::filesystem::path& source) {
-  _backups->Abandon();
   _database->ReplaceFile(source);
   Forget();
 }
 
 void StorageManager::ResetSave() {
-  _backups->Abandon();
   _database->RemoveFile();
   Forget();
 }
@@ -107,7 +105,7 @@ void StorageManager::OnPause(bool isPaused) {
   if (!IsStorageActive()) return;
   SaveGameTime(isPaused ? GameTimeType::Stop : GameTimeType::Start, _clock->UtcNow());
   // Whoever goes on elsewhere finds all that he has done here.
-  if (isPaused) _backups->MakeAtOnce();
+  if (isPaused) _backups->MakeUpToDate();
 }
 
 void StorageManager::SaveGameTime(GameTimeType type, Engine::DateTime utc) {

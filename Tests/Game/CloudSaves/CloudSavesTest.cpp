@@ -126,12 +126,8 @@ struct Device final : ISignInWindows, IPausableGame {
   // Until this level, and as long as the copy takes to arrive.
   void Play(int level) {
     Reach(level);
-    MakeCopy();
+    EXPECT_TRUE(Storage.Backups().Make());
     for (int i = 0; i < 50; ++i) Application.RunFrame(0.1);
-  }
-  void MakeCopy() {
-    const auto backup = Storage.Backups().Make();
-    RunUntil([&] { return backup.End() != nullptr; });
   }
   void Buy(const std::string& product) {
     auto purchases = Storage.Load<PurchasesSerializable>();
@@ -213,7 +209,7 @@ TEST_F(CloudSaves, HaveAllThatWasDoneBeforeThePlayerLeft) {
     phone->Start();
     phone->Reach(5);
     // This copy is still under way.
-    phone->MakeCopy();
+    phone->Storage.Backups().Make();
     phone->Reach(6);
     phone->Application.SetFocused(false);
     phone->Application.SetPaused(true);

@@ -49,15 +49,6 @@ struct GameRun {
   }
   ~GameRun() { Storage.DeactivateStorage(); }
 
-  // The game goes on while backups are written.
-  void WaitFor(const std::function<bool()>& condition) {
-    for (int i = 0; i < 2000 && !condition(); ++i) {
-      Application.RunFrame(0);
-      usleep(1000);
-    }
-    EXPECT_TRUE(condition());
-  }
-
   Engine::Application Application;
   StorageManager Storage;
 };
@@ -191,7 +182,7 @@ TEST_F(StorageManagers, LoseNothingToAKill) {
   EXPECT_EQ(Bought(run.Storage).size(), run.Storage.LoadPlayerData().LastAvailableEntityId);
 }
 
-TEST_F(StorageManagers, MakeWholeCopiesWhilePlayGoesOn) {
+TEST_F(StorageManagers, MakeWholeCopiesEachMinute) {
   GameRun run(Folder.Path(), Config);
   Engine::World world("ServerWorld", run.Application.GetClock());
   int made = 0;
@@ -202,23 +193,21 @@ TEST_F(StorageManagers, MakeWholeCopiesWhilePlayGoesOn) {
   run.Application.RunFrame(59);
   run.Storage.SaveAll(world);
   run.Application.RunFrame(2);
-  run.Storage.SaveAll(world);
   Buy(run.Storage, "ring");
-  run.WaitFor([&] { return made > 0; });
+  run.Storage.SaveAll(world);
   EXPECT_EQ(made, 1);
 
   // On a full disk the old one stays, and what was asked for comes later.
   run.Storage.Backups().Request();
   {
     const Engine::FullDisk disk(1000);
-    const auto backup = run.Storage.Backups().Make();
-    run.WaitFor([&] { return backup.End() != nullptr; });
+    run.Storage.SaveAll(world);
   }
   EXPECT_TRUE(Engine::IsDocumentFileSound(Backup));
   EXPECT_EQ(made, 1);
   run.Application.RunFrame(11);
   run.Storage.SaveAll(world);
-  run.WaitFor([&] { return made == 2; });
+  EXPECT_EQ(made, 2);
 
   run.Storage.ReplaceSave(Backup);
   EXPECT_EQ(Bought(run.Storage), (std::vector<std::string>{"robot", "ring"}));
@@ -232,14 +221,10 @@ TEST_F(StorageManagers, GoOnWithTheOldSaveWhenANewOneCannotTakeItsPlace) {
   EXPECT_THROW(run.Storage.ReplaceSave(Folder.Path() / "cut.db"), std::exception);
   EXPECT_EQ(Bought(run.Storage), std::vector<std::string>{"robot"});
 
-  // A backup of the old save that is still on its way must not follow.
-  bool isMade = false;
-  const Engine::Subscription made = run.Storage.Backups().Made.Subscribe([&](const path&) { isMade = true; });
+  // A backup of the old save would bring it back.
   run.Storage.LoadPlayerData();
-  const auto backup = run.Storage.Backups().Make();
+  EXPECT_TRUE(run.Storage.Backups().Make());
   run.Storage.ResetSave();
-  run.WaitFor([&] { return backup.End() != nullptr; });
-  EXPECT_FALSE(isMade);
   EXPECT_FALSE(std::filesystem::exists(Backup));
   EXPECT_TRUE(Bought(run.Storage).empty());
 }
