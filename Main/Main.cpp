@@ -35,7 +35,7 @@ int main(int count, char** arguments) {
     }
     return 0;
   } catch (const std::exception& error) {
-    fmt::print(stderr, "error: {}\n", error.what());
+    Varnholt::TellFailure(error.what());
     return 1;
   }
 }

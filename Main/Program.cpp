@@ -88,7 +88,6 @@ bool Program::RunFrame() {
   _host->EndFrame();
   if (!_application.HasQuit()) return true;
   if (_application.Failure().empty()) return false;
-  _host->ShowFailure(_application.Failure());
   throw std::runtime_error(_application.Failure());
 }
 

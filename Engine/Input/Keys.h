@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 #include <string>
 #include <utility>
@@ -19,13 +20,18 @@ class Keys {
   void Release(const std::string& key) { _held.erase(key); }
   void ReleaseAll() { _held.clear(); }
 
-  // What was written in this frame, whichever keys that took.
+  // What was written in this frame, whichever keys that took. A '\b' takes a character back.
   const std::string& Written() const { return _written; }
   void Write(const std::string& text) { _waitingText += text; }
+
+  // The text that somebody edits in this frame, if any: a phone shows its keyboard for it.
+  const std::optional<std::string>& Edited() const { return _edited; }
+  void Edit(const std::string& text) { _edited = text; }
 
   void BeginFrame() {
     _pressed = std::exchange(_waiting, {});
     _written = std::exchange(_waitingText, {});
+    _edited = std::nullopt;
   }
 
  private:
@@ -34,6 +40,7 @@ class Keys {
   std::set<std::string> _waiting;
   std::string _written;
   std::string _waitingText;
+  std::optional<std::string> _edited;
 };
 
 }  // namespace Engine

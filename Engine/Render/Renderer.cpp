@@ -1,5 +1,7 @@
 #include "Engine/Render/Renderer.h"
 
+#include <utility>
+
 #include "Engine/Render/Gpu/DrawState.h"
 #include "Engine/Render/Gpu/GraphicsWindow.h"
 
@@ -13,6 +15,7 @@ const RenderTarget& Renderer::BeginFrame(glm::ivec2 screenSize) {
     _frame = std::make_unique<RenderTarget>(
         screenSize, RenderTarget::Options{
                         .Samples = _writes ? 1 : samples, .CountsWrites = !!_writes, .IsWindow = isWindow});
+    _isFirst = true;
   }
   return *_frame;
 }
@@ -20,7 +23,13 @@ const RenderTarget& Renderer::BeginFrame(glm::ivec2 screenSize) {
 void Renderer::EndFrame() {
   _frame->Finish();
   if (_window.IsSeen() && !_writes && !_frame->GetOptions().IsWindow) Stretch();
-  CheckGraphics("drawing a frame");
+  // Asking waits until the card has drawn everything, which costs more than the frame itself.
+  if (std::exchange(_isFirst, false)) CheckGraphics("drawing the first frame");
+}
+
+void Renderer::SaveFrame(const std::filesystem::path& pngFile) const {
+  _frame->Read().SavePng(pngFile);
+  CheckGraphics("drawing the frames up to a picture");
 }
 
 void Renderer::Stretch() const {

@@ -17,10 +17,10 @@ class Renderer {
   explicit Renderer(const GraphicsWindow& window) : _window(window) {}
 
   const RenderTarget& BeginFrame(glm::ivec2 screenSize);
-  // Errors of the graphics card are logged.
+  // Errors of the graphics card are logged with the first frame of each size, and with each picture.
   void EndFrame();
   // The last frame, until the window has shown it.
-  void SaveFrame(const std::filesystem::path& pngFile) const { _frame->Read().SavePng(pngFile); }
+  void SaveFrame(const std::filesystem::path& pngFile) const;
 
   // From the next frame on, it is counted how often each pixel is written, and the window shows nothing new.
   void CountWrites(bool isCounted);
@@ -33,6 +33,7 @@ class Renderer {
 
   const GraphicsWindow& _window;
   std::unique_ptr<RenderTarget> _frame;
+  bool _isFirst = false;
   std::unique_ptr<WriteCounter> _writes;
   ScreenShader _stretched{"stretched picture", PlainPicture};
 };

@@ -34,8 +34,14 @@ void TextInput::OnClicked(const Pointer&) {
 std::string TextInput::Edited() const {
   Application& application = Application::Current();
   const Keys& keys = application.GetKeys();
-  std::string text = _text + keys.Written();
-  if (keys.IsPressed("backspace")) DropLastCharacter(text);
+  std::string text = _text;
+  for (const char letter : keys.Written()) {
+    if (letter == '\b') {
+      DropLastCharacter(text);
+    } else {
+      text += letter;
+    }
+  }
   if (keys.IsPressed("v") && keys.IsHeld("left ctrl")) text += application.GetClipboard().Text();
   return text;
 }
@@ -48,6 +54,7 @@ void TextInput::OnFrame() {
                                      [](const Touch& touch) { return touch.Phase == TouchPhase::Began; });
   _isWriting = !isTouched && !application.GetKeys().IsPressed("return");
   SetText(Edited());
+  if (_isWriting) application.GetKeys().Edit(_text);
 }
 
 }  // namespace Engine

@@ -11,7 +11,7 @@ class Record;
 class Text;
 
 // A line that can be written with a keyboard, once it has been tapped. Another tap elsewhere or the return
-// key ends that. For tools of developers; phones would have to show their keyboard.
+// key ends that. For tools of developers.
 class TextInput final : public Component, public PressHandler {
  public:
   static const Engine::Record& Description();

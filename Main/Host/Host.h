@@ -1,12 +1,11 @@
 #pragma once
 
 #include <filesystem>
-#include <string>
 
 namespace Engine {
 class Application;
 class Display;
-}
+}  // namespace Engine
 
 namespace Varnholt {
 
@@ -22,8 +21,6 @@ class Host {
   // From now on, or no longer, all frames are drawn so that one can measure what they take.
   virtual Engine::Display& Measure(bool isMeasured) = 0;
   virtual void EndFrame() = 0;
-  // Tells the player why the game has ended, where he would not see the console.
-  virtual void ShowFailure(const std::string& /*message*/) {}
 };
 
 }  // namespace Varnholt

@@ -41,37 +41,27 @@ std::string ReadClipboard() {
 }  // namespace
 
 DesktopHost::DesktopHost(Engine::Application& application, bool hasOwnScreen)
-    : _application(application),
-      _hasOwnScreen(hasOwnScreen),
-      _display("Varnholt", WindowSize(application.GetScreen().Size), Engine::GraphicsWindow::Place::Desktop),
-      _frameStart(SleeplessClock::now()) {
+    : DisplayHost(application, WindowSize(application.GetScreen().Size)), _hasOwnScreen(hasOwnScreen) {
   SDL_GL_SetSwapInterval(1);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  _application.ShowOn(&_display);
-  _application.GetMixer().OpenDevice();
-  _application.GetLinks().SetOpener([](const std::string& link) { SDL_OpenURL(link.c_str()); });
-  _application.GetClipboard().UseThatOf(
+  application.GetLinks().SetOpener([](const std::string& link) { SDL_OpenURL(link.c_str()); });
+  application.GetClipboard().UseThatOf(
       {ReadClipboard, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); }});
   FollowScreen();
-}
-
-DesktopHost::~DesktopHost() {
-  _application.ShowOn(nullptr);
 }
 
 double DesktopHost::BeginFrame() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Handle(event);
-  const SleeplessClock::time_point now = SleeplessClock::now();
-  return std::chrono::duration<double>(now - std::exchange(_frameStart, now)).count();
+  return DisplayHost::BeginFrame();
 }
 
 void DesktopHost::Handle(const SDL_Event& event) {
-  Engine::Touches& touches = _application.GetTouches();
+  Engine::Touches& touches = Game().GetTouches();
   const auto mouse = [&] { return ToScreen(event.button.x, event.button.y); };
   const auto finger = [&] { return static_cast<int>(event.tfinger.fingerId & 0xFFFF) + 1; };
   const auto fingerPlace = [&] {
-    return glm::vec2(event.tfinger.x, 1 - event.tfinger.y) * _application.GetScreen().Size;
+    return glm::vec2(event.tfinger.x, 1 - event.tfinger.y) * Game().GetScreen().Size;
   };
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
@@ -84,53 +74,52 @@ void DesktopHost::Handle(const SDL_Event& event) {
     case SDL_FINGERDOWN: touches.Press(finger(), fingerPlace()); break;
     case SDL_FINGERMOTION: touches.Move(finger(), fingerPlace()); break;
     case SDL_FINGERUP: touches.Release(finger(), fingerPlace()); break;
-    case SDL_KEYDOWN: _application.GetKeys().Press(NameOf(event.key)); break;
-    case SDL_KEYUP: _application.GetKeys().Release(NameOf(event.key)); break;
-    case SDL_TEXTINPUT: _application.GetKeys().Write(event.text.text); break;
-    case SDL_QUIT: Leave(_application); break;
-    case SDL_APP_WILLENTERBACKGROUND: _application.SetPaused(true); break;
-    case SDL_APP_DIDENTERFOREGROUND: _application.SetPaused(false); break;
+    case SDL_KEYDOWN: HandleKey(event.key); break;
+    case SDL_KEYUP: Game().GetKeys().Release(NameOf(event.key)); break;
+    case SDL_TEXTINPUT: Game().GetKeys().Write(event.text.text); break;
+    case SDL_QUIT: Leave(Game()); break;
+    case SDL_APP_WILLENTERBACKGROUND: Game().SetPaused(true); break;
+    case SDL_APP_DIDENTERFOREGROUND: Game().SetPaused(false); break;
     case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
   }
 }
 
+void DesktopHost::HandleKey(const SDL_KeyboardEvent& event) {
+  Game().GetKeys().Press(NameOf(event));
+  // Also each time that a held key repeats.
+  if (event.keysym.sym == SDLK_BACKSPACE) Game().GetKeys().Write("\b");
+}
+
 void DesktopHost::HandleWindow(int event) {
   switch (event) {
-    case SDL_WINDOWEVENT_FOCUS_GAINED: _application.SetFocused(true); break;
-    case SDL_WINDOWEVENT_FOCUS_LOST: _application.SetFocused(false); break;
-    case SDL_WINDOWEVENT_MINIMIZED: _application.SetPaused(true); break;
-    case SDL_WINDOWEVENT_RESTORED: _application.SetPaused(false); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: Game().SetFocused(true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: Game().SetFocused(false); break;
+    case SDL_WINDOWEVENT_MINIMIZED: Game().SetPaused(true); break;
+    case SDL_WINDOWEVENT_RESTORED: Game().SetPaused(false); break;
     case SDL_WINDOWEVENT_SIZE_CHANGED: FollowScreen(); break;
   }
 }
 
 glm::vec2 DesktopHost::ToScreen(float x, float y) const {
   glm::ivec2 points;
-  SDL_GetWindowSize(_display.Window().Handle(), &points.x, &points.y);
-  return glm::vec2(x, points.y - y) * _application.GetScreen().Size / glm::vec2(points);
+  SDL_GetWindowSize(Window().Handle(), &points.x, &points.y);
+  return glm::vec2(x, points.y - y) * Game().GetScreen().Size / glm::vec2(points);
 }
 
 void DesktopHost::FollowScreen() {
-  if (!_hasOwnScreen) _application.GetScreen().Resize(_display.Window().PixelSize());
-}
-
-Engine::Display& DesktopHost::Measure(bool isMeasured) {
-  _display.CountWrites(isMeasured);
-  return _display;
+  if (!_hasOwnScreen) Game().GetScreen().Resize(Window().PixelSize());
 }
 
 void DesktopHost::EndFrame() {
-  const bool isDrawn = !_application.IsPaused() && !_application.HasQuit();
-  if (isDrawn && !_file.empty()) _display.SaveFrame(std::exchange(_file, {}));
-  if (isDrawn) _display.Present();
-  if (_application.Info().ScreenNeverSleeps) {
+  DisplayHost::EndFrame();
+  if (Game().Info().ScreenNeverSleeps) {
     SDL_DisableScreenSaver();
   } else {
     SDL_EnableScreenSaver();
   }
   // Where the display does not set the pace, or nothing is drawn.
-  const std::chrono::duration<double> frame(1.0 / _application.Info().TargetFrameRate);
-  std::this_thread::sleep_until(_frameStart +
+  const std::chrono::duration<double> frame(1.0 / Game().Info().TargetFrameRate);
+  std::this_thread::sleep_until(FrameStart() +
                                 std::chrono::duration_cast<SleeplessClock::duration>(frame * 0.95));
 }
 

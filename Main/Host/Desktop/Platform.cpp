@@ -1,5 +1,6 @@
 #include "Main/Host/Platform.h"
 
+#include <fmt/core.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -26,6 +27,10 @@ void StartAgain(char** arguments, std::vector<std::string> more) {
   all.push_back(nullptr);
   execv("/proc/self/exe", all.data());
   throw std::system_error(errno, std::generic_category(), "The game cannot start again");
+}
+
+void TellFailure(const std::string& message) {
+  fmt::print(stderr, "error: {}\n", message);
 }
 
 }  // namespace Varnholt

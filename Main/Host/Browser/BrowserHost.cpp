@@ -1,0 +1,107 @@
+#include "Main/Host/Browser/BrowserHost.h"
+
+#include <emscripten.h>
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "Engine/App/Application.h"
+#include "Main/Host/Browser/Page.h"
+#include "Main/Host/Browser/PlayedFile.h"
+
+namespace Varnholt {
+namespace {
+
+// Phones in a browser know nothing but the length.
+void Vibrate(Engine::Haptic haptic) {
+  static constexpr std::array<int, 9> Milliseconds{0, 30, 50, 90, 10, 20, 40, 300, 8};
+  PageVibrates(Milliseconds[static_cast<size_t>(haptic)]);
+}
+
+}  // namespace
+
+BrowserHost::BrowserHost(Engine::Application& application)
+    : DisplayHost(application, {}), _timeOfDay(std::chrono::system_clock::now()) {
+  application.GetLinks().SetOpener([](const std::string& link) { PageOpens(link.c_str()); });
+  // What is pasted comes with the keyboard.
+  application.GetClipboard().UseThatOf({{}, [](const std::string& text) { PageCopies(text.c_str()); }});
+  _subscriptions += application.GetHaptics().Felt.Subscribe(Vibrate);
+  _subscriptions += application.GetLocalization().Changed.Subscribe(
+      [](const std::string& language) { PageSpeaks(language.c_str()); });
+}
+
+double BrowserHost::BeginFrame() {
+  PlayedFile::Current().BeginFrame(*this);
+  PageState page;
+  PageTells(&page);
+  _isSeen = page.IsSeen;
+  Game().GetScreen() = {.Size = {page.Width, page.Height},
+                        .SafeMin = {page.Left, page.Bottom},
+                        .SafeMax = {page.Width - page.Right, page.Height - page.Top}};
+  const double elapsed = DisplayHost::BeginFrame();
+  const auto now = std::chrono::system_clock::now();
+  const double byDay = std::chrono::duration<double>(now - std::exchange(_timeOfDay, now)).count();
+  // Nothing but the time of day goes on while the phone sleeps.
+  if (Game().IsPaused()) return std::max(elapsed, byDay);
+  if (!_isSeen) {
+    Game().SetFocused(false);
+    Game().SetPaused(true);
+  }
+  return elapsed;
+}
+
+void BrowserHost::EndFrame() {
+  DisplayHost::EndFrame();
+  FollowKeyboard();
+  // Only after the frame: the time that went by unseen belongs to the pause.
+  if (_isSeen && Game().IsPaused() && !Game().HasQuit()) {
+    Game().SetPaused(false);
+    Game().SetFocused(true);
+  }
+  const bool keepsScreenOn = Game().Info().ScreenNeverSleeps && !Game().IsPaused();
+  if (std::exchange(_keepsScreenOn, keepsScreenOn) < keepsScreenOn) PageKeepsScreenOn();
+}
+
+void BrowserHost::FollowKeyboard() {
+  const std::optional<std::string>& text = Game().GetKeys().Edited();
+  if (std::exchange(_hasKeyboard, text.has_value()) == text.has_value()) return;
+  if (text) {
+    PageShowsKeyboard(text->c_str());
+  } else {
+    PageHidesKeyboard();
+  }
+}
+
+}  // namespace Varnholt
+
+// What the page tells between two frames.
+extern "C" {
+
+EMSCRIPTEN_KEEPALIVE void TouchScreen(Engine::TouchPhase phase, int finger, float x, float y) {
+  Engine::Application& game = Engine::Application::Current();
+  const glm::vec2 place = glm::vec2(x, y) * game.GetScreen().Size;
+  switch (phase) {
+    case Engine::TouchPhase::Began: return game.GetTouches().Press(finger, place);
+    case Engine::TouchPhase::Ended: return game.GetTouches().Release(finger, place);
+    default: return game.GetTouches().Move(finger, place);
+  }
+}
+
+EMSCRIPTEN_KEEPALIVE void CancelTouches() {
+  Engine::Application::Current().GetTouches().CancelAll();
+}
+
+EMSCRIPTEN_KEEPALIVE void PressKey(const char* key, bool isDown) {
+  Engine::Keys& keys = Engine::Application::Current().GetKeys();
+  if (isDown) {
+    keys.Press(key);
+  } else {
+    keys.Release(key);
+  }
+}
+
+EMSCRIPTEN_KEEPALIVE void WriteText(const char* text) {
+  Engine::Application::Current().GetKeys().Write(text);
+}
+}

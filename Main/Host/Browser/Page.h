@@ -1,0 +1,29 @@
+#pragma once
+
+// What Page.js does for the game. Texts are in UTF-8.
+extern "C" {
+
+struct PageState {
+  // In pixels, as are the rims that a notch or the like covers.
+  float Width, Height;
+  float Left, Bottom, Right, Top;
+  float IsSeen;
+};
+
+// Without one the game runs in a console.
+bool HasPage();
+void PageBegins();
+void PageTells(PageState* state);
+// Begins the program anew, once the save is kept.
+void PageLoadsAgain();
+// The game cannot go on: nothing more is saved, and the player reads why.
+void PageFails(const char* message);
+
+void PageKeepsScreenOn();
+void PageVibrates(int milliseconds);
+void PageCopies(const char* text);
+void PageOpens(const char* link);
+void PageSpeaks(const char* language);
+void PageShowsKeyboard(const char* text);
+void PageHidesKeyboard();
+}

@@ -1,0 +1,241 @@
+// The game's page, as its host sees it. What the player and his phone do reaches the game between two frames.
+addToLibrary({
+  $Page__deps: ['$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
+  $Page: {
+    // Two of them on a screen with 120 pictures a second; a phone that draws them all gets hot.
+    shortestFrame: 10,
+    // A crash leaves it false, so nothing runs after one.
+    isRunning: false,
+    lastFrame: 0,
+    hasNewTouch: false,
+    hasLostGraphics: false,
+    rims: [0, 0, 0, 0],
+
+    runFrame() {
+      if (!Page.isRunning) return;
+      Page.isRunning = false;
+      Page.hasNewTouch = false;
+      Page.lastFrame = performance.now();
+      Page.isRunning = !!_RunFrame();
+    },
+
+    runFrames() {
+      if (!Page.isRunning) return;
+      requestAnimationFrame(Page.runFrames);
+      if (performance.now() - Page.lastFrame > Page.shortestFrame) Page.runFrame();
+    },
+
+    listen(canvas) {
+      Page.listenToScreen(canvas);
+      Page.listenToFingers(canvas);
+      Page.listenToMouse(canvas);
+      Page.listenToKeys();
+      document.addEventListener('visibilitychange', () => {
+        // The game pauses, or goes on.
+        Page.runFrame();
+        if (Page.hasLostGraphics) Page.loadAgain();
+      });
+      // A phone may take them away from a hidden page. All that was stored there is gone.
+      canvas.addEventListener('webglcontextlost', () => {
+        Page.hasLostGraphics = true;
+        Page.loadAgain();
+      });
+    },
+
+    loadAgain() {
+      if (document.hidden) return;
+      Page.isRunning = false;
+      location.reload();
+    },
+
+    listenToScreen(canvas) {
+      const probe = document.createElement('div');
+      const sides = ['left', 'bottom', 'right', 'top'];
+      probe.style.cssText = 'position: fixed; visibility: hidden; ' +
+          sides.map((side) => `padding-${side}: env(safe-area-inset-${side})`).join('; ');
+      document.body.append(probe);
+
+      const measure = ([entry]) => {
+        const exact = entry?.devicePixelContentBoxSize?.[0];
+        const place = canvas.getBoundingClientRect();
+        const scale = devicePixelRatio;
+        canvas.width = exact?.inlineSize ?? Math.round(place.width * scale);
+        canvas.height = exact?.blockSize ?? Math.round(place.height * scale);
+        const style = getComputedStyle(probe);
+        const free = [place.left, innerHeight - place.bottom, innerWidth - place.right, place.top];
+        Page.rims = sides.map(
+            (side, i) => Math.max(0, parseFloat(style.getPropertyValue(`padding-${side}`)) - free[i]) * scale);
+        // A canvas of a new size is empty.
+        Page.runFrame();
+      };
+      measure([]);
+      const observer = new ResizeObserver(measure);
+      try {
+        observer.observe(canvas, {box: 'device-pixel-content-box'});
+      } catch {
+        observer.observe(canvas);
+      }
+    },
+
+    // The phases are those of Engine::TouchPhase.
+    touch(canvas, phase, finger, {clientX, clientY}) {
+      const place = canvas.getBoundingClientRect();
+      _TouchScreen(phase, finger, (clientX - place.left) / place.width, (place.bottom - clientY) / place.height);
+    },
+
+    press(canvas, finger, event) {
+      Page.touch(canvas, 0, finger, event);
+      Page.hasNewTouch = true;
+    },
+
+    // Browsers copy, open links and show the keyboard only while they tell of a touch. So the game hears of it now.
+    release(canvas, finger, event) {
+      if (Page.hasNewTouch) Page.runFrame();
+      Page.touch(canvas, 3, finger, event);
+      Page.runFrame();
+      Page.beginSound();
+    },
+
+    beginSound() {
+      const sound = Module['SDL2']?.audioContext;
+      if (sound && sound.state !== 'running') sound.resume();
+    },
+
+    listenToFingers(canvas) {
+      const on = (name, tell) => canvas.addEventListener(name, (event) => {
+        // No scrolling, no magnifying, no menu, and no mouse that repeats the finger.
+        event.preventDefault();
+        if (!Page.isRunning) return;
+        for (const finger of event.changedTouches) tell((finger.identifier & 0xFFFF) + 1, finger);
+      }, {passive: false});
+      on('touchstart', (finger, event) => Page.press(canvas, finger, event));
+      on('touchmove', (finger, event) => Page.touch(canvas, 1, finger, event));
+      on('touchend', (finger, event) => Page.release(canvas, finger, event));
+      on('touchcancel', () => _CancelTouches());
+    },
+
+    listenToMouse(canvas) {
+      const on = (target, name, tell) => target.addEventListener(name, (event) => {
+        if (Page.isRunning && event.button === 0) tell(event);
+      });
+      on(canvas, 'mousedown', (event) => Page.press(canvas, 0, event));
+      on(window, 'mousemove', (event) => Page.touch(canvas, 1, 0, event));
+      on(window, 'mouseup', (event) => Page.release(canvas, 0, event));
+      canvas.addEventListener('contextmenu', (event) => event.preventDefault());
+    },
+
+    tell(send, text, ...more) {
+      if (!Page.isRunning) return;
+      const stack = stackSave();
+      send(stringToUTF8OnStack(text), ...more);
+      stackRestore(stack);
+    },
+
+    listenToKeys() {
+      const names = {enter: 'return', control: 'left ctrl', ' ': 'space'};
+      const on = (name, isDown) => window.addEventListener(name, (event) => {
+        const key = event.key.toLowerCase().replace('arrow', '');
+        // Letters of a text are no commands.
+        if (event.target !== Page.field || key === 'enter') Page.tell(_PressKey, names[key] ?? key, isDown);
+      });
+      on('keydown', true);
+      on('keyup', false);
+    },
+
+    // Phones show their keyboard for a field of the page only. The game shows its own; this one lies below it.
+    makeField() {
+      const field = document.createElement('input');
+      field.autocapitalize = field.autocomplete = 'off';
+      // An iPhone magnifies the page for smaller letters.
+      field.style.cssText = 'position: fixed; top: 0; opacity: 0; pointer-events: none; font-size: 16px';
+      field.addEventListener('input', () => {
+        const before = [...Page.written];
+        const now = [...field.value];
+        let same = 0;
+        while (same < before.length && before[same] === now[same]) ++same;
+        Page.written = field.value;
+        Page.tell(_WriteText, '\b'.repeat(before.length - same) + now.slice(same).join(''));
+      });
+      field.addEventListener('blur', () => {
+        if (Page.isWriting) Page.tell(_PressKey, 'return', true);
+        Page.tell(_PressKey, 'return', false);
+      });
+      document.body.append(field);
+      return field;
+    },
+  },
+
+  HasPage: () => typeof document !== 'undefined',
+
+  PageBegins__deps: ['$Page'],
+  PageBegins: () => {
+    Page.listen(Module['canvas']);
+    Page.isRunning = true;
+    requestAnimationFrame(() => {
+      Page.runFrames();
+      if (Page.isRunning) Module['onShown']?.();
+    });
+  },
+
+  PageTells__deps: ['$Page'],
+  PageTells: (state) => {
+    const canvas = Module['canvas'];
+    HEAPF32.set([canvas.width, canvas.height, ...Page.rims, document.hidden ? 0 : 1], state >> 2);
+  },
+
+  PageLoadsAgain__deps: ['$Page'],
+  PageLoadsAgain: () => Page.loadAgain(),
+
+  PageFails__deps: ['$UTF8ToString'],
+  PageFails: (message) => {
+    err(`error: ${UTF8ToString(message)}`);
+    Module['onFailure']?.(UTF8ToString(message));
+  },
+
+  // The browser ends it with the page's being seen.
+  PageKeepsScreenOn: () => {
+    navigator.wakeLock?.request('screen').catch(() => {});
+  },
+
+  PageVibrates: (milliseconds) => {
+    navigator.vibrate?.(milliseconds);
+  },
+
+  // The newer way needs https.
+  PageCopies__deps: ['$UTF8ToString'],
+  PageCopies: (text) => {
+    const field = document.createElement('textarea');
+    field.value = UTF8ToString(text);
+    field.readOnly = true;
+    field.style.cssText = 'position: fixed; top: 0; opacity: 0; font-size: 16px';
+    document.body.append(field);
+    field.select();
+    document.execCommand('copy');
+    field.remove();
+  },
+
+  PageOpens__deps: ['$UTF8ToString'],
+  PageOpens: (link) => {
+    window.open(UTF8ToString(link), '_blank', 'noopener');
+  },
+
+  // The page's own texts follow the game with the next start.
+  PageSpeaks__deps: ['$UTF8ToString'],
+  PageSpeaks: (language) => {
+    localStorage.language = UTF8ToString(language);
+  },
+
+  PageShowsKeyboard__deps: ['$Page', '$UTF8ToString'],
+  PageShowsKeyboard: (text) => {
+    Page.field ??= Page.makeField();
+    Page.field.value = Page.written = UTF8ToString(text);
+    Page.isWriting = true;
+    Page.field.focus({preventScroll: true});
+  },
+
+  PageHidesKeyboard__deps: ['$Page'],
+  PageHidesKeyboard: () => {
+    Page.isWriting = false;
+    Page.field.blur();
+  },
+});

@@ -1,0 +1,50 @@
+#include "Main/Host/Platform.h"
+
+#include <emscripten.h>
+
+#include <stdexcept>
+
+#include "Main/Host/Browser/BrowserHost.h"
+#include "Main/Host/Browser/Page.h"
+#include "Main/Host/Options.h"
+
+namespace Varnholt {
+namespace {
+
+std::function<bool()> runFrame;
+
+}  // namespace
+
+std::unique_ptr<Host> OpenHost(Engine::Application& application, const Options&) {
+  return std::make_unique<BrowserHost>(application);
+}
+
+void RunFrames(std::function<bool()> run) {
+  if (HasPage()) {
+    runFrame = std::move(run);
+    return PageBegins();
+  }
+  while (run()) {
+  }
+}
+
+void StartAgain(char**, std::vector<std::string>) {
+  if (!HasPage()) throw std::runtime_error("Only a page can start the game again");
+  PageLoadsAgain();
+}
+
+void TellFailure(const std::string& message) {
+  PageFails(message.c_str());
+}
+
+}  // namespace Varnholt
+
+// Gives whether there is a next one.
+extern "C" EMSCRIPTEN_KEEPALIVE bool RunFrame() {
+  try {
+    return Varnholt::runFrame();
+  } catch (const std::exception& error) {
+    Varnholt::TellFailure(error.what());
+    return false;
+  }
+}
