@@ -33,7 +33,7 @@ class Chromium:
         command = [
             program, "--headless=new", "--remote-debugging-pipe", f"--user-data-dir={profile}",
             "--use-angle=swiftshader", "--enable-unsafe-swiftshader", "--no-first-run",
-            "--autoplay-policy=user-gesture-required", *options,
+            "--autoplay-policy=user-gesture-required", "--host-resolver-rules=MAP phone.test 127.0.0.1", *options,
         ]
         if os.geteuid() == 0:
             command.append("--no-sandbox")
@@ -177,7 +177,8 @@ class Page:
             time.sleep(0.05)
 
     def set_screen(self, width, height, density=3):
-        self.call("Emulation.setDeviceMetricsOverride", width=width, height=height, deviceScaleFactor=density, mobile=True)
+        self.call("Emulation.setDeviceMetricsOverride", width=width, height=height, deviceScaleFactor=density,
+                  mobile=True)
         self.call("Emulation.setTouchEmulationEnabled", enabled=True, maxTouchPoints=5)
 
     def touch(self, *fingers):
@@ -193,6 +194,10 @@ class Page:
         self.touch((x, y))
         time.sleep(seconds)
         self.touch()
+
+    def tap_element(self, selector):
+        box = f"document.querySelector({json.dumps(selector)}).getBoundingClientRect()"
+        self.tap(*self.evaluate(f"(box => [box.x + box.width / 2, box.y + box.height / 2])({box})"))
 
     def set_network(self, megabits_per_second=None, delay=0.0, is_offline=False):
         speed = megabits_per_second * 1e6 / 8 if megabits_per_second else -1

@@ -13,8 +13,8 @@ class _Files(http.server.SimpleHTTPRequestHandler):
         super().__init__(*rest, directory=host.folder)
 
     def end_headers(self):
-        for name, value in self._host.headers.items():
-            self.send_header(name, value)
+        if self.path in self._host.seconds_to_cache:
+            self.send_header("Cache-Control", f"max-age={self._host.seconds_to_cache[self.path]}")
         super().end_headers()
 
     def log_request(self, code="-", size="-"):
@@ -25,18 +25,24 @@ class _Files(http.server.SimpleHTTPRequestHandler):
 
 
 class WebHost:
-    """Like many simple hosts it says nothing of caching, so browsers decide by the files' age."""
+    """Like many simple hosts it mostly says nothing of caching, so browsers decide by the files' age."""
 
     def __init__(self, folder):
         self.folder = str(folder)
-        self.headers = {}
+        self.seconds_to_cache = {}  # of some paths
         self.requests = []  # their paths
         self._port = 0
         self.switch_on()
 
     @property
     def address(self):
+        """To a browser this is as good as https."""
         return f"http://localhost:{self._port}/"
+
+    @property
+    def plain_address(self):
+        """Without https, as a phone on the same Wi-Fi sees it. Only our Chromium knows the name."""
+        return f"http://phone.test:{self._port}/"
 
     def __enter__(self):
         return self

@@ -1,0 +1,47 @@
+// Words and messages. Written for old browsers: one that cannot run the game cannot read page.js either.
+
+// Some players let no page remember anything.
+var memory = (function () {
+  try {
+    return window.localStorage;
+  } catch (error) {
+    return null;
+  }
+})();
+
+var language = (function () {
+  // The game's own setting comes before the phone's.
+  var wanted = [memory && memory.getItem('language')].concat(navigator.languages || navigator.language);
+  for (var i = 0; i < wanted.length; ++i) {
+    var code = String(wanted[i]).slice(0, 2);
+    if (game.texts[code]) return code;
+  }
+  return 'en';
+})();
+var texts = game.texts[language];
+document.documentElement.lang = language;
+
+function element(id) {
+  return document.getElementById(id);
+}
+
+element('word').textContent = texts.loading;
+
+// Without an answer there is no button.
+function showMessage(title, text, answer, answered) {
+  element('title').textContent = title;
+  element('text').innerHTML = text;
+  element('answer').textContent = answer;
+  element('answer').hidden = !answer;
+  element('answer').onclick = function () {
+    element('message').hidden = true;
+    answered();
+  };
+  element('message').hidden = false;
+}
+
+// The bytes are a module with nothing but a try block.
+var isSupported = !!window.WebGL2RenderingContext && !!window.WebAssembly && !!WebAssembly.compileStreaming &&
+    WebAssembly.validate(new Uint8Array([
+      0, 97, 115, 109, 1, 0, 0, 0, 1, 4, 1, 96, 0, 0, 3, 2, 1, 0, 10, 8, 1, 6, 0, 6, 64, 25, 11, 11]));
+if (!isSupported) showMessage(texts.error, texts.old_browser);

@@ -1,0 +1,145 @@
+// Downloads the game and starts it. `game` stands above: its version, files, size and texts.
+
+// What the game's own script finds when it begins.
+const Module = window.Module = {
+  canvas: element('game'),
+  arguments: ['--data-dir', '/save'],
+  texts,
+
+  // Ends with the player's touch on the button.
+  ask: ({title, text, button}) => new Promise(answered => showMessage(title, text, button, answered)),
+
+  // The game has drawn its first frame.
+  onShown() {
+    element('loading').classList.add('gone');
+    keepForNextStart();
+  },
+
+  // The game has crashed.
+  onFailure(reason) {
+    console.error(reason);
+    showMessage(texts.error, texts.crashed, texts.continue, () => location.reload());
+  },
+  onAbort: reason => Module.onFailure(reason),
+
+  // Another page plays with the same save.
+  onSaveTaken: () => showMessage(texts.warning, texts.save_taken, texts.play_here, () => location.reload()),
+};
+
+// A download that brings nothing for so long is not slow, but lost.
+const PATIENCE_MS = 20_000;
+
+// Gives the compiled program and the game's content.
+async function download() {
+  const stop = new AbortController();
+  let loaded = 0;
+  let patience;
+  const goOn = bytes => {
+    clearTimeout(patience);
+    patience = setTimeout(() => stop.abort(), PATIENCE_MS);
+    loaded += bytes;
+    element('progress').hidden = false;
+    element('progress').style.setProperty('--share', loaded / game.size);
+  };
+  const fetchPart = async name => {
+    const response = await fetch(game.files[name], {signal: stop.signal});
+    // Some hosts send a page in place of a file that they lack.
+    const type = response.headers.get('Content-Type') ?? '';
+    if (!response.ok || type.startsWith('text/html')) throw new Error(`The host lacks ${response.url}`);
+    countBytes(response.clone().body.getReader(), goOn).catch(() => {});
+    return response;
+  };
+  goOn(0);
+  try {
+    return await Promise.all([
+      fetchPart('varnholt.wasm').then(compile),
+      fetchPart('varnholt.data').then(response => response.arrayBuffer()),
+    ]);
+  } catch (error) {
+    stop.abort();
+    throw error;
+  } finally {
+    clearTimeout(patience);
+  }
+}
+
+async function countBytes(reader, count) {
+  for (;;) {
+    const {done, value} = await reader.read();
+    if (done) return;
+    count(value.length);
+  }
+}
+
+function compile(response) {
+  // Browsers compile while they download, but only what the host calls by its name.
+  const isNamed = response.headers.get('Content-Type') === 'application/wasm';
+  return WebAssembly.compileStreaming(
+      isNamed ? response : new Response(response.body, {headers: {'Content-Type': 'application/wasm'}}));
+}
+
+function run([program, content]) {
+  Module.getPreloadedPackage = () => content;
+  Module.instantiateWasm = (imports, receive) => {
+    WebAssembly.instantiate(program, imports).then(instance => receive(instance, program), Module.onFailure);
+    return {};
+  };
+  return new Promise((started, failed) => {
+    const script = document.createElement('script');
+    script.src = game.files['varnholt.js'];
+    script.onload = started;
+    script.onerror = failed;
+    document.body.append(script);
+  });
+}
+
+// An iPhone deletes what a tab has stored after a week without a visit, but not what belongs to an installed game.
+async function adviseInstalling() {
+  const isTabOfIPhone = navigator.standalone === false && navigator.maxTouchPoints > 0;
+  if (!isTabOfIPhone || memory?.getItem('playsInTab')) return;
+  const text = texts.install.replace('{0}', element('share').innerHTML.trim());
+  await Module.ask({title: texts.warning, text, button: texts.play_here});
+  memory?.setItem('playsInTab', true);
+}
+
+// Where the host allows it, the game is kept, and starts without a network. Elsewhere this makes the browser ask whether
+// its copy of the page is still the latest one.
+function keepForNextStart() {
+  const isKept = navigator.serviceWorker ? navigator.serviceWorker.register('service-worker.js') :
+                                           fetch(location.href, {cache: 'no-cache'});
+  isKept.catch(console.warn);
+}
+
+// A page out of an old cache asks for files that the host no longer has. Gives whether the latest one is on its way.
+async function loadLatestPage() {
+  const answer = await fetch(location.href, {cache: 'reload'}).catch(() => null);
+  const isLatest = !answer?.ok || (await answer.text()).includes(game.version);
+  // A stubborn cache may bring this one again.
+  if (isLatest || memory?.getItem('leftVersion') === game.version) return false;
+  memory?.setItem('leftVersion', game.version);
+  await (await navigator.serviceWorker?.getRegistration())?.unregister();
+  location.reload();
+  return true;
+}
+
+async function start() {
+  let parts = download();
+  parts.catch(() => {});  // It is told below, after the advice.
+  await adviseInstalling();
+  for (;;) {
+    try {
+      return await run(await parts);
+    } catch (error) {
+      console.warn(error);
+      if (await loadLatestPage()) return;
+      await Module.ask(
+          {title: texts.no_internet_title, text: texts.no_internet_description, button: texts.try_again_button});
+      memory?.removeItem('leftVersion');
+      parts = download();
+    }
+  }
+}
+
+// An error that nobody caught ends the game.
+addEventListener('error', event => event.error && Module.onFailure(event.error));
+if (isSupported) start();

@@ -1,0 +1,48 @@
+"""What all tests of the page share."""
+
+import os
+import pathlib
+import shutil
+import signal
+import sys
+import tempfile
+import unittest
+
+from chromium import Chromium
+from web_host import WebHost
+
+ROOT = pathlib.Path(__file__).resolve().parents[3]
+BUILD = pathlib.Path(os.environ.get("VARNHOLT_PHONE_BUILD", ROOT / "build/phone"))
+sys.path.insert(0, str(ROOT / "tools/phone"))
+from assemble import assemble  # noqa: E402
+
+
+class PageTest(unittest.TestCase):
+    """A host with the page, and a browser that has never seen it."""
+
+    SECONDS = 60  # for each test
+
+    def setUp(self):
+        signal.signal(signal.SIGALRM, self._stop)
+        signal.alarm(self.SECONDS)
+        self.addCleanup(signal.alarm, 0)
+        self.folder = pathlib.Path(self.enterContext(tempfile.TemporaryDirectory()))
+        self.put_on_host("first")
+        self.host = self.enterContext(WebHost(self.folder / "page"))
+        self.browser = self.enterContext(Chromium(self.folder / "profile"))
+
+    def put_on_host(self, version):
+        """The same game with a name for its version."""
+        build = self.folder / "build"
+        build.mkdir(exist_ok=True)
+        for kind in "js", "wasm", "data":
+            shutil.copy(BUILD / f"varnholt.{kind}", build)
+        with open(build / "varnholt.js", "a") as script:
+            script.write(f"\nvar versionOnHost = '{version}';\n")
+        assemble(build, self.folder / "page")
+
+    def await_game(self, page, version="first", seconds=30):
+        page.until(f"element('loading').classList.contains('gone') && versionOnHost === '{version}'", seconds)
+
+    def _stop(self, *_):
+        raise TimeoutError(f"This takes longer than {self.SECONDS} s")

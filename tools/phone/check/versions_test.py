@@ -1,0 +1,68 @@
+"""Which version of the game a page starts, with a network and without."""
+
+import unittest
+
+from page_test import PageTest
+
+IS_KEPT = "navigator.serviceWorker.getRegistration().then(kept => kept?.active?.state === 'activated')"
+
+
+class Versions(PageTest):
+    def test_a_kept_game_starts_without_its_host(self):
+        page = self.browser.open(self.host.address)
+        self.await_game(page)
+        page.until(IS_KEPT)
+        self.host.switch_off()
+        page.reload()
+        self.await_game(page)
+        page.go_to(self.host.address + "index.html?from=somewhere")
+        self.await_game(page)
+
+    def test_a_new_version_is_taken_once_all_of_it_is_there(self):
+        page = self.browser.open(self.host.address)
+        self.await_game(page)
+        page.until(IS_KEPT)
+
+        self.put_on_host("second")
+        script = next((self.folder / "page").glob("varnholt-*.js"))
+        script.rename(self.folder / "not there yet")
+        page.reload()
+        self.await_game(page, "first")
+        page.evaluate("navigator.serviceWorker.getRegistration().then(kept => kept.update()).catch(() => {})")
+        page.reload()
+        self.await_game(page, "first")
+
+        (self.folder / "not there yet").rename(script)
+        page.reload()
+        self.await_game(page, "first")
+        page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))")
+        page.reload()
+        self.await_game(page, "second")
+
+    def test_without_https_caches_hide_a_new_version_only_once(self):
+        self.host.seconds_to_cache = {f"/{file.name}": 3600 for file in (self.folder / "page").iterdir()} | {"/": 3600}
+        self.await_game(self.browser.open(self.host.plain_address))
+        self.put_on_host("second")
+        page = self.browser.open(self.host.plain_address)
+        self.await_game(page, "first")
+        page.until("performance.getEntriesByName(location.href).length > 1")  # asked whether there is a newer page
+        self.await_game(self.browser.open(self.host.plain_address), "second")
+
+    def test_an_old_page_whose_files_are_gone_gets_the_new_one(self):
+        self.host.seconds_to_cache = {"/": 3600}
+        self.await_game(self.browser.open(self.host.plain_address))
+        self.put_on_host("second")
+        self.await_game(self.browser.open(self.host.plain_address), "second")
+
+    def test_a_lost_download_can_be_tried_again(self):
+        page = self.browser.open("about:blank")
+        page.call("Network.setBlockedURLs", urls=["*.wasm"])
+        page.go_to(self.host.address)
+        page.until("!element('message').hidden")
+        page.call("Network.setBlockedURLs", urls=[])
+        page.tap_element("#answer")
+        self.await_game(page)
+
+
+if __name__ == "__main__":
+    unittest.main()
