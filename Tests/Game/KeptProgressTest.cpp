@@ -289,7 +289,7 @@ TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
     return ManagerFactory::Get<Server::StorageManager>().LoadPlayerData().Stretches;
   };
   start();
-  const std::map<std::string, int> first = start();
+  const Server::SaveHistory first = start();
   EXPECT_EQ(start(), first);
 }
 

@@ -4,8 +4,9 @@
 
 namespace Varnholt::Common {
 
+DESCRIBE(StretchesSerializable, k, v);
 DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
-              Stretches, ContentVersion, LastAvailableEntityId, IsTimeRiftInProcess);
+              Stretches, Account, ContentVersion, LastAvailableEntityId, IsTimeRiftInProcess);
 DESCRIBE_WITH(HeroSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Inventory, EquipmentInventory,
               Health);
 DESCRIBE_WITH(GameTimeSerializable, .DocumentId("ObjectId"), ObjectId, Time, TimeType, InGameTime, Device);

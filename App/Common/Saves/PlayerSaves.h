@@ -1,8 +1,8 @@
 #pragma once
 
 #include <limits>
-#include <map>
 #include <string>
+#include <vector>
 
 #include "App/Common/Saves/InventorySerializable.h"
 #include "Engine/Core/DateTime.h"
@@ -10,6 +10,14 @@
 #include "Engine/Records/ObjectId.h"
 
 namespace Varnholt::Common {
+
+// How many stretches of play `v` were counted under a name `k`. SaveHistory tells what they are for.
+struct StretchesSerializable {
+  static const Engine::Record& Description();
+  bool operator==(const StretchesSerializable&) const = default;
+  std::string k;
+  int v = 0;
+};
 
 struct PlayerSerializable {
   static const Engine::Record& Description();
@@ -19,8 +27,10 @@ struct PlayerSerializable {
   // UTC, of the last backup. Clocks lie, so it tells which of two saves is newer only where one of them is
   // too old to have the following.
   Engine::DateTime SaveDate;
-  // By device: how many stretches of play, each from one backup to the next, have led here.
-  std::map<std::string, int> Stretches;
+  // What has led here, newest last.
+  std::vector<StretchesSerializable> Stretches;
+  // Whose save it is: the user of the games service who has signed in with it. Empty while nobody has.
+  std::string Account;
   // What the save was last brought up to.
   int ContentVersion = 0;
   int LastAvailableEntityId = 0;

@@ -15,18 +15,11 @@ using Common::HeroSerializable;
 using Common::PlayerSerializable;
 using Common::PurchasesSerializable;
 
-// Whether the one has gone wherever the other has been.
-bool Contains(const SaveSummary& save, const SaveSummary& other) {
-  return std::ranges::all_of(other.Stretches, [&](const auto& stretches) {
-    const auto own = save.Stretches.find(stretches.first);
-    return own != save.Stretches.end() && own->second >= stretches.second;
-  });
-}
-
 enum class Relation { Same, RemoteIsLater, LocalIsLater, BothWentOn };
 
 Relation Relate(const SaveSummary& remote, const SaveSummary& local) {
-  const bool isRemoteLater = !Contains(local, remote), isLocalLater = !Contains(remote, local);
+  const bool isRemoteLater = !Server::Contains(local.History, remote.History);
+  const bool isLocalLater = !Server::Contains(remote.History, local.History);
   if (isRemoteLater && isLocalLater) return Relation::BothWentOn;
   if (isRemoteLater) return Relation::RemoteIsLater;
   return isLocalLater ? Relation::LocalIsLater : Relation::Same;
@@ -37,12 +30,12 @@ Relation RelateByDate(const SaveSummary& remote, const SaveSummary& local) {
   return remote.Date > local.Date ? Relation::RemoteIsLater : Relation::LocalIsLater;
 }
 
-bool HasStretches(const SaveSummary& remote, const SaveSummary& local) {
-  return !remote.Stretches.empty() && !local.Stretches.empty();
+bool HaveHistory(const SaveSummary& remote, const SaveSummary& local) {
+  return !remote.History.empty() && !local.History.empty();
 }
 
 CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary& local) {
-  switch (HasStretches(remote, local) ? Relate(remote, local) : RelateByDate(remote, local)) {
+  switch (HaveHistory(remote, local) ? Relate(remote, local) : RelateByDate(remote, local)) {
     case Relation::RemoteIsLater: return CloudSaveChoice::TakeRemoteWithPurchases;
     case Relation::BothWentOn: return CloudSaveChoice::AskPlayer;
     default: return CloudSaveChoice::KeepLocalWithPurchases;
@@ -51,7 +44,7 @@ CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary&
 
 // A date tells nothing about saves that may have little to do with each other.
 CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& local) {
-  if (!HasStretches(remote, local))
+  if (!HaveHistory(remote, local))
     return remote.Date == local.Date ? CloudSaveChoice::Nothing : CloudSaveChoice::AskPlayer;
   switch (Relate(remote, local)) {
     case Relation::Same: return CloudSaveChoice::Nothing;
@@ -123,12 +116,6 @@ std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage) {
       storage.Database().Documents(HeroSerializable::Description(), {}, 1);
   return Summarize(storage.Find<PlayerSerializable>(),
                    heroes.empty() ? std::nullopt : std::optional(heroes.front()), 0);
-}
-
-void GoBeyond(const SaveSummary& other, const std::string& device, PlayerSerializable& player) {
-  for (const auto& [name, count] : other.Stretches)
-    player.Stretches[name] = std::max(player.Stretches[name], count);
-  ++player.Stretches[device];
 }
 
 void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,

@@ -1,20 +1,17 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "App/Common/Saves/ShopSaves.h"
+#include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Records/Enum.h"
 
 namespace Engine {
 class Clock;
-}
-namespace Varnholt::Common {
-struct PlayerSerializable;
 }
 namespace Varnholt::Server {
 class StorageManager;
@@ -28,8 +25,8 @@ struct SaveSummary {
   Engine::DateTime Date;
   // Of the hero.
   int Level = 0;
-  // See PlayerSerializable. Old saves have none.
-  std::map<std::string, int> Stretches = {};
+  // Old saves have none.
+  Server::SaveHistory History = {};
   // Of the game that wrote it.
   int ContentVersion = 0;
 };
@@ -57,9 +54,6 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
 // None when nobody has played there. The local one is opened if need be; errors are thrown.
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);
-
-// The player prefers the save of this device to the other one: from now on it counts as later.
-void GoBeyond(const SaveSummary& other, const std::string& device, Common::PlayerSerializable& player);
 
 // What was bought for good in the one save and is missing in the other. It still has to be granted there.
 void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,

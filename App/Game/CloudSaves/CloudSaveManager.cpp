@@ -28,7 +28,8 @@ constexpr double UploadLimit = 300;
 std::string Describe(const std::optional<SaveSummary>& save) {
   if (!save) return "none";
   std::string text = fmt::format("{:.0f}, level {}", save->Date.UnixSeconds(), save->Level);
-  for (const auto& [device, count] : save->Stretches) text += fmt::format(", {} of {:.4}", count, device);
+  if (!save->History.empty())
+    text += fmt::format(", {} of {}", save->History.back().v, save->History.back().k);
   return text;
 }
 
@@ -217,9 +218,7 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
 
 void CloudSaveManager::PreferLocal() {
   // No device asks again, even if the game ends before the new copy has replaced the old one.
-  _services->Storage.ChangePlayerData([this](Common::PlayerSerializable& player) {
-    GoBeyond(*_remote, _services->Application.Info().DeviceId, player);
-  });
+  _services->Storage.Database().GoBeyond(_remote->History);
   KeepLocal(true);
 }
 

@@ -38,8 +38,8 @@ bool IsMatch(const JsonValue& document, const DocumentMatches& matches) {
 }  // namespace
 
 DatabaseHandler::DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file,
-                                 std::filesystem::path backup, std::string device)
-    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)), _device(std::move(device)) {}
+                                 std::filesystem::path backup)
+    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)) {}
 
 void DatabaseHandler::Open() {
   if (IsOpen()) return;
@@ -49,6 +49,7 @@ void DatabaseHandler::Open() {
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
   _isDamaged |= state == RestoredFromBackup || state == Incomplete;
   _isAheadOfBackup = false;
+  _stretchName = MakeStretchName();
   _store.Open(_file);
   _nextTry.reset();
   Write();
@@ -197,14 +198,15 @@ bool DatabaseHandler::IsProgress(const Change& change) {
 }
 
 // With the first progress after a backup, the save is ahead of it.
-void DatabaseHandler::BeginStretch() {
+void DatabaseHandler::BeginStretch(const SaveHistory& joined) {
   const Engine::Record& kind = Common::PlayerSerializable::Description();
   std::vector<JsonValue> players = Documents(kind, {}, 1);
   if (players.empty()) return;
   Common::PlayerSerializable player;
   MendValues(players.front(), _clock);
   Engine::DocumentStore::Read(players.front(), player);
-  ++player.Stretches[_device];
+  Join(player.Stretches, joined);
+  GoOn(player.Stretches, _stretchName);
   players.front()["Stretches"] = Engine::ToJson(player.Stretches, Engine::JsonForm::Document);
   _waiting.push_back({_store.ToDocument(CollectionOf(kind), std::move(players.front()))});
   _isAheadOfBackup = true;

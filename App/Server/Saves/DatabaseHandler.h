@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Storage/DocumentStore.h"
 
 namespace Varnholt::Server {
@@ -19,8 +20,7 @@ namespace Varnholt::Server {
 class DatabaseHandler {
  public:
   // The backup takes the place of a file that is damaged or missing. The clock must outlive the handler.
-  DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup,
-                  std::string device);
+  DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup);
   ~DatabaseHandler() { Close(); }
   DatabaseHandler(const DatabaseHandler&) = delete;
   DatabaseHandler& operator=(const DatabaseHandler&) = delete;
@@ -83,6 +83,11 @@ class DatabaseHandler {
   Engine::DatabaseCopy Snapshot();
   // Whether the player has gone on since the last copy.
   bool IsAheadOfBackup() const { return _isAheadOfBackup; }
+  // The player prefers this save to another one, which it contains from now on.
+  void GoBeyond(const SaveHistory& other) {
+    BeginStretch(other);
+    Write();
+  }
   // Whether this run has changed the file.
   bool HasWritten() const { return _hasWritten; }
 
@@ -100,14 +105,15 @@ class DatabaseHandler {
   void Read(Engine::JsonValue& document, const Engine::Record& kind, void* record);
   void Add(Change change);
   bool IsProgress(const Change& change);
-  void BeginStretch();
+  void BeginStretch(const SaveHistory& joined = {});
   void KeepLatest();
   void Exchange(const std::function<void()>& exchange);
 
   const Engine::Clock& _clock;
   std::filesystem::path _file;
   std::filesystem::path _backup;
-  std::string _device;
+  // Made up with each opening.
+  std::string _stretchName;
   Engine::DocumentStore _store{_clock};
   std::vector<Change> _waiting;
   int _scopes = 0;

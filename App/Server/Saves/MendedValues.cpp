@@ -32,12 +32,10 @@ constexpr Range Ranges[] = {
     {"RestartAmount", 0, 9999},
     // What a bonus changes.
     {"Value", -Billion, Billion},
-    // Amounts in inventories.
+    // Amounts in inventories, and what else is listed by name.
     {"v", 0, Billion},
     {"Item1", 0, Billion},
     {"Item2", 0, Billion},
-    // How often each device has played on.
-    {"Stretches", 0, Billion},
 };
 
 // All other times tell when something began. The days of a membership are paid out once, also those that a
@@ -68,19 +66,18 @@ bool MendTime(Engine::JsonValue::Member& member, const Engine::Clock& clock) {
   return std::exchange(*time, std::min(*time, now)) > now;
 }
 
-// `holder` is the member of which this is the value.
-bool Mend(Engine::JsonValue& value, const Engine::Clock& clock, std::string_view holder) {
+bool Mend(Engine::JsonValue& value, const Engine::Clock& clock) {
   bool isMended = false;
   if (auto* const members = value.As<Engine::JsonValue::Object>()) {
     isMended = std::erase_if(*members, [&](const Engine::JsonValue::Member& member) {
-                 return IsSenseless(holder == "Stretches" ? holder : member.first, member.second);
+                 return IsSenseless(member.first, member.second);
                }) > 0;
     for (Engine::JsonValue::Member& member : *members) {
       isMended |= MendTime(member, clock);
-      isMended |= Mend(member.second, clock, member.first);
+      isMended |= Mend(member.second, clock);
     }
   } else if (auto* const list = value.As<Engine::JsonValue::List>()) {
-    for (Engine::JsonValue& element : *list) isMended |= Mend(element, clock, {});
+    for (Engine::JsonValue& element : *list) isMended |= Mend(element, clock);
   }
   return isMended;
 }
@@ -88,7 +85,7 @@ bool Mend(Engine::JsonValue& value, const Engine::Clock& clock, std::string_view
 }  // namespace
 
 bool MendValues(Engine::JsonValue& document, const Engine::Clock& clock) {
-  return Mend(document, clock, {});
+  return Mend(document, clock);
 }
 
 }  // namespace Varnholt::Server

@@ -22,7 +22,7 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
   _device = application.Info().DeviceId;
   const std::filesystem::path& folder = application.DataFolder();
   _backup = folder / "GameData_Backup.db";
-  _database = std::make_unique<DatabaseHandler>(*_clock, folder / "GameData.db", _backup, _device);
+  _database = std::make_unique<DatabaseHandler>(*_clock, folder / "GameData.db", _backup);
   _backups = std::make_unique<SaveBackups>(*_database, *_clock, _backup);
 
   _subscriptions.Clear();
@@ -59,6 +59,7 @@ void StorageManager::DeleteEntity(Engine::Entity entity) {
 }
 
 void StorageManager::Forget() {
+  ++_saveNumber;
   _marked.clear();
   _leaving.clear();
 }

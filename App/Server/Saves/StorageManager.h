@@ -56,6 +56,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   // dropped. When it does not work, an error is thrown and the old one stays.
   void ReplaceSave(const std::filesystem::path& source);
   void ResetSave();
+  // Counts these exchanges. What was loaded under another number is no part of this save.
+  int SaveNumber() const { return _saveNumber; }
   bool HasBackup() const;
   void RestoreBackup() { ReplaceSave(_backup); }
 
@@ -142,6 +144,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   std::string _device;
   std::unique_ptr<SaveBackups> _backups;
   std::set<Engine::Entity> _marked, _leaving;
+  int _saveNumber = 0;
   std::optional<bool> _isRestored;
   bool _isAway = false;
   Engine::Subscriptions _subscriptions;

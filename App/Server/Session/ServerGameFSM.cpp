@@ -62,13 +62,20 @@ class ServerPlayGameState final : public ServerGameFSM::State {
     Engine::Application& application = Engine::Application::Current();
     application.GetWorlds().Remove(*session.World);
     auto& storage = ManagerFactory::Get<StorageManager>();
+    if (IsOfOtherSave()) return;
     storage.SaveGameTime(GameTimeType::Stop, application.GetClock().UtcNow());
     storage.SaveAll(*session.World);
     storage.Backups().Request();
   }
-  void Unpause() { Engine::Application::Current().GetWorlds().Append(*CurrentSession().World); }
+  void Unpause() {
+    if (!IsOfOtherSave()) Engine::Application::Current().GetWorlds().Append(*CurrentSession().World);
+  }
 
  private:
+  // The player has taken another save. This session must not write into it, and ends as soon as it can.
+  static bool IsOfOtherSave() {
+    return CurrentSession().SaveNumber != ManagerFactory::Get<StorageManager>().SaveNumber();
+  }
   void OnEnter() override {
     Pause();
     _subscriptions += Subscribe<UnpauseNetworkMessage>([this](const UnpauseNetworkMessage&) {

@@ -28,13 +28,12 @@ const MapConfig* FindMap(const std::string& id) {
 
 bool IsInProgress(const RaidsSerializable& raid, const MapConfig& map) {
   if (raid.Status != RaidState::InProgress || !raid.LevelLocator) return false;
-  const RaidLevelConfig* const level =
-      FindRaidLevel(Config().FeaturesConfig.RaidsConfig, *raid.LevelLocator);
+  const RaidLevelConfig* const level = FindRaidLevel(Config().FeaturesConfig.RaidsConfig, *raid.LevelLocator);
   return level && level->Map.Key == map.Id;
 }
 
-// A save may name a map or a raid that the game no longer has, or a raid that is over. Then the player is back
-// where he left for his last raid.
+// A save may name a map or a raid that the game no longer has, or a raid that is over. Then the player is
+// back where he left for his last raid.
 const MapConfig& MapToPlay(const std::string& mapId) {
   const MapConfig* map = FindMap(mapId);
   if (!map || map->MapProperties.MapType == MapType::Raid) {
@@ -61,6 +60,7 @@ void SessionManager::MoveToMap(const std::string& mapId, std::optional<FullIdTag
     storage.ChangePlayerData([&](PlayerSerializable& changed) { changed.CurrentMapId = map.Id; });
 
   _session.Reset();
+  _session.SaveNumber = storage.SaveNumber();
   _session.GameSerializable = storage.LoadSave(map.Id);
   _session.GameSerializable->GameWorld.HeroSpawnPointOnStart = *spawnPoint;
 

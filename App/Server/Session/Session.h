@@ -16,6 +16,8 @@ namespace Varnholt::Server {
 struct Session {
   std::shared_ptr<Common::GameSerializable> GameSerializable;
   std::unique_ptr<Engine::World> World;
+  // StorageManager::SaveNumber when it was loaded.
+  int SaveNumber = 0;
 
   void Reset() {
     World.reset();

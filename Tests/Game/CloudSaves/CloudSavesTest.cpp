@@ -29,10 +29,13 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
   using enum CloudUserKind;
   const auto save = [](int day) { return SaveSummary{DateTime::FromDate(2025, 1, day), 1}; };
   const std::optional<SaveSummary> none, older = save(1), newer = save(2);
-  // Where saves count, their dates mean nothing.
-  const auto played = [](int day, int phone, int tablet) {
-    return SaveSummary{DateTime::FromDate(2025, 1, day), 1, {{"phone", phone}, {"tablet", tablet}}};
+  // Where saves have a history, their dates mean nothing.
+  const auto played = [](int day, const Server::SaveHistory& history) {
+    return SaveSummary{DateTime::FromDate(2025, 1, day), 1, history};
   };
+  const SaveSummary before = played(2, {{"first", 3}}), phone = played(1, {{"first", 3}, {"phone", 1}}),
+                    tablet = played(2, {{"first", 3}, {"tablet", 2}}), longer = played(1, {{"first", 4}}),
+                    both = played(1, {{"first", 3}, {"phone", 1}, {"tablet", 2}, {"later", 1}});
   const struct {
     CloudUserKind User;
     std::optional<SaveSummary> Remote, Local;
@@ -54,13 +57,16 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
       {New, newer, newer, Nothing},
       {New, newer, older, AskPlayer},
       {New, older, newer, AskPlayer},
-      {Known, played(2, 3, 0), played(1, 4, 0), KeepLocalWithPurchases},
-      {Known, played(1, 3, 2), played(2, 3, 1), TakeRemoteWithPurchases},
-      {Known, played(1, 3, 2), played(2, 4, 1), AskPlayer},
-      {New, played(2, 3, 0), played(1, 4, 0), KeepLocal},
-      {New, played(2, 3, 1), played(1, 3, 1), Nothing},
-      {New, played(1, 3, 2), played(2, 3, 1), AskPlayer},
-      {Known, played(1, 3, 2), older, KeepLocalWithPurchases},
+      {Known, before, phone, KeepLocalWithPurchases},
+      {Known, before, longer, KeepLocalWithPurchases},
+      {Known, phone, before, TakeRemoteWithPurchases},
+      {Known, both, tablet, TakeRemoteWithPurchases},
+      {Known, phone, tablet, AskPlayer},
+      {Known, longer, tablet, AskPlayer},
+      {New, before, phone, KeepLocal},
+      {New, tablet, tablet, Nothing},
+      {New, phone, before, AskPlayer},
+      {Known, phone, older, KeepLocalWithPurchases},
   };
   for (const auto& [user, remote, local, expected] : cases) {
     EXPECT_EQ(ChooseSave(user, remote, local), expected)

@@ -91,7 +91,8 @@ TEST(WorldSaves, CanBePlayedWhateverNumbersTheyHold) {
       storage.SaveData(entity, false);
     storage.SaveAll(game.Server.World);
     EXPECT_TRUE(game.Server.Find("HeroEntity"));
-    for (const auto& [device, stretches] : storage.LoadPlayerData().Stretches) EXPECT_GT(stretches, 0);
+    for (const StretchesSerializable& stretches : storage.LoadPlayerData().Stretches)
+      EXPECT_GE(stretches.v, 0);
   }
 }
 

@@ -10,9 +10,11 @@
 #include "App/Common/Messages/TimeRiftMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DesignData.h"
+#include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Session/Session.h"
 #include "Engine/App/Application.h"
+#include "Engine/Storage/DocumentStore.h"
 #include "Tests/Common/SmallContent.h"
 #include "Tests/TemporaryFolder.h"
 
@@ -73,8 +75,8 @@ TEST(ServerGameFSM, PlaysAMapUntilTheClientLeavesAndKeepsWhatHappened) {
     run.Send(UnpauseNetworkMessage{});
     run.Application.RunFrame(0.02);
     ASSERT_TRUE(run.Application.GetWorlds().Find("ServerWorld"));
-    run.Send(TransactionRequestNetworkMessage{{ItemType::Wood, 7}, EntityRegistry::GodEntityId,
-                                              EntityRegistry::HeroEntityId});
+    run.Send(TransactionRequestNetworkMessage{
+        {ItemType::Wood, 7}, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
     run.Application.RunFrame(0.02);
     run.Send(PauseNetworkMessage{});
     EXPECT_FALSE(ServerRun::CurrentSession().World);
@@ -83,6 +85,24 @@ TEST(ServerGameFSM, PlaysAMapUntilTheClientLeavesAndKeepsWhatHappened) {
   const auto save = run.Open();
   ASSERT_TRUE(save);
   EXPECT_EQ(save->GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Wood), 7);
+}
+
+TEST(ServerGameFSM, WritesNothingOfASessionIntoAnotherSave) {
+  const Engine::TemporaryFolder folder;
+  ServerRun run(folder.Path());
+  ASSERT_TRUE(run.Open());
+  run.Send(UnpauseNetworkMessage{});
+  run.Application.RunFrame(0.02);
+  run.States.Pause();
+  run.Storage.ResetSave();
+  run.Send(PauseNetworkMessage{});
+  EXPECT_FALSE(ServerRun::CurrentSession().World);
+
+  run.Storage.DeactivateStorage();
+  Engine::DocumentStore save(run.Application.GetClock());
+  save.OpenCopy(folder.Path() / "GameData.db");
+  for (const std::string& collection : AllCollections())
+    EXPECT_TRUE(save.Documents(collection).empty()) << collection;
 }
 
 TEST(ServerGameFSM, BeginsANewRunWithWhatTheTimeRiftLeaves) {
@@ -97,7 +117,8 @@ TEST(ServerGameFSM, BeginsANewRunWithWhatTheTimeRiftLeaves) {
   const int paidToken = TokenRegistry::GetIntToken("offer_no_ads_trigger");
   EXPECT_LT(paidToken, 0);
   auto hero = run.Storage.Load<HeroSerializable>();
-  hero.Inventory.StackableItems = {{ItemType::HeroLevel, 4}, {ItemType::HardCurrency, 30}, {ItemType::Wood, 7}};
+  hero.Inventory.StackableItems = {
+      {ItemType::HeroLevel, 4}, {ItemType::HardCurrency, 30}, {ItemType::Wood, 7}};
   hero.Inventory.AddToken(paidToken);
   run.Storage.Save(hero);
   ASSERT_TRUE(run.Open());

@@ -1,0 +1,55 @@
+#include "App/Server/Saves/SaveHistory.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <random>
+
+namespace Varnholt::Server {
+namespace {
+
+using Common::StretchesSerializable;
+
+// A device that has not seen the others for so many starts of the game asks its player once too often.
+constexpr size_t MostNames = 500;
+
+template <class History>
+auto Find(History& history, const std::string& name) {
+  return std::ranges::find(history, name, &StretchesSerializable::k);
+}
+
+}  // namespace
+
+std::string MakeStretchName() {
+  std::random_device chance;
+  return fmt::format("{:06x}{:06x}", chance() & 0xFFFFFF, chance() & 0xFFFFFF);
+}
+
+void GoOn(SaveHistory& history, const std::string& name) {
+  StretchesSerializable newest{name};
+  if (const auto known = Find(history, name); known != history.end()) {
+    newest = *known;
+    history.erase(known);
+  }
+  ++newest.v;
+  history.push_back(std::move(newest));
+  if (history.size() > MostNames) history.erase(history.begin(), history.end() - MostNames);
+}
+
+void Join(SaveHistory& history, const SaveHistory& other) {
+  for (const StretchesSerializable& stretches : other) {
+    if (const auto known = Find(history, stretches.k); known != history.end()) {
+      known->v = std::max(known->v, stretches.v);
+    } else {
+      history.push_back(stretches);
+    }
+  }
+}
+
+bool Contains(const SaveHistory& save, const SaveHistory& other) {
+  if (other.empty()) return true;
+  const auto known = Find(save, other.back().k);
+  return known != save.end() && known->v >= other.back().v;
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "App/Common/Saves/PlayerSaves.h"
+
+namespace Varnholt::Server {
+
+// The way that has led to a save, newest last: PlayerSerializable::Stretches.
+//
+// Whoever opens the file of a save makes up a name, and counts under it each stretch of play, from one backup
+// to the next. So two that go on from one copy part at once, whatever their clocks and devices say.
+using SaveHistory = std::vector<Common::StretchesSerializable>;
+
+std::string MakeStretchName();
+// One more stretch under this name.
+void GoOn(SaveHistory& history, const std::string& name);
+// The player prefers the save with this history to the other one. After its next stretch it contains both.
+void Join(SaveHistory& history, const SaveHistory& other);
+// Whether the save has been where the other one is now. Neither contains the other when both went on.
+bool Contains(const SaveHistory& save, const SaveHistory& other);
+
+}  // namespace Varnholt::Server
