@@ -56,11 +56,13 @@ addToLibrary({
       document.body.append(probe);
 
       const measure = ([entry]) => {
-        const exact = entry?.devicePixelContentBoxSize?.[0];
         const place = canvas.getBoundingClientRect();
         const scale = devicePixelRatio;
-        canvas.width = exact?.inlineSize ?? Math.round(place.width * scale);
-        canvas.height = exact?.blockSize ?? Math.round(place.height * scale);
+        const exact = entry?.devicePixelContentBoxSize?.[0];
+        // A browser that only plays a phone tells the pixels of its own screen.
+        const fit = (length, pixels) => Math.abs(pixels - length * scale) < 1 ? pixels : Math.round(length * scale);
+        canvas.width = fit(place.width, exact?.inlineSize);
+        canvas.height = fit(place.height, exact?.blockSize);
         const style = getComputedStyle(probe);
         const free = [place.left, innerHeight - place.bottom, innerWidth - place.right, place.top];
         Page.rims = sides.map(
@@ -157,7 +159,8 @@ addToLibrary({
         Page.tell(_WriteText, '\b'.repeat(before.length - same) + now.slice(same).join(''));
       });
       field.addEventListener('blur', () => {
-        if (Page.isWriting) Page.tell(_PressKey, 'return', true);
+        if (!Page.isWriting) return;
+        Page.tell(_PressKey, 'return', true);
         Page.tell(_PressKey, 'return', false);
       });
       document.body.append(field);
