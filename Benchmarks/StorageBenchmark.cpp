@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
+#include <fast_float/fast_float.h>
 #include <fmt/format.h>
-
-#include <charconv>
 
 #include "Engine/Storage/DocumentStore.h"
 #include "Engine/Storage/Files.h"
@@ -60,7 +59,7 @@ double SumNumbers(std::string_view text) {
   double sum = 0;
   for (const char* at = text.data(); at != text.data() + text.size();) {
     double number = 0;
-    const auto [end, error] = std::from_chars(at, text.data() + text.size(), number);
+    const auto [end, error] = fast_float::from_chars(at, text.data() + text.size(), number);
     sum += number;
     at = error == std::errc() ? end : at + 1;
   }

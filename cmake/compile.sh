@@ -5,6 +5,8 @@
 # it, and ccache compares this instead.
 export CCACHE_BASEDIR="${0%/cmake/*}" CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+export CCACHE_COMPILERTYPE=auto
+case $1 in *em++) CCACHE_COMPILERTYPE=clang ;; esac
 
 for argument; do
   case $option in

@@ -1,6 +1,8 @@
+#include <fast_float/fast_float.h>
 #include <fmt/core.h>
 
 #include <charconv>
+#include <cmath>
 
 #include "Engine/Records/JsonValue.h"
 
@@ -174,8 +176,8 @@ class JsonParser {
     if (!hasFraction && !hasExponent && std::from_chars(start.data(), end, integer).ec == std::errc{})
       return integer;
     double number = 0;
-    if (std::from_chars(start.data(), end, number).ec != std::errc{})
-      Fail("no double is that large or small");
+    fast_float::from_chars(start.data(), end, number);
+    if (std::isinf(number)) Fail("no double is that large");
     return number;
   }
 

@@ -1,3 +1,4 @@
+#include <fast_float/fast_float.h>
 #include <fmt/core.h>
 
 #include <charconv>
@@ -22,7 +23,7 @@ class JsonTree {
   void Add(float number) {
     char digits[32];
     double wide = 0;
-    std::from_chars(digits, std::to_chars(digits, std::end(digits), number).ptr, wide);
+    fast_float::from_chars(digits, std::to_chars(digits, std::end(digits), number).ptr, wide);
     Next() = wide;
   }
   void Add(std::string_view text) { Next() = std::string(text); }

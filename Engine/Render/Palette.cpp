@@ -1,8 +1,8 @@
 #include "Engine/Render/Palette.h"
 
+#include <fast_float/fast_float.h>
 #include <fmt/core.h>
 
-#include <charconv>
 #include <stdexcept>
 
 #include "Engine/Assets/Assets.h"
@@ -14,7 +14,7 @@ namespace {
 // Reads the number at the beginning of `text` and moves past it.
 float TakeNumber(std::string_view& text) {
   float number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  const auto [end, error] = fast_float::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc()) throw std::runtime_error(fmt::format("a number is expected at \"{}\"", text));
   text.remove_prefix(static_cast<size_t>(end - text.data()));
   return number;

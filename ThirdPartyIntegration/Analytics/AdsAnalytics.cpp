@@ -1,8 +1,7 @@
 #include "ThirdPartyIntegration/Analytics/AdsAnalytics.h"
 
+#include <fast_float/fast_float.h>
 #include <fmt/core.h>
-
-#include <charconv>
 
 #include "App/Common/Analytics/Milestones.h"
 
@@ -44,7 +43,7 @@ Engine::AdRevenue AdsRevenueEventParamContainer::ReadRevenue(const KW::Analytics
   };
   const std::string money = text("Revenue");
   double usDollars = 0;
-  std::from_chars(money.data(), money.data() + money.size(), usDollars);
+  fast_float::from_chars(money.data(), money.data() + money.size(), usDollars);
   const auto format = Engine::EnumValue<Engine::AdFormat>(text("AdFormat"));
   return {.Unit = {text("Unit"), format.value_or(Engine::AdFormat::Interstitial)},
           .Network = text("NetworkName"),

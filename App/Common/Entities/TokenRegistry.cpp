@@ -1,7 +1,6 @@
 #include "App/Common/Entities/TokenRegistry.h"
 
-#include <codecvt>
-#include <locale>
+#include <filesystem>
 #include <unordered_map>
 
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -16,8 +15,7 @@ std::unordered_map<int, std::string>& Names() {
 
 // Saves hold these numbers, so the formula is fixed for good. It runs over UTF-16 code units.
 int Hash(std::string_view token) {
-  std::wstring_convert<std::codecvt_utf8_utf16<char16_t>, char16_t> toUtf16("", u"");
-  const std::u16string text = toUtf16.from_bytes(token.data(), token.data() + token.size());
+  const std::u16string text = std::filesystem::path(token).u16string();
   uint32_t hashes[2] = {5381, 5381};
   for (size_t i = 0; i < text.size() && text[i] != u'\0'; ++i) {
     uint32_t& hash = hashes[i % 2];

@@ -1,6 +1,6 @@
+#include <fast_float/fast_float.h>
 #include <fmt/core.h>
 
-#include <charconv>
 #include <glm/gtc/constants.hpp>
 
 #include "Engine/Render/Models/Shape.h"
@@ -19,7 +19,7 @@ struct ProfilePoint {
 
 float ReadNumber(std::string_view text, std::string_view point) {
   float number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  const auto [end, error] = fast_float::from_chars(text.data(), text.data() + text.size(), number);
   if (error == std::errc() && end == text.data() + text.size()) return number;
   throw std::runtime_error(fmt::format("\"{}\" is no point of a profile: write radius@height:colour", point));
 }
