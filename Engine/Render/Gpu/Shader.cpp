@@ -20,10 +20,10 @@ std::string ReadLog(GLuint id, void (*getLength)(GLuint, GLenum, GLint*),
   getLength(id, GL_INFO_LOG_LENGTH, &length);
   std::string log(static_cast<size_t>(std::max(length, 1)), '\0');
   getLog(id, length, nullptr, log.data());
-  return log;
+  return log.c_str();
 }
 
-GLuint Compile(const std::string& name, GLenum stage, const ShaderSource& source) {
+GLuint Compile(GLenum stage, const ShaderSource& source) {
   const GLuint id = glCreateShader(stage);
   std::vector<const GLchar*> texts{Preamble.data()};
   std::vector<GLint> lengths{static_cast<GLint>(Preamble.size())};
@@ -33,37 +33,35 @@ GLuint Compile(const std::string& name, GLenum stage, const ShaderSource& source
   }
   glShaderSource(id, static_cast<GLsizei>(texts.size()), texts.data(), lengths.data());
   glCompileShader(id);
-  GLint isCompiled = 0;
-  glGetShaderiv(id, GL_COMPILE_STATUS, &isCompiled);
-  if (!isCompiled) {
-    const std::string log = ReadLog(id, glGetShaderiv, glGetShaderInfoLog);
-    glDeleteShader(id);
-    throw std::runtime_error(fmt::format("The {} shader {} does not compile: {}",
-                                         stage == GL_VERTEX_SHADER ? "vertex" : "fragment", name, log));
-  }
   return id;
 }
 
 }  // namespace
 
 Shader::Shader(std::string name, const ShaderSource& vertexSource, const ShaderSource& fragmentSource)
-    : _name(std::move(name)) {
-  const GLuint vertex = Compile(_name, GL_VERTEX_SHADER, vertexSource);
-  const GLuint fragment = Compile(_name, GL_FRAGMENT_SHADER, fragmentSource);
-  _program = glCreateProgram();
-  glAttachShader(_program, vertex);
-  glAttachShader(_program, fragment);
+    : _name(std::move(name)),
+      _program(glCreateProgram()),
+      _vertex(Compile(GL_VERTEX_SHADER, vertexSource)),
+      _fragment(Compile(GL_FRAGMENT_SHADER, fragmentSource)) {
+  glAttachShader(_program, _vertex);
+  glAttachShader(_program, _fragment);
   glLinkProgram(_program);
-  glDeleteShader(vertex);
-  glDeleteShader(fragment);
+}
+
+void Shader::CheckLinked() const {
   GLint isLinked = 0;
   glGetProgramiv(_program, GL_LINK_STATUS, &isLinked);
-  if (!isLinked) {
-    const std::string log = ReadLog(_program, glGetProgramiv, glGetProgramInfoLog);
-    glDeleteProgram(_program);
-    throw std::runtime_error(fmt::format("The shader {} does not link: {}", _name, log));
-  }
+  if (isLinked) return;
+  throw std::runtime_error(fmt::format("The shader {} does not compile: {}{}{}", _name,
+                                       ReadLog(_vertex, glGetShaderiv, glGetShaderInfoLog),
+                                       ReadLog(_fragment, glGetShaderiv, glGetShaderInfoLog),
+                                       ReadLog(_program, glGetProgramiv, glGetProgramInfoLog)));
+}
 
+const Shader::Uniforms& Shader::GetUniforms() const {
+  if (_uniforms) return *_uniforms;
+  CheckLinked();
+  _uniforms.emplace();
   GLint count = 0;
   glGetProgramiv(_program, GL_ACTIVE_UNIFORMS, &count);
   for (GLint i = 0; i < count; ++i) {
@@ -72,21 +70,26 @@ Shader::Shader(std::string name, const ShaderSource& vertexSource, const ShaderS
     GLenum type = 0;
     glGetActiveUniform(_program, static_cast<GLuint>(i), uniform.size(), nullptr, &size, &type,
                        uniform.data());
-    _uniforms.emplace(uniform.data(), glGetUniformLocation(_program, uniform.data()));
+    _uniforms->emplace(uniform.data(), glGetUniformLocation(_program, uniform.data()));
   }
+  return *_uniforms;
 }
 
 Shader::~Shader() {
+  glDeleteShader(_vertex);
+  glDeleteShader(_fragment);
   glDeleteProgram(_program);
 }
 
 void Shader::Use() const {
+  GetUniforms();
   glUseProgram(_program);
 }
 
 int Shader::Location(std::string_view uniform) const {
-  const auto found = _uniforms.find(uniform);
-  return found != _uniforms.end() ? found->second : -1;
+  const Uniforms& uniforms = GetUniforms();
+  const auto found = uniforms.find(uniform);
+  return found != uniforms.end() ? found->second : -1;
 }
 
 void Shader::Set(std::string_view uniform, int value) const {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <glm/fwd.hpp>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,20 +20,19 @@ struct ShaderSource {
   std::vector<std::string_view> Parts;
 };
 
-// A program for the graphics card.
+// A program for the graphics card. Drivers compile several at once until somebody asks for one, so all are
+// made before the first is used.
 class Shader {
  public:
-  // A mistake in the source throws with the shader's name and the driver's words.
   Shader(std::string name, const ShaderSource& vertexSource, const ShaderSource& fragmentSource);
   ~Shader();
   Shader(const Shader&) = delete;
   Shader& operator=(const Shader&) = delete;
 
   const std::string& Name() const { return _name; }
-  bool HasUniform(std::string_view name) const { return _uniforms.contains(name); }
 
-  // Makes this the current program. Set() speaks to the current one; a uniform that the shader lacks is
-  // ignored.
+  // Makes this the current program. The first time, a mistake in the source throws with the shader's name and
+  // the driver's words. Set() speaks to the current one; a uniform that the shader lacks is ignored.
   void Use() const;
   void Set(std::string_view uniform, int value) const;
   void Set(std::string_view uniform, float value) const;
@@ -42,11 +42,18 @@ class Shader {
   void Set(std::string_view uniform, const glm::mat4& value) const;
 
  private:
+  // Places by name.
+  using Uniforms = std::map<std::string, int, std::less<>>;
+
+  void CheckLinked() const;
+  const Uniforms& GetUniforms() const;
   int Location(std::string_view uniform) const;
 
   std::string _name;
   unsigned int _program;
-  std::map<std::string, int, std::less<>> _uniforms;
+  unsigned int _vertex;
+  unsigned int _fragment;
+  mutable std::optional<Uniforms> _uniforms;
 };
 
 }  // namespace Engine

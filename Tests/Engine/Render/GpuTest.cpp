@@ -107,11 +107,12 @@ void main() { color = vec4(float(texelFetch(picture, ivec2(place), 0).x) / 255.0
 }
 
 TEST_F(GpuTest, NamesTheShaderThatDoesNotCompile) {
+  const Shader shader("broken water", VertexSource, "void main() { nonsense; }");
   try {
-    const Shader shader("broken water", VertexSource, "void main() { nonsense; }");
+    shader.Use();
     FAIL() << "it compiled";
   } catch (const std::runtime_error& error) {
-    EXPECT_THAT(error.what(), testing::HasSubstr("fragment shader broken water"));
+    EXPECT_THAT(error.what(), testing::HasSubstr("The shader broken water does not compile"));
     EXPECT_THAT(error.what(), testing::HasSubstr("nonsense"));
   }
 }
