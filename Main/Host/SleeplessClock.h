@@ -17,11 +17,11 @@ struct SleeplessClock {
   static time_point now() {
 #ifdef CLOCK_BOOTTIME
     timespec time{};
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
-#else
-    return time_point(std::chrono::steady_clock::now().time_since_epoch());
+    if (clock_gettime(CLOCK_BOOTTIME, &time) == 0)
+      return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
 #endif
+    // Browsers and others lack it.
+    return time_point(std::chrono::steady_clock::now().time_since_epoch());
   }
 };
 
