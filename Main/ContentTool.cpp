@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "Configs/Checks/FolderCheck.h"
+#include "Configs/FieldList.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lists.h"
 #include "Configs/LoadGameConfig.h"
@@ -25,7 +26,16 @@ int ExportLists(const std::filesystem::path& content, const std::filesystem::pat
   std::filesystem::create_directories(folder);
   ExportDialogIds(config->DialogsConfig, folder);
   ExportOffers(config->ShopConfig, *assets.Get<Engine::Language>("Locale-en"), folder);
+  ExportPrices(*config, folder);
+  ExportQuestRewards(config->QuestTreeConfig, folder);
   return 0;
+}
+
+int PrintFields(std::string_view name) {
+  const std::string fields = ListFields(name);
+  if (!fields.empty()) return fmt::print("{}", fields), 0;
+  fmt::print(stderr, "There is nothing called {}; these sound like it:\n{}", name, ListNames(name));
+  return 1;
 }
 
 }  // namespace
@@ -37,12 +47,14 @@ int main(int count, char** arguments) {
   try {
     if (task == "check" && count == 3) return Varnholt::Common::Check(arguments[2]);
     if (task == "lists" && count == 4) return Varnholt::Common::ExportLists(arguments[2], arguments[3]);
+    if (task == "fields" && count == 3) return Varnholt::Common::PrintFields(arguments[2]);
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
     return 1;
   }
   fmt::print(
       "content-tool check CONTENT       whether all rules hold\n"
-      "content-tool lists CONTENT OUT   tables of dialogues and offers\n");
+      "content-tool lists CONTENT OUT   tables of dialogues, offers, prices and rewards\n"
+      "content-tool fields NAME         what the data of a Monster, a Teleport ... may state\n");
   return 2;
 }

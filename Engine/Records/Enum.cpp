@@ -58,6 +58,12 @@ EnumNames::EnumNames(std::string_view type, std::string_view members) : _type(ty
   }
 }
 
+std::string EnumNames::List() const {
+  std::string names;
+  for (const Member& member : _members) names += (names.empty() ? "" : ", ") + member.Name;
+  return names;
+}
+
 std::string EnumNames::Name(int64_t value) const {
   for (const Member& member : _members) {
     if (member.Value == value) return member.Name;

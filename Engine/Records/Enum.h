@@ -23,6 +23,8 @@ class EnumNames {
 
   const std::string& Type() const { return _type; }
   const std::vector<Member>& Members() const { return _members; }
+  // Their names for a reader: "Water, Bridge, Spoilage".
+  std::string List() const;
   // A value without a name gives its number.
   std::string Name(int64_t value) const;
   // Also understands the number that Name() gives for a value without a name.

@@ -78,7 +78,7 @@ int32_t ReadEnum(const JsonValue& json, const EnumNames& names) {
   if (!json.As<std::string>()) return ReadInteger<int32_t>(json);
   const std::string& name = *json.As<std::string>();
   if (const std::optional<int64_t> value = names.Value(name)) return static_cast<int32_t>(*value);
-  throw JsonError(fmt::format("{} has no member {}", names.Type(), name));
+  throw JsonError(fmt::format("{} has no member {}; there are {}", names.Type(), name, names.List()));
 }
 
 DateTime ReadDate(const JsonValue& json) {
@@ -244,7 +244,10 @@ void JsonReader::ReadOptional(const JsonValue& json, const Type& type, void* opt
   const std::string* const typeName = name ? name->As<std::string>() : nullptr;
   if (!typeName) throw JsonError(fmt::format("an object with its {} is expected", JsonTypeMember(_form)));
   const Family::Member* const member = type.Members().Find(*typeName);
-  if (!member) return AddFault(*name, fmt::format("there is no type {} for this place", *typeName));
+  if (!member) {
+    return AddFault(*name, fmt::format("there is no type {} for this place; there are {}", *typeName,
+                                       type.Members().List()));
+  }
   ReadFields(json, *member->Description, type.Optional.Create(optional, member));
 }
 

@@ -21,6 +21,12 @@ std::string DesignNameOf(std::string_view fieldName) {
   return name;
 }
 
+std::string Family::List() const {
+  std::string names;
+  for (const Member& member : _members) names += (names.empty() ? "" : ", ") + member.Description->Name();
+  return names;
+}
+
 const Family::Member* Family::Find(std::string_view name) const {
   return FindIn(_members, [&](const Member& member) { return member.Description->IsCalled(name); });
 }

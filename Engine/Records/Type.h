@@ -67,6 +67,8 @@ class Family {
   Family(std::vector<Member> members) : _members(std::move(members)) {}
 
   const std::vector<Member>& Members() const { return _members; }
+  // Their names for a reader: "FogModifier, RainModifier".
+  std::string List() const;
   const Member* Find(std::string_view name) const;
   const Member* Find(std::type_index type) const;
 

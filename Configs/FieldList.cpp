@@ -1,0 +1,124 @@
+#include "Configs/FieldList.h"
+
+#include <fmt/core.h>
+
+#include "Configs/GameConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
+#include "Engine/Scene/ComponentClass.h"
+#include "Settings/GameSettings.h"
+
+namespace Varnholt::Common {
+namespace {
+
+using Engine::Type;
+using Engine::TypeKind;
+
+std::string InWords(const Type& type) {
+  switch (type.Kind) {
+    case TypeKind::Bool: return "true or false";
+    case TypeKind::Int16:
+    case TypeKind::Int32:
+    case TypeKind::Int64: return "whole number";
+    case TypeKind::Float:
+    case TypeKind::Double: return "number";
+    case TypeKind::String:
+    case TypeKind::Text: return "text";
+    case TypeKind::DateTime: return "date";
+    case TypeKind::TimeSpan: return "seconds";
+    case TypeKind::ObjectId: return "object id";
+    case TypeKind::Vector2: return "[x, y]";
+    case TypeKind::Vector3: return "[x, y, z]";
+    case TypeKind::Color: return "colour";
+    case TypeKind::Enum:
+    case TypeKind::Record: return type.Name;
+    case TypeKind::Optional:
+      return type.Members ? "one with its type: " + type.Members().List() : InWords(type.Element());
+    case TypeKind::List: return "list of " + InWords(type.Element());
+    case TypeKind::Map: return fmt::format("{} for each {}", InWords(type.Element()), InWords(type.Key()));
+    case TypeKind::Reference: return "path of a node with " + type.Name;
+    case TypeKind::Asset: return "key of a " + type.Name;
+  }
+  return "";
+}
+
+// All that a record leads to.
+class Things {
+ public:
+  void Add(const Engine::Record& record) {
+    if (!_records.emplace(record.Name(), &record).second) return;
+    for (const Engine::Field& field : record.Fields()) Add(field.ValueType());
+  }
+
+  const std::map<std::string, const Engine::Record*>& Records() const { return _records; }
+  const std::map<std::string, const Engine::EnumNames*>& Enums() const { return _enums; }
+
+ private:
+  void Add(const Type& type) {
+    if (type.Names) _enums.emplace(type.Name, type.Names);
+    if (type.Description) Add(type.Description());
+    if (type.Element) Add(type.Element());
+    if (type.Key) Add(type.Key());
+    if (!type.Members) return;
+    for (const Engine::Family::Member& member : type.Members().Members()) Add(*member.Description);
+  }
+
+  std::map<std::string, const Engine::Record*> _records;
+  std::map<std::string, const Engine::EnumNames*> _enums;
+};
+
+const Things& DesignData() {
+  static const Things things = [] {
+    Things all;
+    for (const Engine::Record* const file :
+         {&GameConfig::Description(), &MapConfig::Description(), &ScenarioConfig::Description(),
+          &TileRegistry::Description(), &GameSettings::Description()}) {
+      all.Add(*file);
+    }
+    return all;
+  }();
+  return things;
+}
+
+void FindEnums(const Type& type, std::map<std::string, const Engine::EnumNames*>& enums) {
+  if (type.Names) enums.emplace(type.Name, type.Names);
+  if (type.Element) FindEnums(type.Element(), enums);
+  if (type.Key) FindEnums(type.Key(), enums);
+}
+
+std::string Describe(const Engine::Record& record) {
+  std::string text = record.Name() + "\n";
+  std::map<std::string, const Engine::EnumNames*> enums;
+  for (const Engine::Field& field : record.Fields()) {
+    text += fmt::format("  {:<28} {}\n", field.DesignName, InWords(field.ValueType()));
+    FindEnums(field.ValueType(), enums);
+  }
+  for (const auto& [name, members] : enums) text += fmt::format("{}: {}\n", name, members->List());
+  return text;
+}
+
+}  // namespace
+
+std::string ListFields(std::string_view name) {
+  std::string text;
+  for (const std::string& candidate : {std::string(name), fmt::format("{}Config", name)}) {
+    const auto record = DesignData().Records().find(candidate);
+    if (record != DesignData().Records().end()) text += Describe(*record->second);
+    const auto members = DesignData().Enums().find(candidate);
+    if (members != DesignData().Enums().end())
+      text += fmt::format("{}: {}\n", candidate, members->second->List());
+  }
+  const Engine::ComponentClass* const component = Engine::ComponentClass::Find(name);
+  return component ? text + Describe(component->Description()) : text;
+}
+
+std::string ListNames(std::string_view part) {
+  std::string names;
+  const auto add = [&](const std::string& name) {
+    if (name.find(part) != std::string::npos) names += name + "\n";
+  };
+  for (const auto& [name, record] : DesignData().Records()) add(name);
+  for (const auto& [name, members] : DesignData().Enums()) add(name);
+  return names;
+}
+
+}  // namespace Varnholt::Common
