@@ -8,14 +8,16 @@
 
 namespace Engine {
 
-enum class CloudAnswer { Done, NoSuchObject };
+enum class CloudAnswer { Done, NoSuchObject, Changed };
 
 // Files that are kept for the player elsewhere. An object is named by its folders and itself, such as
 // {"users", userId, "TestSave.db"}.
 //
 // 1. Operations on one object run in the order of the calls.
 // 2. An upload replaces the object whole or not at all; a download that fails or is cancelled leaves no file.
-// 3. A cancelled operation still tells its end.
+// 3. An upload replaces only what this device has last seen there: what it has downloaded, uploaded or found
+// missing. When there is something else by now, it answers Changed and leaves it alone.
+// 4. A cancelled operation still tells its end.
 class CloudFiles {
  public:
   using Object = std::vector<std::string>;

@@ -13,10 +13,11 @@ std::string NameOf(const CloudFiles::Object& object) {
   return fmt::format("{}", fmt::join(object, "/"));
 }
 
-std::string Read(const std::filesystem::path& file) {
+// None where there is no file.
+std::optional<std::string> Read(const std::filesystem::path& file) {
   std::optional<std::string> content = ReadFile(file);
-  if (!content) throw std::runtime_error(file.string() + " cannot be read");
-  return std::move(*content);
+  if (!content && std::filesystem::exists(file)) throw std::runtime_error(file.string() + " cannot be read");
+  return content;
 }
 
 }  // namespace
@@ -33,24 +34,28 @@ std::filesystem::path LocalCloudFiles::PathOf(const Object& object) const {
 }
 
 Future<CloudAnswer> LocalCloudFiles::Download(const Object& object, const std::filesystem::path& file) {
-  return _calls.Answer<CloudAnswer>(
-      "CloudFiles.Download", {{"object", NameOf(object)}}, [this, object, file](const std::string& other) {
-        const std::filesystem::path source = other.empty() ? PathOf(object) : std::filesystem::path(other);
-        if (!std::filesystem::exists(source)) return CloudAnswer::NoSuchObject;
-        ReplaceFile(file, Read(source));
-        return CloudAnswer::Done;
-      });
+  return _calls.Answer<CloudAnswer>("CloudFiles.Download", {{"object", NameOf(object)}},
+                                    [this, object, file](const std::string& other) {
+                                      std::optional<std::string> content = Read(PathOf(object));
+                                      _seen[object] = content;
+                                      if (!other.empty()) content = Read(other);
+                                      if (!content) return CloudAnswer::NoSuchObject;
+                                      ReplaceFile(file, *content);
+                                      return CloudAnswer::Done;
+                                    });
 }
 
 Future<CloudAnswer> LocalCloudFiles::Upload(const Object& object, const std::filesystem::path& file) {
-  const auto content = std::make_shared<const std::optional<std::string>>(ReadFile(file));
   return _calls.Answer<CloudAnswer>("CloudFiles.Upload", {{"object", NameOf(object)}},
-                                    [this, object, file, content](const std::string&) {
-                                      if (!*content)
+                                    [this, object, file, content = ReadFile(file)](const std::string&) {
+                                      if (!content)
                                         throw std::runtime_error(file.string() + " cannot be read");
                                       const std::filesystem::path target = PathOf(object);
+                                      std::optional<std::string>& seen = _seen[object];
+                                      if (Read(target) != seen) return CloudAnswer::Changed;
                                       std::filesystem::create_directories(target.parent_path());
-                                      ReplaceFile(target, **content);
+                                      ReplaceFile(target, *content);
+                                      seen = content;
                                       return CloudAnswer::Done;
                                     });
 }
@@ -58,6 +63,7 @@ Future<CloudAnswer> LocalCloudFiles::Upload(const Object& object, const std::fil
 Future<CloudAnswer> LocalCloudFiles::Delete(const Object& object) {
   return _calls.Answer<CloudAnswer>(
       "CloudFiles.Delete", {{"object", NameOf(object)}}, [this, object](const std::string&) {
+        _seen[object].reset();
         return std::filesystem::remove(PathOf(object)) ? CloudAnswer::Done : CloudAnswer::NoSuchObject;
       });
 }

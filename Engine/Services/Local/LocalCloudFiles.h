@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <optional>
+
 #include "Engine/Services/CloudFiles.h"
 #include "Engine/Services/ServiceCalls.h"
 
@@ -22,6 +25,8 @@ class LocalCloudFiles final : public CloudFiles {
 
   ServiceCalls& _calls;
   std::filesystem::path _folder;
+  // Contents by object. None where there was nothing.
+  std::map<Object, std::optional<std::string>> _seen;
 };
 
 }  // namespace Engine

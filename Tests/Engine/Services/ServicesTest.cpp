@@ -174,6 +174,17 @@ TEST_F(ServicesTest, CloudFilesKeepTheirOrderAndAreWhole) {
   cancelled.Cancel();
   EXPECT_TRUE(EndOf(cancelled).IsCancelled);
   EXPECT_EQ(ReadFile(_folder.Path() / "Cloud/users/anna/TestSave.db"), "old");
+
+  // Another device has been faster. Whoever has seen that may replace it, as often as he likes.
+  _calls.Set("CloudFiles.Upload", {});
+  _folder.Write("Cloud/users/anna/TestSave.db", "of the tablet");
+  EXPECT_EQ(EndOf(cloud.Upload(object, save)).Value, CloudAnswer::Changed);
+  EXPECT_EQ(EndOf(cloud.Download(object, copy)).Value, CloudAnswer::Done);
+  EXPECT_EQ(ReadFile(copy), "of the tablet");
+  const Future<CloudAnswer> first = cloud.Upload(object, save), second = cloud.Upload(object, save);
+  EXPECT_EQ(EndOf(second).Value, CloudAnswer::Done);
+  EXPECT_EQ(first.End()->Value, CloudAnswer::Done);
+  EXPECT_EQ(ReadFile(_folder.Path() / "Cloud/users/anna/TestSave.db"), "new");
   for (const char* const user : {"", "..", "a/b"}) {
     EXPECT_THAT(EndOf(cloud.Delete({"users", user, "TestSave.db"})).Error, HasSubstr("no name")) << user;
   }
