@@ -33,6 +33,9 @@ struct ApplicationInfo {
   // Values that stand for those of a server; empty for none.
   std::filesystem::path RemoteConfig;
 
+  // The share of the first loading that was over before the program began, as in a page that downloads it.
+  float LoadedBefore = 0;
+
   int TargetFrameRate = 60;
   bool ScreenNeverSleeps = false;
 };

@@ -26,6 +26,9 @@ const Module = window.Module = {
   onSaveTaken: () => showMessage(texts.warning, texts.save_taken, texts.play_here, () => location.reload()),
 };
 
+// The game's own loading screen fills the rest of the bar.
+const SHARE_OF_BAR = 0.5;
+
 // A download that brings nothing for so long is not slow, but lost.
 const PATIENCE_MS = 20_000;
 
@@ -39,7 +42,7 @@ async function download() {
     patience = setTimeout(() => stop.abort(), PATIENCE_MS);
     loaded += bytes;
     element('progress').hidden = false;
-    element('progress').style.setProperty('--share', loaded / game.size);
+    element('progress').style.setProperty('--share', SHARE_OF_BAR * loaded / game.size);
   };
   const fetchPart = async name => {
     const response = await fetch(game.files[name], {signal: stop.signal});
@@ -102,8 +105,8 @@ async function adviseInstalling() {
   memory?.setItem('playsInTab', true);
 }
 
-// Where the host allows it, the game is kept, and starts without a network. Elsewhere this makes the browser ask whether
-// its copy of the page is still the latest one.
+// Where the host allows it, the game is kept, and starts without a network. Elsewhere the browser looks whether its copy
+// of the page is still the latest one.
 function keepForNextStart() {
   const isKept = navigator.serviceWorker ? navigator.serviceWorker.register('service-worker.js') :
                                            fetch(location.href, {cache: 'no-cache'});

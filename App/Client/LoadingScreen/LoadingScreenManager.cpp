@@ -3,6 +3,7 @@
 #include "App/Client/LoadingScreen/FaderView.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "Engine/App/Application.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
@@ -33,7 +34,8 @@ bool LoadingScreenManager::IsCovering() const {
 void LoadingScreenManager::StartLoading(LoadingType type, std::function<void()> shown) {
   _isLoading = true;
   _currentProgress = 0;
-  _view->StartLoading();
+  _view->StartLoading(type == LoadingType::GameLaunch ? Engine::Application::Current().Info().LoadedBefore
+                                                      : 0);
   Started.Publish(type);
   if (_view->IsShowed()) return _fader->FadeOut(std::move(shown), 0);
   _fader->FadeIn([this, shown = std::move(shown)] {

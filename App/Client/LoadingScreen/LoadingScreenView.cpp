@@ -9,14 +9,16 @@ namespace Varnholt::Client {
 DESCRIBE_COMPONENT(LoadingScreenView, _slider, _progressText, _dotsText, _dotsChangeTimeInSeconds,
                    _maxDotsAmount);
 
-void LoadingScreenView::StartLoading() {
+void LoadingScreenView::StartLoading(float loadedBefore) {
   _progress.CompleteAndKill();
-  _slider->SetValue(0);
+  _loadedBefore = loadedBefore;
+  _slider->SetValue(loadedBefore);
 }
 
 void LoadingScreenView::ShowCurrentProgress(float value, double seconds, std::function<void()> arrived) {
   _progress.CompleteAndKill();
-  _progress = Engine::Animate(*_slider, &Engine::Slider::Value, &Engine::Slider::SetValue, value, seconds)
+  const float filled = _loadedBefore + (1 - _loadedBefore) * value;
+  _progress = Engine::Animate(*_slider, &Engine::Slider::Value, &Engine::Slider::SetValue, filled, seconds)
                   .OnCompleted(std::move(arrived));
 }
 

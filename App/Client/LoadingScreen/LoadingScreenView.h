@@ -24,9 +24,9 @@ class LoadingScreenView final : public Engine::Component {
   void ShowLoading() { Object().SetActive(true); }
   void HideLoading() { Object().SetActive(false); }
 
-  // Empties the bar.
-  void StartLoading();
-  // The bar moves there. One that still moves jumps to its end first.
+  // Empties the bar, but for the share that was loaded before.
+  void StartLoading(float loadedBefore = 0);
+  // The bar moves there, from 0 to 1. One that still moves jumps to its end first.
   void ShowCurrentProgress(float value, double seconds, std::function<void()> arrived = {});
   void SetProgressText(const std::string& text);
 
@@ -41,6 +41,7 @@ class LoadingScreenView final : public Engine::Component {
   int _maxDotsAmount = 3;
 
   Engine::Tween _progress;
+  float _loadedBefore = 0;
 };
 
 }  // namespace Varnholt::Client

@@ -23,6 +23,8 @@ void Vibrate(Engine::Haptic haptic) {
 
 BrowserHost::BrowserHost(Engine::Application& application)
     : DisplayHost(application, {}), _timeOfDay(std::chrono::system_clock::now()) {
+  // The page's own bar ends there (Main/Page/page.js).
+  application.Info().LoadedBefore = 0.5f;
   application.GetLinks().SetOpener([](const std::string& link) { PageOpens(link.c_str()); });
   // What is pasted comes with the keyboard.
   application.GetClipboard().UseThatOf({{}, [](const std::string& text) { PageCopies(text.c_str()); }});
