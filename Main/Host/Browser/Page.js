@@ -82,6 +82,7 @@ addToLibrary({
     // The phases are those of Engine::TouchPhase.
     touch(canvas, phase, finger, {clientX, clientY}) {
       const place = canvas.getBoundingClientRect();
+      Page.touchedHeight = clientY;
       _TouchScreen(phase, finger, (clientX - place.left) / place.width, (place.bottom - clientY) / place.height);
     },
 
@@ -144,12 +145,13 @@ addToLibrary({
       on('keyup', false);
     },
 
-    // Phones show their keyboard for a field of the page only. The game shows its own; this one lies below it.
+    // Phones show their keyboard for a field of the page only. This one lies unseen on the game's own, so that they keep
+    // that clear of the keyboard.
     makeField() {
       const field = document.createElement('input');
       field.autocapitalize = field.autocomplete = 'off';
       // An iPhone magnifies the page for smaller letters.
-      field.style.cssText = 'position: fixed; top: 0; opacity: 0; pointer-events: none; font-size: 16px';
+      field.style.cssText = 'position: fixed; opacity: 0; pointer-events: none; font-size: 16px';
       field.addEventListener('input', () => {
         const before = [...Page.written];
         const now = [...field.value];
@@ -233,7 +235,8 @@ addToLibrary({
     Page.field ??= Page.makeField();
     Page.field.value = Page.written = UTF8ToString(text);
     Page.isWriting = true;
-    Page.field.focus({preventScroll: true});
+    Page.field.style.top = `${Page.touchedHeight}px`;
+    Page.field.focus();
   },
 
   PageHidesKeyboard__deps: ['$Page'],
