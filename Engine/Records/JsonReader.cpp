@@ -2,7 +2,6 @@
 
 #include <charconv>
 #include <cmath>
-#include <limits>
 
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Records/Json.h"
@@ -67,11 +66,13 @@ T ReadInteger(const JsonValue& json) {
   return static_cast<T>(value);
 }
 
-double ReadNumber(const JsonValue& json) {
-  if (const std::optional<double> number = json.Number()) return *number;
-  if (json == "inf") return std::numeric_limits<double>::infinity();
-  if (json == "-inf") return -std::numeric_limits<double>::infinity();
-  throw JsonError("a number is expected");
+template <class T>
+T ReadNumber(const JsonValue& json) {
+  const std::optional<double> number = json.Number();
+  if (!number) throw JsonError("a number is expected");
+  const T value = static_cast<T>(*number);
+  if (!std::isfinite(value)) throw JsonError("this number is too large");
+  return value;
 }
 
 int32_t ReadEnum(const JsonValue& json, const EnumNames& names) {
@@ -84,7 +85,10 @@ int32_t ReadEnum(const JsonValue& json, const EnumNames& names) {
 DateTime ReadDate(const JsonValue& json) {
   if (const DateTime* const date = json.As<DateTime>()) return *date;
   // Some stored dates are ticks.
-  if (const int64_t* const ticks = json.As<int64_t>()) return {*ticks};
+  if (const int64_t* const ticks = json.As<int64_t>()) {
+    if (*ticks >= DateTime::Min.Ticks && *ticks <= DateTime::Max.Ticks) return {*ticks};
+    throw JsonError("this date is in no calendar");
+  }
   DateTime date;
   if (ParseIsoText(Expect<std::string>(json, "a date"), date)) return date;
   throw JsonError("a date like 2025-03-07T14:05:09 is expected");
@@ -99,11 +103,11 @@ ObjectId ReadObjectId(const JsonValue& json) {
 // A single number stands for all parts.
 template <class Vector>
 Vector ReadVector(const JsonValue& json) {
-  if (json.Number()) return Vector(static_cast<float>(*json.Number()));
+  if (json.Number()) return Vector(ReadNumber<float>(json));
   if (json.Elements().size() != static_cast<size_t>(Vector::length()))
     throw JsonError(fmt::format("a list of {} numbers is expected", Vector::length()));
   Vector vector;
-  for (int i = 0; i < Vector::length(); ++i) vector[i] = static_cast<float>(ReadNumber(json.Elements()[i]));
+  for (int i = 0; i < Vector::length(); ++i) vector[i] = ReadNumber<float>(json.Elements()[i]);
   return vector;
 }
 
@@ -180,13 +184,13 @@ void JsonReader::ReadValue(const JsonValue& json, const Type& type, void* value)
     case TypeKind::Int16: As<int16_t>(value) = ReadInteger<int16_t>(json); break;
     case TypeKind::Int32: As<int32_t>(value) = ReadInteger<int32_t>(json); break;
     case TypeKind::Int64: As<int64_t>(value) = ReadInteger<int64_t>(json); break;
-    case TypeKind::Float: As<float>(value) = static_cast<float>(ReadNumber(json)); break;
-    case TypeKind::Double: As<double>(value) = ReadNumber(json); break;
+    case TypeKind::Float: As<float>(value) = ReadNumber<float>(json); break;
+    case TypeKind::Double: As<double>(value) = ReadNumber<double>(json); break;
     case TypeKind::String: As<std::string>(value) = Expect<std::string>(json, "a text"); break;
     case TypeKind::Enum: As<int32_t>(value) = ReadEnum(json, *type.Names); break;
     case TypeKind::DateTime: As<DateTime>(value) = ReadDate(json); break;
     case TypeKind::TimeSpan:
-      As<TimeSpan>(value) = _form == JsonForm::Design ? TimeSpan::FromSeconds(ReadNumber(json))
+      As<TimeSpan>(value) = _form == JsonForm::Design ? TimeSpan::FromSeconds(ReadNumber<double>(json))
                                                       : TimeSpan{ReadInteger<int64_t>(json)};
       break;
     case TypeKind::ObjectId: As<ObjectId>(value) = ReadObjectId(json); break;

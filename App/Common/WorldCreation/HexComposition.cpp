@@ -33,7 +33,8 @@ Engine::Entity CreateHex(const MapEntityGeneratorParameters& parameters, const H
   } else {
     hex.Add(C_LockableShowState_Hidden{});
   }
-  if (saved ? saved->IsUnlocked : !config.IsLocked()) {
+  // What costs nothing has no platform on which it could be paid for.
+  if (!config.IsLocked() || (saved && saved->IsUnlocked)) {
     hex.Unlock();
   } else {
     hex.Add(C_LockableLockState_Locked{});

@@ -27,7 +27,7 @@ constexpr Range Ranges[] = {
     {"LastAvailableEntityId", 0, Billion},
     {"QuestIdx", 0, 9999},
     {"SubQuestIdx", -1, 9999},
-    {"Idx", -1, 99999},
+    {"Idx", 0, 99999},
     {"ProgressPoints", 0, Billion},
     {"RestartAmount", 0, 9999},
     // What a bonus changes.

@@ -154,6 +154,16 @@ TEST(StoredTexts, ForgiveWhatAnotherVersionWroteButNoForeignType) {
                JsonError);
 }
 
+TEST(StoredTexts, LeaveOutNumbersThatNoFieldCanHold) {
+  const JsonValue json = ParseJson(
+      R"({"Int": 3000000000, "Float": 1e300, "Double": "inf", "Date": 9223372036854775807, "Size": [1, 1e39]})");
+  Everything read;
+  JsonReader reader("save", json, JsonForm::Document);
+  reader.ReadFields(json, Everything::Description(), &read);
+  EXPECT_EQ(reader.Faults().size(), 5u);
+  EXPECT_EQ(ToJsonText(read, JsonForm::Document), ToJsonText(Everything(), JsonForm::Document));
+}
+
 TEST(StoredTexts, RefuseNumbersThatJsonLacks) {
   Everything all;
   all.Size.y = INFINITY;
