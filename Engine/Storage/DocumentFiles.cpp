@@ -2,6 +2,10 @@
 
 #include <fmt/core.h>
 
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "Engine/Core/Log.h"
 #include "Engine/Storage/DocumentSeal.h"
 #include "Engine/Storage/Files.h"
@@ -42,11 +46,11 @@ void DropJournal(const Path& file) {
   RemoveSideFiles(file);
 }
 
-bool IsEmpty(const Path& file) {
-  return std::filesystem::file_size(file) == 0;
-}
-
+// Lost means that nothing can be read.
 DocumentFileState Examine(const Path& file, Sqlite::Access access) {
+  if (!std::filesystem::exists(file)) return DocumentFileState::New;
+  // SQLite takes an empty file for a new database.
+  if (std::filesystem::file_size(file) == 0) return DocumentFileState::Lost;
   try {
     Sqlite database(file, access);
     const bool isWhole = AreDocumentsWhole(database);
@@ -54,17 +58,71 @@ DocumentFileState Examine(const Path& file, Sqlite::Access access) {
     return isWhole ? DocumentFileState::Sound : DocumentFileState::Incomplete;
   } catch (const StoreError& error) {
     if (!error.IsDamage) throw;
-    return DocumentFileState::New;
+    return DocumentFileState::Lost;
   }
 }
 
-// Copies it, so that there is a file in its place at every moment.
-void KeepAside(const Path& file) {
+DocumentFileState ExamineCopy(const Path& file) {
+  return Examine(file, HasSideFiles(file) ? Sqlite::Access::Exclusive : Sqlite::Access::Immutable);
+}
+
+struct DamagedDocument {
+  std::string Collection;
+  // Its id and its text.
+  std::string Row;
+  size_t IdSize;
+};
+
+std::vector<DamagedDocument> FindDamagedDocuments(Sqlite& database) {
+  std::vector<DamagedDocument> damaged;
+  for (const std::string& collection : database.Run("SELECT name FROM sqlite_master WHERE type = 'table'")) {
+    for (std::string& row : database.Run(fmt::format("SELECT id || doc FROM \"{}\"", collection))) {
+      const size_t idSize = std::min(row.find('{'), row.size());
+      const std::string_view id = std::string_view(row).substr(0, idSize);
+      if (!IsDocumentWhole(collection, id, std::string_view(row).substr(idSize)))
+        damaged.push_back({collection, std::move(row), idSize});
+    }
+  }
+  return damaged;
+}
+
+// What can still be read of a damaged document stays, and the file is sound again.
+void Mend(const Path& file) {
+  Sqlite database(file, Sqlite::Access::Exclusive);
+  database.Transact([&] {
+    for (const auto& [collection, row, idSize] : FindDamagedDocuments(database)) {
+      const std::string text = UnsealDocument(row.substr(idSize));
+      if (IsDocumentWhole(collection, {}, text)) {
+        database.Run(fmt::format("UPDATE \"{}\" SET doc = ? WHERE id || doc = ?", collection),
+                     {SealDocument(collection, row.substr(0, idSize), text), row});
+      } else {
+        database.Run(fmt::format("DELETE FROM \"{}\" WHERE id || doc = ?", collection), {row});
+      }
+    }
+  });
+  database.Close();
+}
+
+// Changes a damaged file, or puts another one in its place. A copy of it stays under another name.
+void Replace(const Path& file, const std::function<void()>& replace) {
+  if (!std::filesystem::exists(file)) {
+    // Those of a file that is gone would be mixed into the next one.
+    RemoveSideFiles(file);
+    return replace();
+  }
   const Path aside = NameForDamaged(file);
-  std::filesystem::copy_file(file, aside);
-  for (const std::string_view ending : SideFiles) {
-    if (std::filesystem::exists(With(file, ending)))
-      std::filesystem::copy_file(With(file, ending), With(aside, ending));
+  try {
+    std::filesystem::copy_file(file, aside);
+    for (const std::string_view ending : SideFiles) {
+      if (std::filesystem::exists(With(file, ending)))
+        std::filesystem::copy_file(With(file, ending), With(aside, ending));
+    }
+    replace();
+  } catch (...) {
+    // Or each further try would leave another one on a disk that is full already.
+    RemoveSideFiles(aside);
+    std::filesystem::remove(aside);
+    throw;
   }
   Log::Error("{} is damaged and was kept as {}", file.string(), aside.string());
 }
@@ -92,42 +150,40 @@ bool AreDocumentsWhole(Sqlite& database) {
   if (!database.Run(OtherThings).empty()) throw StoreError("The file holds more than documents", true);
   if (database.Run("PRAGMA integrity_check(1)") != std::vector<std::string>{"ok"})
     throw StoreError("The pages of the file do not fit together", true);
-  for (const std::string& collection : database.Run("SELECT name FROM sqlite_master WHERE type = 'table'")) {
-    for (const std::string& row : database.Run(fmt::format("SELECT id || doc FROM \"{}\"", collection))) {
-      const size_t idSize = std::min(row.find('{'), row.size());
-      const std::string_view id = std::string_view(row).substr(0, idSize);
-      if (!IsDocumentWhole(collection, id, std::string_view(row).substr(idSize))) return false;
-    }
-  }
-  return true;
+  return FindDamagedDocuments(database).empty();
 }
 
 bool IsDocumentFileSound(const Path& file) {
-  if (!std::filesystem::exists(file) || IsEmpty(file)) return false;
-  const auto access = HasSideFiles(file) ? Sqlite::Access::Exclusive : Sqlite::Access::Immutable;
-  return Examine(file, access) == DocumentFileState::Sound;
+  return ExamineCopy(file) == DocumentFileState::Sound;
 }
 
 DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup) {
-  // SQLite takes an empty file for a new database.
-  const bool isThere = std::filesystem::exists(file) && !IsEmpty(file);
-  const DocumentFileState state = isThere ? Examine(file, Sqlite::Access::Exclusive) : DocumentFileState::New;
-  if (state == DocumentFileState::Sound) return state;
+  using enum DocumentFileState;
+  for (const Path& path : {file, backup}) {
+    if (std::filesystem::is_directory(path)) SetAside(path, "it is a folder");
+  }
+  const DocumentFileState state = Examine(file, Sqlite::Access::Exclusive);
+  if (state == Sound) return Sound;
+  const DocumentFileState stateOfBackup = ExamineCopy(backup);
+  if (state == New && stateOfBackup == New) return New;
 
-  const bool hasBackup = IsDocumentFileSound(backup);
-  if (!hasBackup && !isThere) return state;
-  if (!hasBackup && state == DocumentFileState::Incomplete) {
-    Log::Error("{} has lost documents, and there is no backup", file.string());
-    return state;
+  if (stateOfBackup == Sound) {
+    Replace(file, [&] { CopyDocumentFile(backup, file); });
+    return RestoredFromBackup;
   }
-  if (std::filesystem::exists(file)) KeepAside(file);
-  RemoveSideFiles(file);
-  if (!hasBackup) {
-    std::filesystem::remove(file);
-    return DocumentFileState::New;
+  if (state == Incomplete) {
+    Replace(file, [&] { Mend(file); });
+  } else if (stateOfBackup == Incomplete) {
+    Replace(file, [&] {
+      CopyDocumentFile(backup, file);
+      Mend(file);
+    });
+  } else {
+    Replace(file, [&] { DeleteDocumentFile(file); });
   }
-  CopyDocumentFile(backup, file);
-  return DocumentFileState::RestoredFromBackup;
+  // The next one would be written over it.
+  Replace(backup, [&] { DeleteDocumentFile(backup); });
+  return state == Incomplete || stateOfBackup == Incomplete ? Incomplete : Lost;
 }
 
 void ClearDocumentFile(const Path& file) {

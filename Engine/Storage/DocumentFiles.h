@@ -26,13 +26,16 @@ enum class DocumentFileState {
   Sound,
   New,
   RestoredFromBackup,
-  // Some documents cannot be read, and there is no backup. The others are still there.
+  // Some documents could not be read, neither here nor in the backup. All others are still there.
   Incomplete,
+  // There was a file, and nothing of it or of its backup could be read.
+  Lost,
 };
 
-// For the first opening of a run. A copy of the backup takes the place of a file that is missing, or damaged;
-// the damaged one is kept under another name. A file that is in use, forbidden or on a full disk is not
-// damaged: it stays, and StoreError is thrown.
+// For the first opening of a run. A copy of the backup takes the place of a file that is missing, or damaged.
+// If that is damaged as well, the documents that can still be read make up a new file. What was replaced is
+// kept under another name. A file that is in use, forbidden or on a full disk is not damaged: it stays, and
+// StoreError or std::system_error is thrown.
 //
 // Who wants to begin anew gives the file a new content (ClearDocumentFile); a missing one is an accident.
 DocumentFileState PrepareDocumentFile(const std::filesystem::path& file, const std::filesystem::path& backup);

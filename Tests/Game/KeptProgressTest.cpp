@@ -195,6 +195,14 @@ TEST_F(KeptProgress, ComesBackFromTheBackup) {
   }
 }
 
+TEST_F(KeptProgress, IsNeverLostWithoutAWord) {
+  std::ofstream(Save) << "nothing that anyone could read";
+  GameRun game(Folder.Path());
+  ASSERT_TRUE(game.Play());
+  EXPECT_TRUE(IsWarned());
+  EXPECT_TRUE(std::filesystem::exists(Folder.Path() / "GameData.db.damaged"));
+}
+
 TEST_F(KeptProgress, WaitsForAnUpdateOfTheGame) {
   { GameRun(Folder.Path()).Play(); }
   Engine::Clock clock;

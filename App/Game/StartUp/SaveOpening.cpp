@@ -30,6 +30,13 @@ void Say(const std::string& textKey, std::vector<Message::Answer> answers) {
                                                                                .CanBeDismissed = false});
 }
 
+void SayDamage(Engine::DocumentFileState state) {
+  using enum Engine::DocumentFileState;
+  if (state == RestoredFromBackup) Say("save_restored_message", {});
+  if (state == Incomplete) Say("save_incomplete_message", {});
+  if (state == Lost) Say("save_lost_message", {});
+}
+
 }  // namespace
 
 void SaveOpening::Open(std::function<void()> opened) {
@@ -37,7 +44,7 @@ void SaveOpening::Open(std::function<void()> opened) {
   const Result result = TryOpen();
   if (result != Result::Opened) return Explain(result);
   _refusals = 0;
-  if (ManagerFactory::Get<StorageManager>().Database().TakeDamage()) Say("save_restored_message", {});
+  SayDamage(ManagerFactory::Get<StorageManager>().Database().TakeDamage());
   _opened();
 }
 
@@ -83,8 +90,8 @@ void SaveOpening::OfferCopy() {
   }
 }
 
-// A copy that the cloud still has does not take the place of the new journey without a question: whoever signs in
-// next counts as a newcomer.
+// A copy that the cloud still has does not take the place of the new journey without a question: whoever
+// signs in next counts as a newcomer.
 void SaveOpening::BeginAnew() {
   ManagerFactory::Get<ClientSaveManager>().Save(ClientSaveType::LastGoogleUserId, "");
   Engine::Application::Current().GetKeyValueStore().Flush();

@@ -8,7 +8,6 @@
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Records/Json.h"
-#include "Engine/Storage/DocumentFiles.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
@@ -47,7 +46,7 @@ void DatabaseHandler::Open() {
   const Engine::DocumentFileState state = Engine::PrepareDocumentFile(_file, _backup);
   if (state == RestoredFromBackup)
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
-  _isDamaged |= state == RestoredFromBackup || state == Incomplete;
+  if (state != Sound && state != New) _damage = state;
   _isAheadOfBackup = false;
   _stretchName = MakeStretchName();
   _store.Open(_file);
@@ -67,6 +66,8 @@ void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {
   if (!Engine::IsDocumentFileSound(source))
     throw Engine::StoreError(fmt::format("{} is no whole save", source.string()));
   Exchange([&] { Engine::CopyDocumentFile(source, _file); });
+  using enum Engine::DocumentFileState;
+  if (_damage != Sound) _damage = RestoredFromBackup;
 }
 
 void DatabaseHandler::RemoveFile() {

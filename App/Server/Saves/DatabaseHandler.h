@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "App/Server/Saves/SaveHistory.h"
+#include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/DocumentStore.h"
 
 namespace Varnholt::Server {
@@ -30,8 +31,8 @@ class DatabaseHandler {
   // Writes what waits. Returns whether it was open.
   bool Close();
   bool IsOpen() const { return _store.IsOpen(); }
-  // Whether the save was damaged since somebody last asked, so that not all of it came back.
-  bool TakeDamage() { return std::exchange(_isDamaged, false); }
+  // What has become of a save that was damaged since somebody last asked.
+  Engine::DocumentFileState TakeDamage() { return std::exchange(_damage, Engine::DocumentFileState::Sound); }
 
   // Other progress takes the place of this one, or none. What waits belongs to the old one and is dropped;
   // the old file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and
@@ -121,7 +122,7 @@ class DatabaseHandler {
   std::optional<double> _nextTry;
   std::optional<double> _refusedAt;
   bool _hasWritten = false;
-  bool _isDamaged = false;
+  Engine::DocumentFileState _damage = Engine::DocumentFileState::Sound;
   bool _isAheadOfBackup = false;
 };
 

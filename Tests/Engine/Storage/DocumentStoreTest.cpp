@@ -37,6 +37,13 @@ class DocumentStores : public testing::Test {
     return ids;
   }
 
+  // Files that were kept under another name.
+  long CountDamaged() const {
+    return std::ranges::count_if(std::filesystem::directory_iterator(Folder.Path()), [](const auto& entry) {
+      return entry.path().extension().string().starts_with(".damaged");
+    });
+  }
+
   TemporaryFolder Folder;
   const std::filesystem::path File = Folder.Path() / "GameData.db";
   const std::filesystem::path Backup = Folder.Path() / "GameData_Backup.db";
@@ -202,8 +209,62 @@ TEST_F(DocumentStores, ReplaceADamagedFileByItsBackup) {
   EXPECT_EQ(ReadFile(Folder.Path() / "GameData.db.damaged2"), "no database");
 
   std::filesystem::remove(Backup);
-  std::ofstream(File) << "no database";
+  std::filesystem::remove(File);
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::New);
+}
+
+TEST_F(DocumentStores, KeepWhatCanStillBeRead) {
+  Store.Open(File);
+  Store.Transact([this] {
+    for (int i = 100; i < 130; ++i) Save(i);
+  });
+  Store.Close();
+  const std::string whole = *ReadFile(File);
+  // A number that became another one still is a number.
+  std::string torn = whole;
+  torn.replace(torn.find("\"HexId\":105"), 11, "\"HexId\";105");
+  torn.replace(torn.find("\"HexId\":106"), 11, "\"HexId\":906");
+  const std::string nothing = "no database";
+  using enum DocumentFileState;
+  const struct {
+    // None for a missing one.
+    std::string File, Backup;
+    DocumentFileState Expected;
+    size_t Documents;
+    long Kept;
+  } cases[] = {
+      {torn, whole, RestoredFromBackup, 30, 1},
+      {torn, "", Incomplete, 29, 1},
+      {torn, torn, Incomplete, 29, 2},
+      {nothing, torn, Incomplete, 29, 2},
+      {"", torn, Incomplete, 29, 1},
+      {nothing, "", Lost, 0, 1},
+      {nothing, nothing, Lost, 0, 2},
+  };
+  for (const auto& [file, backup, expected, documents, kept] : cases) {
+    for (const auto& entry : std::filesystem::directory_iterator(Folder.Path()))
+      std::filesystem::remove_all(entry.path());
+    if (!file.empty()) std::ofstream(File, std::ios::binary) << file;
+    if (!backup.empty()) std::ofstream(Backup, std::ios::binary) << backup;
+    if (!file.empty()) {
+      const FullDisk disk(5);
+      EXPECT_THROW(PrepareDocumentFile(File, Backup), std::runtime_error);
+      EXPECT_EQ(CountDamaged(), 0);
+    }
+    EXPECT_EQ(PrepareDocumentFile(File, Backup), expected);
+    EXPECT_EQ(CountDamaged(), kept);
+    EXPECT_EQ(PrepareDocumentFile(File, Backup), documents > 0 ? Sound : New);
+    Store.Open(File);
+    EXPECT_EQ(HexIds().size(), documents);
+    Store.Close();
+  }
+}
+
+TEST_F(DocumentStores, SetAFolderAsideThatLiesInTheirPlace) {
+  std::filesystem::create_directories(File / "something");
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::New);
+  Store.Open(File);
+  EXPECT_TRUE(std::filesystem::is_directory(Folder.Path() / "GameData.db.damaged/something"));
 }
 
 // VARNHOLT_BITS=100000 does it more thoroughly.
