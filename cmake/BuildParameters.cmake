@@ -1,5 +1,12 @@
 # Tells the program which build it is, and notes for the debug console which state of the sources it was made
 # from. Without git there is nothing to note, and each build is the first.
+
+# Noted before, where git is.
+find_program(GIT git)
+if(NOT GIT AND EXISTS ${HEADER})
+  return()
+endif()
+
 function(ask_git result)
   execute_process(COMMAND git ${ARGN} WORKING_DIRECTORY ${SOURCE_DIR} OUTPUT_VARIABLE answer
                   OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)

@@ -6,13 +6,15 @@ preset=${VARNHOLT_PRESET:-dev}
 say() { printf '\033[1m== %s\033[0m\n' "$*" >&2; }
 fail() { printf 'error: %s\n' "$*" >&2; exit 1; }
 
+# Those of the given list.
 install_missing_packages() {
-  command -v dpkg-query >/dev/null || fail "This needs Debian 12 or a system like it: dpkg was not found. The packages are listed in tools/packages.txt."
+  local list=${1:-tools/packages.txt}
+  command -v dpkg-query >/dev/null || fail "This needs Debian 12 or a system like it: dpkg was not found. The packages are listed in $list."
   local missing=()
   local package
   while read -r package; do
     dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
-  done < tools/packages.txt
+  done < "$list"
   [ ${#missing[@]} -eq 0 ] && return
 
   local as_root=()
@@ -23,7 +25,7 @@ install_missing_packages() {
   say "Installing ${missing[*]}"
   "${as_root[@]}" apt-get update -qq || say "The package lists could not be refreshed; trying with the old ones"
   "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2 ||
-    fail "Installing failed. The packages are listed in tools/packages.txt."
+    fail "Installing failed. The packages are listed in $list."
 }
 
 # Neighbouring sources are compiled together, or the first build would take three times as long.

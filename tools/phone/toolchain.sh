@@ -1,0 +1,41 @@
+# Sourced by ./phone: the compiler for browsers, and the desktop's libraries for it. They lie in the user's cache folder,
+# once for all clones.
+
+export CACHE=${XDG_CACHE_HOME:-$HOME/.cache}/varnholt
+export CCACHE_DIR=${CCACHE_DIR:-${XDG_CACHE_HOME:-$HOME/.cache}/ccache}
+# A small Debian 13 with the compiler, unless this machine has one that knows C++20.
+debian=$CACHE/debian-13
+if version=$(emcc -dumpversion 2>/dev/null) && printf '3.1.69\n%s\n' "$version" | sort --version-sort --check=quiet; then
+  debian=
+fi
+libraries=$CACHE/libraries-$(cat tools/phone/libraries/* | sha256sum | cut -c 1-12)
+
+in_toolchain() {
+  if [ -z "$debian" ]; then
+    "$@"
+  elif [ "$(id -u)" -eq 0 ]; then
+    unshare --mount tools/phone/debian/enter.sh "$debian" "$@"
+  else
+    unshare --user --map-root-user --mount tools/phone/debian/enter.sh "$debian" "$@"
+  fi
+}
+
+# lay FOLDER SCRIPT: the script fills the folder, once. Other clones wait for it; what was interrupted begins anew.
+lay() {
+  [ -e "$1/whole" ] && return
+  mkdir -p "$CACHE" "$CCACHE_DIR"
+  exec {lock}> "$CACHE/lock"
+  flock --nonblock "$lock" || { say "Waiting for another clone, which makes it"; flock "$lock"; }
+  if [ ! -e "$1/whole" ]; then
+    rm -rf --one-file-system "$1"
+    mkdir "$1"
+    "$2" "$1" >&2 || exit
+    touch "$1/whole"
+  fi
+  exec {lock}>&-
+}
+
+lay_toolchain() {
+  [ -z "$debian" ] || lay "$debian" tools/phone/debian/lay.sh
+  lay "$libraries" tools/phone/libraries/lay.sh
+}
