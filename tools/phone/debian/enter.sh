@@ -7,4 +7,5 @@ for folder in "$PWD" "$CACHE" "$CCACHE_DIR" /usr/share/fonts /proc /dev; do
   mkdir -p "$debian$folder"
   mount --rbind "$folder" "$debian$folder"
 done
-exec chroot "$debian" env --ignore-environment --chdir="$PWD" PATH=/usr/bin CCACHE_DIR="$CCACHE_DIR" "${@:2}"
+exec chroot "$debian" env --ignore-environment --chdir="$PWD" \
+  PATH=/usr/bin HOME="$HOME" CCACHE_DIR="$CCACHE_DIR" "${@:2}"
