@@ -16,6 +16,9 @@ BUILD = pathlib.Path(os.environ.get("VARNHOLT_PHONE_BUILD", ROOT / "build/phone"
 sys.path.insert(0, str(ROOT / "tools/phone"))
 from assemble import assemble  # noqa: E402
 
+# The page starts without its host from now on.
+IS_KEPT = "navigator.serviceWorker.getRegistration().then(kept => kept?.active?.state === 'activated')"
+
 
 class PageTest(unittest.TestCase):
     """A host with the page, and a browser that has never seen it."""
@@ -43,6 +46,10 @@ class PageTest(unittest.TestCase):
 
     def await_game(self, page, version="first", seconds=30):
         page.until(f"element('loading').classList.contains('gone') && versionOnHost === '{version}'", seconds)
+
+    def await_new_version(self, page):
+        """The next start takes it."""
+        page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))", 30)
 
     def _stop(self, *_):
         raise TimeoutError(f"This takes longer than {self.SECONDS} s")

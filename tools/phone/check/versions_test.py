@@ -2,9 +2,7 @@
 
 import unittest
 
-from page_test import PageTest
-
-IS_KEPT = "navigator.serviceWorker.getRegistration().then(kept => kept?.active?.state === 'activated')"
+from page_test import IS_KEPT, PageTest
 
 
 class Versions(PageTest):
@@ -35,7 +33,7 @@ class Versions(PageTest):
         (self.folder / "not there yet").rename(script)
         page.reload()
         self.await_game(page, "first")
-        page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))")
+        self.await_new_version(page)
         page.reload()
         self.await_game(page, "second")
 

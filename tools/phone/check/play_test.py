@@ -1,0 +1,60 @@
+"""A player's first minutes in the page, with touches only."""
+
+import time
+import unittest
+
+from page_test import IS_KEPT, PageTest
+from player import Player
+
+
+class Play(PageTest):
+    SECONDS = 240
+
+    def setUp(self):
+        super().setUp()
+        self.page = self.browser.open(self.host.address, screen=(360, 640), density=1)
+        self.player = Player(self.page)
+        self.player.await_play()
+
+    def test_wood_and_land_outlive_a_reload_a_lost_network_and_a_new_version(self):
+        self.chop_and_pay()
+        wood = self.player.count("Wood")
+
+        def start_again(version="first"):
+            self.page.reload()
+            self.await_game(self.page, version)
+            self.player.await_play()
+            self.assertTrue(self.has_land())
+            self.assertEqual(self.player.count("Wood"), wood)
+
+        start_again()
+        self.page.until(IS_KEPT)
+        self.host.switch_off()
+        start_again()
+        self.put_on_host("second")
+        self.host.switch_on()
+        start_again()
+        self.await_new_version(self.page)
+        start_again("second")
+
+    def chop_and_pay(self):
+        """The first tree stands beside the hero, the platform for the first land at the edge of his island."""
+        self.player.walk_to((-1.7, 1.9), within=1.5)
+        self.until(lambda: self.player.count("Wood") > 5)
+        self.player.walk_to((0, 4.9), within=0.5)
+        self.until(self.has_land)
+
+    def has_land(self):
+        return "C_LockableLockState_Unlocked" in self.player.look_at("Hex_0_1")
+
+    @staticmethod
+    def until(condition, seconds=30):
+        end = time.monotonic() + seconds
+        while not condition():
+            if time.monotonic() > end:
+                raise TimeoutError(f"Not within {seconds} s")
+            time.sleep(0.2)
+
+
+if __name__ == "__main__":
+    unittest.main()

@@ -1,0 +1,63 @@
+"""Plays the game in a page with a thumb, and looks at what the game knows."""
+
+import json
+import math
+import time
+
+# What the camera sees to its right, on the ground.
+RIGHT = math.cos(math.radians(22)), math.sin(math.radians(22))
+
+
+class Player:
+    def __init__(self, page):
+        self.page = page
+
+    def run(self, *lines, seconds=60):
+        """Lines of a play script, beside the player's touches."""
+        script = json.dumps("\n".join(lines))
+        self.page.evaluate(f"Module.FS.writeFile('/tmp/lines.play', {script});"
+                           "Module.ccall('PlayFile', null, ['string'], ['/tmp/lines.play'])")
+        state = self.page.until("(state => state !== 'playing' && state)(Module.ccall('PlayState', 'string'))", seconds)
+        if state != "done":
+            raise AssertionError(state)
+
+    def ask(self, question):
+        """What `dump` or `tree` tells."""
+        self.run(f"{question} /tmp/answer.json")
+        return json.loads(self.page.evaluate("Module.FS.readFile('/tmp/answer.json', {encoding: 'utf8'})"))
+
+    def await_play(self, seconds=60):
+        self.page.until("document.getElementById('loading').classList.contains('gone')", seconds)
+        self.run("until playing", seconds=seconds)
+
+    def look_at(self, name):
+        """The components of an entity of the server's world."""
+        return next(entity["components"] for entity in self.ask("dump server") if entity["name"] == name)
+
+    def place(self, name="HeroEntity"):
+        x, _, z = self.look_at(name)["C_Transform"]["Position"]
+        return x, z
+
+    def count(self, item):
+        items = self.look_at("HeroEntity")["C_Inventory"]["StackableItems"]
+        return sum(stack["V"] for stack in items if stack["K"] == item)
+
+    def walk_to(self, target, within):
+        """The thumb takes hold of the stick and steers until the hero is so near."""
+        stick = next(part for part in self.ask("tree") if part["path"].endswith("Joystick/Area/Stick"))
+        density, height = self.page.evaluate("[devicePixelRatio, innerHeight]")
+        left, bottom, width, _ = (length / density for length in stick["screen"])
+        x, y = left + width / 2, height - bottom - width / 2
+        end = time.monotonic() + 30
+        self.page.touch((x, y))
+        while time.monotonic() < end:
+            hero = self.place()
+            way = target[0] - hero[0], target[1] - hero[1]
+            distance = math.hypot(*way)
+            if distance <= within:
+                self.page.touch()
+                return
+            push = width / 2 / distance
+            self.page.touch((x + push * (way[0] * RIGHT[0] + way[1] * RIGHT[1]),
+                             y - push * (way[1] * RIGHT[0] - way[0] * RIGHT[1])))
+        raise TimeoutError(f"The hero is at {hero}, not at {target}")
