@@ -2,6 +2,8 @@
 
 import functools
 import http.server
+import io
+import pathlib
 import threading
 
 
@@ -17,6 +19,22 @@ class _Files(http.server.SimpleHTTPRequestHandler):
             self.send_header("Cache-Control", f"max-age={self._host.seconds_to_cache[self.path]}")
         super().end_headers()
 
+    def send_head(self):
+        """Compressed, if the host can do that."""
+        file = pathlib.Path(self.translate_path(self.path))
+        if file.is_dir():
+            file /= "index.html"
+        if not self._host.compress or not file.is_file():
+            return super().send_head()
+        content = self._host.compress(file)
+        self.send_response(200)
+        self.send_header("Content-Type", self.guess_type(file))
+        self.send_header("Content-Encoding", "br")
+        self.send_header("Content-Length", str(len(content)))
+        self.send_header("Last-Modified", self.date_time_string(file.stat().st_mtime))
+        self.end_headers()
+        return io.BytesIO(content)
+
     def log_request(self, code="-", size="-"):
         self._host.requests.append(self.path)
 
@@ -27,8 +45,10 @@ class _Files(http.server.SimpleHTTPRequestHandler):
 class WebHost:
     """Like many simple hosts it mostly says nothing of caching, so browsers decide by the files' age."""
 
-    def __init__(self, folder):
+    def __init__(self, folder, compress=None):
+        """The function makes brotli out of a file."""
         self.folder = str(folder)
+        self.compress = compress
         self.seconds_to_cache = {}  # of some paths
         self.requests = []  # their paths
         self._port = 0
