@@ -1,15 +1,16 @@
-"""Which version of the game a page starts, with a network and without."""
+"""What a page starts or tells: with a network and without, in old browsers, after a new version."""
 
 import unittest
 
 from page_test import IS_KEPT, PageTest
 
 
-class Versions(PageTest):
-    def test_a_kept_game_starts_without_its_host(self):
+class Start(PageTest):
+    def test_an_installed_game_starts_without_its_host(self):
         page = self.browser.open(self.host.address)
         self.await_game(page)
         page.until(IS_KEPT)
+        self.assertEqual(page.call("Page.getInstallabilityErrors"), {"installabilityErrors": []})
         self.host.switch_off()
         page.reload()
         self.await_game(page)
@@ -60,6 +61,24 @@ class Versions(PageTest):
         page.call("Network.setBlockedURLs", urls=[])
         page.tap_element("#answer")
         self.await_game(page)
+
+    def test_an_iphone_is_asked_to_install_before_its_first_game_only(self):
+        page = self.open_as("navigator.standalone = false")
+        page.until("element('text').textContent.includes('Home Screen')")
+        page.tap_element("#answer")
+        self.await_game(page)
+        self.await_game(self.open_as("navigator.standalone = false"))
+
+    def test_an_old_browser_is_told(self):
+        page = self.open_as("delete WebAssembly.compileStreaming")
+        page.until("element('text').textContent.includes('too old')")
+        self.assertFalse([path for path in self.host.requests if path.endswith(".wasm")])
+
+    def open_as(self, device):
+        page = self.browser.open("about:blank")
+        page.call("Page.addScriptToEvaluateOnNewDocument", source=device)
+        page.go_to(self.host.address)
+        return page
 
 
 if __name__ == "__main__":
