@@ -33,6 +33,15 @@ int InventorySerializable::GetStackableItemBy(ItemType type) const {
   return entry ? entry->v : 0;
 }
 
+void InventorySerializable::SetStackableItem(ItemType type, int amount) {
+  const auto entry = std::ranges::find(StackableItems, type, &CountEntry::k);
+  if (entry != StackableItems.end()) {
+    entry->v = amount;
+  } else {
+    StackableItems.push_back({type, amount});
+  }
+}
+
 bool InventorySerializable::HasToken(int token) const {
   const ListEntry* const tokens = FindFirst(DataItems, &ListEntry::k, ItemType::Token);
   return tokens && std::find(tokens->v.begin(), tokens->v.end(), token) != tokens->v.end();

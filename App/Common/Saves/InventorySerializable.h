@@ -43,6 +43,7 @@ struct InventorySerializable {
 
   // 0 when there is none.
   int GetStackableItemBy(ItemType type) const;
+  void SetStackableItem(ItemType type, int amount);
   bool HasToken(int token) const;
   void AddToken(int token);
 };

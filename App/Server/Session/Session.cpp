@@ -2,6 +2,7 @@
 
 #include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Server/ContentChanges/ContentChanges.h"
 #include "App/Server/Quests/QuestTime.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/World/ServerWorld.h"
@@ -63,6 +64,7 @@ void SessionManager::MoveToMap(const std::string& mapId, std::optional<FullIdTag
   _session.SaveNumber = storage.SaveNumber();
   _session.GameSerializable = storage.LoadSave(map.Id);
   _session.GameSerializable->GameWorld.HeroSpawnPointOnStart = *spawnPoint;
+  SettleContentChanges(storage, *_session.GameSerializable, Config());
 
   // The log of times covers one stay on one map.
   if (std::optional<QuestSerializable>& quest = _session.GameSerializable->ActiveQuest;

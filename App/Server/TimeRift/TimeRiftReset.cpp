@@ -22,15 +22,6 @@ std::optional<int> NoAdsToken(const GameConfig& config) {
   return std::nullopt;
 }
 
-void Set(InventorySerializable& inventory, ItemType type, int amount) {
-  for (InventoryItemSerializable<int>& item : inventory.StackableItems) {
-    if (item.k != type) continue;
-    item.v = amount;
-    return;
-  }
-  inventory.StackableItems.push_back({type, amount});
-}
-
 void ResetHero(StorageManager& storage, const GameConfig& config) {
   const HeroSerializable old = storage.Load<HeroSerializable>();
   HeroSerializable hero;
@@ -41,7 +32,7 @@ void ResetHero(StorageManager& storage, const GameConfig& config) {
   hero.Inventory.TieredStackableItems = old.Inventory.TieredStackableItems;
   const TimeRiftConfig& timeRift = config.FeaturesConfig.TimeRiftConfig;
   for (const ItemType type : timeRift.SavableStackableItems)
-    Set(hero.Inventory, type, old.Inventory.GetStackableItemBy(type));
+    hero.Inventory.SetStackableItem(type, old.Inventory.GetStackableItemBy(type));
   const std::optional<int> noAds = NoAdsToken(config);
   if (noAds && old.Inventory.HasToken(*noAds)) hero.Inventory.AddToken(*noAds);
   hero.Inventory.AddToken(TokenRegistry::GetIntToken(timeRift.EnableToken));

@@ -1,0 +1,12 @@
+#include "App/Server/ContentChanges/ContentChanges.h"
+
+#include "App/Server/Saves/StorageManager.h"
+
+namespace Varnholt::Server {
+
+void SettleContentChanges(StorageManager& storage, Common::GameSerializable& save,
+                          const Common::GameConfig& config) {
+  storage.Transact([&] { SettleLand(storage, save, config); });
+}
+
+}  // namespace Varnholt::Server

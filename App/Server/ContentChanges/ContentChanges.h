@@ -1,0 +1,23 @@
+#pragma once
+
+namespace Varnholt::Common {
+struct GameConfig;
+struct GameSerializable;
+}  // namespace Varnholt::Common
+
+// Saves outlive the design data that they were played with. What has changed since is settled here, before
+// the worlds are composed from the save: in it, and where it is stored.
+//
+// 1. Nobody is left without a way on, or poorer than before.
+// 2. A save that fits the design data stays as it is.
+namespace Varnholt::Server {
+
+class StorageManager;
+
+void SettleContentChanges(StorageManager& storage, Common::GameSerializable& save,
+                          const Common::GameConfig& config);
+
+// What is free now is open. What was paid on a platform and is no longer asked for there comes back.
+void SettleLand(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
+
+}  // namespace Varnholt::Server
