@@ -32,6 +32,13 @@ int QuestConfigBase::FullQuestProgress() const {
   return progress;
 }
 
+std::string QuestConfigBase::PhaseType(int index) const {
+  const std::shared_ptr<IQuestPhaseConfig>* const phase = At(Phases, index);
+  if (!phase) return {};
+  const IQuestPhaseConfig& config = **phase;
+  return IQuestPhaseConfig::Members().Find(typeid(config))->Description->FullName();
+}
+
 void QuestTreeConfig::UpdateIndices() {
   for (QuestLineConfig& line : QuestLines) {
     int next = 0;

@@ -30,6 +30,8 @@ struct QuestConfigBase {
 
   // The points of all phases together.
   int FullQuestProgress() const;
+  // As the data name it: "Kills". Empty when there is no such phase.
+  std::string PhaseType(int index) const;
 };
 
 struct QuestConfig : QuestConfigBase {
@@ -42,7 +44,7 @@ struct QuestConfig : QuestConfigBase {
   std::vector<FullIdTag> Pointers;
 };
 
-// Saves name lines, groups and blocks, so names must last.
+// The oldest saves know a quest only by the names of its line, group and block.
 struct QuestBlockConfig {
   static const Engine::Record& Description();
 

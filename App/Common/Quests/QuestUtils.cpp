@@ -48,6 +48,17 @@ int IndexOf(const std::vector<T>& list, const std::string& name) {
   return found ? static_cast<int>(found - list.data()) : 0;
 }
 
+std::optional<QuestLocator> FindQuest(const QuestTreeConfig& tree, const std::string& key) {
+  if (key.empty()) return std::nullopt;
+  for (int line = 0; line < static_cast<int>(tree.QuestLines.size()); ++line) {
+    QuestLocator place{.LineIdx = line, .GroupIdx = 0, .BlockIdx = 0};
+    while (const QuestConfig* const quest = tree.GetNextQuest(place)) {
+      if (quest->DescriptionKey == key) return place;
+    }
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 Engine::Entity CreateQuestEntity(Engine::World& world, std::string name, const QuestConfigBase& config,
@@ -75,6 +86,12 @@ Engine::Entity CreateQuestEntity(Engine::World& world, std::string name, const Q
 }
 
 QuestLocator ResolveQuestLocator(const QuestTreeConfig& tree, const QuestLocatorSerializable& names) {
+  for (const std::string& key : names.Keys) {
+    std::optional<QuestLocator> found = FindQuest(tree, key);
+    if (!found) continue;
+    found->SubQuestIdx = names.SubQuestIdx;
+    return *found;
+  }
   QuestLocator locator{0, 0, 0, names.QuestIdx, names.SubQuestIdx, 0, 0};
   if (tree.QuestLines.empty()) return {};
   locator.LineIdx = IndexOf(tree.QuestLines, names.LineName);

@@ -5,8 +5,8 @@
 namespace Varnholt::Common {
 
 DESCRIBE_WITH(QuestLocatorSerializable, .Transient("Locator"), LineName, GroupName, BlockName, QuestIdx,
-              SubQuestIdx, Locator);
-DESCRIBE(DefaultQuestPhaseSerializable, IsFinished, ProgressPoints, Idx);
+              SubQuestIdx, Keys, Locator);
+DESCRIBE(DefaultQuestPhaseSerializable, IsFinished, ProgressPoints, Idx, Type);
 DESCRIBE_WITH(QuestSerializable, .DocumentId("ObjectId"), ObjectId, State, ProgressPoints, Phase,
               QuestLocator, IsActiveQuest, SubQuests, StartTime, Duration);
 DESCRIBE_WITH(TutorialSerializable, .DocumentId("ObjectId"), ObjectId, TutorialId, IsComplete, Phase, Data);

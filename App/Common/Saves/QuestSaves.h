@@ -9,7 +9,7 @@
 
 namespace Varnholt::Common {
 
-// A quest's place by names, which still lead to it when the tree has grown.
+// Where a quest stands, in words that still lead to it when the tree has changed.
 struct QuestLocatorSerializable {
   static const Engine::Record& Description();
   std::string LineName;
@@ -17,6 +17,9 @@ struct QuestLocatorSerializable {
   std::string BlockName;
   int QuestIdx = 0;
   int SubQuestIdx = -1;
+  // The description keys of the quest and of all that follow it. The first one that still exists counts more
+  // than the place, which is all that older saves know.
+  std::vector<std::string> Keys;
   // The place that the names lead to; never saved.
   QuestLocator Locator;
 };
@@ -26,6 +29,8 @@ struct DefaultQuestPhaseSerializable {
   bool IsFinished = false;
   int ProgressPoints = 0;
   int Idx = 0;
+  // As in the design data: "Kills". Older saves do not know it.
+  std::string Type;
 };
 
 struct QuestSerializable {

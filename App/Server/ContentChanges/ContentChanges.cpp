@@ -6,7 +6,10 @@ namespace Varnholt::Server {
 
 void SettleContentChanges(StorageManager& storage, Common::GameSerializable& save,
                           const Common::GameConfig& config) {
-  storage.Transact([&] { SettleLand(storage, save, config); });
+  storage.Transact([&] {
+    SettleLand(storage, save, config);
+    SettleQuest(storage, save, config);
+  });
 }
 
 }  // namespace Varnholt::Server

@@ -20,4 +20,8 @@ void SettleContentChanges(StorageManager& storage, Common::GameSerializable& sav
 // What is free now is open. What was paid on a platform and is no longer asked for there comes back.
 void SettleLand(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
+// The quest goes on wherever it stands now, and in the phase that was running. In place of one that is gone
+// comes the next.
+void SettleQuest(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
+
 }  // namespace Varnholt::Server

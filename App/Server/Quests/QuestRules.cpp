@@ -34,17 +34,6 @@ float StopClock(Engine::World& world, Engine::Entity quest) {
   return time.Duration;
 }
 
-// The first phases of a quest, with all that they consist of.
-void AddPhases(std::vector<const IQuestPhaseConfig*>& list,
-               const std::vector<std::shared_ptr<IQuestPhaseConfig>>& phases, size_t count) {
-  for (size_t i = 0; i < std::min(count, phases.size()); ++i) {
-    list.push_back(phases[i].get());
-    const auto* const parallel = dynamic_cast<const ParallelSubQuestPhaseConfig*>(phases[i].get());
-    if (!parallel) continue;
-    for (const QuestConfigBase& quest : parallel->Quests) AddPhases(list, quest.Phases, quest.Phases.size());
-  }
-}
-
 }  // namespace
 
 void QuestPhaseHandler::AddPoints(int points) {
@@ -84,6 +73,16 @@ void ProcessQuest(Engine::World& world, Engine::Entity quest) {
   phase.Handler->OnFinishPhase();
   phase = {.Idx = phase.Idx + 1};
   StartQuestPhase(world, quest, false);
+}
+
+void AddPhases(std::vector<const IQuestPhaseConfig*>& list,
+               const std::vector<std::shared_ptr<IQuestPhaseConfig>>& phases, size_t count) {
+  for (size_t i = 0; i < std::min(count, phases.size()); ++i) {
+    list.push_back(phases[i].get());
+    const auto* const parallel = dynamic_cast<const ParallelSubQuestPhaseConfig*>(phases[i].get());
+    if (!parallel) continue;
+    for (const QuestConfigBase& quest : parallel->Quests) AddPhases(list, quest.Phases, quest.Phases.size());
+  }
 }
 
 std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest) {

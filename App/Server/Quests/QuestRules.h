@@ -22,6 +22,10 @@ void StartQuestPhase(Engine::World& world, Engine::Entity quest, bool isFromSave
 // completed.
 void ProcessQuest(Engine::World& world, Engine::Entity quest);
 
+// The first phases of a quest, with all that they consist of.
+void AddPhases(std::vector<const Common::IQuestPhaseConfig*>& list,
+               const std::vector<std::shared_ptr<Common::IQuestPhaseConfig>>& phases, size_t count);
+
 // What the quest and its sub-quests have done or waited for up to now.
 std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);
 

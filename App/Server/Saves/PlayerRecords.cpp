@@ -21,17 +21,24 @@ void Fill(HeroSerializable& record, const SavedEntity& entity) {
 QuestLocatorSerializable ToSavedLocator(const QuestTreeConfig& tree, const QuestLocator& locator) {
   const QuestLineConfig& line = tree.QuestLines.at(locator.LineIdx);
   const QuestGroupConfig& group = line.QuestGroups.at(locator.GroupIdx);
-  return {.LineName = line.Name,
-          .GroupName = group.Name,
-          .BlockName = group.QuestBlocks.at(locator.BlockIdx).Name,
-          .QuestIdx = locator.QuestIdx,
-          .SubQuestIdx = locator.SubQuestIdx};
+  QuestLocatorSerializable place{.LineName = line.Name,
+                                 .GroupName = group.Name,
+                                 .BlockName = group.QuestBlocks.at(locator.BlockIdx).Name,
+                                 .QuestIdx = locator.QuestIdx,
+                                 .SubQuestIdx = locator.SubQuestIdx};
+  QuestLocator next = locator;
+  for (const QuestConfig* quest = tree.GetQuestConfig(locator); quest; quest = tree.GetNextQuest(next))
+    place.Keys.push_back(quest->DescriptionKey);
+  return place;
 }
 
 void Fill(QuestSerializable& record, const SavedEntity& entity) {
   const GameConfig& config = ServicesOf(entity.World).Need<ConfigManager>()->GetGameConfig();
   const C_ActiveQuestPhase& phase = entity.At<C_ActiveQuestPhase>();
-  record.Phase = {.IsFinished = phase.IsFinished, .ProgressPoints = phase.ProgressPoints, .Idx = phase.Idx};
+  record.Phase = {.IsFinished = phase.IsFinished,
+                  .ProgressPoints = phase.ProgressPoints,
+                  .Idx = phase.Idx,
+                  .Type = entity.At<C_QuestConfig>().Config->PhaseType(phase.Idx)};
   record.State = entity.At<C_QuestState>().State;
   record.ProgressPoints = entity.At<C_QuestProgressPoints>().ProgressPoints;
   record.QuestLocator = ToSavedLocator(config.QuestTreeConfig, entity.At<C_QuestLocator>().Locator);

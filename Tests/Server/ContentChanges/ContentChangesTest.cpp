@@ -2,8 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Engine/App/Application.h"
 #include "Tests/Common/SmallContent.h"
 #include "Tests/TemporaryFolder.h"
@@ -95,6 +98,141 @@ TEST_F(ContentChanges, GiveBackWhatLandNoLongerCosts) {
               c.Paid);
     EXPECT_EQ(world.HexesByHexId.at(hex.HexId).IsUnlocked, c.IsOpen);
     EXPECT_EQ(world.HexesByHexId.at(hex.HexId).IsShown, c.IsOpen);
+  }
+}
+
+template <class Phase>
+std::shared_ptr<IQuestPhaseConfig> Make(const std::function<void(Phase&)>& fill = {}) {
+  const auto phase = std::make_shared<Phase>();
+  if (fill) fill(*phase);
+  return phase;
+}
+std::shared_ptr<IQuestPhaseConfig> Kills(int amount) {
+  return Make<KillsQuestPhaseConfig>([&](auto& phase) { phase.Amount = amount; });
+}
+std::shared_ptr<IQuestPhaseConfig> Wood(int amount) {
+  return Make<GetResourceQuestPhaseConfig>([&](auto& phase) { phase.Resource = {ItemType::Wood, amount}; });
+}
+
+// A line of two blocks: "a b c" and "d e f". Each quest has three phases, and the save is in the second one
+// of "b", with 4 of 5 points.
+class QuestChanges : public ContentChanges {
+ protected:
+  using Groups = std::vector<QuestGroupConfig>;
+
+  QuestChanges() {
+    GetGroups() = {{.Name = "First", .QuestBlocks = {Block("One", {"a", "b", "c"})}},
+                   {.Name = "Second", .QuestBlocks = {Block("Two", {"d", "e", "f"})}}};
+    Content.Config.QuestTreeConfig.UpdateIndices();
+  }
+
+  Groups& GetGroups() { return Content.Config.QuestTreeConfig.QuestLines[0].QuestGroups; }
+  static QuestBlockConfig Block(const std::string& name, const std::vector<std::string>& keys) {
+    QuestBlockConfig block{.Name = name};
+    for (const std::string& key : keys) block.Quests.push_back(Quest(key));
+    return block;
+  }
+  static QuestConfig Quest(const std::string& key) {
+    QuestConfig quest;
+    quest.DescriptionKey = key;
+    quest.Phases = {Kills(2), Wood(5), Kills(3)};
+    return quest;
+  }
+
+  void Save(int group, int quest, QuestState state = QuestState::InProgress) {
+    Storage.ResetSave();
+    const QuestLocator place{
+        .LineIdx = 0, .GroupIdx = group, .BlockIdx = 0, .QuestIdx = quest, .GlobalIdx = 0};
+    QuestSerializable saved{.State = state,
+                            .ProgressPoints = 6,
+                            .Phase = {.ProgressPoints = 4, .Idx = 1, .Type = "GetResource"},
+                            .QuestLocator = ToSavedLocator(Content.Config.QuestTreeConfig, place),
+                            .IsActiveQuest = true};
+    Storage.Save(saved);
+  }
+  // "b 1: 4/5 6", the points of the phase and those of the quest.
+  std::string Describe(const QuestSerializable& quest) {
+    const QuestTreeConfig& tree = Content.Config.QuestTreeConfig;
+    const QuestConfig& config = *tree.GetQuestConfig(ResolveQuestLocator(tree, quest.QuestLocator));
+    if (quest.State != QuestState::InProgress)
+      return config.DescriptionKey + " " + std::string(Engine::EnumName(quest.State));
+    return fmt::format("{} {}: {}{} {}", config.DescriptionKey, quest.Phase.Idx, quest.Phase.ProgressPoints,
+                       quest.Phase.IsFinished ? "!" : "", quest.ProgressPoints);
+  }
+  std::string Play(const std::function<void(Groups& groups)>& change) {
+    const Groups before = GetGroups();
+    change(GetGroups());
+    Content.Config.QuestTreeConfig.UpdateIndices();
+    const std::string quest = Describe(*Open().ActiveQuest);
+    GetGroups() = before;
+    return quest;
+  }
+};
+
+TEST_F(QuestChanges, LeaveThePlayerOnHisQuest) {
+  struct Case {
+    std::string Change;
+    std::function<void(std::vector<QuestConfig>& quests, Groups& groups)> Make;
+    std::string Result;
+  };
+  for (const Case& c : std::vector<Case>{
+           {"none", [](auto&, auto&) {}, "b 1: 4 6"},
+           {"one before it", [](auto&quests, auto&) { quests.insert(quests.begin(), Quest("new")); },
+            "b 1: 4 6"},
+           {"one before it is gone", [](auto&quests, auto&) { quests.erase(quests.begin()); }, "b 1: 4 6"},
+           {"other names",
+            [](auto&, auto&groups) { groups[0].Name = groups[0].QuestBlocks[0].Name = "Renamed"; },
+            "b 1: 4 6"},
+           {"moved to the other group",
+            [](auto&quests, auto&groups) {
+              groups[1].QuestBlocks[0].Quests.push_back(quests[1]);
+              quests.erase(quests.begin() + 1);
+            },
+            "b 1: 4 6"},
+           {"gone", [](auto&quests, auto&) { quests.erase(quests.begin() + 1); }, "c 0: 0 0"},
+           {"gone with its group", [](auto&, auto&groups) { groups.erase(groups.begin()); }, "d 0: 0 0"},
+       }) {
+    Save(0, 1);
+    EXPECT_EQ(Play([&](Groups& groups) { c.Make(groups[0].QuestBlocks[0].Quests, groups); }), c.Result)
+        << c.Change;
+  }
+}
+
+TEST_F(QuestChanges, LetTheEndOfTheStoryGoOn) {
+  struct Case {
+    QuestState State;
+    std::function<void(std::vector<QuestConfig>& last)> Change;
+    std::string Result;
+  };
+  for (const Case& c : std::vector<Case>{
+           {QuestState::Collected, [](auto&) {}, "f Collected"},
+           {QuestState::Collected, [](auto& last) { last.push_back(Quest("g")); }, "f Collected"},
+           {QuestState::Collected, [](auto& last) { last.back() = Quest("g"); }, "g 0: 0 0"},
+           {QuestState::Collected, [](auto& last) { last.pop_back(); }, "e Collected"},
+           {QuestState::InProgress, [](auto& last) { last.pop_back(); }, "e Collected"},
+       }) {
+    Save(1, 2, c.State);
+    EXPECT_EQ(Play([&](Groups& groups) { c.Change(groups[1].QuestBlocks[0].Quests); }), c.Result);
+  }
+}
+
+TEST_F(QuestChanges, LeaveThePlayerInHisPhase) {
+  using Phases = std::vector<std::shared_ptr<IQuestPhaseConfig>>;
+  struct Case {
+    std::string Change;
+    Phases Now;
+    std::string Result;
+  };
+  for (const Case& c : std::vector<Case>{
+           {"asks for less", {Kills(1), Wood(3), Kills(3)}, "b 1: 3! 4"},
+           {"asks for more", {Kills(2), Wood(9), Kills(3)}, "b 1: 4 6"},
+           {"the one before is gone", {Wood(5), Kills(3)}, "b 0: 4 4"},
+           {"one before it", {Kills(2), Kills(1), Wood(5)}, "b 2: 4 7"},
+           {"gone", {Kills(2), Kills(3)}, "b 0: 0 0"},
+       }) {
+    Save(0, 1);
+    EXPECT_EQ(Play([&](Groups& groups) { groups[0].QuestBlocks[0].Quests[1].Phases = c.Now; }), c.Result)
+        << c.Change;
   }
 }
 

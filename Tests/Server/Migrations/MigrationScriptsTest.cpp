@@ -73,9 +73,9 @@ TEST(MigrationScripts, LearnTheNamesOfQuests) {
   save.Run(101);
   EXPECT_EQ(save.Text<QuestSerializable>(),
             "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':1,"
-            "'SubQuestIdx':2}}\n"
+            "'SubQuestIdx':2,'Keys':[]}}\n"
             "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':1,"
-            "'SubQuestIdx':-1}}\n"
+            "'SubQuestIdx':-1,'Keys':[]}}\n"
             "{'Other':1}");
 }
 

@@ -1,0 +1,109 @@
+#include <cstdlib>
+
+#include "App/Common/Quests/QuestUtils.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/Saves/EntityRecords.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Engine/App/Application.h"
+#include "Engine/Records/Json.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+// Older saves know only the place of the running phase. Others look for the nearest one of its type, and
+// begin the quest anew when there is none.
+void FindPhase(DefaultQuestPhaseSerializable& phase, const QuestConfigBase& config) {
+  std::optional<int> found;
+  if (phase.Type.empty()) found = std::max(phase.Idx, 0);
+  for (int i = 0; !phase.Type.empty() && i < static_cast<int>(config.Phases.size()); ++i) {
+    const bool isNearer = !found || std::abs(i - phase.Idx) < std::abs(*found - phase.Idx);
+    if (isNearer && config.PhaseType(i) == phase.Type) found = i;
+  }
+  if (found) {
+    phase.Idx = *found;
+  } else {
+    phase = {};
+  }
+  phase.Type = config.PhaseType(phase.Idx);
+}
+
+void ForgetSubQuests(StorageManager& storage, QuestSerializable& quest) {
+  for (const Engine::ObjectId& id : quest.SubQuests) storage.Delete<QuestSerializable>(id);
+  quest.SubQuests.clear();
+}
+
+void SettlePhases(StorageManager& storage, GameSerializable& save, QuestSerializable& quest,
+                  const QuestConfigBase& config);
+
+// Returns their points.
+int SettleSubQuests(StorageManager& storage, GameSerializable& save, const QuestSerializable& quest,
+                    const std::vector<QuestConfigBase>& configs) {
+  int points = 0;
+  for (size_t i = 0; i < std::min(quest.SubQuests.size(), configs.size()); ++i) {
+    const auto part = std::ranges::find(save.AllQuests, quest.SubQuests[i], &QuestSerializable::ObjectId);
+    if (part == save.AllQuests.end()) continue;
+    SettlePhases(storage, save, *part, configs[i]);
+    storage.Save(*part);
+    points += part->ProgressPoints;
+  }
+  return points;
+}
+
+// What a phase asks for may have become less than what is done already.
+void SettlePhases(StorageManager& storage, GameSerializable& save, QuestSerializable& quest,
+                  const QuestConfigBase& config) {
+  if (quest.State != QuestState::InProgress) return;
+  DefaultQuestPhaseSerializable& phase = quest.Phase;
+  FindPhase(phase, config);
+  const size_t passed = std::min(static_cast<size_t>(phase.Idx), config.Phases.size());
+  const IQuestPhaseConfig* const running =
+      passed < config.Phases.size() ? config.Phases[passed].get() : nullptr;
+  if (const auto* const parallel = dynamic_cast<const ParallelSubQuestPhaseConfig*>(running)) {
+    phase.ProgressPoints = SettleSubQuests(storage, save, quest, parallel->Quests);
+  } else {
+    ForgetSubQuests(storage, quest);
+    const int asked = running ? running->FullProgress() : 0;
+    phase.ProgressPoints = std::min(phase.ProgressPoints, asked);
+    phase.IsFinished |= asked > 0 && phase.ProgressPoints == asked;
+  }
+  quest.ProgressPoints = phase.ProgressPoints;
+  for (size_t i = 0; i < passed; ++i) quest.ProgressPoints += config.Phases[i]->FullProgress();
+}
+
+// The quest is gone, and this one comes instead.
+void Replace(StorageManager& storage, QuestSerializable& quest, const QuestConfig& next,
+             const QuestLocator& place) {
+  ForgetSubQuests(storage, quest);
+  // If all that he had before him is gone as well, and it was at the end of the block, he has been here.
+  const QuestLocatorSerializable& old = quest.QuestLocator;
+  const bool isDone = !std::ranges::count(old.Keys, next.DescriptionKey) && old.QuestIdx > place.QuestIdx;
+  quest = {.ObjectId = quest.ObjectId,
+           .State = isDone ? QuestState::Collected : QuestState::InProgress,
+           .IsActiveQuest = true,
+           .StartTime = Engine::Application::Current().GetClock().UtcNow()};
+}
+
+}  // namespace
+
+void SettleQuest(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
+  if (!save.ActiveQuest) return;
+  QuestSerializable& quest = *save.ActiveQuest;
+  const QuestTreeConfig& tree = config.QuestTreeConfig;
+  const QuestLocator place = ResolveQuestLocator(tree, quest.QuestLocator);
+  const QuestConfig* const found = tree.GetQuestConfig(place);
+  if (!found) return;
+  const std::string before = Engine::ToJsonText(quest, Engine::JsonForm::Document);
+  const std::vector<std::string>& keys = quest.QuestLocator.Keys;
+  if (!keys.empty() && keys.front() != found->DescriptionKey) Replace(storage, quest, *found, place);
+  quest.QuestLocator = ToSavedLocator(tree, place);
+  SettlePhases(storage, save, quest, *found);
+  if (Engine::ToJsonText(quest, Engine::JsonForm::Document) != before) storage.Save(quest);
+}
+
+}  // namespace Varnholt::Server
