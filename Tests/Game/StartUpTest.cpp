@@ -64,6 +64,18 @@ TEST_F(StartUp, EndsWhateverTheServicesDo) {
   }
 }
 
+TEST_F(StartUp, WaitsOnceForANetworkThatDoesNotAnswer) {
+  const auto secondsToStart = [this](Kind how) {
+    GameRun run(Folder.Path());
+    for (const char* const operation : {"AdMediation.Start", "RemoteConfig.Fetch", "GamesSignIn.Authenticate",
+                                        "CloudSignIn.SignIn", "CloudFiles.Download"})
+      run.Set(operation, how);
+    EXPECT_TRUE(run.Play());
+    return run.App.GetClock().SecondsSinceStart();
+  };
+  EXPECT_LT(secondsToStart(Kind::Waiting), secondsToStart(Kind::Success) + 5);
+}
+
 TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {
   GameRun run(Folder.Path());
   run.App.Info().IsOnline = false;

@@ -164,15 +164,18 @@ Engine::RemoteConfig::Values RemoteConfigManager::Defaults() const {
 void RemoteConfigManager::Fetch() {
   using Engine::Done, Engine::Outcome;
   EngineLoggerUtils::Info(Tag, "Fetching data start...");
-  Engine::RemoteConfig& server = *Engine::Application::Current().GetServices().RemoteConfig;
-  server.SetDefaults(Defaults()).Within(AnswerLimit).Then([this, &server](const Outcome<Done>&) {
-    server.Fetch(CacheExpirationInSeconds)
-        .Within(AnswerLimit)
-        .Then([this, &server](const Outcome<Done>& fetched) {
-          if (fetched) return server.Activate().Within(AnswerLimit).Then([this](const auto&) { Apply(); });
-          EngineLoggerUtils::Warning(Tag, "FetchComplete was unsuccessful: {}", fetched.Error);
-          Apply();
-        });
+  Engine::Application& application = Engine::Application::Current();
+  Engine::RemoteConfig& server = *application.GetServices().RemoteConfig;
+  const Engine::Promise<Done> answer(application.GetMainThread());
+  server.SetDefaults(Defaults()).Then([&server, answer](const Outcome<Done>&) {
+    server.Fetch(CacheExpirationInSeconds).Then([&server, answer](const Outcome<Done>& fetched) {
+      if (!fetched) return answer.Fail(fetched.Error);
+      server.Activate().Then([answer](const Outcome<Done>&) { answer.Succeed({}); });
+    });
+  });
+  answer.GetFuture().Within(AnswerLimit).Then([this](const Outcome<Done>& end) {
+    if (!end) EngineLoggerUtils::Warning(Tag, "FetchComplete was unsuccessful: {}", end.Error);
+    Apply();
   });
 }
 

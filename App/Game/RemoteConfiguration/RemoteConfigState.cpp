@@ -8,7 +8,6 @@ namespace {
 using Common::ManagerFactory;
 
 class RemoteConfigState final : public GameState {
-  void OnEnter() override { ManagerFactory::Get<RemoteConfigManager>().Fetch(); }
   void OnLogic() override {
     if (ManagerFactory::Get<RemoteConfigManager>().IsPrepared()) Finish();
   }

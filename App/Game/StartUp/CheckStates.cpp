@@ -6,6 +6,7 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Game/RemoteConfiguration/RemoteConfigManager.h"
 #include "App/Game/StartUp/GameStates.h"
 #include "App/Game/StartUp/SaveOpening.h"
 #include "Configs/GameConfig.h"
@@ -63,6 +64,8 @@ class CheckInternetState final : public GameState {
 class WaitForAdsState final : public GameState {
   void OnEnter() override {
     _end = Now() + CheckLimit;
+    // The next step needs them. On a network that does not answer, the player waits for both at once.
+    ManagerFactory::Get<RemoteConfigManager>().Fetch();
     ManagerFactory::Get<AdMediationManager>().IsInitialized.Subscribe(_initialized,
                                                                       [this](bool isInitialized) {
                                                                         if (isInitialized) Finish();
