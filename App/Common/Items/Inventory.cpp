@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <unordered_set>
 
 namespace Varnholt::Common {
 namespace {
@@ -144,9 +145,11 @@ void Inventory::SetDataItems(ItemType type, const std::vector<int>& values) {
   if (!_dataItems.Find(type)) _dataItems.Set(type, {});
   std::vector<int> added;
   std::vector<int>& owned = *_dataItems.Edit(type);
-  std::erase_if(owned, [&](int value) { return !Contains(values, value); });
+  const std::unordered_set<int> wanted(values.begin(), values.end());
+  std::erase_if(owned, [&](int value) { return !wanted.contains(value); });
+  std::unordered_set<int> known(owned.begin(), owned.end());
   for (const int value : values) {
-    if (Contains(owned, value)) continue;
+    if (!known.insert(value).second) continue;
     owned.push_back(value);
     added.push_back(value);
   }
