@@ -31,7 +31,10 @@ class PageTest(unittest.TestCase):
         self.addCleanup(signal.alarm, 0)
         self.folder = pathlib.Path(self.enterContext(tempfile.TemporaryDirectory()))
         self.put_on_host("first")
-        self.host = self.enterContext(WebHost(self.folder / "page"))
+        # The page shares its host with others.
+        self.host = self.enterContext(WebHost(self.folder))
+        self.address = self.host.address + "page/"
+        self.plain_address = self.host.plain_address + "page/"
         self.browser = self.enterContext(Chromium(self.folder / "profile"))
 
     def put_on_host(self, version):

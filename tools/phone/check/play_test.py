@@ -12,7 +12,7 @@ class Play(PageTest):
 
     def setUp(self):
         super().setUp()
-        self.page = self.browser.open(self.host.address, screen=(360, 640), density=1)
+        self.page = self.browser.open(self.address, screen=(360, 640), density=1)
         self.player = Player(self.page)
         self.player.await_play()
 

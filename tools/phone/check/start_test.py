@@ -7,18 +7,18 @@ from page_test import IS_KEPT, PageTest
 
 class Start(PageTest):
     def test_an_installed_game_starts_without_its_host(self):
-        page = self.browser.open(self.host.address)
+        page = self.browser.open(self.address)
         self.await_game(page)
         page.until(IS_KEPT)
         self.assertEqual(page.call("Page.getInstallabilityErrors"), {"installabilityErrors": []})
         self.host.switch_off()
         page.reload()
         self.await_game(page)
-        page.go_to(self.host.address + "index.html?from=somewhere")
+        page.go_to(self.address + "index.html?from=somewhere")
         self.await_game(page)
 
     def test_a_new_version_is_taken_once_all_of_it_is_there(self):
-        page = self.browser.open(self.host.address)
+        page = self.browser.open(self.address)
         self.await_game(page)
         page.until(IS_KEPT)
 
@@ -39,24 +39,25 @@ class Start(PageTest):
         self.await_game(page, "second")
 
     def test_without_https_caches_hide_a_new_version_only_once(self):
-        self.host.seconds_to_cache = {f"/{file.name}": 3600 for file in (self.folder / "page").iterdir()} | {"/": 3600}
-        self.await_game(self.browser.open(self.host.plain_address))
+        names = ["", *(file.name for file in (self.folder / "page").iterdir())]
+        self.host.seconds_to_cache = {f"/page/{name}": 3600 for name in names}
+        self.await_game(self.browser.open(self.plain_address))
         self.put_on_host("second")
-        page = self.browser.open(self.host.plain_address)
+        page = self.browser.open(self.plain_address)
         self.await_game(page, "first")
         page.until("performance.getEntriesByName(location.href).length > 1")  # asked whether there is a newer page
-        self.await_game(self.browser.open(self.host.plain_address), "second")
+        self.await_game(self.browser.open(self.plain_address), "second")
 
     def test_an_old_page_whose_files_are_gone_gets_the_new_one(self):
-        self.host.seconds_to_cache = {"/": 3600}
-        self.await_game(self.browser.open(self.host.plain_address))
+        self.host.seconds_to_cache = {"/page/": 3600}
+        self.await_game(self.browser.open(self.plain_address))
         self.put_on_host("second")
-        self.await_game(self.browser.open(self.host.plain_address), "second")
+        self.await_game(self.browser.open(self.plain_address), "second")
 
     def test_a_lost_download_can_be_tried_again(self):
         page = self.browser.open("about:blank")
         page.call("Network.setBlockedURLs", urls=["*.wasm"])
-        page.go_to(self.host.address)
+        page.go_to(self.address)
         page.until("!element('message').hidden")
         page.call("Network.setBlockedURLs", urls=[])
         page.tap_element("#answer")
@@ -77,7 +78,7 @@ class Start(PageTest):
     def open_as(self, device):
         page = self.browser.open("about:blank")
         page.call("Page.addScriptToEvaluateOnNewDocument", source=device)
-        page.go_to(self.host.address)
+        page.go_to(self.address)
         return page
 
 
