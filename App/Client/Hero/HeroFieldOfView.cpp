@@ -1,6 +1,9 @@
+#include <glm/geometric.hpp>
+
 #include "App/Client/Hero/FieldOfView.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hexes/HexPlacement.h"
+#include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
@@ -26,46 +29,99 @@ namespace {
 
 using Engine::Entity;
 
+bool IsFree(Engine::World& world, Entity hero) {
+  return !world.IsEnabled<C_Respawn>(hero) &&
+         !ServicesOf(world).Need<PauseStatusManager>()->GetPauseStatus().GamePause;
+}
+
+// Those that can be struck.
+auto Monsters(Engine::World& world) {
+  return world.Query<const C_UnitState>()
+      .With<C_MonsterTag, CS_Collider, C_IsAlive, C_LockableShowState_Shown>()
+      .None<C_PeacefulStateTag>();
+}
+
 // What the hero could strike where he stands and looks.
 class S_HeroFOV final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();
     const Entity hero = world.SingleEntity<C_HeroTag>();
-    auto& attackables = world.At<CS_HeroAttackableEntities>(hero);
-    attackables.clear();
-    // In a scene he would fell a tree in the middle of a word.
-    if (world.IsEnabled<C_Respawn>(hero) || IsPlayerWatching() ||
-        ServicesOf(world).Need<PauseStatusManager>()->GetPauseStatus().GamePause)
-      return;
+    world.At<CS_HeroAttackableEntities>(hero).clear();
+    if (!IsFree(world, hero)) return;
+    // In a scene he would fell a tree in the middle of a word. He only defends himself.
+    const bool isInScene = IsPlayerWatching();
+    if (!isInScene) LookAtDeposits(hero);
+    const float distance = world.At<C_AttackDistance>(hero).Value;
+    for (auto [monster, state] : Monsters(world)) {
+      if (!isInScene || IsAfterHero(state.State)) LookAt(hero, monster, distance);
+    }
+  }
 
-    const C_Transform eye = world.At<C_Transform>(hero);
-    const float angle = world.At<C_HeroConfig>(hero).HeroConfig->FieldOfViewAngle;
-    const auto look = [&](Entity target, float distance) {
-      for (const CS_Collider& body : world.At<CS_Collider>(target)) {
-        const ColliderData& circle = body.Collider;
-        if (DoesCircleOverlapSector(circle.Transform.Position, circle.WidthOrRadius, eye, angle, distance))
-          attackables.push_back({target});
-      }
-    };
-    const float gatherDistance = world.At<C_GatherDistance>(hero).Value;
-    for (const Entity hex : GetHexesForCurrentHeroPositionForFOV(world, world.Single<C_HexesCache>(), eye)) {
+  void LookAtDeposits(Entity hero) {
+    Engine::World& world = GetWorld();
+    const float distance = world.At<C_GatherDistance>(hero).Value;
+    for (const Entity hex : GetHexesForCurrentHeroPositionForFOV(world, world.Single<C_HexesCache>(),
+                                                                 world.At<C_Transform>(hero))) {
       const auto* const children = world.Get<CS_HexChildrenGO>(hex);
       if (!children) continue;
       for (const CS_HexChildrenGO& child : *children) {
-        if (IsDepositToStrike(child.GOEntity)) look(child.GOEntity, gatherDistance);
+        if (IsDepositToStrike(child.GOEntity)) LookAt(hero, child.GOEntity, distance);
       }
     }
-    const float attackDistance = world.At<C_AttackDistance>(hero).Value;
-    const auto monsters = world.Query<>()
-                              .With<C_MonsterTag, CS_Collider, C_IsAlive, C_LockableShowState_Shown>()
-                              .None<C_PeacefulStateTag>();
-    for (auto [monster] : monsters) look(monster, attackDistance);
+  }
+
+  void LookAt(Entity hero, Entity target, float distance) {
+    Engine::World& world = GetWorld();
+    const float angle = world.At<C_HeroConfig>(hero).HeroConfig->FieldOfViewAngle;
+    for (const CS_Collider& body : world.At<CS_Collider>(target)) {
+      const ColliderData& circle = body.Collider;
+      if (DoesCircleOverlapSector(circle.Transform.Position, circle.WidthOrRadius,
+                                  world.At<C_Transform>(hero), angle, distance))
+        world.At<CS_HeroAttackableEntities>(hero).push_back({target});
+    }
   }
 
   bool IsDepositToStrike(Entity object) const {
     Engine::World& world = GetWorld();
     return world.Has<C_ResourceDepositTag>(object) && world.IsEnabled<C_AttackableTag>(object) &&
            world.IsEnabled<CS_Collider>(object) && world.At<C_HealthPoints>(object).HealthPoints > 0;
+  }
+};
+
+// The hero looks where he was steered last. But while the stick rests he turns to a monster that attacks him
+// from behind, or it would beat him down without a blow in return.
+class S_HeroFacesAttacker final : public Engine::System {
+  void OnUpdate() override {
+    Engine::World& world = GetWorld();
+    const Entity hero = world.SingleEntity<C_HeroTag>();
+    if (world.IsEnabled<C_IsMovingTag>(hero) || !IsFree(world, hero) || SeesMonster(hero)) return;
+    C_Transform& place = world.At<C_Transform>(hero);
+    std::vector<Entity> attackers;
+    for (auto [monster, state] : Monsters(world)) {
+      if (IsAfterHero(state.State) && IsInReach(hero, monster)) attackers.push_back(monster);
+    }
+    const Entity nearest = GetNearestActiveEntity(world, place.Position, attackers);
+    if (!nearest) return;
+    glm::vec3 way = world.At<C_Transform>(nearest).Position - place.Position;
+    way.y = 0;
+    place.Rotation = Engine::LookRotation(way).value_or(place.Rotation);
+  }
+
+  bool SeesMonster(Entity hero) const {
+    const auto& seen = GetWorld().At<CS_HeroAttackableEntities>(hero);
+    return std::any_of(seen.begin(), seen.end(), [this](const CS_HeroAttackableEntities& target) {
+      return GetWorld().Has<C_MonsterTag>(target.E_attackable);
+    });
+  }
+
+  bool IsInReach(Entity hero, Entity monster) const {
+    Engine::World& world = GetWorld();
+    const glm::vec3 place = world.At<C_Transform>(hero).Position;
+    const float distance = world.At<C_AttackDistance>(hero).Value;
+    const auto& bodies = world.At<CS_Collider>(monster);
+    return std::any_of(bodies.begin(), bodies.end(), [&](const CS_Collider& body) {
+      return glm::distance(body.Collider.Transform.Position, place) <= distance + body.Collider.WidthOrRadius;
+    });
   }
 };
 
@@ -113,7 +169,7 @@ class S_HeroActiveToolAttackableCalculator final : public Engine::System {
 }  // namespace
 
 void AddHeroFieldOfView(Engine::World& world) {
-  AddSystems<PreLogicGroup, S_HeroFOV, S_HeroToolInteractionDetector>(world);
+  AddSystems<PreLogicGroup, S_HeroFOV, S_HeroFacesAttacker, S_HeroToolInteractionDetector>(world);
   AddSystems<CoreLogicGroup, S_HeroActiveToolAttackableCalculator>(world);
 }
 

@@ -5,9 +5,11 @@
 #include "App/Client/Input/InputManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/Input/Keys.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/C_Transform.h"
@@ -95,6 +97,50 @@ TEST_F(HeroTest, EntersAndLeavesAnAreaStepByStep) {
   EXPECT_EQ(state(), ProcessState::JustFinished);
   Game.Step();
   EXPECT_EQ(state(), std::nullopt);
+}
+
+// A monster beside the hero that is after him, unless `state` says otherwise.
+struct HeroInFight : HeroTest {
+  HeroInFight() {
+    Game.Client.Services.Add(Pause);
+    AddHeroFieldOfView(World);
+  }
+
+  Engine::Entity AddMonster(const glm::vec3& place, UnitState state = UnitState::Attack) {
+    const Engine::Entity monster = World.Create("Monster");
+    World.Add<C_MonsterTag>(monster);
+    World.Add<C_IsAlive>(monster);
+    World.Add<C_LockableShowState_Shown>(monster);
+    World.Add<C_UnitState>(monster, {.State = state});
+    World.Add<C_Transform>(monster, {.Position = place});
+    World.Add<CS_Collider>(monster, {{{.Transform = {.Position = place}, .WidthOrRadius = 0.5f}}});
+    return monster;
+  }
+  glm::vec3 Look() { return World.At<C_Transform>(Hero).Rotation * glm::vec3(0, 0, 1); }
+
+  PauseStatusManager Pause;
+};
+
+TEST_F(HeroInFight, TurnsToWhoStrikesHimFromBehindOnceTheStickRests) {
+  const glm::vec3 behind = Center + glm::vec3(0, 0, -1.2f);
+  const Engine::Entity sleeping = AddMonster(behind, UnitState::Idle);
+  Game.Step();
+  EXPECT_GT(Look().z, 0.9f);
+  World.At<C_UnitState>(sleeping).State = UnitState::Attack;
+  Walk("w", 0.04);
+  EXPECT_GT(Look().z, 0.9f);
+  Game.Step();
+  EXPECT_LT(Look().z, -0.9f);
+  Game.Step();
+  EXPECT_EQ(World.At<CS_HeroAttackableEntities>(Hero).size(), 1u);
+}
+
+TEST_F(HeroInFight, KeepsHisEyesOnTheMonsterBeforeHim) {
+  AddMonster(Center + glm::vec3(0, 0, -1));
+  AddMonster(Center + glm::vec3(0, 0, 1.3f));
+  Game.Step();
+  Game.Step();
+  EXPECT_GT(Look().z, 0.9f);
 }
 
 }  // namespace
