@@ -73,9 +73,13 @@ void Geometry::SetVertices(const GpuBuffer& buffer, const VertexLayout& layout, 
   for (const VertexField& field : layout.Fields) {
     const GLuint location = static_cast<GLuint>(field.Location);
     const GLboolean isNormalized = field.Element != VertexField::Type::Float;
-    glEnableVertexAttribArray(location);
     glVertexAttribPointer(location, field.Count, ElementOf(field.Element), isNormalized,
                           static_cast<GLsizei>(layout.Stride), AsOffset(start + field.Offset));
+    // In browsers each call counts, and those who draw from ever new places change nothing else.
+    std::optional<bool>& isPerInstance = _isPerInstance.at(location);
+    if (isPerInstance == layout.IsPerInstance) continue;
+    isPerInstance = layout.IsPerInstance;
+    glEnableVertexAttribArray(location);
     glVertexAttribDivisor(location, layout.IsPerInstance ? 1 : 0);
   }
 }

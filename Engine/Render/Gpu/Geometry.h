@@ -1,7 +1,9 @@
 #pragma once
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
+#include <optional>
 #include <ranges>
 #include <vector>
 
@@ -78,6 +80,8 @@ class Geometry {
  private:
   unsigned int _id = 0;
   bool _hasIndices = false;
+  // By location, of which each card has as many; none where nothing is bound.
+  std::array<std::optional<bool>, 16> _isPerInstance;
 };
 
 }  // namespace Engine
