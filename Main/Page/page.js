@@ -19,6 +19,10 @@ const Module = window.Module = {
   onFailure(reason) {
     console.error(reason);
     showMessage(texts.error, texts.crashed, texts.continue, () => location.reload());
+    // For a photo that somebody sends to the makers.
+    const details = document.createElement('small');
+    details.textContent = reason;
+    element('text').append(details);
   },
   onAbort: reason => Module.onFailure(reason),
 
