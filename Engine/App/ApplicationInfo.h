@@ -36,6 +36,9 @@ struct ApplicationInfo {
   // The share of the first loading that was over before the program began, as in a page that downloads it.
   float LoadedBefore = 0;
 
+  // For how long the device has refused to keep files that were written. Disks refuse the writing itself.
+  double SecondsWithoutKeeping = 0;
+
   int TargetFrameRate = 60;
   bool ScreenNeverSleeps = false;
 };

@@ -49,10 +49,7 @@ Sqlite::Sqlite(std::filesystem::path file, Access access) : _file(std::move(file
     if (access == Access::Foreign) LimitTime();
     if (isImmutable) return;
     Run("PRAGMA locking_mode = EXCLUSIVE");
-    Run("PRAGMA journal_mode = WAL");
-    // Only folding in the journal waits for the disk. That happens on closing, unless it gets very long.
-    Run("PRAGMA synchronous = NORMAL");
-    Run("PRAGMA wal_autocheckpoint = 10000");
+    BeginJournal();
   } catch (...) {
     FinalizeStatements();
     sqlite3_close(_database);

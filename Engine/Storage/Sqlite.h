@@ -81,6 +81,8 @@ class Sqlite {
   DatabaseCopy Snapshot();
 
  private:
+  // Of the changes that may yet be undone or cut off. Each platform has its own.
+  void BeginJournal();
   sqlite3_stmt* Prepare(const std::string& statement);
   void FinalizeStatements();
   void LimitTime();

@@ -355,6 +355,12 @@ TEST_F(KeptProgress, IsNotLostOnAFullDiskWithoutAWord) {
   }
   game.Wait(2);
   EXPECT_EQ(ManagerFactory::Get<Server::StorageManager>().SecondsWithoutSaving(), 0);
+
+  // A browser takes the files, and cannot keep them.
+  ManagerFactory::Get<Client::UIManager>().Windows.Close<Client::ErrorPopup>();
+  game.App.Info().SecondsWithoutKeeping = 6;
+  game.Wait(1);
+  EXPECT_TRUE(isTold());
 }
 
 }  // namespace

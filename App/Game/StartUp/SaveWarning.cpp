@@ -16,7 +16,8 @@ using Common::ManagerFactory;
 constexpr double SecondsOfPatience = 5;
 
 double SecondsWithoutSaving() {
-  return ManagerFactory::Get<Server::StorageManager>().SecondsWithoutSaving();
+  return std::max(ManagerFactory::Get<Server::StorageManager>().SecondsWithoutSaving(),
+                  Engine::Application::Current().Info().SecondsWithoutKeeping);
 }
 
 void Warn(std::string_view textKey) {

@@ -38,6 +38,7 @@ double BrowserHost::BeginFrame() {
   PageState page;
   PageTells(&page);
   _isSeen = page.IsSeen;
+  Game().Info().SecondsWithoutKeeping = page.SecondsWithoutKeeping;
   Game().GetScreen() = {.Size = {page.Width, page.Height},
                         .SafeMin = {page.Left, page.Bottom},
                         .SafeMax = {page.Width - page.Right, page.Height - page.Top}};

@@ -8,6 +8,8 @@ struct PageState {
   float Width, Height;
   float Left, Bottom, Right, Top;
   float IsSeen;
+  // For how long the browser has refused to keep the save.
+  float SecondsWithoutKeeping;
 };
 
 // Without one the game runs in a console.

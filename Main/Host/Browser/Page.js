@@ -1,6 +1,6 @@
 // The game's page, as its host sees it. What the player and his phone do reaches the game between two frames.
 addToLibrary({
-  $Page__deps: ['$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
+  $Page__deps: ['$SaveStore', '$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
   $Page: {
     // Two of them on a screen with 120 pictures a second; a phone that draws them all gets hot.
     shortestFrame: 10,
@@ -8,7 +8,7 @@ addToLibrary({
     isRunning: false,
     lastFrame: 0,
     hasNewTouch: false,
-    hasLostGraphics: false,
+    shallLoadAgain: false,
     rims: [0, 0, 0, 0],
 
     runFrame() {
@@ -17,6 +17,7 @@ addToLibrary({
       Page.hasNewTouch = false;
       Page.lastFrame = performance.now();
       Page.isRunning = !!_RunFrame();
+      if (Page.isRunning) SaveStore.keep();
     },
 
     runFrames() {
@@ -33,19 +34,21 @@ addToLibrary({
       document.addEventListener('visibilitychange', () => {
         // The game pauses, or goes on.
         Page.runFrame();
-        if (Page.hasLostGraphics) Page.loadAgain();
+        if (Page.isRunning) SaveStore.keepNow();
+        if (Page.shallLoadAgain) Page.loadAgain();
       });
       // A phone may take them away from a hidden page. All that was stored there is gone.
       canvas.addEventListener('webglcontextlost', () => {
-        Page.hasLostGraphics = true;
-        Page.loadAgain();
+        if (Page.isRunning) Page.loadAgain();
       });
     },
 
+    // Once the save is kept and somebody sees the page.
     loadAgain() {
-      if (document.hidden) return;
       Page.isRunning = false;
-      location.reload();
+      Page.shallLoadAgain = true;
+      const kept = SaveStore.keepNow();
+      if (!document.hidden) kept.then(() => location.reload());
     },
 
     listenToScreen(canvas) {
@@ -185,7 +188,9 @@ addToLibrary({
   PageTells__deps: ['$Page'],
   PageTells: (state) => {
     const canvas = Module['canvas'];
-    HEAPF32.set([canvas.width, canvas.height, ...Page.rims, document.hidden ? 0 : 1], state >> 2);
+    // A page that has lost the save rests for good.
+    const isSeen = !document.hidden && !SaveStore.isTaken;
+    HEAPF32.set([canvas.width, canvas.height, ...Page.rims, isSeen, SaveStore.secondsRefused()], state >> 2);
   },
 
   PageLoadsAgain__deps: ['$Page'],
