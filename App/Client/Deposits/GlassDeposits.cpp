@@ -34,7 +34,9 @@ class S_GlassDeposits final : public Engine::System {
     if (!camera) return;
     const glm::vec3 view = camera->Object().GetTransform().Forward();
     const float step = static_cast<float>(GetClock().FrameTime()) / FadeTime;
-    const std::vector<glm::vec3> fighters = FindFighters();
+    std::vector<glm::vec3> fighters = FindHunters(GetWorld());
+    for (auto [hero, place] : GetWorld().Query<const C_Transform>().With<C_HeroTag>())
+      fighters.push_back(place.Position);
     for (auto [deposit, holder, place] : GetWorld().Query<const C_DepositView, const C_Transform>()) {
       const auto isHidden = [&tree = place.Position, &view](const glm::vec3& fighter) {
         return Covers(tree, fighter, view);
@@ -43,17 +45,6 @@ class S_GlassDeposits final : public Engine::System {
           holder.View->CurrentStage() > 0 && std::any_of(fighters.begin(), fighters.end(), isHidden);
       holder.View->FadeTowards(isInTheWay ? Glass : 1, step);
     }
-  }
-
-  std::vector<glm::vec3> FindFighters() {
-    std::vector<glm::vec3> fighters;
-    for (auto [hero, place] : GetWorld().Query<const C_Transform>().With<C_HeroTag>())
-      fighters.push_back(place.Position);
-    for (auto [monster, place, state] :
-         GetWorld().Query<const C_Transform, const C_UnitState>().With<C_MonsterTag>()) {
-      if (IsAfterHero(state.State)) fighters.push_back(place.Position);
-    }
-    return fighters;
   }
 };
 

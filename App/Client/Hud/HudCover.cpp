@@ -100,13 +100,13 @@ void LabelBelowHud::OnFrame() {
     area = {area.Min + step, area.Max + step};
   }
   const auto& panels = HudCover::AllActive();
-  const bool isCut =
-      std::any_of(panels.begin(), panels.end(), [&](const HudCover* panel) { return panel->Covers(area); });
+  const bool isGone = _isOverFight || std::any_of(panels.begin(), panels.end(),
+                                                  [&](const HudCover* panel) { return panel->Covers(area); });
   const auto& faces = SeenThroughLabels::AllActive();
   const bool isOverFace = std::any_of(faces.begin(), faces.end(), [&](const SeenThroughLabels* face) {
     return !face->OnScreen().And(area).IsEmpty();
   });
-  FadeTowards(Object(), isCut ? 0 : isOverFace ? AlphaOverFaces : 1);
+  FadeTowards(Object(), isGone ? 0 : isOverFace ? AlphaOverFaces : 1);
 }
 
 }  // namespace Varnholt::Client

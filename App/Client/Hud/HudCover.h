@@ -41,16 +41,20 @@ class SeenThroughLabels final : public Engine::ListedComponent<SeenThroughLabels
   Engine::Bounds OnScreen() const;
 };
 
-// A label on the map. It steps aside for a panel, or goes while that would still cut through it.
-class LabelBelowHud final : public Engine::Component {
+// A label on the map. It steps aside for a panel, or goes while that would still cut through it, and while it
+// would hide a fight.
+class LabelBelowHud final : public Engine::ListedComponent<LabelBelowHud> {
  public:
   static const Engine::Record& Description();
+
+  void MakeRoomForFight(bool isNear) { _isOverFight = isNear; }
 
  private:
   void OnFrame() override;
 
   // Only for a label that is all children.
   bool _stepsAside = false;
+  bool _isOverFight = false;
   float _way = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
 
@@ -20,10 +21,16 @@ bool IsAfterHero(UnitState state) {
 }
 
 bool IsHeroHunted(Engine::World& world) {
-  for (auto [monster, state] : world.Query<const C_UnitState>().With<C_MonsterTag, C_IsAlive>()) {
-    if (IsAfterHero(state.State)) return true;
+  return !FindHunters(world).empty();
+}
+
+std::vector<glm::vec3> FindHunters(Engine::World& world) {
+  std::vector<glm::vec3> places;
+  for (auto [monster, place, state] :
+       world.Query<const C_Transform, const C_UnitState>().With<C_MonsterTag, C_IsAlive>()) {
+    if (IsAfterHero(state.State)) places.push_back(place.Position);
   }
-  return false;
+  return places;
 }
 
 void SetUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {

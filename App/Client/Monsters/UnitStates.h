@@ -1,5 +1,8 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+#include <vector>
+
 #include "App/Common/Components/Units.h"
 
 namespace Engine {
@@ -13,6 +16,8 @@ namespace Varnholt::Client {
 bool IsAfterHero(Common::UnitState state);
 // By any monster of the map.
 bool IsHeroHunted(Engine::World& world);
+// Where the monsters are that hunt him.
+std::vector<glm::vec3> FindHunters(Engine::World& world);
 
 // The state begins anew, also when the monster is in it already.
 void SetUnitState(Engine::World& world, Engine::Entity monster, Common::UnitState state);

@@ -13,6 +13,9 @@ DESCRIBE_COMPONENT(QuestPointerView, _mesh, _hexPointerView);
 
 void QuestPointerView::OnDespawned() {
   _idleAnimation.Kill();
+  _shrinking.Kill();
+  _isOverFight = false;
+  _mesh->GetTransform().SetLocalScale(1);
   MonoPoolableObject::OnDespawned();
 }
 
@@ -33,6 +36,13 @@ void QuestPointerView::SetData(const MapPointConfig& point, const QuestPointerSe
                        .Append(swing(-settings.Magnitude / 2))
                        .Loops(-1)
                        .TiedTo(Object());
+}
+
+void QuestPointerView::MakeRoomForFight(bool isNear) {
+  if (std::exchange(_isOverFight, isNear) == isNear) return;
+  constexpr double Duration = 0.2;
+  _shrinking.Kill();
+  _shrinking = Engine::ScaleTo(*_mesh, glm::vec3(isNear ? 0 : 1), Duration).TiedTo(Object());
 }
 
 }  // namespace Varnholt::Client

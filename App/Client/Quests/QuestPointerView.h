@@ -19,12 +19,15 @@ class QuestPointerView final : public KW::MonoPoolableObject {
   void OnDespawned() override;
 
   void SetData(const Common::MapPointConfig& point, const Common::QuestPointerSettings& settings);
+  // The arrow goes while it would hide a fight.
+  void MakeRoomForFight(bool isNear);
 
  private:
   Engine::Ref<Engine::SceneObject> _mesh;
   // Marks a whole hex.
   Engine::Ref<Engine::SceneObject> _hexPointerView;
-  Engine::Tween _idleAnimation;
+  bool _isOverFight = false;
+  Engine::Tween _idleAnimation, _shrinking;
 };
 
 struct C_QuestPointerView {

@@ -146,6 +146,7 @@ void AddPlaySystems(Engine::World& world) {
   AddPositionReports(world);
   // Last: the camera follows what is seen in this frame.
   AddMonsterViewSystems(world);
+  AddRoomForFights(world);
   AddHeroViewSystems(world);
   AddCameraSystems(world);
 }
