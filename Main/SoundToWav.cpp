@@ -1,6 +1,6 @@
 #include <fmt/core.h>
 
-#include <cstring>
+#include <algorithm>
 #include <fstream>
 
 #include "Engine/Audio/Sound.h"
@@ -14,7 +14,7 @@ int main(int count, char** arguments) {
   }
   try {
     const Engine::Sound sound(arguments[1]);
-    const std::vector<int16_t>& samples = sound.Samples();
+    const std::vector<int16_t> samples = sound.Samples();
     const uint32_t size = static_cast<uint32_t>(samples.size() * sizeof(int16_t));
     const uint32_t format[] = {16, 2 << 16 | 1, Engine::SoundSampleRate, Engine::SoundSampleRate * 4,
                                16 << 16 | 4};
@@ -30,6 +30,8 @@ int main(int count, char** arguments) {
     write("data", 4);
     write(&size, 4);
     write(samples.data(), size);
+    const auto [lowest, highest] = std::ranges::minmax(samples);
+    fmt::print("Loudest moment: {:.2f}\n", std::max(-lowest, +highest) / 32767.0);
     return file.flush() ? 0 : 1;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

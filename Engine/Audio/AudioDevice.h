@@ -1,57 +1,42 @@
 #pragma once
 
-#include <array>
-#include <functional>
-#include <future>
+#include <cstdint>
 #include <memory>
-#include <vector>
-
-#include "Engine/Core/Ref.h"
-
-struct Mix_Chunk;
+#include <span>
 
 namespace Engine {
-
-class AudioSource;
-class Sound;
 
 // How loud something is in each ear, from 0 to 1.
 struct StereoVolume {
   float Left = 1, Right = 1;
+  bool operator==(const StereoVolume&) const = default;
 };
 
-// The channels of the machine's audio device. When all are taken, the oldest sound that does not loop gives
-// way.
+// One of the sounds that are heard together. It falls silent once it is destroyed, so quickly that nobody
+// hears a click.
+class AudioChannel {
+ public:
+  virtual ~AudioChannel() = default;
+
+  // Plays them after those that still wait: left and right in turn.
+  virtual void Add(std::span<const int16_t> samples) = 0;
+  // In seconds, what has not been heard yet.
+  virtual double Waiting() const = 0;
+  virtual void SetVolume(StereoVolume volume) = 0;
+};
+
+// What the player hears with. A desktop and a browser have one of their own, each in its folder.
 class AudioDevice {
  public:
   // Throws when there is none.
-  AudioDevice();
-  ~AudioDevice();
-  AudioDevice(const AudioDevice&) = delete;
-  AudioDevice& operator=(const AudioDevice&) = delete;
+  static std::unique_ptr<AudioDevice> Open();
+  virtual ~AudioDevice() = default;
 
-  // The sound begins with the frame in which its samples are there; long music takes a moment.
-  void Start(AudioSource& source);
-  void Stop(const AudioSource& source);
-  void SetPaused(bool isPaused);
-  void RunFrame(const std::function<StereoVolume(const AudioSource&)>& volumeOf);
-
- private:
-  struct Channel {
-    // None once it has been stopped and only fades out.
-    Ref<AudioSource> Source;
-    std::shared_ptr<Sound> Clip;
-    Mix_Chunk* Chunk = nullptr;
-    bool IsLooping = false;
-    int64_t Number = 0;
-  };
-
-  int FindChannel() const;
-  void Clear(int channel);
-
-  std::array<Channel, 64> _channels;
-  int64_t _startCount = 0;
-  std::vector<std::future<void>> _renderings;
+  // Must end before the device.
+  virtual std::unique_ptr<AudioChannel> AddChannel(StereoVolume volume) = 0;
+  // Whether what is added is heard now. Browsers wait for the first touch.
+  virtual bool IsOn() const { return true; }
+  virtual void SetPaused(bool isPaused) = 0;
 };
 
 }  // namespace Engine

@@ -1,6 +1,8 @@
 #include "Engine/Audio/Mixer.h"
 
 #include <algorithm>
+#include <array>
+#include <chrono>
 #include <cmath>
 #include <numbers>
 
@@ -14,11 +16,22 @@ namespace Engine {
 namespace {
 
 constexpr float SilentDecibels = -80;
+constexpr size_t MostSounds = 64;
+// In seconds. So much is rendered in any case, beyond the time of one frame; and so much as time allows, long
+// enough for a map to load.
+constexpr double LeastAhead = 0.2, MostAhead = 3;
+// The share of its time that a frame spends on it, and the longest frame that counts.
+constexpr double TimeShare = 0.1, LongestFrame = 0.05;
+constexpr size_t FramesPerStep = 1024;
 // Up to the first distance a placed sound has its full volume, beyond the second it has none. The view is
 // some 26 units high.
 constexpr float FullDistance = 8, SilentDistance = 40;
 // A sound so far to the side is heard mostly in one ear.
 constexpr float PanDistance = 20, StrongestPan = 0.7f;
+
+double Now() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 // The point that the player looks at: the camera itself stands far away.
 glm::vec3 ListeningPoint(const Camera& camera) {
@@ -48,7 +61,7 @@ Mixer::~Mixer() = default;
 
 void Mixer::OpenDevice() {
   try {
-    _device = std::make_unique<AudioDevice>();
+    _device = AudioDevice::Open();
   } catch (const std::exception& error) {
     Log::Warning("[Mixer] message: Nothing can be heard: {}", error.what());
   }
@@ -60,12 +73,29 @@ float Mixer::VolumeOf(const std::string& group) const {
   return decibels > SilentDecibels ? std::pow(10.0f, std::min(decibels, 0.0f) / 20) : 0;
 }
 
-void Mixer::Start(AudioSource& source) {
-  if (_device) _device->Start(source);
+StereoVolume Mixer::VolumeOf(const AudioSource& source) const {
+  const float loudness = std::clamp(source.Volume, 0.0f, 1.0f) * VolumeOf(source.Group);
+  StereoVolume volume;
+  if (source.IsPlaced) volume = VolumeFrom(source.Object().GetTransform().Position());
+  return {volume.Left * loudness, volume.Right * loudness};
 }
 
-void Mixer::Stop(AudioSource& source) {
-  if (_device) _device->Stop(source);
+void Mixer::Start(AudioSource& source) {
+  // Music may wait until it can be heard.
+  if (!_device || (!source.IsLooping && !_device->IsOn())) return;
+  Stop(source);
+  if (_playing.size() == MostSounds) {
+    const auto oldest =
+        std::ranges::find_if(_playing, [](const Playing& playing) { return !playing.Stream.IsLooping(); });
+    if (oldest == _playing.end()) return;
+    _playing.erase(oldest);
+  }
+  _playing.push_back(
+      {source, SoundStream(source.Clip.Share(), source.IsLooping), _device->AddChannel(VolumeOf(source))});
+}
+
+void Mixer::Stop(const AudioSource& source) {
+  std::erase_if(_playing, [&](const Playing& playing) { return playing.Source == &source; });
 }
 
 void Mixer::SetPaused(bool isPaused) {
@@ -74,12 +104,31 @@ void Mixer::SetPaused(bool isPaused) {
 
 void Mixer::RunFrame() {
   if (!_device) return;
-  _device->RunFrame([this](const AudioSource& source) {
-    const float loudness = std::clamp(source.Volume, 0.0f, 1.0f) * VolumeOf(source.Group);
-    StereoVolume volume;
-    if (source.IsPlaced) volume = VolumeFrom(source.Object().GetTransform().Position());
-    return StereoVolume{volume.Left * loudness, volume.Right * loudness};
+  for (const Playing& playing : _playing) {
+    if (playing.Source) playing.Channel->SetVolume(VolumeOf(*playing.Source));
+  }
+  RenderAhead();
+}
+
+void Mixer::RenderAhead() {
+  const double now = Now();
+  const double passed = now - std::exchange(_lastFrame, now);
+  const double end = now + TimeShare * std::min(passed, LongestFrame);
+  const double least = std::min(LeastAhead + passed, MostAhead);
+  std::erase_if(_playing, [&](Playing& playing) {
+    const AudioChannel& channel = *playing.Channel;
+    while (channel.Waiting() < least || (channel.Waiting() < MostAhead && Now() < end)) {
+      if (!playing.AddNext()) return channel.Waiting() == 0;
+    }
+    return false;
   });
+}
+
+bool Mixer::Playing::AddNext() {
+  std::array<int16_t, FramesPerStep * 2> samples;
+  const size_t count = Stream.Read(samples);
+  if (count > 0) Channel->Add(std::span(samples).first(count));
+  return count > 0;
 }
 
 }  // namespace Engine

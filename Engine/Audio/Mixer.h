@@ -3,14 +3,18 @@
 #include <map>
 #include <memory>
 #include <string>
-#include <string_view>
+#include <vector>
+
+#include "Engine/Audio/AudioDevice.h"
+#include "Engine/Audio/Sound.h"
+#include "Engine/Core/Ref.h"
 
 namespace Engine {
 
-class AudioDevice;
 class AudioSource;
 
-// Brings all audio sources to the player's ears. Without a device it is silent and costs nothing.
+// Brings all audio sources to the player's ears: what they play is rendered a moment ahead. Without a device
+// it is silent and costs nothing.
 class Mixer {
  public:
   Mixer();
@@ -25,17 +29,34 @@ class Mixer {
   // From 0 to 1.
   float VolumeOf(const std::string& group) const;
 
-  // For the sources.
+  // For the sources. With very many sounds at once, the oldest that does not loop gives way.
   void Start(AudioSource& source);
-  void Stop(AudioSource& source);
+  void Stop(const AudioSource& source);
 
   void SetPaused(bool isPaused);
   // Lets everything that plays follow its source, its group and the camera.
   void RunFrame();
 
  private:
+  struct Playing {
+    // None once it is destroyed, while its sound goes on to its end.
+    Ref<AudioSource> Source;
+    SoundStream Stream;
+    std::unique_ptr<AudioChannel> Channel;
+
+    // Whether there was something left to add.
+    bool AddNext();
+  };
+
+  StereoVolume VolumeOf(const AudioSource& source) const;
+  void RenderAhead();
+
   std::map<std::string, float> _volumes;
   std::unique_ptr<AudioDevice> _device;
+  // In the order in which they began.
+  std::vector<Playing> _playing;
+  // In seconds.
+  double _lastFrame = 0;
 };
 
 }  // namespace Engine

@@ -1,17 +1,18 @@
 #pragma once
 
-#include <atomic>
 #include <cstdint>
 #include <filesystem>
-#include <functional>
-#include <mutex>
+#include <optional>
+#include <span>
 #include <string_view>
 #include <vector>
 
+#include "Engine/Audio/Synthesizer.h"
+
 namespace Engine {
 
-// Something that can be heard: a description (.json) that is turned into samples, or a recording (.wav,
-// .ogg).
+// Something that can be heard: a description (.json) that is turned into samples while it plays, or a
+// recording (.wav, .ogg). Samples are left and right in turn, 44,100 pairs a second.
 class Sound {
  public:
   static constexpr std::string_view AssetKind = "Sound";
@@ -21,18 +22,34 @@ class Sound {
 
   // In seconds, exact, whether or not anybody can hear it.
   double Length() const;
-  // Left and right in turn, 44,100 pairs a second. A described sound is rendered by the first call, which may
-  // come from any thread.
-  const std::vector<int16_t>& Samples() const;
-  // Whether Samples() answers at once.
-  bool IsReady() const { return _isReady; }
+  // All of them. Those of a loop are of its second round, which begins with what rings on from the first.
+  std::vector<int16_t> Samples() const;
 
  private:
+  friend class SoundStream;
+
   size_t _frameCount = 0;
-  std::function<std::vector<int16_t>()> _render;
-  mutable std::once_flag _isRendered;
-  mutable std::vector<int16_t> _samples;
-  mutable std::atomic<bool> _isReady = false;
+  std::vector<int16_t> _recording;
+  // Stands at the beginning. None for a recording.
+  std::optional<Synthesizer> _synthesizer;
+};
+
+// A sound that plays, from its beginning on.
+class SoundStream {
+ public:
+  SoundStream(std::shared_ptr<const Sound> sound, bool isLooping);
+
+  // Writes the next samples and tells how many: less than there is room for once it has ended.
+  size_t Read(std::span<int16_t> samples);
+  bool IsLooping() const { return _isLooping; }
+
+ private:
+  void Rewind();
+
+  std::shared_ptr<const Sound> _sound;
+  bool _isLooping;
+  size_t _next = 0;
+  std::optional<Synthesizer> _synthesizer;
 };
 
 }  // namespace Engine

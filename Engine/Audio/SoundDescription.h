@@ -74,9 +74,9 @@ struct SoundDescription {
   // The share of a room's answer, and for how many seconds it dies away.
   float Room = 0;
   float RoomSeconds = 1;
-  // The loudest moment, from 0 to 1.
-  float Peak = 0.7f;
-  // What rings on at the end is laid over the beginning, so that the sound can be repeated without a seam.
+  // Of the whole. What gets louder than 1 is cut off; sound-to-wav tells the loudest moment.
+  float Volume = 1;
+  // What rings on at the end goes on over the beginning, so that the sound repeats without a seam.
   bool IsLoop = false;
 };
 

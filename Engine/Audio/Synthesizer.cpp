@@ -2,12 +2,11 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <stdexcept>
 
-#include "Engine/Audio/Room.h"
-#include "Engine/Audio/ToneGenerator.h"
 #include "Engine/Core/Random.h"
 
 namespace Engine {
@@ -17,73 +16,45 @@ size_t ToFrames(double seconds) {
   return static_cast<size_t>(std::llround(seconds * SoundSampleRate));
 }
 
-struct Mix {
-  explicit Mix(size_t frameCount) : Left(frameCount), Right(frameCount) {}
-
-  std::vector<float> Left, Right;
-
-  void AddRoom(float share, double seconds) {
-    Room room(seconds, SoundSampleRate);
-    for (size_t i = 0; i < Left.size(); ++i) {
-      const Room::Stereo answer = room.Next((Left[i] + Right[i]) / 2);
-      Left[i] += answer.Left * share;
-      Right[i] += answer.Right * share;
-    }
-  }
-  // Lays what lies behind `frameCount` over the beginning.
-  void Fold(size_t frameCount) {
-    for (std::vector<float>* side : {&Left, &Right}) {
-      for (size_t i = frameCount; i < side->size(); ++i) (*side)[i % frameCount] += (*side)[i];
-      side->resize(frameCount);
-    }
-  }
-  std::vector<int16_t> ToSamples(float peak) const {
-    float loudest = 1e-6f;
-    for (const std::vector<float>* side : {&Left, &Right}) {
-      for (const float value : *side) loudest = std::max(loudest, std::abs(value));
-    }
-    std::vector<int16_t> samples;
-    samples.reserve(Left.size() * 2);
-    for (size_t i = 0; i < Left.size(); ++i) {
-      samples.push_back(static_cast<int16_t>(std::lrint(Left[i] / loudest * peak * 32767)));
-      samples.push_back(static_cast<int16_t>(std::lrint(Right[i] / loudest * peak * 32767)));
-    }
-    return samples;
-  }
-};
+int16_t ToSample(float value) {
+  return static_cast<int16_t>(std::lrint(std::clamp(value, -1.0f, 1.0f) * 32767));
+}
 
 }  // namespace
 
-Synthesizer::Synthesizer(const SoundDescription& description) : _description(description) {
-  for (const SoundVoice& voice : description.Voices) AddVoice(voice, {nullptr, 0, 1, 1, 1, 0});
+Synthesizer::Synthesizer(std::shared_ptr<const SoundDescription> description)
+    : _description(std::move(description)) {
+  for (const SoundVoice& voice : _description->Voices) AddVoice(voice, {nullptr, 0, 1, 1, 1, 0});
   double length = AddTracks();
-  if (!description.IsLoop || length == 0) {
+  if (!_description->IsLoop || length == 0) {
     for (const Tone& tone : _tones) length = std::max(length, EndOf(tone));
-    if (description.Room > 0 && !description.IsLoop) length += description.RoomSeconds;
+    if (_description->Room > 0 && !_description->IsLoop) length += _description->RoomSeconds;
   }
   _frameCount = ToFrames(length);
   if (_frameCount == 0) throw std::runtime_error("The sound has no length");
+  PlaceTones();
+  if (_description->Room > 0) _room.emplace(_description->RoomSeconds, SoundSampleRate);
 }
 
 // Gives the length of the longest track in seconds.
 double Synthesizer::AddTracks() {
-  const double beat = 60 / _description.BeatsPerMinute;
+  const double beat = 60 / _description->BeatsPerMinute;
   double longest = 0;
-  for (const SoundTrack& track : _description.Tracks) {
+  for (const SoundTrack& track : _description->Tracks) {
     const double seconds = track.Notes.Steps() * track.Step * beat;
-    if (seconds <= 0 || !_description.Instruments.contains(track.Instrument)) {
+    if (seconds <= 0 || !_description->Instruments.contains(track.Instrument)) {
       throw std::runtime_error(
           fmt::format("A track lacks its notes or its instrument \"{}\"", track.Instrument));
     }
     longest = std::max(longest, seconds);
   }
-  for (const SoundTrack& track : _description.Tracks) {
+  for (const SoundTrack& track : _description->Tracks) {
     const std::vector<NoteRow::Note>& notes = track.Notes.Notes();
     double start = 0;
     for (size_t next = 0; start < longest - 1e-6; next = (next + 1) % notes.size()) {
       const double seconds = notes[next].Steps * track.Step * beat;
       for (const float pitch : notes[next].Pitches) {
-        for (const SoundVoice& voice : _description.Instruments.at(track.Instrument)) {
+        for (const SoundVoice& voice : _description->Instruments.at(track.Instrument)) {
           AddVoice(voice, {nullptr, start, seconds, pitch / 440, track.Volume, track.Pan});
         }
       }
@@ -111,25 +82,55 @@ double Synthesizer::EndOf(const Tone& tone) const {
   return tone.Start + tone.Voice->Volume.Points().back().At * (tone.Voice->IsHeld ? tone.NoteSeconds : 1);
 }
 
-std::vector<int16_t> Synthesizer::Render() const {
-  size_t whole = _frameCount;
-  for (const Tone& tone : _tones) whole = std::max(whole, ToFrames(EndOf(tone)));
-  if (_description.IsLoop && _description.Room > 0) whole += ToFrames(_description.RoomSeconds);
-  Mix mix(whole);
-  for (const Tone& tone : _tones) {
-    const float angle = (tone.Pan + 1) * std::numbers::pi_v<float> / 4;
-    const float left = std::cos(angle) * tone.Volume, right = std::sin(angle) * tone.Volume;
-    ToneGenerator generator(*tone.Voice, tone.NoteSeconds, tone.PitchFactor);
-    const size_t begin = ToFrames(tone.Start), end = ToFrames(EndOf(tone));
-    for (size_t i = begin; i < end; ++i) {
-      const float value = generator.Next();
-      mix.Left[i] += value * left;
-      mix.Right[i] += value * right;
+void Synthesizer::PlaceTones() {
+  for (Tone& tone : _tones) {
+    tone.Begin = ToFrames(tone.Start);
+    tone.End = ToFrames(EndOf(tone));
+    // What begins after the end of a loop is heard at its beginning.
+    const size_t early = _description->IsLoop ? tone.Begin / _frameCount * _frameCount : 0;
+    tone.Begin -= early;
+    tone.End -= early;
+  }
+  std::ranges::stable_sort(_tones, {}, &Tone::Begin);
+}
+
+void Synthesizer::Render(std::span<int16_t> samples) {
+  std::vector<Room::Stereo> mix(samples.size() / 2);
+  const size_t end = _now + mix.size();
+  BeginTonesUntil(end);
+  for (SoundingTone& tone : _sounding) {
+    for (size_t i = std::max(tone.Begin, _now); i < std::min(tone.End, end); ++i) {
+      const float value = tone.Generator.Next();
+      mix[i - _now].Left += value * tone.Left;
+      mix[i - _now].Right += value * tone.Right;
     }
   }
-  if (_description.Room > 0) mix.AddRoom(_description.Room, _description.RoomSeconds);
-  mix.Fold(_frameCount);
-  return mix.ToSamples(_description.Peak);
+  std::erase_if(_sounding, [&](const SoundingTone& tone) { return tone.End <= end; });
+  _now = end;
+  for (size_t i = 0; i < mix.size(); ++i) {
+    Room::Stereo& heard = mix[i];
+    if (_room) {
+      const Room::Stereo answer = _room->Next((heard.Left + heard.Right) / 2);
+      heard.Left += answer.Left * _description->Room;
+      heard.Right += answer.Right * _description->Room;
+    }
+    samples[i * 2] = ToSample(heard.Left * _description->Volume);
+    samples[i * 2 + 1] = ToSample(heard.Right * _description->Volume);
+  }
+}
+
+void Synthesizer::BeginTonesUntil(size_t frame) {
+  while (_nextTone < _tones.size() && _roundBegin + _tones[_nextTone].Begin < frame) {
+    const Tone& tone = _tones[_nextTone];
+    const float angle = (tone.Pan + 1) * std::numbers::pi_v<float> / 4;
+    _sounding.push_back({ToneGenerator(*tone.Voice, tone.NoteSeconds, tone.PitchFactor),
+                         _roundBegin + tone.Begin, _roundBegin + tone.End, std::cos(angle) * tone.Volume,
+                         std::sin(angle) * tone.Volume});
+    if (++_nextTone == _tones.size() && _description->IsLoop) {
+      _nextTone = 0;
+      _roundBegin += _frameCount;
+    }
+  }
 }
 
 }  // namespace Engine

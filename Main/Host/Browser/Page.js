@@ -99,12 +99,6 @@ addToLibrary({
       if (Page.hasNewTouch) Page.runFrame();
       Page.touch(canvas, 3, finger, event);
       Page.runFrame();
-      Page.beginSound();
-    },
-
-    beginSound() {
-      const sound = Module['SDL2']?.audioContext;
-      if (sound && sound.state !== 'running') sound.resume();
     },
 
     listenToFingers(canvas) {

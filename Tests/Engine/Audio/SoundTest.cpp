@@ -40,11 +40,12 @@ TEST_F(SoundTest, PlaysNotesInTimeAndInTune) {
   _folder.Write("Row.json", R"({
     "Instruments": {"Pipe": [{"Volume": "1 1@1", "IsHeld": true}]},
     "Tracks": [{"Instrument": "Pipe", "Step": 1, "Notes": "a4 . a5*2"}, {"Instrument": "Pipe", "Notes": "."}],
-    "BeatsPerMinute": 60, "IsLoop": true, "Peak": 1
+    "BeatsPerMinute": 60, "IsLoop": true, "Volume": 1
   })");
   const Sound sound(_folder.Path() / "Row.json");
   EXPECT_EQ(sound.Length(), 4);
-  const std::span<const int16_t> samples = sound.Samples();
+  const std::vector<int16_t> all = sound.Samples();
+  const std::span<const int16_t> samples = all;
   ASSERT_EQ(samples.size(), 4u * SamplesPerSecond);
   const auto crossings = [&](int second) {
     int count = 0;
@@ -57,6 +58,31 @@ TEST_F(SoundTest, PlaysNotesInTimeAndInTune) {
   EXPECT_NEAR(crossings(0), 440, 1);
   EXPECT_EQ(Loudness(samples.subspan(SamplesPerSecond, SamplesPerSecond)), 0);
   EXPECT_NEAR(crossings(3), 880, 1);
+}
+
+TEST_F(SoundTest, PlaysALoopInPiecesWithoutASeam) {
+  // A note in its second half, with a tone that begins after its end. All rings on, and so does the room.
+  _folder.Write("Loop.json", R"({
+    "Instruments": {"Bell": [{"Volume": "1 0@1.2"}, {"Pitch": "880", "Start": 0.6, "Volume": "1 0@.3"}]},
+    "Tracks": [{"Instrument": "Bell", "Notes": ". a4"}],
+    "BeatsPerMinute": 60, "Room": 0.5, "IsLoop": true, "Volume": 0.2
+  })");
+  const std::shared_ptr<const Sound> sound = std::make_shared<Sound>(_folder.Path() / "Loop.json");
+  SoundStream stream(sound, true);
+  std::vector<int16_t> heard(3 * SamplesPerSecond);
+  for (std::span<int16_t> rest = heard; !rest.empty();) {
+    const std::span<int16_t> piece = rest.first(std::min<size_t>(rest.size(), 1234));
+    EXPECT_EQ(stream.Read(piece), piece.size());
+    rest = rest.subspan(piece.size());
+  }
+  EXPECT_THAT(sound->Samples(), testing::ElementsAreArray(&heard[SamplesPerSecond], SamplesPerSecond));
+
+  EXPECT_EQ(Loudness(std::span(heard).first(SamplesPerSecond / 20)), 0);
+  EXPECT_GT(Loudness(std::span(heard).subspan(SamplesPerSecond, SamplesPerSecond / 20)), 0.05);
+
+  SoundStream once(sound, false);
+  EXPECT_EQ(once.Read(heard), SamplesPerSecond);
+  EXPECT_EQ(once.Read(heard), 0);
 }
 
 TEST_F(SoundTest, TellsWhatIsWrong) {
@@ -92,7 +118,7 @@ TEST(SoundContent, IsNeitherSilentNorClippedNorCutOff) {
   for (const std::string& key : assets.Keys("Sound")) {
     SCOPED_TRACE(key);
     const AssetRef<Sound> sound = assets.Get<Sound>(key);
-    const std::span<const int16_t> samples = sound->Samples();
+    const std::vector<int16_t> samples = sound->Samples();
     const auto [lowest, highest] = std::minmax_element(samples.begin(), samples.end());
     EXPECT_LT(std::max(-*lowest, +*highest), 32000);
     EXPECT_GT(std::max(-*lowest, +*highest), 5000);

@@ -1,0 +1,91 @@
+// The browser mixes on a thread of its own: what was given to it in time sounds on while the game is busy.
+addToLibrary({
+  $Speakers: {
+    context: null,
+    isPaused: false,
+    channels: {},
+    lastChannel: 0,
+
+    // Browsers are silent until the player touches the page, and again after a call.
+    listen() {
+      const wake = () => {
+        if (!Speakers.isPaused && Speakers.context.state !== 'running') Speakers.context.resume();
+      };
+      for (const touch of ['touchend', 'mouseup', 'keydown']) addEventListener(touch, wake, true);
+    },
+
+    add(left, right) {
+      const {context, channels} = Speakers;
+      const splitter = context.createChannelSplitter(2);
+      const output = context.createChannelMerger(2);
+      const volumes = [left, right].map((volume, side) => {
+        const gain = context.createGain();
+        gain.gain.value = volume;
+        splitter.connect(gain, side);
+        gain.connect(output, 0, side);
+        return gain.gain;
+      });
+      output.connect(context.destination);
+      channels[++Speakers.lastChannel] = {splitter, output, volumes, end: 0};
+      return Speakers.lastChannel;
+    },
+
+    play(channel, samples, rate) {
+      const {context} = Speakers;
+      const buffer = context.createBuffer(2, samples[0].length, rate);
+      samples.forEach((side, i) => buffer.copyToChannel(side, i));
+      const source = context.createBufferSource();
+      source.buffer = buffer;
+      source.connect(channel.splitter);
+      // What begins a moment late would overlap what follows it.
+      const begin = Math.max(channel.end, context.currentTime + 0.02);
+      source.start(begin);
+      channel.end = begin + buffer.duration;
+    },
+
+    // In some 10 ms, so that nothing clicks.
+    setVolumes(channel, volumes) {
+      volumes.forEach((volume, side) => {
+        channel.volumes[side].setTargetAtTime(volume, Speakers.context.currentTime, 0.005);
+      });
+    },
+  },
+
+  SpeakersOpen__deps: ['$Speakers'],
+  SpeakersOpen: (rate) => {
+    if (typeof AudioContext === 'undefined') return false;
+    Speakers.context = new AudioContext({sampleRate: rate});
+    Speakers.listen();
+    return true;
+  },
+  SpeakersAreOn__deps: ['$Speakers'],
+  SpeakersAreOn: () => Speakers.context.state === 'running',
+  SpeakersPause__deps: ['$Speakers'],
+  SpeakersPause: (isPaused) => {
+    Speakers.isPaused = isPaused;
+    if (isPaused) {
+      Speakers.context.suspend();
+    } else {
+      Speakers.context.resume();
+    }
+  },
+
+  SpeakersAddChannel__deps: ['$Speakers'],
+  SpeakersAddChannel: (left, right) => Speakers.add(left, right),
+  SpeakersPlay__deps: ['$Speakers'],
+  SpeakersPlay: (channel, left, right, count, rate) => {
+    const samples = [left, right].map((side) => HEAPF32.subarray(side >> 2, (side >> 2) + count));
+    Speakers.play(Speakers.channels[channel], samples, rate);
+  },
+  SpeakersWaiting__deps: ['$Speakers'],
+  SpeakersWaiting: (channel) => Math.max(0, Speakers.channels[channel].end - Speakers.context.currentTime),
+  SpeakersSetVolume__deps: ['$Speakers'],
+  SpeakersSetVolume: (channel, left, right) => Speakers.setVolumes(Speakers.channels[channel], [left, right]),
+  SpeakersRemoveChannel__deps: ['$Speakers'],
+  SpeakersRemoveChannel: (id) => {
+    const channel = Speakers.channels[id];
+    delete Speakers.channels[id];
+    Speakers.setVolumes(channel, [0, 0]);
+    setTimeout(() => channel.output.disconnect(), 50);
+  },
+});
