@@ -19,13 +19,15 @@ class Play(PageTest):
     def test_wood_and_land_outlive_a_reload_a_lost_network_and_a_new_version(self):
         self.chop_and_pay()
         wood = self.player.count("Wood")
+        self.assertGreater(wood, 0)
 
         def start_again(version="first"):
             self.page.reload()
             self.await_game(self.page, version)
             self.player.await_play()
             self.assertTrue(self.has_land())
-            self.assertEqual(self.player.count("Wood"), wood)
+            # He begins beside a tree, and may have struck it already.
+            self.assertGreaterEqual(self.player.count("Wood"), wood)
 
         start_again()
         self.page.until(IS_KEPT)
