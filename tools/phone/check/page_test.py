@@ -6,6 +6,7 @@ import shutil
 import signal
 import sys
 import tempfile
+import time
 import unittest
 
 from chromium import Chromium
@@ -53,6 +54,14 @@ class PageTest(unittest.TestCase):
     def await_new_version(self, page):
         """The next start takes it."""
         page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))", 30)
+
+    @staticmethod
+    def until(condition, seconds=30):
+        end = time.monotonic() + seconds
+        while not condition():
+            if time.monotonic() > end:
+                raise TimeoutError(f"Not within {seconds} s")
+            time.sleep(0.2)
 
     def _stop(self, *_):
         raise TimeoutError(f"This takes longer than {self.SECONDS} s")

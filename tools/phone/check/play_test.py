@@ -1,6 +1,5 @@
 """A player's first minutes in the page, with touches only."""
 
-import time
 import unittest
 
 from page_test import IS_KEPT, PageTest
@@ -48,14 +47,6 @@ class Play(PageTest):
 
     def has_land(self):
         return "C_LockableLockState_Unlocked" in self.player.look_at("Hex_0_1")
-
-    @staticmethod
-    def until(condition, seconds=30):
-        end = time.monotonic() + seconds
-        while not condition():
-            if time.monotonic() > end:
-                raise TimeoutError(f"Not within {seconds} s")
-            time.sleep(0.2)
 
 
 if __name__ == "__main__":

@@ -1,0 +1,100 @@
+"""What a browser keeps of a game, and which of two pages plays with it."""
+
+import random
+import time
+import unittest
+
+from chromium import Chromium, Page
+from page_test import PageTest
+from player import Player
+
+# Beside the game's own files, two of several blocks get a new content all the time.
+WRITE_MOMENTS = """
+  SaveStore.millisecondsBetween = 0;
+  setInterval(() => {
+    const moment = `${Date.now()} `.repeat(1000);
+    for (const file of ['one', 'two']) FS.writeFile(`/save/${file}`, moment);
+  }, 5) && true"""
+READ_MOMENTS = """
+  [...new Set(['one', 'two'].filter(file => FS.analyzePath(`/save/${file}`).exists)
+      .flatMap(file => FS.readFile(`/save/${file}`, {encoding: 'utf8'}).trim().split(' ')))]"""
+
+
+class Saves(PageTest):
+    SECONDS = 300
+
+    def open(self):
+        page = self.browser.open(self.address, screen=(360, 640), density=1)
+        self.await_game(page)
+        return page
+
+    @staticmethod
+    def note(page, text):
+        page.evaluate(f"FS.writeFile('/save/note', '{text}')")
+
+    @staticmethod
+    def read_note(page):
+        return page.evaluate("FS.readFile('/save/note', {encoding: 'utf8'})")
+
+    def test_a_killed_browser_goes_on_from_one_moment(self):
+        moment = "0"
+        for _ in range(20):
+            page = self.open()
+            moments = page.evaluate(READ_MOMENTS) or [moment]
+            self.assertEqual(len(moments), 1, moments)
+            self.assertGreaterEqual(moments[0], moment)
+            moment = moments[0]
+            page.evaluate(WRITE_MOMENTS)
+            time.sleep(random.uniform(0.1, 2))
+            self.browser.kill()
+            self.browser = self.enterContext(Chromium(self.folder / "profile"))
+        self.assertNotEqual(moment, "0")
+        page = self.open()
+        Player(page).await_play()
+        self.assertFalse([line for line in page.log if "damaged" in line])
+
+    def test_a_closed_page_has_kept_all(self):
+        for end in Page.close, Page.reload:
+            page = self.open()
+            self.note(page, end.__name__)
+            end(page)
+            self.assertEqual(self.read_note(self.open()), end.__name__)
+
+    def test_the_page_opened_last_plays(self):
+        first = self.open()
+        second = self.open()
+        self.note(second, "second")
+        first.bring_to_front()
+        self.note(first, "first")
+        first.until("!element('message').hidden")
+        first.tap_element("#answer")
+        self.await_game(first)
+        self.assertEqual(self.read_note(first), "second")
+        second.bring_to_front()
+        second.until("!element('message').hidden")
+
+    def test_a_crash_keeps_what_was_before(self):
+        page = self.open()
+        self.note(page, "before")
+        page.evaluate("SaveStore.keepNow()")
+        page.evaluate("_RunFrame = () => { FS.writeFile('/save/note', 'half'); throw new Error('crash'); }; true")
+        page.until("!element('message').hidden")
+        time.sleep(1)
+        page.tap_element("#answer")
+        self.await_game(page)
+        self.assertEqual(self.read_note(page), "before")
+
+    def test_the_player_hears_of_a_full_store(self):
+        page = self.browser.open("about:blank", screen=(360, 640), density=1)
+        origin = self.host.address.rstrip("/")
+        page.call("Storage.overrideQuotaForOrigin", origin=origin, quotaSize=100_000)
+        page.go_to(self.address)
+        self.await_game(page)
+        player = Player(page)
+        self.until(lambda: any("cannot be saved" in part.get("text", "") for part in player.ask("tree")))
+        page.call("Storage.overrideQuotaForOrigin", origin=origin)
+        page.until("SaveStore.refusedAt === 0", 60)
+
+
+if __name__ == "__main__":
+    unittest.main()
