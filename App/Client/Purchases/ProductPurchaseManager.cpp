@@ -1,12 +1,15 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 
 #include "App/Adapter/IClientAdapter.h"
+#include "App/Client/Saves/ICloudSaveManager.h"
 #include "App/Client/Windows/QuickTaps.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/Shop/IAPConfig.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -37,6 +40,27 @@ std::map<std::string, Engine::ProductKind> AllProducts() {
     }
   }
   return products;
+}
+
+// What stands on an order: "gems of anna", or "gems" where the save belongs to no account yet.
+struct Order {
+  std::string Product;
+  std::string Account;
+
+  static Order FromNote(const std::string& note) {
+    const size_t end = std::min(note.find(Of), note.size());
+    return {note.substr(0, end), end < note.size() ? note.substr(end + Of.size()) : ""};
+  }
+  std::string ToNote() const { return Account.empty() ? Product : Product + std::string(Of) + Account; }
+
+ private:
+  static constexpr std::string_view Of = " of ";
+};
+
+// Whose save is played.
+std::string CurrentAccount() {
+  const ICloudSaveManager* const saves = ManagerFactory::Get<CloudSaveAccess>().Manager;
+  return saves ? saves->SaveOwner() : "";
 }
 
 }  // namespace
@@ -95,7 +119,8 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   if (!product) return fail(Kind::UnknownProduct, "There is no such product");
   if (!_buying.insert(internalId).second) return fail(Kind::AlreadyBuying, "A second tap");
   IgnoreQuickTaps();
-  const Engine::Future<Engine::StorePayment> payment = _store.Buy(product->ProductId, internalId);
+  const Engine::Future<Engine::StorePayment> payment =
+      _store.Buy(product->ProductId, Order{internalId, CurrentAccount()}.ToNote());
   payment.Then([this, internalId, onSuccess = std::move(onSuccess)](const auto& end) {
     _buying.erase(internalId);
     if (!end) return;
@@ -121,19 +146,26 @@ void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const 
 }
 
 void ProductPurchaseManager::RequestPaidProducts() {
-  if (!_isMapPlayed) return;
+  if (!_isMapPlayed || _store.OpenPayments().empty()) return;
+  const std::string account = CurrentAccount();
   // A copy: the callbacks may buy.
   for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
-    if (!_requested.insert(payment.Id).second) continue;
+    const Order order = Order::FromNote(payment.Note);
+    const bool isOfAnother = !order.Account.empty() && !account.empty() && order.Account != account;
+    if (isOfAnother || !_requested.insert(payment.Id).second) continue;
     _adapter->ClientSendMessage(
-        RequestProductPurchaseNetworkMessage{.InternalProductId = payment.Note, .PaymentId = payment.Id});
+        RequestProductPurchaseNetworkMessage{.InternalProductId = order.Product, .PaymentId = payment.Id});
     const auto waiting = _onSuccess.extract(payment.Id);
-    if (waiting && waiting.mapped()) waiting.mapped()(payment.Note);
+    if (waiting && waiting.mapped()) waiting.mapped()(order.Product);
   }
 }
 
-void ProductPurchaseManager::SetWorld(Engine::World&) {
+void ProductPurchaseManager::SetWorld(Engine::World& world) {
   _isMapPlayed = true;
+  const C_Purchases* const purchases = world.TrySingle<C_Purchases>();
+  if (purchases &&
+      std::ranges::any_of(purchases->Purchases, [](const auto& entry) { return entry.second.IsOwed(); }))
+    _adapter->ClientSendMessage(RequestRestorePurchasesNetworkMessage{});
   _requested.clear();
   RequestPaidProducts();
 }

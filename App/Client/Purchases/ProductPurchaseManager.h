@@ -34,7 +34,8 @@ struct PurchaseFailure {
 // from afar at any time.
 //
 // A payment stays with the store until the server has granted and saved what it was for. What is still open,
-// because the game ended or changed the map, is asked for again on each new map.
+// because the game ended or changed the map, is asked for again on each new map. Where the save of another
+// account is played, what was bought in this one waits.
 class ProductPurchaseManager final : public Common::IManager,
                                      public Common::IClientResettableModule,
                                      public Common::IInjectable {

@@ -19,6 +19,8 @@ class ICloudSaveManager {
   virtual bool IsLoggedIn() const = 0;
   // Of the last sign-in; may be empty.
   virtual const std::string& UserId() const = 0;
+  // The account that the save on this device belongs to; empty before the first sign-in.
+  virtual std::string SaveOwner() const = 0;
   // The game rests until the end, and may go on with another save.
   virtual void Login() = 0;
   virtual void Logout() = 0;

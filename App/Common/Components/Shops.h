@@ -59,9 +59,13 @@ struct PurchaseSaveData {
   int BuyCount = 0;
   // By which it was bought: each is granted once, however often the store names it.
   std::vector<std::string> Payments;
+  // Payments from another save of the player, which still have to be granted in this one.
+  std::vector<std::string> Owed;
   Common::ProductType ProductType = Common::ProductType::Consumable;
-  // Came from another device's save, and still has to be granted here.
+  // The same for a record from before payments had ids.
   bool NeedApply = false;
+
+  bool IsOwed() const { return NeedApply || !Owed.empty(); }
 };
 // What was bought with money, by product.
 struct C_Purchases {

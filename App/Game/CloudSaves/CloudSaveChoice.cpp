@@ -13,7 +13,6 @@ namespace {
 
 using Common::HeroSerializable;
 using Common::PlayerSerializable;
-using Common::PurchasesSerializable;
 
 enum class Relation { Same, RemoteIsLater, LocalIsLater, BothWentOn };
 
@@ -116,40 +115,6 @@ std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage) {
       storage.Database().Documents(HeroSerializable::Description(), {}, 1);
   return Summarize(storage.Find<PlayerSerializable>(),
                    heroes.empty() ? std::nullopt : std::optional(heroes.front()), 0);
-}
-
-void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,
-                         std::vector<Common::PurchaseSaveData>& target) {
-  for (Common::PurchaseSaveData purchase : source) {
-    const bool isThere = std::any_of(target.begin(), target.end(), [&](const auto& other) {
-      return other.ProductId == purchase.ProductId;
-    });
-    if (isThere || purchase.ProductType == Common::ProductType::Consumable) continue;
-    purchase.NeedApply = true;
-    target.push_back(std::move(purchase));
-  }
-}
-
-void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesystem::path& file,
-                            const Engine::Clock& clock) {
-  Engine::DocumentStore store(clock);
-  store.Open(file);
-  auto purchases = FirstOf<PurchasesSerializable>(store, clock).value_or(PurchasesSerializable{});
-  AddMissingPurchases(storage.Load<PurchasesSerializable>().Purchases, purchases.Purchases);
-  store.Save(Server::CollectionOf(PurchasesSerializable::Description()), purchases);
-  store.Close();
-}
-
-void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
-                            const Engine::Clock& clock) {
-  Engine::DocumentStore store(clock);
-  store.OpenCopy(file);
-  const auto remote = FirstOf<PurchasesSerializable>(store, clock);
-  if (!remote) return;
-  auto purchases = storage.Load<PurchasesSerializable>();
-  const size_t known = purchases.Purchases.size();
-  AddMissingPurchases(remote->Purchases, purchases.Purchases);
-  if (purchases.Purchases.size() > known) storage.Save(purchases);
 }
 
 }  // namespace Varnholt

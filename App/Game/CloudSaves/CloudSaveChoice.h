@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "App/Common/Saves/ShopSaves.h"
 #include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Records/Enum.h"
@@ -54,13 +53,5 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
 // None when nobody has played there. The local one is opened if need be; errors are thrown.
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);
-
-// What was bought for good in the one save and is missing in the other. It still has to be granted there.
-void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,
-                         std::vector<Common::PurchaseSaveData>& target);
-void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesystem::path& file,
-                            const Engine::Clock& clock);
-void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
-                            const Engine::Clock& clock);
 
 }  // namespace Varnholt

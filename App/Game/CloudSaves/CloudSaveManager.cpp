@@ -5,6 +5,7 @@
 #include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Logging/CrashReports.h"
 #include "App/Common/Saves/PlayerSaves.h"
+#include "App/Game/CloudSaves/PurchaseMerge.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"

@@ -99,6 +99,7 @@ class CloudSaveManager final : public Common::IManager,
 
   bool IsLoggedIn() const override { return !_object.empty(); }
   const std::string& UserId() const override { return _userId; }
+  std::string SaveOwner() const override;
   void Login() override;
   void Logout() override;
   // Whether the start has found a copy in the cloud that was not taken yet.

@@ -4,6 +4,7 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ShopMessages.h"
+#include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -46,6 +47,10 @@ void CloudSaveManager::RequestRestoreOfPurchases() {
   } else {
     _needsRestoreOfPurchases = true;
   }
+}
+
+std::string CloudSaveManager::SaveOwner() const {
+  return _services->Storage.LoadPlayerData().Account;
 }
 
 }  // namespace Varnholt

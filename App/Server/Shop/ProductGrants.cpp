@@ -118,6 +118,11 @@ ProductGrants::ProductGrants(const GameConfig& config) {
   Add(noAds.InternalId, [&noAds](Engine::World& world) { GrantNoAds(world, noAds); });
 }
 
+// The days of the calendar that the first golden pass is for have to pass before another one can begin.
+bool ProductGrants::IsOfUse(Engine::World& world, const std::string& productId) {
+  return productId != GoldenPassProductId || !world.Single<C_DailyRewardCurrentCycle>().CurrentCyclePurchased;
+}
+
 void ProductGrants::Add(std::string productId, Grant grant) {
   // What has no id is not sold.
   if (productId.empty()) return;

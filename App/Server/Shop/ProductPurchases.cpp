@@ -42,19 +42,29 @@ class S_ProductPurchase final : public S_MessageBase {
     const ProductDataExtended* const product = FindProduct(request.InternalProductId);
     // It stays with the store: perhaps a newer version of the game knows what it is.
     if (!product) return;
-    PurchaseSaveData purchase = PurchaseOf(*product);
-    if (!WasDelivered(purchase, request.PaymentId)) {
-      const bool isOwned = purchase.BuyCount > 0 && product->Type == ProductType::NonConsumable;
+    if (Grant(*product, request.PaymentId) && !request.PaymentId.empty())
+      _delivered.push_back(request.PaymentId);
+  }
+
+  // Once for each payment. Returns whether the player has it now.
+  bool Grant(const ProductDataExtended& product, const std::string& payment) {
+    PurchaseSaveData purchase = PurchaseOf(product);
+    const bool isOwed = std::erase(purchase.Owed, payment) > 0;
+    if (!WasDelivered(purchase, payment)) {
+      const bool isOwned = purchase.BuyCount > 0 && product.Type == ProductType::NonConsumable;
       if (!isOwned) {
+        if (!_grants->IsOfUse(GetWorld(), product.InternalId)) return false;
         // Counts only once he has it: what fails is delivered again.
-        _grants->Apply(GetWorld(), product->InternalId);
+        _grants->Apply(GetWorld(), product.InternalId);
         ++purchase.BuyCount;
       }
-      if (!request.PaymentId.empty()) purchase.Payments.push_back(request.PaymentId);
-      Purchases()[product->InternalId] = std::move(purchase);
-      Save();
+      if (!payment.empty()) purchase.Payments.push_back(payment);
+    } else if (!isOwed) {
+      return true;
     }
-    if (!request.PaymentId.empty()) _delivered.push_back(request.PaymentId);
+    Purchases()[product.InternalId] = std::move(purchase);
+    Save();
+    return true;
   }
 
   const ProductDataExtended* FindProduct(const std::string& id) {
@@ -81,16 +91,20 @@ class S_ProductPurchase final : public S_MessageBase {
   // A save from another device has brought purchases into this one.
   void Restore(const RequestRestorePurchasesNetworkMessage&) {
     for (const PurchaseSaveData& saved : _storage->LoadPurchases().Purchases)
-      Purchases().emplace(saved.ProductId, saved);
-    for (auto& entry : Purchases()) {
-      if (!entry.second.NeedApply || !FindProduct(entry.first)) continue;
+      Purchases().emplace(saved.ProductId, saved).first->second.Owed = saved.Owed;
+    for (auto& [id, purchase] : Purchases()) {
+      const ProductDataExtended* const product = purchase.IsOwed() ? FindProduct(id) : nullptr;
+      if (!product) continue;
       // One that fails is tried again with the next request, and the others are granted all the same.
-      entry.second.NeedApply =
-          !Engine::Guard("product purchase", [&] { _grants->Apply(GetWorld(), entry.first); });
+      if (purchase.NeedApply)
+        purchase.NeedApply = !Try([&] { _grants->Apply(GetWorld(), product->InternalId); });
+      for (const std::string& payment : std::vector(purchase.Owed)) Try([&] { Grant(*product, payment); });
     }
     Save();
     Send(RequestRestorePurchasesNetworkMessage{});
   }
+
+  static bool Try(const std::function<void()>& grant) { return Engine::Guard("product purchase", grant); }
 
   std::map<std::string, PurchaseSaveData>& Purchases() { return GetWorld().Single<C_Purchases>().Purchases; }
   void Save() { _storage->SaveData(GetWorld().SingleEntity<C_Purchases>(), true); }

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Saves/ICloudSaveManager.h"
 #include "App/Client/World/ClientWorld.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -102,6 +103,34 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatIsPaidAfterASilentStoreWasGivenUp) 
   EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("failed 4"));
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 3")) << "he might pay twice";
   _application.GetServiceCalls().End("ProductStore.Buy", {});
+  Run(1);
+  EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
+}
+
+TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBought) {
+  struct Saves final : ICloudSaveManager {
+    bool IsLoggedIn() const override { return true; }
+    const std::string& UserId() const override { return Owner; }
+    std::string SaveOwner() const override { return Owner; }
+    void Login() override {}
+    void Logout() override {}
+    void SetWorld(Engine::World&) override {}
+    std::string Owner = "anna";
+  } saves;
+  ManagerFactory::Get<CloudSaveAccess>().Manager = &saves;
+  ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
+  purchases.SetWorld(*_world);
+  Run(3);
+  // Her parents have to agree.
+  _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Waiting});
+  EXPECT_THAT(Buy("gems"), IsEmpty());
+  saves.Owner = "ben";
+  purchases.SetWorld(*_world);
+  _application.GetServiceCalls().End("ProductStore.Buy", {});
+  Run(1);
+  EXPECT_THAT(_happened, IsEmpty());
+  saves.Owner = "anna";
+  purchases.SetWorld(*_world);
   Run(1);
   EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
 }

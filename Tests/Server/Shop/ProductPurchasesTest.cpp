@@ -2,10 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Shop/Offers.h"
+#include "App/Common/Shop/Products.h"
 #include "App/Server/Shop/CurrencyShops.h"
 #include "App/Server/Shop/ProductGrants.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
@@ -26,6 +28,7 @@ struct ShopContent : SmallContent {
         {.ProductId = "s.skips", .InternalId = "skips"},
         {.ProductId = "s.crate", .InternalId = "crate"},
         {.ProductId = "s.ads", .InternalId = "no_ads", .Type = ProductType::NonConsumable},
+        {.ProductId = "s.pass", .InternalId = std::string(GoldenPassProductId)},
         {.ProductId = "s.new", .InternalId = "of a newer game"}};
     ShopConfig& shop = Config.ShopConfig;
     shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases = {
@@ -141,6 +144,33 @@ TEST_F(ShopTest, PurchasesOfAnotherDeviceAreGrantedOnce) {
   Pay("no_ads", "a");
   EXPECT_FALSE(HasToken("quiet")) << "it is not sold twice";
   EXPECT_THAT(Delivered, ElementsAre("a"));
+}
+
+TEST_F(ShopTest, PaymentsOfAnotherSaveAreGrantedOnce) {
+  Game.Storage.Purchases.Purchases = {
+      {.ProductId = "coins", .Owed = {"a", "b"}},
+      {.ProductId = "no_ads", .Owed = {"c"}, .ProductType = ProductType::NonConsumable}};
+  Pay("coins", "x");
+  EXPECT_EQ(Count(HardCurrency), 17);
+  // The store may name one of them as well.
+  Game.SendToServer(RequestProductPurchaseNetworkMessage{"coins", "b"});
+  for (int i = 0; i < 2; ++i) Ask(RequestRestorePurchasesNetworkMessage{});
+  EXPECT_EQ(Count(HardCurrency), 17 + 15 + 15);
+  EXPECT_TRUE(HasToken("quiet"));
+  for (const auto& [id, purchase] : Game.Server.World.Single<C_Purchases>().Purchases)
+    EXPECT_FALSE(purchase.IsOwed()) << id;
+}
+
+TEST_F(ShopTest, ASecondGoldenPassWaitsForTheNextDays) {
+  const std::string pass(GoldenPassProductId);
+  C_DailyRewardCurrentCycle& cycle = Game.Server.World.Single<C_DailyRewardCurrentCycle>();
+  Pay(pass, "a");
+  Pay(pass, "b");
+  EXPECT_THAT(Delivered, ElementsAre("a"));
+  EXPECT_TRUE(std::exchange(cycle.CurrentCyclePurchased, false));
+  Pay(pass, "b");
+  EXPECT_TRUE(cycle.CurrentCyclePurchased);
+  EXPECT_THAT(Delivered, ElementsAre("a", "b"));
 }
 
 TEST_F(ShopTest, PacksAreSoldForAdsAndItems) {

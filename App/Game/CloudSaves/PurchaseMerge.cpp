@@ -1,0 +1,64 @@
+#include "App/Game/CloudSaves/PurchaseMerge.h"
+
+#include <set>
+#include <string>
+
+#include "App/Common/Saves/ShopSaves.h"
+#include "App/Server/Saves/SaveCollections.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Engine/Storage/DocumentStore.h"
+
+namespace Varnholt {
+
+using Common::PurchaseSaveData;
+using Common::PurchasesSerializable;
+
+void AddMissingPurchases(const std::vector<PurchaseSaveData>& source, std::vector<PurchaseSaveData>& target) {
+  std::set<std::string> payments;
+  for (const PurchaseSaveData& purchase : target) {
+    payments.insert(purchase.Payments.begin(), purchase.Payments.end());
+    payments.insert(purchase.Owed.begin(), purchase.Owed.end());
+  }
+  for (PurchaseSaveData purchase : source) {
+    std::vector<std::string> missing;
+    for (const auto* const list : {&purchase.Payments, &purchase.Owed}) {
+      std::ranges::copy_if(*list, std::back_inserter(missing),
+                           [&](const std::string& payment) { return payments.insert(payment).second; });
+    }
+    const auto known = std::ranges::find(target, purchase.ProductId, &PurchaseSaveData::ProductId);
+    if (known != target.end()) {
+      known->Owed.insert(known->Owed.end(), missing.begin(), missing.end());
+    } else if (!missing.empty()) {
+      target.push_back(
+          {.ProductId = purchase.ProductId, .Owed = std::move(missing), .ProductType = purchase.ProductType});
+    } else if (purchase.ProductType != Common::ProductType::Consumable) {
+      purchase.NeedApply = true;
+      target.push_back(std::move(purchase));
+    }
+  }
+}
+
+void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesystem::path& file,
+                            const Engine::Clock& clock) {
+  const std::string& collection = Server::CollectionOf(PurchasesSerializable::Description());
+  Engine::DocumentStore store(clock);
+  store.Open(file);
+  auto purchases = store.First<PurchasesSerializable>(collection).value_or(PurchasesSerializable{});
+  AddMissingPurchases(storage.Load<PurchasesSerializable>().Purchases, purchases.Purchases);
+  store.Save(collection, purchases);
+  store.Close();
+}
+
+void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
+                            const Engine::Clock& clock) {
+  Engine::DocumentStore store(clock);
+  store.OpenCopy(file);
+  const auto other =
+      store.First<PurchasesSerializable>(Server::CollectionOf(PurchasesSerializable::Description()));
+  if (!other) return;
+  auto purchases = storage.Load<PurchasesSerializable>();
+  AddMissingPurchases(other->Purchases, purchases.Purchases);
+  storage.Save(purchases);
+}
+
+}  // namespace Varnholt

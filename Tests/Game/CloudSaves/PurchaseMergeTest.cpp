@@ -1,0 +1,44 @@
+#include "App/Game/CloudSaves/PurchaseMerge.h"
+
+#include <gmock/gmock.h>
+
+namespace Varnholt {
+namespace {
+
+using Common::ProductType;
+using Common::PurchaseSaveData;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+const PurchaseSaveData& Find(const std::vector<PurchaseSaveData>& purchases, const std::string& product) {
+  return *std::ranges::find(purchases, product, &PurchaseSaveData::ProductId);
+}
+
+TEST(PurchaseMerge, OwesEachPaymentOnce) {
+  const std::vector<PurchaseSaveData> losing = {
+      {.ProductId = "coins", .BuyCount = 3, .Payments = {"a", "b", "c"}},
+      {.ProductId = "pass", .BuyCount = 1, .Payments = {"d"}, .Owed = {"e"}},
+      {.ProductId = "no_ads", .BuyCount = 1, .Payments = {"f"}, .ProductType = ProductType::NonConsumable},
+      // From before payments had ids.
+      {.ProductId = "gems", .BuyCount = 2},
+      {.ProductId = "robot", .BuyCount = 1, .ProductType = ProductType::NonConsumable},
+      {.ProductId = "club", .BuyCount = 1, .ProductType = ProductType::Subscription},
+  };
+  std::vector<PurchaseSaveData> chosen = {
+      {.ProductId = "coins", .BuyCount = 1, .Payments = {"a"}, .Owed = {"b"}},
+      {.ProductId = "club", .BuyCount = 1}};
+  for (int i = 0; i < 2; ++i) {
+    AddMissingPurchases(losing, chosen);
+    ASSERT_EQ(chosen.size(), 5u);
+    EXPECT_THAT(Find(chosen, "coins").Owed, ElementsAre("b", "c"));
+    EXPECT_THAT(Find(chosen, "pass").Owed, ElementsAre("d", "e"));
+    EXPECT_THAT(Find(chosen, "pass").Payments, IsEmpty());
+    EXPECT_THAT(Find(chosen, "no_ads").Owed, ElementsAre("f"));
+    EXPECT_EQ(Find(chosen, "no_ads").BuyCount, 0) << "it was not granted here yet";
+    EXPECT_TRUE(Find(chosen, "robot").NeedApply);
+    EXPECT_FALSE(Find(chosen, "club").IsOwed());
+  }
+}
+
+}  // namespace
+}  // namespace Varnholt
