@@ -199,6 +199,12 @@ class Page:
         box = f"document.querySelector({json.dumps(selector)}).getBoundingClientRect()"
         self.tap(*self.evaluate(f"(box => [box.x + box.width / 2, box.y + box.height / 2])({box})"))
 
+    def press_key(self, key):
+        """A character, or a name such as "Enter"."""
+        code = {"Backspace": 8, "Enter": 13}.get(key, 0)
+        for kind in "keyDown", "keyUp":
+            self.call("Input.dispatchKeyEvent", type=kind, key=key, windowsVirtualKeyCode=code)
+
     def set_network(self, megabits_per_second=None, delay=0.0, is_offline=False):
         speed = megabits_per_second * 1e6 / 8 if megabits_per_second else -1
         self.call("Network.emulateNetworkConditions", offline=is_offline, latency=delay * 1000,

@@ -42,12 +42,20 @@ class Player:
         items = self.look_at("HeroEntity")["C_Inventory"]["StackableItems"]
         return sum(stack["V"] for stack in items if stack["K"] == item)
 
+    def find(self, path):
+        """The middle and the width of a part of the interface, by the end of its path."""
+        part = next(part for part in self.ask("tree") if part["path"].endswith(path))
+        density, height = self.page.evaluate("[devicePixelRatio, innerHeight]")
+        left, bottom, width, thickness = (length / density for length in part["screen"])
+        return left + width / 2, height - bottom - thickness / 2, width
+
+    def tap(self, path):
+        x, y, _ = self.find(path)
+        self.page.tap(x, y)
+
     def walk_to(self, target, within):
         """The thumb takes hold of the stick and steers until the hero is so near."""
-        stick = next(part for part in self.ask("tree") if part["path"].endswith("Joystick/Area/Stick"))
-        density, height = self.page.evaluate("[devicePixelRatio, innerHeight]")
-        left, bottom, width, _ = (length / density for length in stick["screen"])
-        x, y = left + width / 2, height - bottom - width / 2
+        x, y, width = self.find("Joystick/Area/Stick")
         end = time.monotonic() + 30
         self.page.touch((x, y))
         while time.monotonic() < end:

@@ -1,0 +1,72 @@
+"""What a phone has of its own, and what it does to a page."""
+
+import unittest
+
+from page_test import PageTest
+from player import Player
+
+TOP, BOTTOM = 40, 24
+
+
+class Device(PageTest):
+    SECONDS = 180
+
+    def setUp(self):
+        super().setUp()
+        self.page = self.browser.open("about:blank")
+        self.page.call("Emulation.setSafeAreaInsetsOverride", insets={"top": TOP, "bottom": BOTTOM})
+        self.page.set_screen(360, 640, 1)
+        self.page.go_to(self.address)
+        self.player = Player(self.page)
+        self.player.await_play()
+
+    def test_the_game_uses_what_the_phone_has(self):
+        with self.subTest("rims"):
+            x, y, width = self.player.find("MenuPanel/Settings")
+            self.assertGreater(y - width / 2, TOP)
+
+        with self.subTest("the clipboard, and links, which open only while the page hears of a touch"):
+            self.page.evaluate("document.addEventListener('copy', () => window.copied = document.activeElement.value);"
+                               "window.open = link => window.opened = [link, window.event?.type]; 1")
+            self.player.tap("MenuPanel/Settings")
+            self.player.run("wait 1")
+            self.player.tap("SettingsPopup/Panel/User/Copy")
+            self.page.until("copied === 'cloud-local-player'")
+            self.player.tap("SettingsPopup/Panel/Links/Privacy")
+            self.page.until("opened[0].startsWith('https://') && opened[1] === 'touchend'")
+            self.player.run("close", "wait 1")
+
+        with self.subTest("the keyboard"):
+            self.page.press_key("`")
+            self.player.run("wait 0.5")
+            self.player.tap("List/currency/Header")
+            self.player.run("wait 0.5")
+            self.player.tap("currency/Rows/Fuel/Field")
+            self.page.until("document.activeElement.value === '100'")
+            self.page.call("Input.insertText", text="57")
+            self.page.press_key("Backspace")
+            self.player.run("frames 2", "expect currency/Rows/Fuel/Field/Text 1005|")
+            self.page.press_key("Enter")
+            self.page.until("document.activeElement === document.body")
+            self.player.run("frames 2", "expect currency/Rows/Fuel/Field/Text 1005")
+
+    def test_a_hidden_page_rests_and_goes_on(self):
+        other = self.browser.open("about:blank")
+        other.bring_to_front()
+        frame = self.page.until("document.hidden && Page.lastFrame")
+        self.page.evaluate("new Promise(end => setTimeout(end, 500))")
+        self.assertEqual(self.page.evaluate("Page.lastFrame"), frame)
+        self.page.bring_to_front()
+        self.player.run("wait 0.5")
+
+        # The phone needs the graphics memory for others.
+        other.bring_to_front()
+        self.page.until("document.hidden")
+        self.page.evaluate("window.isOld = true; Module.ctx.getExtension('WEBGL_lose_context').loseContext()")
+        self.page.bring_to_front()
+        self.page.until("!window.isOld")
+        self.player.await_play()
+
+
+if __name__ == "__main__":
+    unittest.main()
