@@ -2,7 +2,7 @@
 
 import unittest
 
-from page_test import PageTest
+from page_test_case import PageTest
 from player import Player
 
 TOP, BOTTOM = 40, 24

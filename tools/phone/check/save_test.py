@@ -5,7 +5,7 @@ import time
 import unittest
 
 from chromium import Chromium, Page
-from page_test import PageTest
+from page_test_case import PageTest
 from player import Player
 
 # Beside the game's own files, two of several blocks get a new content all the time.

@@ -2,7 +2,7 @@
 
 import unittest
 
-from page_test import IS_KEPT, PageTest
+from page_test_case import IS_KEPT, PageTest
 
 
 class Start(PageTest):
