@@ -10,6 +10,7 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/Server/Lockables/UnlockUtils.h"
 #include "Configs/Maps/MapConfig.h"
@@ -93,7 +94,7 @@ void GameProgressUpdater::CompleteQuests(const QuestLocator& last, bool collects
 
 void GameProgressUpdater::Begin(Run run) {
   Engine::World* const server = FindServerWorld();
-  if (server && server->Single<C_CurrentMapConfig>().MapConfig->MapProperties.MapType == MapType::Raid)
+  if (server && IsOnRaid(*server))
     return EngineLoggerUtils::Warning("GameProgressUpdater", "Quests rest while the hero is on a raid");
   _run = std::move(run);
   _run->LastStep = Now();

@@ -1,6 +1,7 @@
 #include "App/Client/Hud/MenuItem.h"
 
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Motion/TransformTweens.h"
@@ -11,11 +12,13 @@
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT_WITH(MenuItem, .Optional("_window").Optional("_badge"), _badge, _window);
+DESCRIBE_COMPONENT_WITH(MenuItem, .Optional("_window").Optional("_badge"), _badge, _window, _staysInRaids);
 
 void MenuItem::SetWorld(Engine::World& world) {
   Reset();
   Subscriptions += Object().Find<Engine::Button>()->Clicked.Subscribe([this] { OnClick(); });
+  _isOnRaid = Common::IsOnRaid(world);
+  SetShown(_isShown.value_or(Object().IsActive()));
   OnWorldSet(world);
 }
 
@@ -31,7 +34,8 @@ void MenuItem::OnClick() {
 }
 
 void MenuItem::SetShown(bool isShown) {
-  Object().SetActive(isShown);
+  _isShown = isShown;
+  Object().SetActive(isShown && (_staysInRaids || !_isOnRaid));
 }
 
 void MenuItem::SetBadge(int count) {

@@ -22,7 +22,8 @@ namespace Varnholt::Client {
 //   {"name": "Inventory", "prefab": "IconButton", "MenuItem": {"Window": "InventoryPopup"},
 //    "overrides": {"Icon": {"Image": {"Sprite": "Bag"}}}}
 //
-// One that sometimes asks for attention, or is not always there, has a class of its own.
+// One that sometimes asks for attention, or is not always there, has a class of its own. On raids, where monsters
+// come from all sides, only those are seen that state "StaysInRaids".
 class MenuItem : public Engine::Component, public IUIView {
  public:
   static const Engine::Record& Description();
@@ -58,6 +59,10 @@ class MenuItem : public Engine::Component, public IUIView {
 
   Engine::Ref<Engine::SceneObject> _badge;
   Engine::AssetRef<Engine::Prefab> _window;
+  bool _staysInRaids = false;
+  // As its prefab says, until SetShown is called.
+  std::optional<bool> _isShown;
+  bool _isOnRaid = false;
   Engine::Tween _shaking;
 };
 

@@ -9,6 +9,7 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "Configs/Lookup.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "Engine/Core/Clock.h"
@@ -48,7 +49,8 @@ void DynamicOfferButtonsPanel::Reset() {
 }
 
 void DynamicOfferButtonsPanel::ShowRunningOffers() {
-  _shownOffers = GetOffersForHud(*_world, _maxOfferIconsAmount);
+  // On a raid they would hide monsters.
+  _shownOffers = GetOffersForHud(*_world, IsOnRaid(*_world) ? 0 : _maxOfferIconsAmount);
   ShowButtons();
 }
 

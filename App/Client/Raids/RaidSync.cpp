@@ -56,7 +56,7 @@ class S_RaidsFeature final : public S_MessageBase {
 class S_RaidDefeat final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();
-    if (world.Single<C_CurrentMapConfig>().MapConfig->MapProperties.MapType != MapType::Raid) return;
+    if (!IsOnRaid(world)) return;
     const RespawnState state = world.At<C_Respawn>(world.SingleEntity<C_HeroTag>()).CurrentState;
     const bool isGone = state == RespawnState::DespawnJustFinished || state == RespawnState::Despawned;
     const bool isLost = isGone && world.Single<C_RaidState>().State == RaidState::Failed;

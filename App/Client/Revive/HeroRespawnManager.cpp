@@ -6,6 +6,7 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/Maps/MapConfig.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
@@ -35,7 +36,7 @@ const MapProperties& PropertiesOf(Engine::World& world) {
 void HeroRespawnManager::SetWorld(Engine::World& world) {
   Reset();
   _world = world;
-  if (PropertiesOf(world).MapType == MapType::Raid) return;
+  if (IsOnRaid(world)) return;
   for (auto [hero] : world.Query<>().With<C_HeroTag>()) {
     _changes = ServicesOf(world).Need<ChangesManager>()->SubscribeWithoutInvoke<C_Respawn>(
         hero, [this] { OnRespawnStateChanged(); });

@@ -14,6 +14,7 @@
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Messages/UnitMessages.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Maps/MapConfig.h"
@@ -79,7 +80,7 @@ class S_UnitLive final : public UnitMessages {
   void LoseHero(Entity hero, Entity killer) {
     Engine::World& world = GetWorld();
     Services().Need<VibrationManager>()->PlayVibration(VibrationPlacement::Death);
-    if (world.Single<C_CurrentMapConfig>().MapConfig->MapProperties.MapType != MapType::Raid)
+    if (!IsOnRaid(world))
       Services().Need<ClientStatisticsManager>()->IncrementStatistic(StatisticType::CurrentQuestDeathAmount);
     world.At<C_Respawn>(hero).RequestedState = RespawnState::DespawnJustStarted;
     world.Enable<C_Respawn>(hero);

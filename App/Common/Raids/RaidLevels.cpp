@@ -31,6 +31,11 @@ Offer ChooseLevel(const RaidsConfig& raids, int heroLevel) {
 
 }  // namespace
 
+bool IsOnRaid(Engine::World& world) {
+  const C_CurrentMapConfig* const map = world.TrySingle<C_CurrentMapConfig>();
+  return map && map->MapConfig->MapProperties.MapType == MapType::Raid;
+}
+
 void UpdateActualRaidLevel(Engine::World& world, Engine::Entity raids, int heroLevel) {
   const GameConfig& config = ServicesOf(world).Get<ConfigManager>()->GetGameConfig();
   const auto [planet, level] = ChooseLevel(config.FeaturesConfig.RaidsConfig, heroLevel);
@@ -57,8 +62,7 @@ void ForgetRaid(Engine::World& world, Engine::Entity raids) {
 }
 
 void S_RaidLevelActualize::OnUpdate() {
-  const C_CurrentMapConfig* const map = GetWorld().TrySingle<C_CurrentMapConfig>();
-  if (!map || map->MapConfig->MapProperties.MapType == MapType::Raid) return;
+  if (!GetWorld().TrySingle<C_CurrentMapConfig>() || IsOnRaid(GetWorld())) return;
   for (auto [raids] : GetWorld().Query<>().With<C_RaidLevelConfig>().None<C_RaidLevelLocator>()) {
     UpdateActualRaidLevel(GetWorld(), raids, GetHeroInventory(GetWorld()).GetItemAmount(ItemType::HeroLevel));
   }

@@ -8,6 +8,9 @@ struct RaidLevelConfig;
 struct RaidLevelLocator;
 struct RaidsConfig;
 
+// Whether the map that is being played is a raid.
+bool IsOnRaid(Engine::World& world);
+
 // Puts the raid level for the hero's level on offer: the first one that is meant for it, or else the last.
 void UpdateActualRaidLevel(Engine::World& world, Engine::Entity raids, int heroLevel);
 
