@@ -5,16 +5,28 @@
 
 #include <algorithm>
 #include <array>
+#include <glm/common.hpp>
+#include <glm/vector_relational.hpp>
+#include <map>
 #include <stdexcept>
+#include <tuple>
 
 namespace Engine {
 namespace {
 
-void CheckComplete(glm::ivec2 size) {
+// Asking waits until the card has drawn everything. So it is asked only for what is larger than all of its
+// kind before.
+void CheckComplete(glm::ivec2 size, const RenderTarget::Options& options) {
+  using Kind = std::tuple<PixelFormat, int, bool, bool>;
+  static std::map<Kind, glm::ivec2> largest;
+  glm::ivec2& known = largest[{options.Format, options.Samples, options.HasDepth, options.CountsWrites}];
+  if (glm::all(glm::lessThanEqual(size, known))) return;
   const GLenum status = glCheckFramebufferStatus(GL_FRAMEBUFFER);
-  if (status == GL_FRAMEBUFFER_COMPLETE) return;
-  throw std::runtime_error(fmt::format("The graphics card cannot draw into a texture of {}×{} (status {:#x})",
-                                       size.x, size.y, status));
+  if (status != GL_FRAMEBUFFER_COMPLETE) {
+    throw std::runtime_error(fmt::format(
+        "The graphics card cannot draw into a texture of {}×{} (status {:#x})", size.x, size.y, status));
+  }
+  known = glm::max(known, size);
 }
 
 void AttachBuffer(GLenum attachment, GLenum format, glm::ivec2 size, int samples, GLuint& buffer) {
@@ -31,7 +43,7 @@ RenderTarget::RenderTarget(glm::ivec2 size, const Options& options) : _size(size
   if (options.IsWindow) return;
   MakeColor();
   if (options.HasDepth && options.Format != PixelFormat::Depth16) MakeDepth();
-  CheckComplete(size);
+  CheckComplete(size, options);
 }
 
 void RenderTarget::MakeColor() {
