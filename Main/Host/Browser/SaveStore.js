@@ -16,7 +16,7 @@ addToLibrary({
     blockSize: 4096,
     millisecondsBetween: 500,
 
-    // What the store holds, by key. Null where a block was sent that may have arrived or not.
+    // What the store holds, by key. Null for a block that is on its way, or was refused.
     known: new Map(),
     database: null,
     page: 0,
@@ -90,8 +90,9 @@ addToLibrary({
       SaveStore.lookedAt = performance.now();
       ++SaveStore.running;
       try {
+        // At once: later the game may be in the middle of a frame that fails.
+        const changes = SaveStore.takeChanges();
         SaveStore.database ??= await SaveStore.openAgain();
-        const changes = SaveStore.changes();
         if (changes.size > 0) await SaveStore.write(changes);
         SaveStore.refusedAt = 0;
       } catch (error) {
@@ -104,13 +105,13 @@ addToLibrary({
     openAgain: async () => {
       const database = await SaveStore.open();
       const pages = database.transaction('pages').objectStore('pages');
-      // The player, too, may have deleted what the page has stored.
-      if (await SaveStore.answer(pages.count()) !== SaveStore.page) SaveStore.giveUp();
-      return database;
+      // There may be a later one, or the player has deleted all that the page had stored.
+      if (await SaveStore.answer(pages.count()) === SaveStore.page) return database;
+      throw new DOMException('This page is not the last one', 'ConstraintError');
     },
 
-    // Blocks that must be written, or deleted where there is none.
-    changes() {
+    // The blocks that must be written by their keys, and null for one that must be deleted.
+    takeChanges() {
       const changes = new Map();
       const gone = new Set(SaveStore.known.keys());
       for (const file of SaveStore.files(SaveStore.folder)) {
@@ -121,10 +122,12 @@ addToLibrary({
           const key = `${file}#${String(start).padStart(12, '0')}`;
           const block = content.subarray(start, start + SaveStore.blockSize);
           gone.delete(key);
-          if (!SaveStore.isSame(block, SaveStore.known.get(key))) changes.set(key, block.slice());
+          const known = SaveStore.known.get(key);
+          if (!known || indexedDB.cmp(known, block) !== 0) changes.set(key, block.slice());
         }
       }
       for (const key of gone) changes.set(key, null);
+      for (const key of changes.keys()) SaveStore.known.set(key, null);
       return changes;
     },
 
@@ -134,14 +137,6 @@ addToLibrary({
       return path === SaveStore.unkept ? [] : [path];
     }),
 
-    isSame(block, known) {
-      if (block.length !== known?.length) return false;
-      for (let i = 0; i < block.length; ++i) {
-        if (block[i] !== known[i]) return false;
-      }
-      return true;
-    },
-
     write: async (changes) => {
       const transaction = SaveStore.database.transaction(['pages', 'blocks'], 'readwrite');
       SaveStore.lastTransaction = transaction;
@@ -150,7 +145,6 @@ addToLibrary({
       pages.add(true, SaveStore.page + 1);
       pages.delete(SaveStore.page + 1);
       for (const [key, block] of changes) {
-        SaveStore.known.set(key, null);
         if (block) {
           blocks.put(block, key);
         } else {
