@@ -4,10 +4,6 @@
 const Module = window.Module = {
   canvas: element('game'),
   arguments: ['--data-dir', '/save'],
-  texts,
-
-  // Ends with the player's touch on the button.
-  ask: ({title, text, button}) => new Promise(answered => showMessage(title, text, button, answered)),
 
   // The game has drawn its first frame.
   onShown() {
@@ -29,6 +25,11 @@ const Module = window.Module = {
   // Another page plays with the same save.
   onSaveTaken: () => showMessage(texts.warning, texts.save_taken, texts.play_here, () => location.reload()),
 };
+
+// Ends with the player's touch on the button.
+function ask(title, text, button) {
+  return new Promise(answered => showMessage(title, text, button, answered));
+}
 
 // The game's own loading screen fills the rest of the bar.
 const SHARE_OF_BAR = 0.5;
@@ -105,7 +106,7 @@ async function adviseInstalling() {
   const isTabOfIPhone = navigator.standalone === false && navigator.maxTouchPoints > 0;
   if (!isTabOfIPhone || memory?.getItem('playsInTab')) return;
   const text = texts.install.replace('{0}', element('share').innerHTML.trim());
-  await Module.ask({title: texts.warning, text, button: texts.play_here});
+  await ask(texts.warning, text, texts.play_here);
   memory?.setItem('playsInTab', true);
 }
 
@@ -139,8 +140,7 @@ async function start() {
     } catch (error) {
       console.warn(error);
       if (await loadLatestPage()) return;
-      await Module.ask(
-          {title: texts.no_internet_title, text: texts.no_internet_description, button: texts.try_again_button});
+      await ask(texts.no_internet_title, texts.no_internet_description, texts.try_again_button);
       memory?.removeItem('leftVersion');
       parts = download();
     }

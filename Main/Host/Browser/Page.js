@@ -226,7 +226,7 @@ addToLibrary({
   // The page's own texts follow the game with the next start.
   PageSpeaks__deps: ['$UTF8ToString'],
   PageSpeaks: (language) => {
-    localStorage.language = UTF8ToString(language);
+    memory?.setItem('language', UTF8ToString(language));
   },
 
   PageShowsKeyboard__deps: ['$Page', '$UTF8ToString'],
