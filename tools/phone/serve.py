@@ -28,7 +28,8 @@ class Page(http.server.SimpleHTTPRequestHandler):
         file = pathlib.Path(self.translate_path(self.path))
         if file.is_dir():
             file /= "index.html"
-        if not file.is_file():
+        # A browser on this machine would keep the page, and show a change one start late.
+        if not file.is_file() or file.name == "service-worker.js":
             return self.send_error(404)
         self.send_response(200)
         self.send_header("Content-Type", self.guess_type(file))
