@@ -20,9 +20,9 @@ constexpr size_t MostSounds = 64;
 // In seconds. So much is rendered in any case, beyond the time of one frame; and so much as time allows, long
 // enough for a map to load.
 constexpr double LeastAhead = 0.2, MostAhead = 3;
-// The share of its time that a frame spends on it, and the longest frame that counts.
-constexpr double TimeShare = 0.1, LongestFrame = 0.05;
-constexpr size_t FramesPerStep = 1024;
+// The share of its time that a frame spends on it. One that comes very late does not become longer still.
+constexpr double TimeShare = 0.1, LongestFrame = 0.05, LatestFrame = 1;
+constexpr size_t FramesPerStep = 4096;
 // Up to the first distance a placed sound has its full volume, beyond the second it has none. The view is
 // some 26 units high.
 constexpr float FullDistance = 8, SilentDistance = 40;
@@ -114,7 +114,7 @@ void Mixer::RenderAhead() {
   const double now = Now();
   const double passed = now - std::exchange(_lastFrame, now);
   const double end = now + TimeShare * std::min(passed, LongestFrame);
-  const double least = std::min(LeastAhead + passed, MostAhead);
+  const double least = LeastAhead + std::min(passed, LatestFrame);
   std::erase_if(_playing, [&](Playing& playing) {
     const AudioChannel& channel = *playing.Channel;
     while (channel.Waiting() < least || (channel.Waiting() < MostAhead && Now() < end)) {

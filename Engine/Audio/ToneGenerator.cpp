@@ -11,8 +11,18 @@ namespace {
 // Curves are followed in steps: nobody hears them change within a third of a millisecond.
 constexpr int SamplesPerCurveStep = 16;
 
-float Sine(float turns) {
-  return std::sin(turns * 2 * std::numbers::pi_v<float>);
+// Of one turn, from 0 to 1. Music asks for millions: std::sin takes longer, and differs by less than a sample
+// can show.
+float Sine(float turn) {
+  const float x = turn < 0.25f ? turn : turn < 0.75f ? 0.5f - turn : turn - 1;
+  const float square = x * x;
+  return x * (6.2831853f +
+              square * (-41.341702f + square * (81.605249f + square * (-76.705860f + square * 42.058694f))));
+}
+
+// Takes off the turn that is full.
+float Wrapped(float phase) {
+  return phase < 1 ? phase : phase - std::floor(phase);
 }
 
 // Rounds the edge of a square or saw wave, which would otherwise ring with tones that are not in it.
@@ -66,12 +76,10 @@ float ToneGenerator::Next() {
 
 float ToneGenerator::Wave() {
   if (_wave == WaveForm::Noise) return _noise.Value() * 2 - 1;
-  _phase += _step;
-  _phase -= std::floor(_phase);
+  _phase = Wrapped(_phase + _step);
   float phase = _phase;
   if (_depth > 0) {
-    _bendPhase += _step * _bendRatio;
-    _bendPhase -= std::floor(_bendPhase);
+    _bendPhase = Wrapped(_bendPhase + _step * _bendRatio);
     phase += _depth * Sine(_bendPhase) / (2 * std::numbers::pi_v<float>);
     phase -= std::floor(phase);
   }
@@ -90,10 +98,11 @@ float ToneGenerator::Wave() {
 void ToneGenerator::Filter::SetLimit(float hertz, float resonance) {
   Limit = std::tan(std::numbers::pi_v<float> * std::min(hertz / SoundSampleRate, 0.45f));
   Damping = 2 - 1.9f * resonance;
+  Share = 1 / (1 + Limit * (Limit + Damping));
 }
 
 ToneGenerator::Filter::Parts ToneGenerator::Filter::Split(float input) {
-  const float high = (input - (Damping + Limit) * Band - Low) / (1 + Limit * (Limit + Damping));
+  const float high = (input - (Damping + Limit) * Band - Low) * Share;
   const float band = Limit * high + Band;
   const float low = Limit * band + Low;
   Band = Limit * high + band;

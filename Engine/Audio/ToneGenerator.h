@@ -23,7 +23,7 @@ class ToneGenerator {
     void SetLimit(float hertz, float resonance);
     Parts Split(float input);
 
-    float Limit = 0, Damping = 0;
+    float Limit = 0, Damping = 0, Share = 1;
     float Band = 0, Low = 0;
   };
 
