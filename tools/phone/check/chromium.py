@@ -126,6 +126,7 @@ class Page:
 
     def __init__(self, browser, target, session):
         self.log = []  # what the page wrote to its console, and the errors that nobody caught
+        self._trace = []
         self._browser = browser
         self._target = target
         self._session = session
@@ -139,6 +140,10 @@ class Page:
         elif event == "Runtime.exceptionThrown":
             thrown = details["exceptionDetails"]
             self.log.append("Uncaught: " + thrown.get("exception", {}).get("description", thrown["text"]))
+        elif event == "Tracing.dataCollected":
+            self._trace += details["value"]
+        elif event == "Tracing.tracingComplete":
+            self._is_traced = True
 
     def go_to(self, url):
         self.call("Page.navigate", url=url)
@@ -213,6 +218,17 @@ class Page:
     def slow_down(self, times):
         """The processor takes so many times as long for everything."""
         self.call("Emulation.setCPUThrottlingRate", rate=times)
+
+    def time_frames(self, seconds):
+        """The work of the page's processor for each frame, in ms. What it waits for, or others do, does not count."""
+        self._trace, self._is_traced = [], False
+        self.call("Tracing.start", traceConfig={"includedCategories": ["devtools.timeline"]})
+        time.sleep(seconds)
+        self.call("Tracing.end")
+        while not self._is_traced:
+            self.evaluate("0")
+        return [event["tdur"] / 1000 for event in self._trace
+                if event["name"] == "FireAnimationFrame" and "tdur" in event]
 
     def take_picture(self, file):
         with open(file, "wb") as picture:

@@ -12,11 +12,15 @@ class Player:
     def __init__(self, page):
         self.page = page
 
-    def run(self, *lines, seconds=60):
+    def begin(self, *lines):
         """Lines of a play script, beside the player's touches."""
         script = json.dumps("\n".join(lines))
         self.page.evaluate(f"Module.FS.writeFile('/tmp/lines.play', {script});"
                            "Module.ccall('PlayFile', null, ['string'], ['/tmp/lines.play'])")
+
+    def run(self, *lines, seconds=60):
+        """The same to its end."""
+        self.begin(*lines)
         state = self.page.until("(state => state !== 'playing' && state)(Module.ccall('PlayState', 'string'))", seconds)
         if state != "done":
             raise AssertionError(state)
