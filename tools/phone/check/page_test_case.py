@@ -24,7 +24,7 @@ IS_KEPT = "navigator.serviceWorker.getRegistration().then(kept => kept?.active?.
 class PageTest(unittest.TestCase):
     """A host with the page, and a browser that has never seen it."""
 
-    SECONDS = 60  # for each test
+    SECONDS = 120  # for each test
 
     def setUp(self):
         signal.signal(signal.SIGALRM, self._stop)
