@@ -8,6 +8,7 @@
 #include "App/Common/Components/Contracts.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
+#include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
@@ -15,7 +16,8 @@ namespace Varnholt::Client {
 using namespace Common;
 
 DESCRIBE_COMPONENT(ChestUIController, _reward, _rewardCountText, _rewardIcon, _cooldown,
-                   _rewardCountWithCooldownText, _rewardWithCooldownIcon, _rewardCooldownText, _purchase);
+                   _rewardCountWithCooldownText, _rewardWithCooldownIcon, _rewardCooldownText, _purchase,
+                   _belowChest);
 
 void ChestUIController::OnCreated() {
   _purchases = _purchase->OnPurchase.Subscribe([this](bool isPaid) { OnTookReward.Publish(isPaid); });
@@ -33,6 +35,10 @@ void ChestUIController::SetOffer(const C_ResourcePurchasing& offer) {
 
 void ChestUIController::SetTimeLeft(float seconds) {
   _rewardCooldownText->SetText(TimeShowFormatUtil::GetTimeString(seconds, 2));
+}
+
+void ChestUIController::OfferBelow(bool isBelow) {
+  Engine::Rect::Of(_purchase->Object()).SetPosition({0, isBelow ? -_belowChest : 0});
 }
 
 void ChestUIController::Show(std::optional<Panel> panel) {

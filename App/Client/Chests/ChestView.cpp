@@ -9,9 +9,11 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Hero.h"
 #include "Engine/Motion/Animator.h"
 #include "Engine/Motion/AnimatorNames.h"
 #include "Engine/Motion/DissolveEffect.h"
+#include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Varnholt::Client {
@@ -76,6 +78,17 @@ void ChestView::ShowPanel() {
   const bool isHeroHere = GetWorld()->IsEnabled<C_Interaction>(MapObject()) &&
                           GetWorld()->At<C_Interaction>(MapObject()).State != ProcessState::JustFinished;
   _uiController->Show(isOpen ? Panel::Cooldown : isHeroHere ? Panel::Purchase : Panel::Reward);
+}
+
+void ChestView::OnHeroCame() {
+  // A hero who is at least so far before it does not reach up to what stands above it.
+  constexpr float BodyHeight = 1;
+  Engine::World& world = *GetWorld();
+  const Engine::Camera* const camera = Engine::Camera::Main();
+  const glm::vec3 way =
+      world.At<C_Transform>(world.SingleEntity<C_HeroTag>()).Position - Object().GetTransform().Position();
+  _uiController->OfferBelow(camera && glm::dot(way, camera->Object().GetTransform().Up()) > -BodyHeight);
+  ShowPanel();
 }
 
 void ChestView::OnPurchased() {

@@ -22,7 +22,7 @@ class ChestView final : public MapObjectView {
   void OnDespawned() override;
 
  private:
-  void OnHeroCame() override { ShowPanel(); }
+  void OnHeroCame() override;
   void OnHeroLeft() override { ShowPanel(); }
   void OnCooldownChanged();
   void OnPurchased();

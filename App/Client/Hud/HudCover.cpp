@@ -45,6 +45,18 @@ bool IsFarOffScreen(const Engine::SceneObject& label) {
   return std::max(fromCenter.x, fromCenter.y) > 1;
 }
 
+// With what stands out of it above and below: prices pile up.
+Engine::Bounds FullHeightOf(Engine::Rect& label) {
+  Engine::Bounds area = label.OnScreen();
+  for (size_t i = 0; i < label.Object().ChildCount(); ++i) {
+    if (!label.Object().Child(i).IsActive()) continue;
+    const Engine::Bounds part = Engine::Rect::Of(label.Object().Child(i)).OnScreen();
+    area.Min.y = std::min(area.Min.y, part.Min.y);
+    area.Max.y = std::max(area.Max.y, part.Max.y);
+  }
+  return area;
+}
+
 // Past the nearer edge of a panel that covers it, as a share of its width. 0: there is no way, or no need.
 float FindWayAside(const Engine::Bounds& label) {
   // From further away nobody would know what it belongs to.
@@ -92,7 +104,7 @@ void LabelBelowHud::OnFrame() {
   constexpr float AlphaOverFaces = 0.6f;
   if (IsFarOffScreen(Object())) return;
   Engine::Rect& rect = Engine::Rect::Of(Object());
-  Engine::Bounds area = rect.OnScreen();
+  Engine::Bounds area = _stepsAside ? FullHeightOf(rect) : rect.OnScreen();
   if (_stepsAside) {
     const float way = FindWayAside(area);
     if (std::exchange(_way, way) != way) rect.ShiftChildren({way * rect.Size().x, 0});

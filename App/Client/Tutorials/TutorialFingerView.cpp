@@ -64,6 +64,7 @@ void TutorialFingerView::Show() {
   constexpr double TapTime = 0.2;
   Hide();
   _handler->SetActive(true);
+  _secondsToNextLook = _secondsSeen = 0;
   // Over all that its window shows, and under those that open above it.
   _handler->Find<Engine::Canvas>()->SetSortingOrder(SortingOrderAt(Object()));
   _fingerSequence =
@@ -77,9 +78,16 @@ void TutorialFingerView::Show() {
           .TiedTo(Object());
 }
 
-// It points at nothing that a touch would miss.
+// It points at nothing that a touch would miss. To find out takes a walk through the whole interface.
 void TutorialFingerView::OnFrame() {
+  constexpr double TimeBetweenLooks = 0.25, Patience = 20;
   if (!_handler->IsActive()) return;
+  const double time = Engine::Application::Current().GetClock().FrameTime();
+  if (_finger->IsActive()) _secondsSeen += time;
+  if (_secondsSeen > Patience) return Hide();
+  _secondsToNextLook -= time;
+  if (_secondsToNextLook > 0) return;
+  _secondsToNextLook = TimeBetweenLooks;
   const bool isSeen =
       !IsFighting() && IsInReach(*Object().Parent(), Engine::Rect::Of(Object()).OnScreen().Center());
   _finger->SetActive(isSeen);

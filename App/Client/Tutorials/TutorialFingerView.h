@@ -14,7 +14,8 @@ class Record;
 namespace Varnholt::Client {
 
 // A finger that taps on what the player shall touch. It lies in the prefab of that, unseen until a tutorial
-// calls for it by its id.
+// calls for it by its id. A player who does not follow it for a while knows, and it rests until it is called
+// again.
 class TutorialFingerView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -37,6 +38,8 @@ class TutorialFingerView final : public Engine::Component {
   // Spreads from the tip with each tap.
   Engine::Ref<Engine::CanvasGroup> _ring;
   Engine::Tween _fingerSequence;
+  double _secondsToNextLook = 0;
+  double _secondsSeen = 0;
 };
 
 }  // namespace Varnholt::Client
