@@ -7,7 +7,7 @@
 // 3. A transaction waits for no answer in between, so it reaches its end even if the page is gone by then.
 // 4. A save that could not be read is never written to.
 addToLibrary({
-  $SaveStore__deps: ['$FS', '$PATH'],
+  $SaveStore__deps: ['$FS', '$MEMFS', '$PATH'],
   $SaveStore__postset: 'addOnPreRun(SaveStore.begin);',
   $SaveStore: {
     folder: '/save',
@@ -115,7 +115,8 @@ addToLibrary({
       const changes = new Map();
       const gone = new Set(SaveStore.known.keys());
       for (const file of SaveStore.files(SaveStore.folder)) {
-        const content = FS.readFile(file);
+        // Without a copy.
+        const content = MEMFS.getFileDataAsTypedArray(FS.lookupPath(file).node);
         // An empty file has an empty block.
         for (let start = 0; start === 0 || start < content.length; start += SaveStore.blockSize) {
           // In the order of their keys, blocks make up the file.
