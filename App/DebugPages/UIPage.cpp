@@ -138,11 +138,10 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
                        ManagerFactory::Get<LocalizationManager>().GetUIText("sign_in_service");
                    const std::string today =
                        TimeShowFormatUtil::GetDateString(Engine::Application::Current().GetClock().Now());
-                   Open<SignInWarningPopup>(SignInWarningPopup::Question({.RemoteLevel = 12,
-                                                                          .LocalLevel = 9,
-                                                                          .RemoteDate = today,
-                                                                          .LocalDate = today,
-                                                                          .AuthServiceName = service}));
+                   Open<SignInWarningPopup>(SignInWarningPopup::Question(
+                       {.Remote = {.Number = 2, .Level = 3, .Coins = 1250, .Date = today},
+                        .Local = {.Number = 1, .Level = 12, .Coins = 60, .Date = today},
+                        .AuthServiceName = service}));
                  })
       .AddButton("ConfirmationPopup", [] { Open<ConfirmationPopup>(ConfirmationPopup::Question({})); })
       .AddButton("DailyRewardLastDayPopUp", [] { Open<DailyRewardLastDayPopUp>(); })

@@ -40,13 +40,17 @@ void NoInternetPopup::Close() {
 
 Message SignInWarningPopup::Question(const Choice& choice) {
   const LocalizationManager& texts = ManagerFactory::Get<LocalizationManager>();
-  return {.Title = texts.GetUIText("sign_in_warning_title"),
-          .Text = texts.GetUILocalizedSmartString(
-              "sign_in_warning_text", {choice.RemoteLevel, choice.LocalLevel, choice.AuthServiceName,
-                                       choice.RemoteDate, choice.LocalDate}),
-          .Answers = {{texts.GetUIText("sign_in_warning_restore"), choice.OnRestore},
-                      {texts.GetUIText("sign_in_warning_sync"), choice.OnSync}},
-          .Dismissed = choice.OnClose};
+  const auto describe = [&texts](const Journey& journey) {
+    return texts.GetUILocalizedSmartString("sign_in_warning_journey",
+                                           {journey.Number, journey.Level, journey.Coins, journey.Date});
+  };
+  return {
+      .Title = texts.GetUIText("sign_in_warning_title"),
+      .Text = texts.GetUILocalizedSmartString(
+          "sign_in_warning_text", {choice.AuthServiceName, describe(choice.Remote), describe(choice.Local)}),
+      .Answers = {{texts.GetUIText("sign_in_warning_restore"), choice.OnRestore},
+                  {texts.GetUIText("sign_in_warning_sync"), choice.OnSync}},
+      .Dismissed = choice.OnClose};
 }
 
 }  // namespace Varnholt::Client

@@ -29,10 +29,16 @@ class SignInWarningPopup final : public MessagePopup {
   static const Engine::Record& Description();
   UILayer Layer() const override { return UILayer::Notification; }
 
+  struct Journey {
+    // The time rift begins the next one.
+    int Number = 1;
+    int Level = 0;
+    int Coins = 0;
+    // When it was last played.
+    std::string Date;
+  };
   struct Choice {
-    int RemoteLevel = 0, LocalLevel = 0;
-    // When each was last played.
-    std::string RemoteDate, LocalDate;
+    Journey Remote, Local;
     // Where the player has signed in.
     std::string AuthServiceName;
     // Take the cloud's save, or replace it by this one.

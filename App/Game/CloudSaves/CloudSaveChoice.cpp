@@ -1,5 +1,6 @@
 #include "App/Game/CloudSaves/CloudSaveChoice.h"
 
+#include "App/Common/Saves/FeatureSaves.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
@@ -13,64 +14,51 @@ namespace {
 
 using Common::HeroSerializable;
 using Common::PlayerSerializable;
+using Common::TimeRiftSerializable;
 
 enum class Relation { Same, RemoteIsLater, LocalIsLater, BothWentOn };
 
 Relation Relate(const SaveSummary& remote, const SaveSummary& local) {
-  const bool isRemoteLater = !Server::Contains(local.History, remote.History);
-  const bool isLocalLater = !Server::Contains(remote.History, local.History);
+  const bool isRemoteLater = !Contains(local, remote), isLocalLater = !Contains(remote, local);
   if (isRemoteLater && isLocalLater) return Relation::BothWentOn;
   if (isRemoteLater) return Relation::RemoteIsLater;
   return isLocalLater ? Relation::LocalIsLater : Relation::Same;
 }
 
-Relation RelateByDate(const SaveSummary& remote, const SaveSummary& local) {
-  if (remote.Date == local.Date) return Relation::Same;
-  return remote.Date > local.Date ? Relation::RemoteIsLater : Relation::LocalIsLater;
-}
-
-bool HaveHistory(const SaveSummary& remote, const SaveSummary& local) {
-  return !remote.History.empty() && !local.History.empty();
+bool HaveHistory(const SaveSummary& save, const SaveSummary& other) {
+  return !save.History.empty() && !other.History.empty();
 }
 
 CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary& local) {
-  switch (HaveHistory(remote, local) ? Relate(remote, local) : RelateByDate(remote, local)) {
+  switch (Relate(remote, local)) {
     case Relation::RemoteIsLater: return CloudSaveChoice::TakeRemoteWithPurchases;
     case Relation::BothWentOn: return CloudSaveChoice::AskPlayer;
     default: return CloudSaveChoice::KeepLocalWithPurchases;
   }
 }
 
-// A date tells nothing about saves that may have little to do with each other.
 CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& local) {
-  if (!HaveHistory(remote, local))
-    return remote.Date == local.Date ? CloudSaveChoice::Nothing : CloudSaveChoice::AskPlayer;
   switch (Relate(remote, local)) {
     case Relation::Same: return CloudSaveChoice::Nothing;
-    case Relation::LocalIsLater: return CloudSaveChoice::KeepLocal;
+    // A date tells nothing about saves that may have little to do with each other.
+    case Relation::LocalIsLater:
+      return HaveHistory(remote, local) ? CloudSaveChoice::KeepLocal : CloudSaveChoice::AskPlayer;
     default: return CloudSaveChoice::AskPlayer;
   }
 }
 
-// Saves up to version 103 name items, where later ones number them.
-int LevelOf(const std::optional<Engine::JsonValue>& hero) {
+// Of the hero. Saves up to version 103 name items, where later ones number them.
+int AmountOf(Common::ItemType type, const std::optional<Engine::JsonValue>& hero) {
   if (!hero) return 0;
   const Engine::JsonValue* const inventory = hero->Find("Inventory");
   const Engine::JsonValue* const items = inventory ? inventory->Find("StackableItems") : nullptr;
   if (items && items->As<Engine::JsonValue::Object>()) {
-    const Engine::JsonValue* const level = items->Find("HeroLevel");
-    return level ? static_cast<int>(level->Number().value_or(0)) : 0;
+    const Engine::JsonValue* const amount = items->Find(Engine::EnumName(type));
+    return amount ? static_cast<int>(amount->Number().value_or(0)) : 0;
   }
   HeroSerializable record;
   Engine::DocumentStore::Read(*hero, record);
-  return record.Inventory.GetStackableItemBy(Common::ItemType::HeroLevel);
-}
-
-std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& player,
-                                     const std::optional<Engine::JsonValue>& hero, int leastLevel) {
-  if (!player || player->ContentVersion <= 0) return std::nullopt;
-  return SaveSummary{player->SaveDate, std::max(leastLevel, LevelOf(hero)), player->Stretches,
-                     player->ContentVersion};
+  return record.Inventory.GetStackableItemBy(type);
 }
 
 // The file may be anyone's.
@@ -82,6 +70,19 @@ std::optional<T> FirstOf(Engine::DocumentStore& store, const Engine::Clock& cloc
   T record;
   Engine::DocumentStore::Read(*document, record);
   return record;
+}
+
+std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& player,
+                                     const std::optional<TimeRiftSerializable>& timeRift,
+                                     const std::optional<Engine::JsonValue>& hero) {
+  if (!player || player->ContentVersion <= 0) return std::nullopt;
+  return SaveSummary{.Date = player->SaveDate,
+                     .Level = AmountOf(Common::ItemType::HeroLevel, hero),
+                     .History = player->Stretches,
+                     .ContentVersion = player->ContentVersion,
+                     .Account = player->Account,
+                     .Journey = 1 + (timeRift ? timeRift->RestartAmount : 0),
+                     .Coins = AmountOf(Common::ItemType::HardCurrency, hero)};
 }
 
 }  // namespace
@@ -102,19 +103,37 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
   return CloudSaveChoice::Nothing;
 }
 
+bool Contains(const SaveSummary& save, const SaveSummary& other) {
+  // Old saves have nothing but their dates.
+  return HaveHistory(save, other) ? Server::Contains(save.History, other.History) : save.Date >= other.Date;
+}
+
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {
   Engine::DocumentStore store(clock);
   store.OpenCopy(file);
-  return Summarize(FirstOf<PlayerSerializable>(store, clock),
-                   store.FirstDocument(Server::CollectionOf(HeroSerializable::Description())), 1);
+  std::optional<SaveSummary> save =
+      Summarize(FirstOf<PlayerSerializable>(store, clock), FirstOf<TimeRiftSerializable>(store, clock),
+                store.FirstDocument(Server::CollectionOf(HeroSerializable::Description())));
+  if (save) save->Level = std::max(save->Level, 1);
+  return save;
 }
 
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage) {
   storage.InitStorage();
   const std::vector<Engine::JsonValue> heroes =
       storage.Database().Documents(HeroSerializable::Description(), {}, 1);
-  return Summarize(storage.Find<PlayerSerializable>(),
-                   heroes.empty() ? std::nullopt : std::optional(heroes.front()), 0);
+  return Summarize(storage.Find<PlayerSerializable>(), storage.Find<TimeRiftSerializable>(),
+                   heroes.empty() ? std::nullopt : std::optional(heroes.front()));
+}
+
+void NameAccount(const std::filesystem::path& file, const std::string& account, const Engine::Clock& clock) {
+  const std::string& players = Server::CollectionOf(PlayerSerializable::Description());
+  Engine::DocumentStore store(clock);
+  store.Open(file);
+  Engine::JsonValue player = store.FirstDocument(players).value();
+  player["Account"] = account;
+  store.SaveDocument(players, std::move(player));
+  store.Close();
 }
 
 }  // namespace Varnholt

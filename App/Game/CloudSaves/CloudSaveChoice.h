@@ -28,6 +28,11 @@ struct SaveSummary {
   Server::SaveHistory History = {};
   // Of the game that wrote it.
   int ContentVersion = 0;
+  // See PlayerSerializable.
+  std::string Account = {};
+  // The time rift begins the next one.
+  int Journey = 1;
+  int Coins = 0;
 };
 
 // Who has signed in.
@@ -50,8 +55,14 @@ DESCRIBED_ENUM(CloudSaveChoice, Nothing, TakeRemote, TakeRemoteWithPurchases, Ke
 CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>& remote,
                            const std::optional<SaveSummary>& local);
 
+// Whether the save has been where the other one is now.
+bool Contains(const SaveSummary& save, const SaveSummary& other);
+
 // None when nobody has played there. The local one is opened if need be; errors are thrown.
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);
+
+// For a file that is to become somebody's save.
+void NameAccount(const std::filesystem::path& file, const std::string& account, const Engine::Clock& clock);
 
 }  // namespace Varnholt

@@ -32,11 +32,7 @@ class ISignInWindows {
  public:
   // The player takes one of two saves, or neither. Exactly one of the functions is to be called.
   struct Choice {
-    int RemoteLevel = 0;
-    int LocalLevel = 0;
-    // UTC.
-    Engine::DateTime RemoteDate;
-    Engine::DateTime LocalDate;
+    SaveSummary Remote, Local;
     std::function<void()> OnRestore;
     std::function<void()> OnSync;
     std::function<void()> OnClose;
@@ -48,15 +44,18 @@ class ISignInWindows {
   // From where the player came.
   virtual void CloseSettings() = 0;
   virtual void OpenChoice(const Choice& choice) = 0;
-  virtual void OpenError() = 0;
+  // A text of the game, about something that went wrong.
+  virtual void Say(std::string_view textKey) = 0;
   // The save that is kept elsewhere needs an update of the game.
   virtual void OpenNewerSave() = 0;
 };
 
-// The game around a sign-in during play.
+// The game around a sign-in, or another choice of the save, during play.
 class IPausableGame {
  public:
   virtual ~IPausableGame() = default;
+  // The player steers his hero, and nothing else waits for him: he may be asked something.
+  virtual bool IsQuiet() const = 0;
   virtual void Pause() = 0;
   virtual void Unpause() = 0;
   // The save is another one: brings it up to date and loads the map that it names.
@@ -68,7 +67,10 @@ class IPausableGame {
 // 1. Every set-up ends with one RemoteStorageConfiguredEvent, whatever fails.
 // 2. Only the answer "no such object" means that there is no copy. After any other failure the save stays as
 // it is and nothing is sent.
-// 3. Copies are sent only once it is settled which save the game goes on with.
+// 3. Copies are sent only once it is settled which save the game goes on with. Another device may go on
+// meanwhile: it is settled anew when the player comes back from the background, when an upload finds another
+// copy than the last one that was seen, and before his answer is carried out.
+// 4. The save of another account is kept on this device until its player signs in again.
 class CloudSaveManager final : public Common::IManager,
                                public Common::IClientResettableModule,
                                public Client::ICloudSaveManager,
@@ -106,39 +108,54 @@ class CloudSaveManager final : public Common::IManager,
   bool HasOtherCopy() const { return IsLoggedIn() && _remote; }
   // For who is signed in and whose own save cannot be played.
   void TakeCopy();
+  // The copy that was taken cannot be played, and the save before it is back. Nothing is sent until the next
+  // start has asked.
+  void LeaveCopy();
 
  private:
   using Path = std::filesystem::path;
+  // Why the save is chosen.
+  enum class Occasion { Start, SignIn, Play };
 
   // A sign-in goes through these steps. Each may end it.
-  void SignIn(bool isStart);
+  void Begin(Occasion occasion);
+  void SignIn(Occasion occasion);
   void OnGamesUser(const std::string& user);
   void OnServerCode(const std::string& code);
   void OnCloudUser(const Engine::CloudUser& user);
-  void Download(void (CloudSaveManager::*next)(const Engine::CloudAnswer&));
-  void ReadDownload(const Engine::CloudAnswer& answer);
+
+  // Then the save is chosen.
+  void ChooseAnew();
+  void Download(std::function<void()> next);
   void OnDownloaded(const Engine::CloudAnswer& answer);
-  void Choose(const Engine::CloudAnswer& answer);
-  void OnCopyDownloaded(const Engine::CloudAnswer& answer);
+  void ReadDownload(Engine::CloudAnswer answer);
+  void Choose();
+  CloudUserKind FindLocalSave();
   void Apply(CloudSaveChoice choice);
   void Ask();
+  void WaitForQuiet();
+  void Answer(bool takesRemote);
   void TakeRemote(bool withPurchases);
-  void KeepLocal(bool withPurchases);
   void PreferLocal();
+  void KeepLocal(bool withPurchases);
+  void MakeWay();
+  void Interrupt();
   void Fail(const std::string& error, bool isLate = false);
-  void Finish(bool isSuccess, bool isOtherSave);
+  void Finish(bool isSuccess);
+  void GoOnPlaying(bool isOtherSave);
 
   template <class T>
   void Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&));
   void Try(const std::function<void()>& step);
   void OnceConfiguring(std::function<void()> step);
   bool IsWanted() const;
-  CloudUserKind UserKind() const;
+  bool IsAway() const;
   bool IsFromNewerGame(const std::optional<SaveSummary>& save) const;
   void LeaveToNewerGame();
   Engine::CloudFiles::Object ObjectOfUser() const { return {"users", _userId, "TestSave.db"}; }
 
   void OnBackupMade(const Path& file);
+  void OnUploaded(const Engine::Outcome<Engine::CloudAnswer>& end, const Path& file);
   void SignOut();
   void RequestRestoreOfPurchases();
 
@@ -148,24 +165,40 @@ class CloudSaveManager final : public Common::IManager,
   Engine::CloudFiles::Object _object;
   std::optional<Engine::Future<Engine::CloudAnswer>> _upload;
   bool _hasNewerBackup = false;
+  // Which save the game goes on with.
+  bool _isSettled = false;
 
   bool _isBusy = false;
-  bool _isStart = false;
+  // Counts what has kept it busy. An answer to something earlier comes too late.
+  int _attempt = 0;
+  Occasion _occasion = Occasion::Start;
+  // StorageManager::SaveNumber at its beginning.
+  int _saveNumber = 0;
   bool _isConfiguring = false;
+  // The game rests until the end.
+  bool _isInterrupted = false;
+  // The player has chosen, and waits.
+  bool _isAnswered = false;
+  bool _waitsForQuiet = false;
   // How the sign-in goes on from there.
   std::function<void()> _next;
-  std::string _newGamesUser;
+  std::string _gamesUser;
   // What came from elsewhere, and the file that was made of what could be used of it.
   Path _download;
   int _downloads = 0;
+  std::function<void()> _downloaded;
   Path _copy;
   std::optional<SaveSummary> _remote;
+  // The save of this device, or the one that was kept on it for who has signed in.
   std::optional<SaveSummary> _local;
+  Path _kept;
+  // Of whom the device's save is, if it is not his.
+  std::string _otherAccount;
 
   Engine::Ref<Engine::World> _world;
   // The next world of the client asks for it.
   bool _needsRestoreOfPurchases = false;
-  Engine::Subscription _backups;
+  Engine::Subscriptions _subscriptions;
   Engine::Subscriptions _worldSubscriptions;
 };
 

@@ -35,6 +35,11 @@ void GameFSM::OnLogic() {
   TriggerMachine::OnLogic();
 }
 
+bool GameFSM::IsQuiet() const {
+  const auto* const session = dynamic_cast<const GameSessionState*>(ActiveState());
+  return session && session->IsQuiet();
+}
+
 void GameFSM::Pause() {
   if (auto* const session = dynamic_cast<GameSessionState*>(ActiveState())) session->Pause();
 }

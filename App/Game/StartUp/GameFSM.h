@@ -27,6 +27,7 @@ class GameFSM final : public Engine::TriggerMachine<GameFSMStateTypes, GameFSMSt
   // Delivers the messages of both sides, the client's first, then runs the active state.
   void OnLogic() override;
 
+  bool IsQuiet() const override;
   // Before the session, these do nothing.
   void Pause() override;
   void Unpause() override;

@@ -29,6 +29,7 @@ std::unique_ptr<GameFSM::State> MakeGameSessionState();
 // Runs both halves of the session, the server's first.
 class GameSessionState final : public GameState {
  public:
+  bool IsQuiet() const;
   void Pause();
   void Unpause();
   void LoadOtherSave();
@@ -41,6 +42,8 @@ class GameSessionState final : public GameState {
   void FollowClock();
 
   SaveOpening _save;
+  // While the player chooses a save, he stays where he is.
+  bool _isPaused = false;
   SaveWarning _saveWarning;
   // UTC, of the last frame.
   Engine::DateTime _lastTime;

@@ -67,8 +67,18 @@ SaveOpening::Result SaveOpening::TryOpen() {
 
 void SaveOpening::Explain(Result result) {
   if (result == Result::TooNew) return OpenForceUpdatePopup(OpenStorePage);
+  if (result == Result::Outdated && TakeBack())
+    return Say("save_copy_unusable", {{Text("ok"), [this] { Open(_opened); }}});
   if (result == Result::Outdated && ++_refusals > 1) return OfferCopy();
   Say("save_open_fail_message", {{Text("try_again_button"), [this] { Open(_opened); }}});
+}
+
+// One that came from the cloud gives its place back to the save that was here before.
+bool SaveOpening::TakeBack() {
+  bool isBack = false;
+  Engine::Guard("Save", [&] { isBack = ManagerFactory::Get<StorageManager>().TakeBackSave(); });
+  if (isBack) ManagerFactory::Get<CloudSaveManager>().LeaveCopy();
+  return isBack;
 }
 
 // What has been refused twice will be refused for ever.

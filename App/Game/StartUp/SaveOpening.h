@@ -16,6 +16,7 @@ class SaveOpening {
 
   static Result TryOpen();
   void Explain(Result result);
+  bool TakeBack();
   void OfferCopy();
   void BeginAnew();
 

@@ -2,8 +2,10 @@
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingAnalyticsManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Session/ClientGameStates.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Messages/SessionMessages.h"
@@ -63,6 +65,7 @@ void GameSessionState::OnEnter() {
 }
 
 void GameSessionState::LoadOtherSave() {
+  _isPaused = false;
   // Before the first session, the save itself was what kept the game from going on.
   if (!_client) return OnEnter();
   _save.Open([] { ManagerFactory::Get<ClientGameManager>().RequestToLoadSave(); });
@@ -81,10 +84,11 @@ void GameSessionState::StartSession() {
 
 void GameSessionState::OnLogic() {
   if (!_client) return;
+  _saveWarning.OnFrame();
+  if (_isPaused) return;
   FollowClock();
   _server->OnLogic();
   _client->OnLogic();
-  _saveWarning.OnFrame();
 }
 
 // When the device's clock is set back, what has begun since lies in the future, and what waits for it would
@@ -96,13 +100,21 @@ void GameSessionState::FollowClock() {
   if (now.AddSeconds(SmallCorrection) < before) ManagerFactory::Get<ClientGameManager>().RequestToLoadSave();
 }
 
+bool GameSessionState::IsQuiet() const {
+  return Engine::Application::Current().GetWorlds().Find("ClientWorld") &&
+         !ManagerFactory::Get<ScenarioManager>().HasActiveScenarios() &&
+         ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0;
+}
+
 void GameSessionState::Pause() {
   if (!_client) return;
+  _isPaused = true;
   if (auto* const play = dynamic_cast<ClientPlayGameState*>(_client->ActiveState())) play->Pause();
   _server->Pause();
 }
 
 void GameSessionState::Unpause() {
+  _isPaused = false;
   if (!_client) return OnEnter();
   if (auto* const play = dynamic_cast<ClientPlayGameState*>(_client->ActiveState())) play->Unpause();
   _server->Unpause();

@@ -26,25 +26,27 @@ void SignInWindows::CloseSettings() {
 
 void SignInWindows::OpenChoice(const Choice& choice) {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
-  const auto dateText = [](Engine::DateTime utc) {
+  const auto journey = [](const SaveSummary& save) {
     const Engine::Clock& clock = Engine::Application::Current().GetClock();
-    return TimeShowFormatUtil::GetDateString(utc + (clock.Now() - clock.UtcNow()));
+    const Engine::DateTime date = save.Date + (clock.Now() - clock.UtcNow());
+    return SignInWarningPopup::Journey{.Number = save.Journey,
+                                       .Level = save.Level,
+                                       .Coins = save.Coins,
+                                       .Date = TimeShowFormatUtil::GetDateString(date)};
   };
   ManagerFactory::Get<UIManager>().Windows.Open<SignInWarningPopup>(
-      SignInWarningPopup::Question({.RemoteLevel = choice.RemoteLevel,
-                                    .LocalLevel = choice.LocalLevel,
-                                    .RemoteDate = dateText(choice.RemoteDate),
-                                    .LocalDate = dateText(choice.LocalDate),
+      SignInWarningPopup::Question({.Remote = journey(choice.Remote),
+                                    .Local = journey(choice.Local),
                                     .AuthServiceName = localization.GetUIText("sign_in_service"),
                                     .OnRestore = choice.OnRestore,
                                     .OnSync = choice.OnSync,
                                     .OnClose = choice.OnClose}));
 }
 
-void SignInWindows::OpenError() {
+void SignInWindows::Say(std::string_view textKey) {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(
-      {.Title = localization.GetUIText("error"), .Text = localization.GetUIText("error_occured_message")});
+      {.Title = localization.GetUIText("error"), .Text = localization.GetUIText(textKey)});
 }
 
 void SignInWindows::OpenNewerSave() {

@@ -8,6 +8,7 @@
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Storage/Files.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
@@ -38,7 +39,9 @@ bool IsMatch(const JsonValue& document, const DocumentMatches& matches) {
 
 DatabaseHandler::DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file,
                                  std::filesystem::path backup)
-    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)) {}
+    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)), _previous(_file) {
+  _previous.replace_filename("GameData_Previous.db");
+}
 
 void DatabaseHandler::Open() {
   if (IsOpen()) return;
@@ -65,32 +68,38 @@ bool DatabaseHandler::Close() {
 void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {
   if (!Engine::IsDocumentFileSound(source))
     throw Engine::StoreError(fmt::format("{} is no whole save", source.string()));
-  Exchange([&] { Engine::CopyDocumentFile(source, _file); });
-  using enum Engine::DocumentFileState;
-  if (_damage != Sound) _damage = RestoredFromBackup;
-}
-
-void DatabaseHandler::RemoveFile() {
-  // Not deleted: a missing file is taken for an accident, and the backup comes back.
-  Exchange([this] { Engine::ClearDocumentFile(_file); });
-}
-
-void DatabaseHandler::Exchange(const std::function<void()>& exchange) {
   const bool wasOpen = Close();
   try {
-    if (std::filesystem::exists(_file)) {
-      std::filesystem::path previous = _file;
-      Engine::CopyDocumentFile(_file, previous.replace_filename("GameData_Previous.db"));
-    }
-    exchange();
+    if (std::filesystem::exists(_file)) Engine::CopyDocumentFile(_file, _previous);
+    Engine::CopyDocumentFile(source, _file);
   } catch (...) {
     if (wasOpen) Open();
     throw;
   }
   _waiting.clear();
+  using enum Engine::DocumentFileState;
+  if (_damage != Sound) _damage = RestoredFromBackup;
   // Last: until here the old save could still be needed. From here on it would bring the old one back.
   Engine::Guard(Tag, [this] { Engine::DeleteDocumentFile(_backup); });
   if (wasOpen) Open();
+}
+
+bool DatabaseHandler::TakeBackFile() {
+  // The first backup comes after a minute of play.
+  if (std::filesystem::exists(_backup) || !Engine::IsDocumentFileSound(_previous)) return false;
+  const bool wasOpen = Close();
+  Engine::CopyDocumentFile(_file, Engine::NameForDamaged(_file));
+  Engine::CopyDocumentFile(_previous, _file);
+  _waiting.clear();
+  Engine::DeleteDocumentFile(_previous);
+  if (wasOpen) Open();
+  return true;
+}
+
+void DatabaseHandler::RestoreBackup() {
+  ReplaceFile(_backup);
+  // It must not come back by itself.
+  std::filesystem::rename(_previous, Engine::NameForDamaged(_file));
 }
 
 std::vector<JsonValue> DatabaseHandler::Documents(const Engine::Record& kind, const DocumentMatches& matches,

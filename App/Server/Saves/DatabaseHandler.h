@@ -34,11 +34,15 @@ class DatabaseHandler {
   // What has become of a save that was damaged since somebody last asked.
   Engine::DocumentFileState TakeDamage() { return std::exchange(_damage, Engine::DocumentFileState::Sound); }
 
-  // Other progress takes the place of this one, or none. What waits belongs to the old one and is dropped;
-  // the old file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and
-  // all stays as it was.
+  // Other progress takes the place of this one. What waits belongs to the old one and is dropped; the old
+  // file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and all
+  // stays as it was.
   void ReplaceFile(const std::filesystem::path& source);
-  void RemoveFile();
+  // Undoes this for progress that nobody could play, and keeps it aside. False when it has been played, or
+  // took nobody's place.
+  bool TakeBackFile();
+  // The backup takes the place of progress that cannot be played.
+  void RestoreBackup();
 
   template <class T>
   std::vector<T> All(const Engine::DocumentMatches& matches = {}) {
@@ -108,11 +112,11 @@ class DatabaseHandler {
   bool IsProgress(const Change& change);
   void BeginStretch(const SaveHistory& joined = {});
   void KeepLatest();
-  void Exchange(const std::function<void()>& exchange);
 
   const Engine::Clock& _clock;
   std::filesystem::path _file;
   std::filesystem::path _backup;
+  std::filesystem::path _previous;
   // Made up with each opening.
   std::string _stretchName;
   Engine::DocumentStore _store{_clock};

@@ -65,12 +65,15 @@ PlayerSerializable StorageManager::LoadPlayerData() {
   std::optional<PlayerSerializable> player = Find<PlayerSerializable>();
   if (!_isRestored) _isRestored = player.has_value();
   if (player) return *player;
-  const int build = Engine::Application::Current().Info().BuildNumber();
-  PlayerSerializable created{.FirstBuildNumber = std::to_string(build),
-                             .CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
-                             .ContentVersion = _config->ContentVersion};
+  PlayerSerializable created = NewPlayer();
   _database->Save(created);
   return created;
+}
+
+PlayerSerializable StorageManager::NewPlayer() const {
+  return {.FirstBuildNumber = std::to_string(Engine::Application::Current().Info().BuildNumber()),
+          .CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
+          .ContentVersion = _config->ContentVersion};
 }
 
 bool StorageManager::IsPlayerDataRestoredFromSave() {

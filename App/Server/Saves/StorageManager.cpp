@@ -1,12 +1,16 @@
 #include "App/Server/Saves/StorageManager.h"
 
+#include <fmt/ranges.h>
+
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Server/Saves/RecordHandlers.h"
+#include "App/Server/Saves/SaveCollections.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Storage/DocumentFiles.h"
+#include "Engine/Storage/Files.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Server {
@@ -20,9 +24,9 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
   _clock = &application.GetClock();
   _config = &config;
   _device = application.Info().DeviceId;
-  const std::filesystem::path& folder = application.DataFolder();
-  _backup = folder / "GameData_Backup.db";
-  _database = std::make_unique<DatabaseHandler>(*_clock, folder / "GameData.db", _backup);
+  _folder = application.DataFolder();
+  _backup = _folder / "GameData_Backup.db";
+  _database = std::make_unique<DatabaseHandler>(*_clock, _folder / "GameData.db", _backup);
   _backups = std::make_unique<SaveBackups>(*_database, *_clock, _backup);
 
   _subscriptions.Clear();
@@ -40,9 +44,38 @@ void StorageManager::ReplaceSave(const std::filesystem::path& source) {
   Forget();
 }
 
-void StorageManager::ResetSave() {
-  _database->RemoveFile();
+void StorageManager::ResetSave(const std::string& account) {
+  const std::filesystem::path file = _folder / "GameData_New.db";
+  Engine::DeleteDocumentFile(file);
+  Engine::DocumentStore save(*_clock);
+  save.Open(file);
+  PlayerSerializable player = NewPlayer();
+  player.Account = account;
+  save.Save(CollectionOf(PlayerSerializable::Description()), player);
+  save.Close();
+  ReplaceSave(file);
+  Engine::DeleteDocumentFile(file);
+  _isRestored = false;
+}
+
+void StorageManager::RestoreBackup() {
+  _database->RestoreBackup();
   Forget();
+}
+
+bool StorageManager::TakeBackSave() {
+  if (!_database->TakeBackFile()) return false;
+  Forget();
+  return true;
+}
+
+void StorageManager::KeepSave(const std::string& account) {
+  ChangePlayerData([&](PlayerSerializable& player) { player.Account = account; });
+  Engine::ReplaceFile(KeptSave(account), _database->Snapshot());
+}
+
+std::filesystem::path StorageManager::KeptSave(const std::string& account) const {
+  return _folder / fmt::format("GameData_{:02x}.db", fmt::join(account, ""));
 }
 
 bool StorageManager::HasBackup() const {
@@ -106,7 +139,11 @@ void StorageManager::OnPause(bool isPaused) {
   if (!IsStorageActive()) return;
   SaveGameTime(isPaused ? GameTimeType::Stop : GameTimeType::Start, _clock->UtcNow());
   // Whoever goes on elsewhere finds all that he has done here.
-  if (isPaused) _backups->MakeUpToDate();
+  if (isPaused) {
+    _backups->MakeUpToDate();
+  } else {
+    Returned.Publish();
+  }
 }
 
 void StorageManager::SaveGameTime(GameTimeType type, Engine::DateTime utc) {

@@ -11,6 +11,7 @@
 #include "App/Common/Services/ManagerFactory.h"
 #include "App/Server/Saves/DatabaseHandler.h"
 #include "App/Server/Saves/SaveBackups.h"
+#include "Engine/Core/Signal.h"
 
 namespace Engine {
 class Application;
@@ -52,16 +53,23 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   // For how long progress has been waiting for a disk that refuses it.
   double SecondsWithoutSaving() const { return _database ? _database->SecondsWaited() : 0; }
 
-  // The save becomes another one, or a new one begins. Whatever was marked belongs to the old one and is
-  // dropped. When it does not work, an error is thrown and the old one stays.
+  // The save becomes another one, or a new one of this account begins. Whatever was marked belongs to the old
+  // one and is dropped. When it does not work, an error is thrown and the old one stays.
   void ReplaceSave(const std::filesystem::path& source);
-  void ResetSave();
+  void ResetSave(const std::string& account = {});
+  // The old one comes back, if the new one cannot be played. False when it was played already.
+  bool TakeBackSave();
   // Counts these exchanges. What was loaded under another number is no part of this save.
   int SaveNumber() const { return _saveNumber; }
   bool HasBackup() const;
-  void RestoreBackup() { ReplaceSave(_backup); }
+  void RestoreBackup();
+  // Copies the save to the file that waits for its account while another one plays on this device.
+  void KeepSave(const std::string& account);
+  std::filesystem::path KeptSave(const std::string& account) const;
 
   SaveBackups& Backups() { return *_backups; }
+  // The player is back from the background.
+  Engine::Signal<> Returned{"Player returned"};
   // For those who work on documents as they are.
   DatabaseHandler& Database() { return *_database; }
 
@@ -133,6 +141,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   void RemoveAllGameTimes();
 
  private:
+  Common::PlayerSerializable NewPlayer() const;
   void Forget();
   void SaveRecord(Engine::World& world, Engine::Entity entity);
   void OnPause(bool isPaused);
@@ -140,6 +149,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   const Engine::Clock* _clock = nullptr;
   const Common::GameConfig* _config = nullptr;
   std::unique_ptr<DatabaseHandler> _database;
+  std::filesystem::path _folder;
   std::filesystem::path _backup;
   std::string _device;
   std::unique_ptr<SaveBackups> _backups;

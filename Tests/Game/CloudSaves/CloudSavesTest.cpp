@@ -1,19 +1,8 @@
-#include <gmock/gmock.h>
-
-#include "App/Client/Saves/ClientSaveManager.h"
-#include "App/Common/Events/EventManager.h"
-#include "App/Common/Events/SessionEvents.h"
 #include "App/Common/Saves/PlayerSaves.h"
-#include "App/Game/CloudSaves/CloudSaveManager.h"
-#include "App/Server/Saves/StorageManager.h"
-#include "Configs/GameConfig.h"
-#include "Engine/App/Application.h"
-#include "Engine/Services/Local/LocalCloudFiles.h"
-#include "Engine/Services/Local/LocalSignIn.h"
 #include "Engine/Storage/Files.h"
 #include "Tests/Disasters.h"
+#include "Tests/Game/CloudSaves/CloudDevice.h"
 #include "Tests/ProjectFile.h"
-#include "Tests/TemporaryFolder.h"
 
 namespace Varnholt {
 namespace {
@@ -75,126 +64,6 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
   }
 }
 
-// A device on which the game runs.
-struct Device final : ISignInWindows, IPausableGame {
-  Device(const path& data, const path& cloud, const Common::GameConfig& config, Engine::DateTime now)
-      : Application({.Data = data}),
-        Calls(Application.GetServiceCalls()),
-        GamesUser(Calls),
-        CloudUser(Calls),
-        Files(Calls, cloud) {
-    Application.GetClock().SetUtc(now);
-    Settings.Init(Application.GetKeyValueStore());
-    Storage.Init(Application, config);
-    Saves.Init({Application, GamesUser, CloudUser, Files, config.ContentVersion, Events, Settings, Storage,
-                *this, *this});
-    Configured = Events.Subscribe<Common::RemoteStorageConfiguredEvent>([this](const auto&) { ++SetUps; });
-  }
-  ~Device() override { Storage.DeactivateStorage(); }
-
-  void OpenLoading() override { IsLoading = true; }
-  void CloseLoading() override { IsLoading = false; }
-  void CloseSettings() override {}
-  void OpenChoice(const Choice& choice) override { Asked = choice; }
-  void OpenError() override { HasShownError = true; }
-  void OpenNewerSave() override { NeedsUpdate = true; }
-  void Pause() override { IsPaused = true; }
-  void Unpause() override { IsPaused = false; }
-  void LoadOtherSave() override { IsPaused = false; }
-
-  // Backups are written beside the game, so frames alone do not bring them.
-  void RunUntil(const std::function<bool()>& condition) {
-    for (int i = 0; i < 3000 && !condition(); ++i) {
-      Application.RunFrame(0.1);
-      usleep(200);
-    }
-    ASSERT_TRUE(condition());
-  }
-  void Start() {
-    const int before = SetUps;
-    Saves.Prepare();
-    // However long the start waits for others.
-    for (int i = 0; i < 80; ++i) Application.RunFrame(0.1);
-    EXPECT_TRUE(SetUps == before && !Asked && !NeedsUpdate);
-    Saves.Configure();
-    RunUntil([&] { return SetUps > before || Asked; });
-    Storage.InitStorage();
-    Storage.LoadPlayerData();
-  }
-  int Level() {
-    return Storage.Load<HeroSerializable>().Inventory.GetStackableItemBy(Common::ItemType::HeroLevel);
-  }
-  void Reach(int level) {
-    auto hero = Storage.Load<HeroSerializable>();
-    hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, level}};
-    Storage.Save(hero);
-  }
-  // Until this level, and as long as the copy takes to arrive.
-  void Play(int level) {
-    Reach(level);
-    EXPECT_TRUE(Storage.Backups().Make());
-    for (int i = 0; i < 50; ++i) Application.RunFrame(0.1);
-  }
-  void Buy(const std::string& product) {
-    auto purchases = Storage.Load<PurchasesSerializable>();
-    purchases.Purchases.push_back({.ProductId = product, .ProductType = Common::ProductType::NonConsumable});
-    Storage.Save(purchases);
-  }
-  std::set<std::string> Bought() {
-    std::set<std::string> products;
-    for (const auto& purchase : Storage.Load<PurchasesSerializable>().Purchases)
-      products.insert(purchase.ProductId);
-    return products;
-  }
-
-  Engine::Application Application;
-  Engine::ServiceCalls& Calls;
-  Engine::LocalGamesSignIn GamesUser;
-  Engine::LocalCloudSignIn CloudUser;
-  Engine::LocalCloudFiles Files;
-  Common::ClientEventManager Events;
-  Client::ClientSaveManager Settings;
-  Server::StorageManager Storage;
-  CloudSaveManager Saves;
-  Engine::Subscription Configured;
-  int SetUps = 0;
-  std::optional<Choice> Asked;
-  bool HasShownError = false;
-  bool NeedsUpdate = false;
-  bool IsLoading = false;
-  bool IsPaused = false;
-};
-
-class CloudSaves : public testing::Test {
- protected:
-  // Each start of the game comes an hour later.
-  std::unique_ptr<Device> Begin(const std::string& name) {
-    _now = _now.AddSeconds(3600);
-    std::filesystem::create_directory(_folder.Path() / name);
-    return std::make_unique<Device>(_folder.Path() / name, _folder.Path() / "cloud", _config, _now);
-  }
-  std::unique_ptr<Device> Start(const std::string& name) {
-    auto device = Begin(name);
-    device->Start();
-    return device;
-  }
-  // From the start of the game to its end.
-  void PlayOnce(const std::string& name, int level, const std::string& bought = "") {
-    const auto device = Start(name);
-    if (!bought.empty()) device->Buy(bought);
-    device->Play(level);
-  }
-  std::optional<std::string> CloudCopy(const std::string& user = "cloud-local-player") {
-    return Engine::ReadFile(_folder.Path() / "cloud/users" / user / "TestSave.db");
-  }
-
- private:
-  Engine::TemporaryFolder _folder;
-  const Common::GameConfig _config{.ContentVersion = 510,
-                                   .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
-  Engine::DateTime _now = Engine::DateTime::FromDate(2025, 3, 7);
-};
-
 TEST_F(CloudSaves, FollowThePlayerFromDeviceToDevice) {
   PlayOnce("phone", 5, "robot");
   {
@@ -246,7 +115,7 @@ TEST_F(CloudSaves, KeepWhatWasBoughtOnTheLosingSide) {
   const auto tablet = Start("tablet");
   // Both have gone on.
   ASSERT_TRUE(tablet->Asked);
-  tablet->Asked->OnRestore();
+  tablet->Answer("cloud");
   EXPECT_EQ(tablet->Level(), 4);
   EXPECT_EQ(tablet->Bought(), (std::set<std::string>{"robot", "ring"}));
 }
@@ -285,8 +154,8 @@ TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
       phone->Saves.Login();
       phone->RunUntil([&] { return phone->Asked.has_value(); });
     }
-    EXPECT_EQ(phone->Asked->RemoteLevel, 20);
-    EXPECT_EQ(phone->Asked->LocalLevel, 3);
+    EXPECT_EQ(phone->Asked->Remote.Level, 20);
+    EXPECT_EQ(phone->Asked->Local.Level, 3);
     phone->Asked->OnClose();
     phone->Play(3);
     EXPECT_EQ(CloudCopy(), copy);
@@ -306,7 +175,7 @@ TEST_F(CloudSaves, AskAgainAfterAStartWithoutTheCopy) {
   }
   const auto phone = Start("phone");
   ASSERT_TRUE(phone->Asked);
-  phone->Asked->OnRestore();
+  phone->Answer("cloud");
   EXPECT_EQ(phone->Level(), 20);
   EXPECT_EQ(phone->SetUps, 1);
 }
@@ -355,8 +224,8 @@ TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
       Engine::ParseJson(R"({"Inventory": {"StackableItems": {"HeroLevel": 4}}})"));
   phone->Start();
   ASSERT_TRUE(phone->Asked);
-  EXPECT_EQ(phone->Asked->LocalLevel, 4);
-  EXPECT_EQ(phone->Asked->RemoteLevel, 9);
+  EXPECT_EQ(phone->Asked->Local.Level, 4);
+  EXPECT_EQ(phone->Asked->Remote.Level, 9);
 }
 
 TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {

@@ -1,0 +1,232 @@
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Game/CloudSaves/CloudSaveManager.h"
+#include "App/Game/CloudSaves/PurchaseMerge.h"
+#include "App/Server/Saves/SaveCollections.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Engine/App/Application.h"
+#include "Engine/Storage/DocumentFiles.h"
+#include "Engine/Storage/DocumentImport.h"
+#include "Vocabulary/EngineLoggerUtils.h"
+
+// Which save the game goes on with, and how it takes the place of the other.
+namespace Varnholt {
+namespace {
+
+using Common::EngineLoggerUtils;
+using Engine::CloudAnswer;
+
+constexpr double DownloadLimit = 5;
+constexpr double SecondsBetweenLooks = 1;
+
+std::string Describe(const std::optional<SaveSummary>& save) {
+  if (!save) return "none";
+  std::string text = fmt::format("{:.0f}, level {}", save->Date.UnixSeconds(), save->Level);
+  if (!save->History.empty())
+    text += fmt::format(", {} of {}", save->History.back().v, save->History.back().k);
+  return text;
+}
+
+}  // namespace
+
+// The save counts as it is now: what the player does until the answer comes is no reason to ask him.
+void CloudSaveManager::ChooseAnew() {
+  if (!IsLoggedIn() || _isBusy || _waitsForQuiet || IsAway()) return;
+  Begin(Occasion::Play);
+  _isSettled = false;
+  Try([this] {
+    _local = SummarizeSave(_services->Storage);
+    Download([this] { Choose(); });
+  });
+}
+
+void CloudSaveManager::TakeCopy() {
+  if (_isBusy || !IsLoggedIn()) return;
+  Begin(Occasion::SignIn);
+  _services->Windows.OpenLoading();
+  Interrupt();
+  Download([this] {
+    if (!_remote) throw std::runtime_error("There is no copy");
+    if (IsFromNewerGame(_remote)) return LeaveToNewerGame();
+    TakeRemote(false);
+  });
+}
+
+void CloudSaveManager::Download(std::function<void()> next) {
+  _downloaded = std::move(next);
+  // A file for each, because one that comes too late may still be written.
+  _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.download", ++_downloads);
+  const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _download);
+  const Engine::Future<CloudAnswer> inTime = answer.Within(DownloadLimit);
+  inTime.Then([answer](const Engine::Outcome<CloudAnswer>& end) {
+    if (end.IsLate) answer.Cancel();
+  });
+  Await(inTime, &CloudSaveManager::OnDownloaded);
+}
+
+void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
+  OnceConfiguring([this, answer] {
+    ReadDownload(answer);
+    std::exchange(_downloaded, {})();
+  });
+}
+
+void CloudSaveManager::ReadDownload(CloudAnswer answer) {
+  _remote.reset();
+  if (answer != CloudAnswer::Done) return;
+  const Engine::Clock& clock = _services->Application.GetClock();
+  _copy = _services->Application.DataFolder() / "RemoteSave.db";
+  Engine::ImportDocuments(_download, _copy, Server::AllCollections(), clock);
+  _remote = SummarizeSave(_copy, clock);
+}
+
+void CloudSaveManager::Choose() {
+  const CloudUserKind user = FindLocalSave();
+  if (IsFromNewerGame(_local) || IsFromNewerGame(_remote)) return LeaveToNewerGame();
+  const CloudSaveChoice choice = ChooseSave(user, _remote, _local);
+  EngineLoggerUtils::Info("RemoteStorage", "OnStart=[{}], remote=[{}], local=[{}]: {}",
+                          _occasion == Occasion::Start, Describe(_remote), Describe(_local),
+                          Engine::EnumName(choice));
+  Apply(choice);
+}
+
+CloudUserKind CloudSaveManager::FindLocalSave() {
+  if (_occasion == Occasion::Play) return CloudUserKind::Known;
+  Server::StorageManager& storage = _services->Storage;
+  _kept.clear();
+  _otherAccount.clear();
+  _local = SummarizeSave(storage);
+  std::string account = _local ? _local->Account : std::string();
+  // Older saves do not say whose they are.
+  if (account.empty()) account = _services->Settings.LoadString(Client::ClientSaveType::LastGoogleUserId);
+  const bool isOther = !account.empty() && account != _gamesUser;
+  if (isOther && _local) _otherAccount = account;
+
+  const Path kept = storage.KeptSave(_gamesUser);
+  if ((isOther || !_local) && Engine::IsDocumentFileSound(kept)) {
+    _kept = kept;
+    _local = SummarizeSave(kept, _services->Application.GetClock());
+    return CloudUserKind::Known;
+  }
+  if (isOther) return CloudUserKind::Other;
+  return account.empty() || _occasion == Occasion::SignIn ? CloudUserKind::New : CloudUserKind::Known;
+}
+
+bool CloudSaveManager::IsFromNewerGame(const std::optional<SaveSummary>& save) const {
+  return save && save->ContentVersion > _services->ContentVersion;
+}
+
+// Whatever this game did to such a save would lose what it does not know of.
+void CloudSaveManager::LeaveToNewerGame() {
+  if (IsFromNewerGame(_remote)) _services->Windows.OpenNewerSave();
+  _object.clear();
+  Finish(false);
+}
+
+void CloudSaveManager::Apply(CloudSaveChoice choice) {
+  switch (choice) {
+    case CloudSaveChoice::Nothing: return Finish(true);
+    case CloudSaveChoice::TakeRemote: return TakeRemote(false);
+    case CloudSaveChoice::TakeRemoteWithPurchases: return TakeRemote(true);
+    case CloudSaveChoice::KeepLocal: return KeepLocal(false);
+    case CloudSaveChoice::KeepLocalWithPurchases: return KeepLocal(true);
+    case CloudSaveChoice::AskPlayer: return Ask();
+    case CloudSaveChoice::BeginAnew:
+      MakeWay();
+      _services->Storage.ResetSave(_gamesUser);
+      _services->Storage.Backups().Request();
+      return Finish(true);
+  }
+}
+
+void CloudSaveManager::Ask() {
+  if (_occasion == Occasion::Play && !_isInterrupted && !_services->Game.IsQuiet()) {
+    Finish(false);
+    return WaitForQuiet();
+  }
+  Interrupt();
+  const auto answer = [self = Engine::Ref(*this)](bool takesRemote) {
+    return [self, takesRemote] {
+      if (self && self->_isBusy) self->Try([&] { self->Answer(takesRemote); });
+    };
+  };
+  _services->Windows.CloseLoading();
+  _services->Windows.OpenChoice({.Remote = *_remote,
+                                 .Local = *_local,
+                                 .OnRestore = answer(true),
+                                 .OnSync = answer(false),
+                                 .OnClose = [self = Engine::Ref(*this)] {
+                                   if (!self || !self->_isBusy) return;
+                                   self->SignOut();
+                                   self->Finish(false);
+                                 }});
+}
+
+void CloudSaveManager::WaitForQuiet() {
+  _waitsForQuiet = IsLoggedIn() && !_services->Game.IsQuiet();
+  if (!_waitsForQuiet) return ChooseAnew();
+  _services->Application.GetMainThread().PostAfter(SecondsBetweenLooks, [self = Engine::Ref(*this)] {
+    if (self) self->WaitForQuiet();
+  });
+}
+
+void CloudSaveManager::Answer(bool takesRemote) {
+  _isAnswered = true;
+  _services->Windows.OpenLoading();
+  Download([this, takesRemote, asked = *_remote] {
+    // Another device may have gone on while he was thinking. Then he does not know yet what he would give up.
+    if (!_remote || !Contains(takesRemote ? *_remote : asked, takesRemote ? asked : *_remote))
+      return Choose();
+    takesRemote ? TakeRemote(true) : PreferLocal();
+  });
+}
+
+void CloudSaveManager::PreferLocal() {
+  MakeWay();
+  // No device asks again, even if the game ends before the new copy has replaced the old one.
+  _services->Storage.Database().GoBeyond(_remote->History);
+  KeepLocal(true);
+}
+
+// The save of another account is kept for its player, and the one that was kept for this player comes back.
+void CloudSaveManager::MakeWay() {
+  Server::StorageManager& storage = _services->Storage;
+  if (!_otherAccount.empty()) storage.KeepSave(std::exchange(_otherAccount, {}));
+  if (!_kept.empty()) storage.ReplaceSave(std::exchange(_kept, {}));
+}
+
+void CloudSaveManager::TakeRemote(bool withPurchases) {
+  Server::StorageManager& storage = _services->Storage;
+  const Engine::Clock& clock = _services->Application.GetClock();
+  Interrupt();
+  MakeWay();
+  if (withPurchases) MergePurchasesIntoFile(storage, _copy, clock);
+  // Before it takes the other's place: a game that is killed then still knows whose save it has.
+  NameAccount(_copy, _gamesUser, clock);
+  storage.ReplaceSave(_copy);
+  _remote.reset();
+  _needsRestoreOfPurchases = true;
+  Finish(true);
+}
+
+void CloudSaveManager::KeepLocal(bool withPurchases) {
+  Server::StorageManager& storage = _services->Storage;
+  if (_occasion == Occasion::Play && !_isInterrupted) {
+    // The copy is an earlier one of this save.
+    Finish(true);
+    return storage.Backups().MakeUpToDate();
+  }
+  MakeWay();
+  if (withPurchases) {
+    MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
+    RequestRestoreOfPurchases();
+  }
+  Finish(true);
+  // One that cannot be brought up to date must not replace the copies that would help.
+  if (_local && _local->ContentVersion == _services->ContentVersion) {
+    storage.Backups().Make();
+  } else {
+    storage.Backups().Request();
+  }
+}
+
+}  // namespace Varnholt

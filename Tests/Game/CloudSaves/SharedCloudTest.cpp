@@ -1,0 +1,230 @@
+#include <fmt/ranges.h>
+
+#include "App/Common/Saves/QuestSaves.h"
+#include "App/Server/Saves/SaveCollections.h"
+#include "Engine/Storage/DocumentStore.h"
+#include "Tests/Game/CloudSaves/CloudDevice.h"
+
+namespace Varnholt {
+namespace {
+
+using Common::ChestSerializable;
+using Common::StartedScenariosSerializable;
+using std::filesystem::path;
+
+// Devices that share a cloud, told in sentences: "phone starts; phone plays a; phone has a". Whatever a
+// player does is seen in several records, and two saves with the same deeds must be the same in all of them.
+class SharedCloud : public CloudSaves {
+ protected:
+  using Words = std::vector<std::string>;
+
+  static Words Split(const std::string& text, char end) {
+    Words parts;
+    std::istringstream stream(text);
+    for (std::string part; std::getline(stream >> std::ws, part, end);) parts.push_back(part);
+    return parts;
+  }
+
+  void Tell(const std::string& story) {
+    for (const std::string& sentence : Split(story, ';')) {
+      SCOPED_TRACE(sentence);
+      const size_t verb = sentence.find(' '), object = sentence.find(' ', verb + 1);
+      const std::string what = object == std::string::npos ? std::string() : sentence.substr(object + 1);
+      Tell(sentence.substr(0, verb), sentence.substr(verb + 1, object - verb - 1), what);
+      if (HasFatalFailure()) return;
+    }
+  }
+
+  // All devices and the cloud are new.
+  void Forget() {
+    _devices.clear();
+    _accounts.clear();
+    _isOffline.clear();
+    _saves.clear();
+    for (const auto& entry : std::filesystem::directory_iterator(DataOf("")))
+      std::filesystem::remove_all(entry.path());
+  }
+
+  void Tell(const std::string& name, const std::string& verb, const std::string& what) {
+    // What happens while the game does not run.
+    if (verb == "starts") return Launch(name);
+    if (verb == "ends") return void(_devices.erase(name));
+    if (verb == "belongs") return void(_accounts[name] = what);
+    if (verb == "loses") return LoseSave(name);
+    if (verb == "is") return Connect(name, what == "online");
+    if (verb == "becomes") {
+      std::filesystem::remove_all(DataOf(what));
+      return std::filesystem::copy(DataOf(name), DataOf(what), std::filesystem::copy_options::recursive);
+    }
+    ASSERT_TRUE(_devices.contains(name));
+    CloudDevice& device = *_devices.at(name);
+    if (verb == "plays") {
+      Do(device, what);
+      device.Storage.Backups().Make();
+      Wait();
+    } else if (verb == "does") {
+      Do(device, what);
+    } else if (verb == "waits") {
+      Wait();
+    } else if (verb == "rests") {
+      device.Application.SetPaused(true);
+      Wait();
+    } else if (verb == "returns") {
+      device.Application.SetPaused(false);
+      device.Application.RunFrame(0.1);
+    } else if (verb == "works") {
+      device.IsAtWork = what != "nothing";
+    } else if (verb == "has") {
+      EXPECT_FALSE(device.Asked);
+      ExpectWhole(device, what == "nothing" ? std::string() : what);
+    } else if (verb == "asks") {
+      ASSERT_TRUE(device.Asked);
+      EXPECT_EQ(fmt::format("{} {}", device.Asked->Remote.Level, device.Asked->Local.Level), what);
+    } else if (verb == "answers") {
+      ASSERT_TRUE(device.Asked);
+      device.Answer(what);
+      Wait();
+    } else if (verb == "hears") {
+      EXPECT_EQ(device.Heard, Split(what, ' '));
+    } else if (verb == "leaves") {
+      device.Saves.Logout();
+      Wait();
+    } else if (verb == "enters") {
+      device.Calls.Set("GamesSignIn.Authenticate", {Engine::ServiceEnding::Kind::Success, what});
+      device.Saves.Login();
+      device.RunUntil([&] { return !device.IsLoading; });
+    } else {
+      FAIL() << verb;
+    }
+  }
+
+ private:
+  void Launch(const std::string& name) {
+    std::unique_ptr<CloudDevice> device = Begin(name);
+    device->Application.Info().IsOnline = !_isOffline[name];
+    if (_accounts.contains(name)) {
+      device->Calls.Set("GamesSignIn.Authenticate",
+                        {Engine::ServiceEnding::Kind::Success, _accounts.at(name)});
+    }
+    device->Start();
+    _devices[name] = std::move(device);
+  }
+  // Time passes for all.
+  void Wait() {
+    for (int i = 0; i < 60; ++i) {
+      for (const auto& [name, device] : _devices) device->Application.RunFrame(0.1);
+    }
+  }
+  void Connect(const std::string& name, bool isOnline) {
+    _isOffline[name] = !isOnline;
+    if (_devices.contains(name)) _devices.at(name)->Application.Info().IsOnline = isOnline;
+  }
+  void LoseSave(const std::string& name) {
+    for (const char* const file : {"GameData.db", "GameData_Backup.db"})
+      std::filesystem::remove(DataOf(name) / file);
+  }
+
+  static void Do(CloudDevice& device, const std::string& deed) {
+    Server::StorageManager& storage = device.Storage;
+    storage.Transact([&] {
+      storage.LoadPurchases();
+      auto scenarios = storage.Load<StartedScenariosSerializable>();
+      scenarios.ScenarioIds.push_back(deed);
+      storage.Save(scenarios);
+      ChestSerializable chest;
+      chest.ChestId = deed;
+      storage.Save(chest);
+      device.Reach(static_cast<int>(scenarios.ScenarioIds.size()));
+    });
+  }
+
+  // All that the files hold, but for what tells whose save it is and where it has been.
+  std::string ReadSave(CloudDevice& device) {
+    const path copy = DataOf("copy.db");
+    for (const char* const ending : {"", "-wal"}) {
+      std::filesystem::copy_file((device.Application.DataFolder() / "GameData.db").string() + ending,
+                                 copy.string() + ending, std::filesystem::copy_options::overwrite_existing);
+    }
+    Engine::DocumentStore store(device.Application.GetClock());
+    store.Open(copy);
+    std::string whole;
+    for (const std::string& collection : Server::AllCollections()) {
+      if (collection == "Players" || collection == "GameTimes") continue;
+      for (const Engine::JsonValue& document : store.Documents(collection))
+        whole += collection + Engine::PrintJson(document) + "\n";
+    }
+    return whole;
+  }
+  void ExpectWhole(CloudDevice& device, const std::string& deeds) {
+    const Words done = device.Storage.Load<StartedScenariosSerializable>().ScenarioIds;
+    EXPECT_EQ(fmt::format("{}", fmt::join(done, " ")), deeds);
+    const std::string save = ReadSave(device);
+    const auto& [known, isNew] = _saves.emplace(deeds, save);
+    EXPECT_EQ(save, known->second);
+  }
+
+  std::map<std::string, std::unique_ptr<CloudDevice>> _devices;
+  std::map<std::string, std::string> _accounts;
+  std::map<std::string, bool> _isOffline;
+  // By deeds.
+  std::map<std::string, std::string> _saves;
+};
+
+TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
+  const std::pair<const char*, const char*> stories[] = {
+      {"in turn",
+       "phone starts; phone plays a; phone ends; tablet starts; tablet has a; tablet plays b; tablet ends; "
+       "phone starts; phone has a b"},
+      {"at the same time",
+       "phone starts; phone plays a; tablet starts; tablet plays b; phone plays c; phone asks 2 2; "
+       "phone answers device; phone has a c; tablet plays d; tablet asks 2 3; tablet answers cloud; "
+       "tablet has a c; phone ends; phone starts; phone has a c"},
+      {"while the other one rests",
+       "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
+       "phone does c; phone waits; phone has a b"},
+      {"while the other one rests, after it could send nothing",
+       "phone starts; phone plays a; phone is offline; phone plays b; phone rests; tablet starts; "
+       "tablet plays c; phone is online; phone returns; phone waits; phone asks 2 2; phone answers cloud; "
+       "phone has a c"},
+      {"while the question is open",
+       "phone starts; phone plays a; tablet starts; tablet plays b; phone plays c; phone asks 2 2; "
+       "tablet plays d; phone answers device; phone asks 3 2; phone answers cloud; phone has a b d"},
+      {"while the player is busy",
+       "phone starts; phone plays a; tablet starts; tablet plays b; phone works hard; phone plays c; "
+       "phone has a c; phone does d; phone works nothing; phone waits; phone asks 2 3; phone answers device; "
+       "phone waits; phone has a c d; tablet ends; tablet starts; tablet has a c d"},
+      {"on a copy of the phone",
+       "phone starts; phone plays a; phone ends; phone becomes laptop; laptop is offline; laptop starts; "
+       "laptop plays b; laptop plays c; laptop ends; phone starts; phone plays d; phone ends; "
+       "laptop is online; laptop starts; laptop asks 2 3; laptop answers device; laptop has a b c"},
+      {"on a phone that was restored",
+       "phone starts; phone plays a; phone ends; phone becomes old; phone starts; phone plays b; phone ends; "
+       "old starts; old has a b"},
+      {"after the save was lost",
+       "phone starts; phone plays a; phone plays b; phone ends; phone loses all; phone is offline; "
+       "phone starts; phone plays c; phone ends; phone is online; phone starts; phone asks 2 1; "
+       "phone answers cloud; phone has a b"},
+      {"with another account, and back",
+       "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
+       "phone is online; phone belongs bert; phone starts; phone has nothing; phone plays c; phone ends; "
+       "phone belongs anna; phone starts; phone has a b; phone ends; "
+       "phone belongs bert; phone starts; phone has c"},
+      {"with another account, and back to a journey that went on",
+       "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
+       "phone is online; phone belongs bert; phone starts; phone plays c; tablet belongs anna; "
+       "tablet starts; tablet plays d; phone leaves now; phone enters anna; phone asks 2 2; "
+       "phone answers device; phone has a b; phone leaves now; phone enters bert; phone has c"},
+      {"after signing out without a network",
+       "phone starts; phone plays a; phone is offline; phone does b; phone leaves now; "
+       "phone hears sign_out_unsent; phone is online; phone enters local-player; phone waits; phone has a b; "
+       "tablet starts; tablet has a b"},
+  };
+  for (const auto& [name, story] : stories) {
+    SCOPED_TRACE(name);
+    Forget();
+    Tell(story);
+  }
+}
+
+}  // namespace
+}  // namespace Varnholt
