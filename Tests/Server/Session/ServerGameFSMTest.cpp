@@ -101,8 +101,9 @@ TEST(ServerGameFSM, WritesNothingOfASessionIntoAnotherSave) {
   run.Storage.DeactivateStorage();
   Engine::DocumentStore save(run.Application.GetClock());
   save.OpenCopy(folder.Path() / "GameData.db");
+  // A new save knows its player, and nothing else.
   for (const std::string& collection : AllCollections())
-    EXPECT_TRUE(save.Documents(collection).empty()) << collection;
+    EXPECT_EQ(save.Documents(collection).size(), collection == "Players" ? 1 : 0) << collection;
 }
 
 TEST(ServerGameFSM, BeginsANewRunWithWhatTheTimeRiftLeaves) {
