@@ -44,7 +44,11 @@ const ProductDataExtended* IAPProductConfig::GetByProductId(std::string_view id)
 
 void IAPProductConfig::SetProductFromSource(const ProductDataExtended& product) {
   if (const ProductDataExtended* const known = GetByInternalId(product.InternalId)) {
-    Products[known - Products.data()] = product;
+    ProductDataExtended& changed = Products[known - Products.data()];
+    const ProductType type = changed.Type;
+    changed = product;
+    // A product stays what it is, whatever the store calls it.
+    changed.Type = type;
   } else {
     EngineLoggerUtils::Error(Tag, "SetProductFromSource: localConfig does not have product with id [{}]",
                              product.InternalId);

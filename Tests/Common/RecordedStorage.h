@@ -16,6 +16,7 @@ struct RecordedStorage final : IStorageManager {
   PurchasesSerializable LoadPurchases() override { return Purchases; }
   std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
   std::vector<ContractProviderSerializable> LoadAllContractProviders() override { return ContractProviders; }
+  std::vector<MonsterSerializable> LoadAllMonsters() override { return Monsters; }
   std::vector<NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
       const std::string& mapId) override {
     std::vector<NonRecoverableDepositSerializable> ofMap;
@@ -33,6 +34,7 @@ struct RecordedStorage final : IStorageManager {
   std::vector<std::string> DeletedMaps;
   std::vector<ConverterSerializable> Converters;
   std::vector<ContractProviderSerializable> ContractProviders;
+  std::vector<MonsterSerializable> Monsters;
   std::vector<NonRecoverableDepositSerializable> NonRecoverableDeposits;
 };
 

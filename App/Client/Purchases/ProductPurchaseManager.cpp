@@ -7,7 +7,7 @@
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
-#include "Configs/Shop/IAPConfig.h"
+#include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
@@ -29,11 +29,15 @@ PurchaseFailure::Kind ReasonOf(const Engine::Outcome<Engine::StorePayment>& end)
   return end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused;
 }
 
-// Also those that are only shown, as the price before a discount.
+// Also those that are only shown, as the price before a discount, and those whose place was taken by others
+// from afar: a subscription to them still runs.
 std::map<std::string, Engine::ProductKind> AllProducts() {
   std::map<std::string, Engine::ProductKind> products;
-  const auto* const config = ManagerFactory::Get<ConfigManager>().GetFillableConfig<IAPProductConfig>();
+  const ConfigManager& configs = ManagerFactory::Get<ConfigManager>();
+  const auto* const config = configs.GetFillableConfig<IAPProductConfig>();
   if (!config) return products;
+  for (const ProductData& product : configs.GetGameConfig().DefaultIAPConfig.Products)
+    products.emplace(product.ProductId, product.Type);
   for (const ProductDataExtended& product : config->Products) {
     for (const std::string& id : {product.ProductId, product.ProductOriginalId}) {
       if (!id.empty()) products.emplace(id, product.Type);
@@ -101,10 +105,17 @@ std::optional<int> ProductPurchaseManager::DaysOf(const std::string& internalId)
   return product ? _store.DaysOf(product->ProductId) : std::nullopt;
 }
 
-std::optional<Engine::SubscriptionRecord> ProductPurchaseManager::SubscriptionOf(
-    const std::string& internalId) const {
-  const ProductDataExtended* const product = FindProduct(internalId);
-  return product ? _store.SubscriptionOf(product->ProductId) : std::nullopt;
+std::optional<Engine::SubscriptionRecord> ProductPurchaseManager::FindSubscription() const {
+  const auto end = [](const Engine::SubscriptionRecord& record) {
+    return std::pair(record.IsRunning, record.ExpiryDate);
+  };
+  std::optional<Engine::SubscriptionRecord> longest;
+  for (const auto& [product, kind] : AllProducts()) {
+    if (kind != Engine::ProductKind::Subscription) continue;
+    const std::optional<Engine::SubscriptionRecord> record = _store.SubscriptionOf(product);
+    if (record && (!longest || end(*longest) < end(*record))) longest = record;
+  }
+  return longest;
 }
 
 void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback onSuccess,

@@ -56,8 +56,9 @@ class ProductPurchaseManager final : public Common::IManager,
   std::string DiscountOf(const std::string& internalId) const;
   // How long a subscription runs until it is paid for again. None like the price.
   std::optional<int> DaysOf(const std::string& internalId) const;
-  // None when the store knows of no such subscription, or cannot tell.
-  std::optional<Engine::SubscriptionRecord> SubscriptionOf(const std::string& internalId) const;
+  // Of all subscriptions that are sold or were, the one that runs longest. None when the store knows of none,
+  // or cannot tell.
+  std::optional<Engine::SubscriptionRecord> FindSubscription() const;
 
   // The server grants what was paid for, then `onSuccess` runs. What is paid while no map is played is
   // granted on the next one. Of each product, one purchase runs at a time. A silent store counts as a failure

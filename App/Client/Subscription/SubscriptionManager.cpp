@@ -77,7 +77,7 @@ void SubscriptionManager::TellAnalytics(SubscriptionWindowOpenType from,
 
 std::optional<Engine::SubscriptionRecord> SubscriptionManager::AskStore() const {
   if (!_world) return std::nullopt;
-  return ManagerFactory::Get<ProductPurchaseManager>().SubscriptionOf(Config().ProductId);
+  return ManagerFactory::Get<ProductPurchaseManager>().FindSubscription();
 }
 
 void SubscriptionManager::SendDataForSync() const {

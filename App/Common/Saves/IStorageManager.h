@@ -9,6 +9,7 @@ namespace Varnholt::Common {
 
 struct ContractProviderSerializable;
 struct ConverterSerializable;
+struct MonsterSerializable;
 struct NonRecoverableDepositSerializable;
 struct PurchasesSerializable;
 
@@ -38,6 +39,7 @@ class IStorageManager {
   // Of all maps.
   virtual std::vector<ConverterSerializable> LoadAllConverters() = 0;
   virtual std::vector<ContractProviderSerializable> LoadAllContractProviders() = 0;
+  virtual std::vector<MonsterSerializable> LoadAllMonsters() = 0;
   // Of one map. Those that nobody has touched yet have no record.
   virtual std::vector<NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
       const std::string& mapId) = 0;

@@ -9,6 +9,8 @@ void SettleContentChanges(StorageManager& storage, Common::GameSerializable& sav
   storage.Transact([&] {
     SettleLand(storage, save, config);
     SettleQuest(storage, save, config);
+    SettleHero(storage, save, config);
+    SettleBonuses(storage, save, config);
   });
 }
 

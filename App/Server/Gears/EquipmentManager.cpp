@@ -15,9 +15,7 @@ namespace Varnholt::Server {
 
 using namespace Common;
 
-namespace {
-
-BonusCreationData MakeBonus(EquipType slot, const EquippedGear& gear, const GearConfig& config) {
+BonusCreationData MakeGearBonus(EquipType slot, const EquippedGear& gear, const GearConfig& config) {
   const auto data = std::make_shared<GearBonusAdditionalData>();
   data->EquipType = slot;
   data->GearType = gear.Type;
@@ -28,15 +26,13 @@ BonusCreationData MakeBonus(EquipType slot, const EquippedGear& gear, const Gear
           .BonusAdditionalData = data};
 }
 
-}  // namespace
-
 void EquipmentManager::PutOn(EquipType slot, EquippedGear gear) {
   TakeOff(slot);
   const DiContext& services = ServicesOf(*_world);
   _world->At<C_EquipmentInventory>(Hero()).EquipmentInventory->PutOn(slot, gear);
   const GameConfig& config = services.Need<ConfigManager>()->GetGameConfig();
   if (const GearConfig* const found = config.GearsConfig.GetGear(gear.Type))
-    services.Need<BonusManager>()->AddBonusToEntity(Hero(), MakeBonus(slot, gear, *found));
+    services.Need<BonusManager>()->AddBonusToEntity(Hero(), MakeGearBonus(slot, gear, *found));
   Save();
   SendToOtherSide(*_world, EquipmentIsEquippedNetworkMessage{slot, gear.Type, gear.Rarity});
 }

@@ -2,10 +2,19 @@
 
 #include "App/Common/Items/EquipmentInventory.h"
 #include "App/Common/Services/ManagerFactory.h"
+#include "Configs/Bonuses/BonusCreationData.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Ecs/World.h"
 
+namespace Varnholt::Common {
+struct GearConfig;
+}
+
 namespace Varnholt::Server {
+
+// What the gear does in this slot.
+Common::BonusCreationData MakeGearBonus(Common::EquipType slot, const Common::EquippedGear& gear,
+                                        const Common::GearConfig& config);
 
 // Dresses the hero. What he wears in a slot, and the bonus that it gives him, come and go together.
 class EquipmentManager final : public Common::IManager, public Common::IServerResettableModule {

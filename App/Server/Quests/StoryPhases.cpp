@@ -1,8 +1,12 @@
 #include "App/Adapter/IServerAdapter.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Components/Units.h"
 #include "App/Common/Events/QuestEvents.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Messages/ScenarioMessages.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
@@ -68,10 +72,45 @@ class RunScenarioQuestPhaseHandler final : public AQuestPhaseHandler<RunScenario
   }
 };
 
+// Whether there were some of this kind on the maps where quests go on, and none of them can come any more.
+bool AreAllGone(Engine::World& world, MonsterType type) {
+  for (auto [entity, monster, state] : world.Query<const C_MonsterConfig, const C_MonsterState>()) {
+    const bool isGone = monster.Config->HasOnlyOneLife && state.State == MonsterState::WasDead;
+    if (monster.Config->Type == type && !isGone) return false;
+  }
+  const std::vector<MonsterSerializable> saved = ServicesOf(world).Need<IStorageManager>()->LoadAllMonsters();
+  const MapConfig* const current = world.Single<C_CurrentMapConfig>().MapConfig;
+  bool wereAny = false;
+  const auto isAwaited = [&](const MapConfig& map, const MonsterConfig& monster) {
+    if (monster.Type != type) return false;
+    wereAny = true;
+    // The world has told of those that are here.
+    if (&map == current) return false;
+    return !monster.HasOnlyOneLife || !std::ranges::any_of(saved, [&](const MonsterSerializable& record) {
+      return record.MapId == map.Id && record.Id == monster.Id && record.State == MonsterState::WasDead;
+    });
+  };
+  for (const std::shared_ptr<MapConfig>& map :
+       ServicesOf(world).Need<ConfigManager>()->GetGameConfig().MapConfigs) {
+    if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
+    for (const MonsterConfig& monster : map->Monsters)
+      if (isAwaited(*map, monster)) return false;
+    for (const LockableObjectConfig& object : map->LockableObjects)
+      if (object.MonsterSpawner && isAwaited(*map, object.MonsterSpawner->MonsterConfig)) return false;
+  }
+  return wereAny;
+}
+
 class KillsQuestPhaseHandler final
     : public AEventBasedQuestPhaseHandler<KillsQuestPhaseConfig, MonsterKillEvent> {
+  void OnStartPhase(bool isFromSave) override {
+    AEventBasedQuestPhaseHandler::OnStartPhase(isFromSave);
+    if (AreAllGone(World(), Phase().MonsterType)) FinishPhase();
+  }
   void OnEvent(const MonsterKillEvent& event) override {
-    if (event.MonsterType == Phase().MonsterType) AddPoints(1);
+    if (event.MonsterType != Phase().MonsterType) return;
+    AddPoints(1);
+    if (AreAllGone(World(), Phase().MonsterType)) FinishPhase();
   }
 };
 

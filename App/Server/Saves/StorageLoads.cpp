@@ -164,6 +164,10 @@ std::vector<ContractProviderSerializable> StorageManager::LoadAllContractProvide
   return LoadAll<ContractProviderSerializable>();
 }
 
+std::vector<MonsterSerializable> StorageManager::LoadAllMonsters() {
+  return LoadAll<MonsterSerializable>();
+}
+
 std::vector<NonRecoverableDepositSerializable> StorageManager::LoadNonRecoverableDeposits(
     const std::string& mapId) {
   return LoadAll<NonRecoverableDepositSerializable>({{"MapId", mapId}});

@@ -113,7 +113,9 @@ ProductGrants::ProductGrants(const GameConfig& config) {
     if (pack.HardCurrencyPrice <= 0)
       Add(pack.IAPId, [&pack](Engine::World& world) { GrantSkipitPack(world, pack); });
   }
-  Add(config.SubscriptionConfig.ProductId, &AskForSubscription);
+  for (const ProductData& product : config.DefaultIAPConfig.Products) {
+    if (product.Type == ProductType::Subscription) Add(product.InternalId, &AskForSubscription);
+  }
   const OfferConfig& noAds = shop.NoAdsOfferConfig;
   Add(noAds.InternalId, [&noAds](Engine::World& world) { GrantNoAds(world, noAds); });
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/EntityRecords.h"
@@ -233,6 +234,68 @@ TEST_F(QuestChanges, LeaveThePlayerInHisPhase) {
     Save(0, 1);
     EXPECT_EQ(Play([&](Groups& groups) { groups[0].QuestBlocks[0].Quests[1].Phases = c.Now; }), c.Result)
         << c.Change;
+  }
+}
+
+TEST_F(QuestChanges, BringWhatTheQuestsBehindGiveNow) {
+  // Levels 2, 3 and 4 take 10, 20 and 30.
+  const auto give = [](QuestConfig& quest, const std::string& token, int experience) {
+    quest.Phases.push_back(Make<GiveTokenQuestPhaseConfig>([&](auto& phase) { phase.Token = token; }));
+    quest.Rewards = {{ItemType::Experience, experience}};
+  };
+  Save(0, 1);
+  Play([&](Groups& groups) {
+    std::vector<QuestConfig>& quests = groups[0].QuestBlocks[0].Quests;
+    give(quests[0], "behind", 35);
+    give(quests[1], "running", 100);
+    const InventorySerializable hero = Open().GameWorld.Hero.Inventory;
+    EXPECT_EQ(hero.GetStackableItemBy(ItemType::HeroLevel), 3);
+    EXPECT_EQ(hero.GetStackableItemBy(ItemType::Experience), 5);
+    EXPECT_TRUE(hero.HasToken(TokenRegistry::GetIntToken("behind")));
+    EXPECT_FALSE(hero.HasToken(TokenRegistry::GetIntToken("running")));
+    // Less than he has.
+    give(quests[0], "behind", 1);
+    EXPECT_EQ(Open().GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::HeroLevel), 3);
+  });
+}
+
+TEST_F(ContentChanges, AreFeltInOutfitsAndGear) {
+  constexpr int Owned = 1;
+  const auto speed = [](float value) {
+    return SkinConfig{.Id = Owned, .Bonuses = {{.BonusType = BonusType::MoveSpeed, .BonusValue = value}}};
+  };
+  const auto sword = [](float value) {
+    return GearConfig{.GearType = GearType::Gum,
+                      .BonusType = BonusType::SwordDamage,
+                      .RarityValues = {{RarityType::Rare, value}}};
+  };
+  SkinsSerializable skins{.Skins = {0, Owned}, .EntityId = 3};
+  Storage.Save(skins);
+  auto hero = Storage.Load<HeroSerializable>();
+  hero.EquipmentInventory.Items = {{EquipType::Snack, {GearType::Gum, RarityType::Rare}}};
+  Storage.Save(hero);
+  BonusSerializable timed;
+  timed.BonusFeatureType = BonusFeatureType::Equipment;
+  timed.TargetTime = Engine::DateTime::Max;
+  Storage.Save(timed);
+
+  struct Case {
+    std::vector<SkinConfig> Skins;
+    std::vector<GearConfig> Gears;
+    std::vector<float> Values;
+  };
+  for (const Case& c : std::vector<Case>{{{speed(1.1f)}, {sword(2)}, {1.1f, 2}},
+                                         {{speed(1.2f)}, {sword(2)}, {1.2f, 2}},
+                                         {{speed(1.2f)}, {sword(3)}, {1.2f, 3}},
+                                         {{}, {sword(3)}, {3}},
+                                         {{}, {}, {}}}) {
+    Content.Config.SkinsConfig.Configs = c.Skins;
+    Content.Config.GearsConfig.Gears = c.Gears;
+    std::vector<float> values;
+    for (const BonusSerializable& bonus : Open().Bonuses)
+      if (!bonus.TargetTime.IsSet()) values.push_back(bonus.Value);
+    EXPECT_THAT(values, testing::UnorderedElementsAreArray(c.Values));
+    EXPECT_EQ(Storage.LoadAll<BonusSerializable>().size(), values.size() + 1);
   }
 }
 

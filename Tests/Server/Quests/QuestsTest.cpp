@@ -45,6 +45,7 @@ struct Quests : testing::Test {
     Game->Save.ActiveQuest = std::move(saved);
     Game->Save.AllQuests = SubQuests;
     Game->Storage.NonRecoverableDeposits = std::move(deposits);
+    Game->Storage.Monsters = Monsters;
     Game->Save.GameWorld.Hero.Inventory.StackableItems.push_back({ItemType::Wood, WoodAtStart});
     Game->Server.Services.Add(Transactions);
     Game->Step();
@@ -79,6 +80,7 @@ struct Quests : testing::Test {
 
   SmallContent Content;
   std::vector<QuestSerializable> SubQuests;
+  std::vector<MonsterSerializable> Monsters;
   int WoodAtStart = 0;
   ServerTransactionManager Transactions;
   std::unique_ptr<TestGame> Game;
@@ -104,6 +106,32 @@ TEST_F(Quests, KnowWhatWasGatheredOnOtherMaps) {
     gathered.Hp = health;
     Start({}, {touched, gathered});
     EXPECT_EQ(State(), health > 0 ? QuestState::InProgress : QuestState::Completed);
+  }
+}
+
+TEST_F(Quests, DoNotWaitForMonstersThatNeverComeAgain) {
+  Quest(0).Phases = {Make<KillsQuestPhaseConfig>([](auto& phase) {
+    phase.MonsterType = MonsterType::Golem;
+    phase.Amount = 2;
+  })};
+  MapConfig& moon = *Content.Config.MapConfigs.emplace_back(std::make_shared<MapConfig>());
+  moon.Id = "moon";
+  MonsterSerializable beaten;
+  beaten.MapId = moon.Id;
+  beaten.Id = 4;
+  beaten.State = MonsterState::WasDead;
+  for (const bool hasOnlyOneLife : {false, true}) {
+    MonsterConfig golem;
+    golem.Id = beaten.Id;
+    golem.Type = MonsterType::Golem;
+    golem.HasOnlyOneLife = hasOnlyOneLife;
+    moon.Monsters = {golem};
+    Monsters = {};
+    Start();
+    EXPECT_EQ(State(), QuestState::InProgress);
+    Monsters = {beaten};
+    Start();
+    EXPECT_EQ(State(), hasOnlyOneLife ? QuestState::Completed : QuestState::InProgress);
   }
 }
 

@@ -1,0 +1,67 @@
+#include <algorithm>
+
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/Gears/EquipmentManager.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+namespace {
+
+// What the hero has from outfits and gear for as long as he owns or wears them.
+bool IsLasting(const BonusSerializable& bonus) {
+  return !bonus.TargetTime.IsSet() && (bonus.BonusFeatureType == BonusFeatureType::Skin ||
+                                       bonus.BonusFeatureType == BonusFeatureType::Equipment);
+}
+
+bool IsSame(const BonusSerializable& a, const BonusSerializable& b) {
+  return a.BonusFeatureType == b.BonusFeatureType && a.BonusType == b.BonusType && a.Value == b.Value &&
+         a.AdditionalDataStr == b.AdditionalDataStr;
+}
+
+std::vector<BonusSerializable> FindDue(const GameSerializable& save, const GameConfig& config) {
+  std::vector<BonusSerializable> due;
+  const auto add = [&](const BonusCreationData& data, int producerId) {
+    if (data.BonusTargetTime.IsSet()) return;
+    BonusSerializable& bonus = due.emplace_back();
+    bonus.BonusType = data.BonusType;
+    bonus.BonusFeatureType = data.BonusFeatureType;
+    bonus.Value = data.BonusValue;
+    bonus.ParentEntityId = save.GameWorld.Hero.EntityId;
+    bonus.ProducerEntityId = producerId;
+    bonus.SetAdditionalData(data.BonusAdditionalData);
+  };
+  for (const int id : save.SkinsSerializable.Skins) {
+    const SkinConfig* const skin = config.SkinsConfig.GetSkinConfig(id);
+    if (!skin) continue;
+    for (const BonusConfig& bonus : skin->Bonuses)
+      add(BonusCreationData::From(bonus, BonusFeatureType::Skin, {}), save.SkinsSerializable.EntityId);
+  }
+  for (const EquipmentInventoryItemSerializable& item : save.GameWorld.Hero.EquipmentInventory.Items) {
+    const GearConfig* const gear = config.GearsConfig.GetGear(item.v.Key);
+    if (gear) add(MakeGearBonus(item.k, {item.v.Key, item.v.Value}, *gear), 0);
+  }
+  return due;
+}
+
+}  // namespace
+
+void SettleBonuses(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
+  std::vector<BonusSerializable> due = FindDue(save, config);
+  const auto lasting = std::ranges::stable_partition(save.Bonuses, std::not_fn(&IsLasting));
+  if (std::ranges::is_permutation(lasting, due, &IsSame)) return;
+  for (const BonusSerializable& old : lasting) storage.DeleteBonus(old.ObjectId);
+  save.Bonuses.erase(lasting.begin(), lasting.end());
+  for (BonusSerializable& bonus : due) {
+    bonus.EntityId = save.Player.LastAvailableEntityId++;
+    storage.Save(bonus);
+    save.Bonuses.push_back(bonus);
+  }
+  storage.SaveLastAvailableEntityId(save.Player.LastAvailableEntityId);
+}
+
+}  // namespace Varnholt::Server
