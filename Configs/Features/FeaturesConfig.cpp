@@ -26,8 +26,13 @@ void DailyRewardFeatureConfig::UpdateDayIds() {
   const auto update = [](std::vector<DayRewardConfig>& days, char track) {
     for (size_t i = 0; i < days.size(); ++i) {
       days[i].Day = static_cast<int>(i);
-      if (days[i].UniqueRewardId.empty()) days[i].UniqueRewardId = fmt::format("{}_u_{}", track, i);
-      if (days[i].CommonRewardId.empty()) days[i].CommonRewardId = fmt::format("{}_c_{}", track, i);
+      DayRewardConfig& day = days[i];
+      const ItemAmountSerializable& unique = day.UniqueReward;
+      if (day.UniqueRewardId.empty())
+        day.UniqueRewardId = unique.ItemType == ItemType::Skin
+                                 ? fmt::format("{}_u_skin_{}", track, unique.Amount)
+                                 : fmt::format("{}_u_{}", track, i);
+      if (day.CommonRewardId.empty()) day.CommonRewardId = fmt::format("{}_c_{}", track, i);
     }
   };
   update(Free, 'f');

@@ -10,7 +10,7 @@ DESCRIBE(C_SubscriptionInfo, FirstTimeBonusApplied, SubscriptionExpireDate, Dail
 DESCRIBE(C_SubscriptionShowCounter, ShowCounter);
 DESCRIBE(C_PlanetProgress, QuestsAmount, CurrentProgressAmount, CurrentProgress, IsActive);
 DESCRIBE(C_DailyRewardTotal, FreeDaysUniqueCollected, PaidDaysUniqueCollected, FreeCyclesPassed,
-         PaidCyclesPassed, AdvanceDayTime, IsAvailable);
+         PaidCyclesPassed, AdvanceDayTime, IsAvailable, GiftsOfLostDays);
 DESCRIBE(C_DailyRewardCurrentCycle, CycleDay, CurrentCyclePurchased, PreparedToWork);
 DESCRIBE(C_DailyRewardDaysForCollect, Value);
 DESCRIBE(C_DayReward, DayIndex, Id, ItemAmount, IsPaid, IsUnique, IsCollected);

@@ -49,7 +49,8 @@ void UpdateActualRaidLevel(Engine::World& world, Engine::Entity raids, int heroL
 const RaidLevelConfig* FindRaidLevel(const RaidsConfig& config, const RaidLevelLocator& locator) {
   const RaidPlanetConfig* const planet = config.GetPlanetConfigByName(locator.Planet);
   if (!planet || locator.Idx < 0 || locator.Idx >= static_cast<int>(planet->Levels.size())) return nullptr;
-  return &planet->Levels[static_cast<size_t>(locator.Idx)];
+  const RaidLevelConfig& level = planet->Levels[static_cast<size_t>(locator.Idx)];
+  return level.GlobalIdx == locator.GlobalIdx ? &level : nullptr;
 }
 
 void ForgetRaid(Engine::World& world, Engine::Entity raids) {

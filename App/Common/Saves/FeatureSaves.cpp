@@ -14,9 +14,10 @@ DESCRIBE_WITH(BonusSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Bo
 DESCRIBE_WITH(DoubleGatherSerializable, .DocumentId("ObjectId"), ObjectId, IsAvailable, IsUsedOnce,
               LastAdsTime, EntityId);
 DESCRIBE_WITH(TimerRewardSerializable, .DocumentId("ObjectId"), ObjectId, CurrentIndex, RewardTime);
+DESCRIBE(DueGiftSerializable, DayRewardId, ItemAmount);
 DESCRIBE_WITH(DailyRewardSerializable, .DocumentId("ObjectId"), ObjectId, FreeDaysUniqueCollected,
               PaidDaysUniqueCollected, FreeCyclesPassed, PaidCyclesPassed, AdvanceDayTime, IsAvailable,
-              CycleDay, CurrentCyclePurchased);
+              CycleDay, CurrentCyclePurchased, DueGifts);
 DESCRIBE_WITH(DayRewardSerializable, .DocumentId("ObjectId"), ObjectId, DayRewardId);
 DESCRIBE_WITH(RaidsSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, LevelLocator, Status, MainMapId,
               BonusPercents, BonusGettingType, WasRevived, ReviveGettingType, LastAdsStart, LastFuelRecovery,

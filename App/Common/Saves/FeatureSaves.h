@@ -77,6 +77,11 @@ struct TimerRewardSerializable {
   Engine::DateTime RewardTime;
 };
 
+struct DueGiftSerializable {
+  static const Engine::Record& Description();
+  std::string DayRewardId;
+  Common::ItemAmount ItemAmount;
+};
 struct DailyRewardSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;
@@ -90,6 +95,8 @@ struct DailyRewardSerializable {
   bool IsAvailable = false;
   int CycleDay = 0;
   bool CurrentCyclePurchased = false;
+  // What could be collected when this was written, also in case that the calendar changes.
+  std::vector<DueGiftSerializable> DueGifts;
 };
 // A day of the current cycle that has been collected.
 struct DayRewardSerializable {

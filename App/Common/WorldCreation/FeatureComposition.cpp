@@ -1,3 +1,5 @@
+#include <set>
+
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Quests.h"
@@ -75,20 +77,32 @@ void CompositeTimerReward(const MapEntityGeneratorParameters& parameters) {
   reward.Add(C_TimerReward{saved.CurrentIndex}, C_TargetTime{saved.RewardTime});
 }
 
+std::vector<ItemAmount> FindGiftsOfLostDays(Engine::World& world, const DailyRewardSerializable& saved,
+                                            const std::vector<DayRewardSerializable>& collected) {
+  std::set<std::string> known;
+  for (auto [entity, day] : world.Query<const C_DayReward>()) known.insert(day.Id);
+  for (const DayRewardSerializable& day : collected) known.insert(day.DayRewardId);
+  std::vector<ItemAmount> gifts;
+  for (const DueGiftSerializable& gift : saved.DueGifts)
+    if (!known.contains(gift.DayRewardId)) gifts.push_back(gift.ItemAmount);
+  return gifts;
+}
+
 void CompositeDailyRewards(const MapEntityGeneratorParameters& parameters) {
   const DailyRewardSerializable& saved = parameters.GameSerializable.DailyRewardSerializable;
   const std::vector<DayRewardSerializable>& collected = parameters.GameSerializable.DayRewardsSerializable;
   const DailyRewardFeatureConfig& config = parameters.GameConfig.FeaturesConfig.DailyRewardFeatureConfig;
   GenerateDayRewardEntities(parameters.World, config.Free, saved.FreeDaysUniqueCollected, collected, false);
   GenerateDayRewardEntities(parameters.World, config.Paid, saved.PaidDaysUniqueCollected, collected, true);
-  const C_DailyRewardCurrentCycle cycle{saved.CycleDay, saved.CurrentCyclePurchased};
+  const int lastDay = std::max(static_cast<int>(config.Free.size()) - 1, 0);
+  const C_DailyRewardCurrentCycle cycle{std::min(saved.CycleDay, lastDay), saved.CurrentCyclePurchased};
   EntityBuilder rewards(parameters.World, "DailyRewards");
   rewards.AddObjectId(saved.ObjectId);
-  rewards.Add(
-      C_DailyRewardConfig{&config}, cycle,
-      C_DailyRewardTotal{saved.FreeDaysUniqueCollected, saved.PaidDaysUniqueCollected, saved.FreeCyclesPassed,
-                         saved.PaidCyclesPassed, saved.AdvanceDayTime, saved.IsAvailable},
-      C_DailyRewardDaysForCollect{CountDaysForCollect(parameters.World, cycle)});
+  rewards.Add(C_DailyRewardConfig{&config}, cycle,
+              C_DailyRewardTotal{saved.FreeDaysUniqueCollected, saved.PaidDaysUniqueCollected,
+                                 saved.FreeCyclesPassed, saved.PaidCyclesPassed, saved.AdvanceDayTime,
+                                 saved.IsAvailable, FindGiftsOfLostDays(parameters.World, saved, collected)},
+              C_DailyRewardDaysForCollect{CountDaysForCollect(parameters.World, cycle)});
 }
 
 void RestoreStatistics(const MapEntityGeneratorParameters& parameters) {

@@ -11,6 +11,7 @@ void SettleContentChanges(StorageManager& storage, Common::GameSerializable& sav
     SettleQuest(storage, save, config);
     SettleHero(storage, save, config);
     SettleBonuses(storage, save, config);
+    SettleRaid(storage, save, config);
   });
 }
 

@@ -31,4 +31,7 @@ void SettleHero(StorageManager& storage, Common::GameSerializable& save, const C
 // His outfits and his gear do what they do today, and what the game no longer has does nothing.
 void SettleBonuses(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
+// A raid that is no more gives back what it cost.
+void SettleRaid(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
+
 }  // namespace Varnholt::Server

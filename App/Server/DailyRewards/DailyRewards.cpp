@@ -28,6 +28,10 @@ class S_DailyReward final : public S_MessageBase {
   }
 
   void OnStartRunning() override {
+    if (const std::vector<ItemAmount> gifts = std::exchange(Total().GiftsOfLostDays, {}); !gifts.empty()) {
+      for (const ItemAmount& gift : gifts) GiveDayGift(GetWorld(), gift);
+      Save();
+    }
     const bool isChecked = std::exchange(Service<DailyRewardManager>().IsDailyChecked, true);
     if (!isChecked && Total().IsAvailable) StartSession();
     Cycle().PreparedToWork = true;

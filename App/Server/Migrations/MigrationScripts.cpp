@@ -21,6 +21,7 @@ std::vector<MigrationScript> AllMigrationScripts() {
       {500, &MigrationScript_500},
       {501, &MigrationScript_501},
       {510, &MigrationScript_510},
+      {511, &MigrationScript_511},
   };
 }
 

@@ -4,6 +4,7 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Raids.h"
+#include "App/Common/DailyRewards/DayRewards.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "Configs/Ads/AdsConfig.h"
 #include "Engine/Core/Clock.h"
@@ -64,6 +65,9 @@ void Fill(DailyRewardSerializable& record, const SavedEntity& entity) {
   const C_DailyRewardCurrentCycle& cycle = entity.At<C_DailyRewardCurrentCycle>();
   record.CycleDay = cycle.CycleDay;
   record.CurrentCyclePurchased = cycle.CurrentCyclePurchased;
+  if (!total.IsAvailable) return;
+  for (auto [reward, day] : entity.World.Query<const C_DayReward>())
+    if (CanBeCollected(day, cycle)) record.DueGifts.push_back({day.Id, day.ItemAmount});
 }
 
 void Fill(DayRewardSerializable& record, const SavedEntity& entity) {

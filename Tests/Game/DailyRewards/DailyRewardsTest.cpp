@@ -79,6 +79,25 @@ TEST_F(DailyRewards, AWholeCycleGivesAllThatItPromises) {
   for (auto [entity, reward] : _game->Client()->Query<const C_DayReward>()) EXPECT_FALSE(reward.IsUnique);
 }
 
+TEST_F(DailyRewards, ComeAtOnceWhenTheirDayIsGone) {
+  GiveToken();
+  for (int day = 1; day <= 3; ++day) StartAfter(1);
+  Collect("f_c_2");
+  const int coins = Owned(ItemType::HardCurrency);
+  const int ore = Owned(ItemType::Coraluma);
+  Update("config/FeaturesConfig.json", [](Engine::JsonValue& features) {
+    for (const char* const track : {"Free", "Paid"})
+      features["DailyRewardFeatureConfig"][track].As<Engine::JsonValue::List>()->resize(2);
+  });
+  const int owed = Calendar().Free[3].CommonReward.Amount;
+  for (int start = 0; start < 2; ++start) {
+    StartAfter(0);
+    EXPECT_EQ(Owned(ItemType::Coraluma), ore + owed);
+    EXPECT_EQ(Owned(ItemType::HardCurrency), coins + Calendar().Free[0].CommonReward.Amount);
+    EXPECT_EQ(Waiting(), 0);
+  }
+}
+
 TEST_F(DailyRewards, GreetThePlayerUntilHeClosesTheCalendar) {
   GiveToken();
   StartAfter(1);

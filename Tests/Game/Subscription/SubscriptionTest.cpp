@@ -91,5 +91,22 @@ TEST_F(Subscription, LeavesItsLastGiftsAndComesBackAsAnOffer) {
   EXPECT_TRUE(Opens<Client::SubscriptionWindow>());
 }
 
+TEST_F(Subscription, GoesOnWhenTheClubIsSoldAsAnotherProduct) {
+  GiveToken(Config().SubscriptionConfig.SubscriptionTokenShow);
+  _game->Wait(1);
+  Join();
+  Update("config/SubscriptionConfig.json", [](Engine::JsonValue& club) { club["ProductId"] = "guild"; });
+  Update("config/DefaultIAPConfig.json", [](Engine::JsonValue& sold) {
+    Engine::JsonValue guild;
+    guild["InternalId"] = "guild";
+    guild["ProductId"] = "varnholt.guild";
+    guild["Type"] = "Subscription";
+    sold["Products"].Append(guild);
+  });
+  StartAfter(1);
+  _game->Wait(2 * SecondsToConnect);
+  EXPECT_TRUE(IsMember());
+}
+
 }  // namespace
 }  // namespace Varnholt

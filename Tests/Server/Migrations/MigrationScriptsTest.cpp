@@ -29,6 +29,11 @@ class OldSave {
         {.Name = "MainLine",
          .QuestGroups = {{.Name = "Cloverholm", .QuestBlocks = {{.Name = "First", .Quests = {{}, {}}}}},
                          {.Name = "Industrion", .QuestBlocks = {{.Name = "All", .Quests = quests}}}}}};
+    DailyRewardFeatureConfig& calendar = _config.FeaturesConfig.DailyRewardFeatureConfig;
+    calendar.Free = {{.UniqueReward = {ItemType::Wood, 1}},
+                     {.UniqueReward = {ItemType::Skin, 5}},
+                     {.UniqueReward = {ItemType::Skin, 8}}};
+    calendar.UpdateDayIds();
     _storage.Init(_app, _config);
     _storage.InitStorage();
   }
@@ -252,6 +257,17 @@ TEST(MigrationScripts, SwapWhatWasMixedUp) {
             "{'BonusFeatureType':7,'BonusType':20}\n{'BonusFeatureType':2,'BonusType':19}");
   EXPECT_EQ(save.Text<HeroSerializable>(),
             fmt::format("{{'Inventory':{{'DataItems':[{{'k':19,'v':[5,{}]}}]}}}}", subscription));
+}
+
+TEST(MigrationScripts, KnowTheOutfitsOfTheCalendarByThemselves) {
+  OldSave save;
+  save.Add<SkinsSerializable>("{'Skins':[0,5]}");
+  save.Add<DailyRewardSerializable>("{'FreeDaysUniqueCollected':['f_u_0','f_u_1','f_u_2']}");
+  save.Add<DayRewardSerializable>("{'DayRewardId':'f_u_1'}");
+  save.Run(511);
+  EXPECT_EQ(save.Text<DailyRewardSerializable>(),
+            "{'FreeDaysUniqueCollected':['f_u_0','f_u_skin_5','f_u_2']}");
+  EXPECT_EQ(save.Text<DayRewardSerializable>(), "{'DayRewardId':'f_u_skin_5'}");
 }
 
 }  // namespace

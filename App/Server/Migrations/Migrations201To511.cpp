@@ -254,4 +254,32 @@ void MigrationScript_510(StorageManager& storage, const GameConfig& config) {
   });
 }
 
+// ---- 511: the calendar knows an outfit by itself, no longer by its day
+
+void MigrationScript_511(StorageManager& storage, const GameConfig& config) {
+  const auto skins = storage.Find<SkinsSerializable>();
+  if (!skins) return;
+  const DailyRewardFeatureConfig& calendar = config.FeaturesConfig.DailyRewardFeatureConfig;
+  const auto rename = [&](JsonValue& id) {
+    for (const auto& [track, days] : {std::pair('f', &calendar.Free), std::pair('p', &calendar.Paid)}) {
+      for (const DayRewardConfig& day : *days) {
+        const ItemAmountSerializable& reward = day.UniqueReward;
+        // Who does not own it had another one on that day.
+        const bool isHis =
+            reward.ItemType == ItemType::Skin && std::ranges::count(skins->Skins, reward.Amount);
+        if (isHis && id == JsonValue(fmt::format("{}_u_{}", track, day.Day))) {
+          id = day.UniqueRewardId;
+          return;
+        }
+      }
+    }
+  };
+  EditDocuments<DailyRewardSerializable>(storage, [&](JsonValue& saved) {
+    EditAt(saved, "FreeDaysUniqueCollected", rename);
+    EditAt(saved, "PaidDaysUniqueCollected", rename);
+  });
+  EditDocuments<DayRewardSerializable>(storage,
+                                       [&](JsonValue& saved) { EditAt(saved, "DayRewardId", rename); });
+}
+
 }  // namespace Varnholt::Server

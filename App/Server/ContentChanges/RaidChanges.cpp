@@ -1,0 +1,30 @@
+#include "App/Common/Raids/RaidLevels.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+void SettleRaid(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
+  RaidsSerializable& raid = save.RaidsSerializable;
+  const RaidsConfig& raids = config.FeaturesConfig.RaidsConfig;
+  if (!raid.LevelLocator || FindRaidLevel(raids, *raid.LevelLocator)) return;
+  constexpr int Paid = -1;
+  if ((raid.Status == RaidState::InProgress || raid.Status == RaidState::Completed) &&
+      raid.RaidStartType == Paid) {
+    const ItemAmountSerializable& price = raids.StartPrice;
+    HeroSerializable& hero = save.GameWorld.Hero;
+    hero.Inventory.SetStackableItem(price.ItemType,
+                                    hero.Inventory.GetStackableItemBy(price.ItemType) + price.Amount);
+    storage.Save(hero);
+  }
+  raid.LevelLocator.reset();
+  raid.RaidStartType = Paid;
+  raid.Status = RaidState::Finished;
+  storage.Save(raid);
+}
+
+}  // namespace Varnholt::Server
