@@ -8,10 +8,16 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Configs/SaveVersion.h"
 #include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Common {
 namespace {
+
+void CheckVersion(const GameConfig& config, Problems& problems) {
+  if (config.ContentVersion < SaveVersion)
+    problems.Add("ContentVersion", "with less than {}, the next version would damage all saves", SaveVersion);
+}
 
 void CheckHero(const GameConfig& config, Problems& problems) {
   const HeroConfig& hero = config.HeroConfig;
@@ -155,6 +161,7 @@ void CheckIdsOfAllMaps(const GameConfig& config, Problems& problems) {
 
 std::vector<std::string> CheckContent(const GameConfig& config, const TileRegistry& tiles) {
   Problems problems;
+  CheckVersion(config, problems);
   CheckHero(config, problems);
   CheckPlatform(config, problems);
   CheckTypes(config, problems);

@@ -152,9 +152,12 @@ void Story::Take(const ItemAmounts& rewards) {
 
 void CheckStory(const GameConfig& config, Problems& problems) {
   Story story(config);
+  std::set<std::string> keys;
   QuestLocator locator = QuestLocator::ZeroLocator();
   while (const QuestConfig* const quest = config.QuestTreeConfig.GetQuestConfig(locator)) {
     const std::string place = fmt::format("QuestTreeConfig: {}", quest->DescriptionKey);
+    if (!quest->DescriptionKey.empty() && !keys.insert(quest->DescriptionKey).second)
+      problems.Add(place, "another quest has this DescriptionKey, by which saves know it");
     for (const FullIdTag& pointer : quest->Pointers) {
       if (const std::string fault = story.FaultOf(pointer); !fault.empty())
         problems.Add(place, "it points at {}, but {}", pointer.ToString(), fault);

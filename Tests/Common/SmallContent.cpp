@@ -1,5 +1,7 @@
 #include "Tests/Common/SmallContent.h"
 
+#include "Configs/SaveVersion.h"
+
 namespace Varnholt::Common {
 namespace {
 
@@ -13,6 +15,7 @@ ResourceDepositConfig Deposit(int id, ResourceDepositType type, HexCoords coords
 }
 
 void FillSections(GameConfig& config) {
+  config.ContentVersion = SaveVersion;
   config.HeroConfig.HeroSpeed = 4;
   config.HeroConfig.ColliderData.Radius = 0.5f;
   config.HeroConfig.ExperienceLevels = {0, 10, 20, 30};

@@ -24,26 +24,15 @@ void Save(Engine::World& world) {
   ServicesOf(world).Get<IStorageManager>()->SaveData(world.SingleEntity<C_Skins>());
 }
 
-bool IsFromOwnedSkin(Engine::World& world, const C_BonusData& bonus) {
-  const std::vector<int>& owned = world.Single<C_Skins>().Ids;
-  return std::any_of(owned.begin(), owned.end(), [&](int id) {
-    const SkinConfig* const skin = world.Single<C_SkinsConfig>().Config->GetSkinConfig(id);
-    return skin && std::any_of(skin->Bonuses.begin(), skin->Bonuses.end(), [&](const BonusConfig& config) {
-             return config.BonusType == bonus.BonusType && config.BonusValue == bonus.Value;
-           });
-  });
-}
-
-// Another skin may have given a bonus of the same kind, and an update may have changed what this one gives.
+// Another skin may have given a bonus of the same kind.
 Engine::Entity FindSkinBonus(Engine::World& world, Engine::Entity hero, const BonusConfig& config) {
-  Engine::Entity old;
   for (const Engine::Entity bonus : BonusesOf(world, hero)) {
     const C_BonusData& data = world.At<C_BonusData>(bonus);
-    if (data.BonusFeatureType != BonusFeatureType::Skin || data.BonusType != config.BonusType) continue;
-    if (data.Value == config.BonusValue) return bonus;
-    if (!IsFromOwnedSkin(world, data)) old = bonus;
+    if (data.BonusFeatureType == BonusFeatureType::Skin && data.BonusType == config.BonusType &&
+        data.Value == config.BonusValue)
+      return bonus;
   }
-  return old;
+  return {};
 }
 
 }  // namespace

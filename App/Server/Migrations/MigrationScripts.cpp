@@ -1,5 +1,7 @@
 #include "App/Server/Migrations/MigrationScripts.h"
 
+#include "Configs/SaveVersion.h"
+
 namespace Varnholt::Server {
 
 std::vector<MigrationScript> AllMigrationScripts() {
@@ -21,7 +23,7 @@ std::vector<MigrationScript> AllMigrationScripts() {
       {500, &MigrationScript_500},
       {501, &MigrationScript_501},
       {510, &MigrationScript_510},
-      {511, &MigrationScript_511},
+      {Common::SaveVersion, &MigrationScript_511},
   };
 }
 

@@ -272,6 +272,12 @@ const std::vector<Breach> ObjectBreaches{
 INSTANTIATE_TEST_SUITE_P(OfObjects, ContentCheckFinds, testing::ValuesIn(ObjectBreaches));
 
 const std::vector<Breach> SectionBreaches{
+    {"ContentVersion: with less than", [](SmallContent& content) { --content.Config.ContentVersion; }},
+    {"QuestTreeConfig: twice: another quest has this DescriptionKey",
+     [](SmallContent& content) {
+       QuestBlockConfig& block = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0];
+       for (QuestConfig& quest : block.Quests) quest.DescriptionKey = "twice";
+     }},
     {"maps/map: there is another map of this name",
      [](SmallContent& content) {
        content.Config.MapConfigs.push_back(std::make_shared<MapConfig>(content.Map));

@@ -56,8 +56,7 @@ TEST(Skins, TakeTheirOwnBonusesWithThem) {
   EXPECT_EQ(owned.SelectedId, 1);
   EXPECT_FALSE(world.At<C_Inventory>(hero).Inventory->HasDataItem(ItemType::Skin, 8));
   EXPECT_THAT(world.At<C_MaxHP>(hero).BaseModifier, testing::ElementsAre(10));
-  // An update has changed what it gives.
-  RemoveSkinOnServer(world, armour(7, 15));
+  RemoveSkinOnServer(world, armour(7, 10));
   EXPECT_THAT(world.At<C_MaxHP>(hero).BaseModifier, testing::IsEmpty());
 }
 

@@ -299,5 +299,34 @@ TEST_F(ContentChanges, AreFeltInOutfitsAndGear) {
   }
 }
 
+TEST_F(ContentChanges, GiveBackTheFuelForARaidThatIsNoMore) {
+  struct Case {
+    RaidState State;
+    int StartType;
+    bool IsGone;
+    int Fuel;
+  };
+  constexpr int Paid = -1;
+  constexpr int NotPaidYet = 0;
+  for (const Case& c : std::vector<Case>{{RaidState::InProgress, Paid, false, 0},
+                                         {RaidState::InProgress, Paid, true, 1},
+                                         {RaidState::Completed, Paid, true, 1},
+                                         {RaidState::InProgress, NotPaidYet, true, 0},
+                                         {RaidState::Finished, Paid, true, 0}}) {
+    Storage.ResetSave();
+    RaidsSerializable raid;
+    raid.LevelLocator = {"Planet", 0, 3};
+    raid.Status = c.State;
+    raid.RaidStartType = c.StartType;
+    Storage.Save(raid);
+    Content.Config.FeaturesConfig.RaidsConfig = {
+        .Planets = {{.PlanetId = "Planet", .Levels = {{.GlobalIdx = c.IsGone ? 4 : 3}}}},
+        .StartPrice = {ItemType::Fuel, 1}};
+    const GameSerializable save = Open();
+    EXPECT_EQ(save.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Fuel), c.Fuel);
+    EXPECT_EQ(save.RaidsSerializable.Status, c.IsGone ? RaidState::Finished : c.State);
+  }
+}
+
 }  // namespace
 }  // namespace Varnholt::Server
