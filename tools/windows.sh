@@ -13,7 +13,7 @@ for screen in "${screens[@]}"; do
     data=$folder/$language-$screen
     rm -rf "$data"
     say "$data"
-    LANG=$language "build/$preset/varnholt" --headless --screen "$screen" --data-dir "$data" --play tools/windows.play \
+    LANGUAGE=$language "build/$preset/varnholt" --headless --screen "$screen" --data-dir "$data" --play tools/windows.play \
       2> "$data.log" || tail -n 1 "$data.log"
   done
 done

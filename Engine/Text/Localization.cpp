@@ -1,6 +1,8 @@
 #include "Engine/Text/Localization.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <sstream>
 
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/Log.h"
@@ -79,18 +81,20 @@ const std::string* Localization::Find(std::string_view table, std::string_view k
 }
 
 std::vector<std::string> DeviceLanguages() {
-  for (const char* const variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+  std::vector<std::string> codes;
+  for (const char* const variable : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* const value = std::getenv(variable);
-    if (!value || !*value) continue;
-    // "de_AT.UTF-8"
-    std::string code(value);
-    code = code.substr(0, code.find_first_of(".@"));
-    const size_t region = code.find('_');
-    if (region == code.npos) return {code};
-    code[region] = '-';
-    return {code, code.substr(0, region)};
+    // "de_AT:en" or "de_AT.UTF-8"
+    std::istringstream list(value ? value : "");
+    for (std::string code; std::getline(list, code, ':');) {
+      code = code.substr(0, code.find_first_of(".@"));
+      std::replace(code.begin(), code.end(), '_', '-');
+      codes.push_back(code);
+      if (const size_t region = code.find('-'); region != code.npos) codes.push_back(code.substr(0, region));
+    }
+    if (!codes.empty()) break;
   }
-  return {};
+  return codes;
 }
 
 }  // namespace Engine

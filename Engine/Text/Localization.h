@@ -67,7 +67,8 @@ class Localization {
   bool _isReady = false;
 };
 
-// The language of this device, as codes from the most exact to the most general: "de-AT", "de".
+// The languages of this device, the player's favourite first, each as exact as it is known and then without
+// its region: "de-AT", "de", "en".
 std::vector<std::string> DeviceLanguages();
 
 }  // namespace Engine

@@ -1,6 +1,7 @@
 // The game's page, as its host sees it. What the player and his phone do reaches the game between two frames.
 addToLibrary({
-  $Page__deps: ['$SaveStore', '$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
+  $Page__deps: ['$ENV', '$SaveStore', '$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
+  $Page__postset: 'addOnPreRun(Page.tellLanguages);',
   $Page: {
     // Two of them on a screen with 120 pictures a second; a phone that draws them all gets hot.
     shortestFrame: 10,
@@ -10,6 +11,10 @@ addToLibrary({
     hasNewTouch: false,
     shallLoadAgain: false,
     rims: [0, 0, 0, 0],
+
+    tellLanguages() {
+      if (typeof document !== 'undefined') ENV.LANGUAGE = navigator.languages.join(':');
+    },
 
     runFrame() {
       if (!Page.isRunning) return;

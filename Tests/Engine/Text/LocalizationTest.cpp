@@ -33,6 +33,20 @@ TEST_F(GameLanguages, StartWithThePlayersChoiceThenTheDevices) {
   EXPECT_EQ(start({"en"}), "de");
 }
 
+TEST(DeviceLanguages, AreThoseOfTheSystemInThePlayersOrder) {
+  using Codes = std::vector<std::string>;
+  setenv("LANG", "de_AT.UTF-8", true);
+  unsetenv("LC_ALL");
+  unsetenv("LC_MESSAGES");
+  unsetenv("LANGUAGE");
+  EXPECT_EQ(DeviceLanguages(), (Codes{"de-AT", "de"}));
+  setenv("LANGUAGE", "fr-CA:de_AT:en", true);
+  EXPECT_EQ(DeviceLanguages(), (Codes{"fr-CA", "fr", "de-AT", "de", "en"}));
+  // All other tests know English only.
+  unsetenv("LANG");
+  unsetenv("LANGUAGE");
+}
+
 TEST_F(GameLanguages, AnnounceEachChangeOnceAndOnlyWhenReady) {
   Localization localization(_assets, _settings);
   std::vector<std::string> heard;

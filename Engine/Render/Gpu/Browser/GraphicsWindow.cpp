@@ -33,7 +33,6 @@ bool GraphicsWindow::Open(const std::string&, glm::ivec2, int samples) {
   attributes.alpha = false;
   attributes.antialias = samples > 1;
   attributes.failIfMajorPerformanceCaveat = samples > 1;
-  attributes.powerPreference = EM_WEBGL_POWER_PREFERENCE_HIGH_PERFORMANCE;
   const EMSCRIPTEN_WEBGL_CONTEXT_HANDLE context = emscripten_webgl_create_context(Canvas, &attributes);
   if (context <= 0) return false;
   _context = reinterpret_cast<void*>(context);
