@@ -56,6 +56,16 @@ StereoVolume VolumeFrom(const glm::vec3& place) {
 
 }  // namespace
 
+struct Mixer::Playing {
+  // None once it is destroyed, while its sound goes on to its end.
+  Ref<AudioSource> Source;
+  SoundStream Stream;
+  std::unique_ptr<AudioChannel> Channel;
+
+  // Whether there was something left to add.
+  bool AddNext();
+};
+
 Mixer::Mixer() = default;
 Mixer::~Mixer() = default;
 

@@ -5,13 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "Engine/Audio/AudioDevice.h"
-#include "Engine/Audio/Sound.h"
-#include "Engine/Core/Ref.h"
-
 namespace Engine {
 
+class AudioDevice;
 class AudioSource;
+struct StereoVolume;
 
 // Brings all audio sources to the player's ears: what they play is rendered a moment ahead. Without a device
 // it is silent and costs nothing.
@@ -38,15 +36,7 @@ class Mixer {
   void RunFrame();
 
  private:
-  struct Playing {
-    // None once it is destroyed, while its sound goes on to its end.
-    Ref<AudioSource> Source;
-    SoundStream Stream;
-    std::unique_ptr<AudioChannel> Channel;
-
-    // Whether there was something left to add.
-    bool AddNext();
-  };
+  struct Playing;
 
   StereoVolume VolumeOf(const AudioSource& source) const;
   void RenderAhead();
