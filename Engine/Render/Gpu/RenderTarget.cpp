@@ -14,8 +14,10 @@
 namespace Engine {
 namespace {
 
-// Asking waits until the card has drawn everything. So it is asked only for what is larger than all of its
-// kind before.
+// Each card can draw into textures so large.
+constexpr glm::ivec2 CommonSize(2048);
+
+// Asking waits until the card has drawn everything. So it is asked once for each kind, and for larger ones.
 void CheckComplete(glm::ivec2 size, const RenderTarget::Options& options) {
   using Kind = std::tuple<PixelFormat, int, bool, bool>;
   static std::map<Kind, glm::ivec2> largest;
@@ -26,7 +28,7 @@ void CheckComplete(glm::ivec2 size, const RenderTarget::Options& options) {
     throw std::runtime_error(fmt::format(
         "The graphics card cannot draw into a texture of {}×{} (status {:#x})", size.x, size.y, status));
   }
-  known = glm::max(known, size);
+  known = glm::max(known, glm::max(size, CommonSize));
 }
 
 void AttachBuffer(GLenum attachment, GLenum format, glm::ivec2 size, int samples, GLuint& buffer) {
