@@ -96,13 +96,16 @@ void Synthesizer::PlaceTones() {
 
 void Synthesizer::Render(std::span<int16_t> samples) {
   std::vector<Room::Stereo> mix(samples.size() / 2);
+  std::vector<float> sounding;
   const size_t end = _now + mix.size();
   BeginTonesUntil(end);
   for (SoundingTone& tone : _sounding) {
-    for (size_t i = std::max(tone.Begin, _now); i < std::min(tone.End, end); ++i) {
-      const float value = tone.Generator.Next();
-      mix[i - _now].Left += value * tone.Left;
-      mix[i - _now].Right += value * tone.Right;
+    const size_t first = std::max(tone.Begin, _now) - _now;
+    sounding.resize(std::min(tone.End, end) - _now - first);
+    tone.Generator.Write(sounding);
+    for (size_t i = 0; i < sounding.size(); ++i) {
+      mix[first + i].Left += sounding[i] * tone.Left;
+      mix[first + i].Right += sounding[i] * tone.Right;
     }
   }
   std::erase_if(_sounding, [&](const SoundingTone& tone) { return tone.End <= end; });

@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 
 // Curves are followed in steps: nobody hears them change within a third of a millisecond.
-constexpr int SamplesPerCurveStep = 16;
+constexpr size_t SamplesPerCurveStep = 16;
 
 // Of one turn, from 0 to 1. Music asks for millions: std::sin takes longer, and differs by less than a sample
 // can show.
@@ -64,33 +64,56 @@ void ToneGenerator::FollowCurves() {
   if (!_highPass.IsZero()) _high.SetLimit(_highPass.At(now), 0);
 }
 
-float ToneGenerator::Next() {
-  if (_index % SamplesPerCurveStep == 0) FollowCurves();
-  ++_index;
-  float value = Wave();
-  if (_low.Limit > 0) value = _low.Split(value).Low;
-  if (_high.Limit > 0) value = _high.Split(value).High;
-  _loudness += _loudnessStep;
-  return value * _loudness;
+// Step by step and one thing after the other, with all that changes in registers: so music takes a third less
+// time.
+void ToneGenerator::Write(std::span<float> samples) {
+  while (!samples.empty()) {
+    const size_t done = _index % SamplesPerCurveStep;
+    if (done == 0) FollowCurves();
+    const std::span<float> step = samples.first(std::min(samples.size(), SamplesPerCurveStep - done));
+    WriteWave(step);
+    _low.Pass(step, &Filter::Parts::Low);
+    _high.Pass(step, &Filter::Parts::High);
+    float loudness = _loudness;
+    for (float& sample : step) sample *= loudness += _loudnessStep;
+    _loudness = loudness;
+    _index += step.size();
+    samples = samples.subspan(step.size());
+  }
 }
 
-float ToneGenerator::Wave() {
-  if (_wave == WaveForm::Noise) return _noise.Value() * 2 - 1;
-  _phase = Wrapped(_phase + _step);
-  float phase = _phase;
-  if (_depth > 0) {
-    _bendPhase = Wrapped(_bendPhase + _step * _bendRatio);
-    phase += _depth * Sine(_bendPhase) / (2 * std::numbers::pi_v<float>);
-    phase -= std::floor(phase);
+void ToneGenerator::WriteWave(std::span<float> samples) {
+  if (_wave == WaveForm::Noise) {
+    for (float& sample : samples) sample = _noise.Value() * 2 - 1;
+    return;
   }
-  switch (_wave) {
-    case WaveForm::Triangle: return std::abs(phase * 4 - 2) - 1;
-    case WaveForm::Square: {
-      const float half = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
-      return (phase < 0.5f ? 1.0f : -1.0f) + RoundedEdge(phase, _step) - RoundedEdge(half, _step);
+  float phase = _phase, bend = _bendPhase;
+  const float step = _step, bendStep = _step * _bendRatio, depth = _depth / (2 * std::numbers::pi_v<float>);
+  for (float& sample : samples) sample = phase = Wrapped(phase + step);
+  if (depth > 0) {
+    for (float& sample : samples) {
+      bend = Wrapped(bend + bendStep);
+      const float bent = sample + depth * Sine(bend);
+      sample = bent - std::floor(bent);
     }
-    case WaveForm::Saw: return phase * 2 - 1 - RoundedEdge(phase, _step);
-    default: return Sine(phase);
+  }
+  _phase = phase;
+  _bendPhase = bend;
+  switch (_wave) {
+    case WaveForm::Triangle:
+      for (float& sample : samples) sample = std::abs(sample * 4 - 2) - 1;
+      break;
+    case WaveForm::Square:
+      for (float& sample : samples) {
+        const float half = sample < 0.5f ? sample + 0.5f : sample - 0.5f;
+        sample = (sample < 0.5f ? 1.0f : -1.0f) + RoundedEdge(sample, _step) - RoundedEdge(half, _step);
+      }
+      break;
+    case WaveForm::Saw:
+      for (float& sample : samples) sample = sample * 2 - 1 - RoundedEdge(sample, _step);
+      break;
+    default:
+      for (float& sample : samples) sample = Sine(sample);
   }
 }
 
@@ -99,6 +122,14 @@ void ToneGenerator::Filter::SetLimit(float hertz, float resonance) {
   Limit = std::tan(std::numbers::pi_v<float> * std::min(hertz / SoundSampleRate, 0.45f));
   Damping = 2 - 1.9f * resonance;
   Share = 1 / (1 + Limit * (Limit + Damping));
+}
+
+void ToneGenerator::Filter::Pass(std::span<float> samples, float Parts::*part) {
+  if (Limit == 0) return;
+  // Its values stay in registers.
+  Filter own = *this;
+  for (float& sample : samples) sample = own.Split(sample).*part;
+  *this = own;
 }
 
 ToneGenerator::Filter::Parts ToneGenerator::Filter::Split(float input) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "Engine/Audio/SoundCurve.h"
 #include "Engine/Audio/SoundDescription.h"
 #include "Engine/Core/Random.h"
@@ -11,7 +13,8 @@ class ToneGenerator {
  public:
   ToneGenerator(const SoundVoice& voice, double noteSeconds, float pitchFactor);
 
-  float Next();
+  // The next ones.
+  void Write(std::span<float> samples);
 
  private:
   // Parts what lies below its limit from what lies above.
@@ -21,6 +24,8 @@ class ToneGenerator {
     };
 
     void SetLimit(float hertz, float resonance);
+    // Leaves one part of them. Without a limit it does nothing.
+    void Pass(std::span<float> samples, float Parts::*part);
     Parts Split(float input);
 
     float Limit = 0, Damping = 0, Share = 1;
@@ -28,7 +33,7 @@ class ToneGenerator {
   };
 
   void FollowCurves();
-  float Wave();
+  void WriteWave(std::span<float> samples);
 
   WaveForm _wave;
   float _pitchFactor;
@@ -37,7 +42,7 @@ class ToneGenerator {
   SoundCurve _pitch, _volume, _bendDepth, _lowPass, _highPass;
   Random _noise;
   Filter _low, _high;
-  int _index = 0;
+  size_t _index = 0;
   float _step = 0;
   float _phase = 0;
   float _bendPhase = 0;

@@ -118,12 +118,14 @@ TEST(SoundContent, IsNeitherSilentNorClippedNorCutOff) {
   for (const std::string& key : assets.Keys("Sound")) {
     SCOPED_TRACE(key);
     const AssetRef<Sound> sound = assets.Get<Sound>(key);
-    const std::vector<int16_t> samples = sound->Samples();
+    // The last two begin it anew.
+    std::vector<int16_t> samples(std::lround(sound->Length() * SamplesPerSecond) + 2);
+    SoundStream(sound.Share(), true).Read(samples);
     const auto [lowest, highest] = std::minmax_element(samples.begin(), samples.end());
     EXPECT_LT(std::max(-*lowest, +*highest), 32000);
     EXPECT_GT(std::max(-*lowest, +*highest), 5000);
     // It ends where it can begin again, or in silence.
-    EXPECT_LT(std::abs(samples.back() - samples[1]), 1500);
+    EXPECT_LT(std::abs(samples.end()[-1] - samples.end()[-3]), 1500);
   }
 }
 
