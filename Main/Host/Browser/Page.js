@@ -139,7 +139,7 @@ addToLibrary({
     listenToKeys() {
       const names = {enter: 'return', control: 'left ctrl', ' ': 'space'};
       const on = (name, isDown) => window.addEventListener(name, (event) => {
-        const key = event.key.toLowerCase().replace('arrow', '');
+        const key = String(event.key).toLowerCase().replace('arrow', '');
         // Letters of a text are no commands.
         if (event.target !== Page.field || key === 'enter') Page.tell(_PressKey, names[key] ?? key, isDown);
       });
