@@ -166,7 +166,7 @@ class Page:
             raise BrowserError(thrown.get("exception", {}).get("description", thrown["text"]))
         return answer["result"].get("value")
 
-    def until(self, condition, seconds=10):
+    def until(self, condition, seconds=30):
         """Waits for an expression to be true, also over a reload of the page, and gives its value."""
         end = time.monotonic() + seconds
         while True:

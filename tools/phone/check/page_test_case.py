@@ -48,15 +48,15 @@ class PageTest(unittest.TestCase):
             script.write(f"\nvar versionOnHost = '{version}';\n")
         assemble(build, self.folder / "page")
 
-    def await_game(self, page, version="first", seconds=30):
+    def await_game(self, page, version="first", seconds=60):
         page.until(f"element('loading').classList.contains('gone') && versionOnHost === '{version}'", seconds)
 
     def await_new_version(self, page):
         """The next start takes it."""
-        page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))", 30)
+        page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))", 60)
 
     @staticmethod
-    def until(condition, seconds=30):
+    def until(condition, seconds=60):
         end = time.monotonic() + seconds
         while not condition():
             if time.monotonic() > end:

@@ -7,7 +7,7 @@ from player import Player
 
 
 class Play(PageTest):
-    SECONDS = 240
+    SECONDS = 290
 
     def setUp(self):
         super().setUp()

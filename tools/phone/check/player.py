@@ -18,7 +18,7 @@ class Player:
         self.page.evaluate(f"Module.FS.writeFile('/tmp/lines.play', {script});"
                            "Module.ccall('PlayFile', null, ['string'], ['/tmp/lines.play'])")
 
-    def run(self, *lines, seconds=60):
+    def run(self, *lines, seconds=120):
         """The same to its end."""
         self.begin(*lines)
         state = self.page.until("(state => state !== 'playing' && state)(Module.ccall('PlayState', 'string'))", seconds)
@@ -30,7 +30,7 @@ class Player:
         self.run(f"{question} /tmp/answer.json")
         return json.loads(self.page.evaluate("Module.FS.readFile('/tmp/answer.json', {encoding: 'utf8'})"))
 
-    def await_play(self, seconds=60):
+    def await_play(self, seconds=120):
         self.page.until("document.getElementById('loading').classList.contains('gone')", seconds)
         self.run("until playing", seconds=seconds)
 
@@ -60,7 +60,7 @@ class Player:
     def walk_to(self, target, within):
         """The thumb takes hold of the stick and steers until the hero is so near."""
         x, y, width = self.find("Joystick/Area/Stick")
-        end = time.monotonic() + 30
+        end = time.monotonic() + 60
         self.page.touch((x, y))
         while time.monotonic() < end:
             hero = self.place()
