@@ -93,10 +93,9 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
       if (auto* const panel = Service<UIManager>().Find<ResourcePanel>()) {
         panel->ForceShowResourceItemViewForItemType(type);
       }
-      if (paid.GetItemAmount(type) < price.Requirement.Amount &&
-          GetHeroInventory(world).GetItemAmount(type) > 0) {
+      // He may still get what he lacks while he stands there.
+      if (paid.GetItemAmount(type) < price.Requirement.Amount)
         transits.push_back({price.Requirement, now, now});
-      }
     }
     world.Add<CS_TransitResourcesToUnlockerProcess>(platform, std::move(transits));
   }
