@@ -35,9 +35,7 @@ class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
       const auto isWithin = [&](float range) {
         return DoCirclesOverlap(place, range, body.Transform.Position, body.WidthOrRadius);
       };
-      // Only those who fight hand to hand make peace.
-      const bool isPeaceful =
-          world.Has<C_MeleeMonsterTag>(monster) && world.IsEnabled<C_PeacefulStateTag>(monster);
+      const bool isPeaceful = world.IsEnabled<C_PeacefulStateTag>(monster);
       flags.IsInAttentionLoseRange = !isSafe && !isPeaceful && isWithin(type.TypeConfig->AttentionLoseRange);
       flags.IsInAttentionRange = flags.IsInAttentionLoseRange && isWithin(attention.Value);
       flags.IsInAttackRange = flags.IsInAttentionRange && isWithin(type.TypeConfig->AttackDistance);
@@ -169,7 +167,7 @@ class S_MeleeAI final : public MonsterBehaviour {
       Decide(monster);
   }
   void OnAim(Entity, UnitState) override {
-    EngineLoggerUtils::Error("S_MeleeInteraction", "Melee monster can not be in aim or target locked state");
+    EngineLoggerUtils::Error("MonsterBehaviour", "Melee monster can not be in aim or target locked state");
   }
 };
 
