@@ -11,6 +11,7 @@
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Values/RecalculateValues.h"
 
@@ -106,13 +107,14 @@ void MonsterKillGatherAdditional(const BonusChange& bonus) {
 // What a chest gives is also what its purchase promises, at once.
 void ChestRewards(const BonusChange& bonus) {
   ChangesManager* const changes = ServicesOf(bonus.World).Get<ChangesManager>();
-  for (auto [chest, reward] : bonus.World.Query<const C_RewardAmount>().With<C_ChestTag>()) {
+  for (auto [chest, reward, purchase] :
+       bonus.World.Query<const C_RewardAmount, C_ResourcePurchasing>().With<C_ChestTag>()) {
+    // Of an outfit or a tool, the amount says which one it is.
+    if (!HasCount(purchase.PurchaseByAds.ItemType)) continue;
     ChangeValue<C_RewardAmount>(bonus, chest);
     RecalculateValues(bonus.World, chest, changes, HealthFollows::Yes);
-    C_ResourcePurchasing* const purchase = bonus.World.Get<C_ResourcePurchasing>(chest);
-    if (!purchase) continue;
-    purchase->PurchaseByHardCurrency.Amount = reward.Value;
-    purchase->PurchaseByAds.Amount = reward.Value;
+    purchase.PurchaseByHardCurrency.Amount = reward.Value;
+    purchase.PurchaseByAds.Amount = reward.Value;
     if (changes) changes->FireChanges<C_ResourcePurchasing>(chest);
   }
 }

@@ -140,6 +140,10 @@ TEST_F(Bonuses, AChestPromisesItsNewRewardAtOnce) {
   EXPECT_EQ(World.At<C_ResourcePurchasing>(Chest).PurchaseByAds.Amount, 30);
   Manager.RemoveAllBonusesFromProducer(7);
   EXPECT_EQ(World.At<C_ResourcePurchasing>(Chest).PurchaseByHardCurrency.Amount, 20);
+  // An outfit more would be another outfit.
+  World.At<C_ResourcePurchasing>(Chest).PurchaseByAds = {ItemType::Skin, 2};
+  Give(BonusType::AdvertisingChestResourceGather, 2);
+  EXPECT_EQ(World.At<C_ResourcePurchasing>(Chest).PurchaseByAds.Amount, 2);
 }
 
 TEST_F(Bonuses, TheEarlierGearWorksAgainWhenTheLaterOneIsTakenOff) {
