@@ -25,6 +25,13 @@ class Device(PageTest):
             x, y, width = self.player.find("MenuPanel/Settings")
             self.assertGreater(y - width / 2, TOP)
 
+        with self.subTest("sound, from the first touch on"):
+            self.page.tap(180, 300)
+            self.page.evaluate("window.ear = Speakers.context.createAnalyser();"
+                               "Object.values(Speakers.channels).forEach(channel => channel.output.connect(ear))")
+            self.page.until("(samples => {ear.getFloatTimeDomainData(samples);"
+                            "return samples.some(sample => Math.abs(sample) > 0.01)})(new Float32Array(2048))")
+
         with self.subTest("the clipboard, and links, which open only while the page hears of a touch"):
             self.page.evaluate("document.addEventListener('copy', () => window.copied = document.activeElement.value);"
                                "window.open = link => window.opened = [link, window.event?.type]; 1")
@@ -55,7 +62,7 @@ class Device(PageTest):
         other.bring_to_front()
         frame = self.page.until("document.hidden && Page.lastFrame")
         self.page.evaluate("new Promise(end => setTimeout(end, 500))")
-        self.assertEqual(self.page.evaluate("Page.lastFrame"), frame)
+        self.assertEqual(self.page.evaluate("[Page.lastFrame, Speakers.context.state]"), [frame, "suspended"])
         self.page.bring_to_front()
         self.player.run("wait 0.5")
 
