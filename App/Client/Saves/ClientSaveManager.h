@@ -22,7 +22,9 @@ DESCRIBED_ENUM(ClientSaveType,
                // Groups of tests that the analytics know of, and those that they have yet to be told.
                ABTestGroupNames = 9, ABTestSaveRequest = 15, MaxVisitedPlanetIdxSentToAnalytics = 12,
                TimeRiftSentToAnalytics = 13, GearTutorialStartStateSend = 16,
-               GearTutorialFinishStateSend = 17);
+               GearTutorialFinishStateSend = 17,
+               // The player knows that his account does not answer when the game starts.
+               WasSilenceTold = 18);
 
 class ClientSaveManager final : public Common::IManager {
  public:

@@ -22,7 +22,7 @@ using namespace Common;
 DESCRIBE_COMPONENT(SettingSwitchView, _onView, _offView, _toggle);
 DESCRIBE_COMPONENT_WITH(SettingsPopup, .Inherits<WindowBase>(), _music, _sounds, _vibration, _language,
                         _signIn, _signOut, _copyUserId, _privacy, _terms, _user, _userId);
-DESCRIBE_COMPONENT_WITH(SignInLoadingWindow, .Inherits<WindowBase>());
+DESCRIBE_COMPONENT_WITH(SignInLoadingWindow, .Inherits<WindowBase>(), _close);
 
 void SettingSwitchView::SetData(bool isOn, std::function<void(bool)> onChanged) {
   Show(isOn);
@@ -82,6 +82,21 @@ void SettingsPopup::Listen() {
   Subscriptions +=
       _privacy->Clicked.Subscribe([&] { application.GetLinks().Open(settings.PrivacyPolicyLink); });
   Subscriptions += _terms->Clicked.Subscribe([&] { application.GetLinks().Open(settings.TermsLink); });
+}
+
+void SignInLoadingWindow::OnOpened() {
+  _close->SetActive(false);
+  if (GetData().GivenUp) Engine::StartRoutine(Object(), OfferToGiveUp());
+}
+
+Engine::Routine SignInLoadingWindow::OfferToGiveUp() {
+  constexpr double Patience = 8;
+  co_await Engine::Seconds(Patience);
+  _close->SetActive(true);
+}
+
+void SignInLoadingWindow::OnCloseClicked() {
+  if (_close->IsActive()) GetData().GivenUp();
 }
 
 }  // namespace Varnholt::Client

@@ -49,13 +49,21 @@ class SettingsPopup final : public WindowBase {
   ICloudSaveManager* _saves = nullptr;
 };
 
-// Stays open while the player signs in.
-class SignInLoadingWindow final : public WindowBase {
+struct SignInLoadingData {
+  // The player does not want to wait any more. Without this he has to.
+  std::function<void()> GivenUp;
+};
+// Stays open while the player signs in. What takes long can be given up.
+class SignInLoadingWindow final : public WindowWith<SignInLoadingData> {
  public:
   static const Engine::Record& Description();
 
  private:
-  void OnCloseClicked() override {}
+  void OnOpened() override;
+  void OnCloseClicked() override;
+  Engine::Routine OfferToGiveUp();
+
+  Engine::Ref<Engine::SceneObject> _close;
 };
 
 }  // namespace Varnholt::Client

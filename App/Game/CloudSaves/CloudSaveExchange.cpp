@@ -42,7 +42,7 @@ void CloudSaveManager::ChooseAnew() {
 void CloudSaveManager::TakeCopy() {
   if (_isBusy || !IsLoggedIn()) return;
   Begin(Occasion::SignIn);
-  _services->Windows.OpenLoading();
+  _services->Windows.OpenLoading({});
   Interrupt();
   Download([this] {
     if (!_remote) throw std::runtime_error("There is no copy");
@@ -65,9 +65,30 @@ void CloudSaveManager::Download(std::function<void()> next) {
 
 void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
   OnceConfiguring([this, answer] {
-    ReadDownload(answer);
+    try {
+      ReadDownload(answer);
+    } catch (const Engine::StoreError& error) {
+      if (!error.IsDamage) throw;
+      EngineLoggerUtils::Warning("RemoteStorage", "The copy cannot be read: {}", error.what());
+      if (!_replacesDamagedCopy) return OfferReplacement();
+    }
     std::exchange(_downloaded, {})();
   });
+}
+
+void CloudSaveManager::OfferReplacement() {
+  if (IsPutOff()) return;
+  _services->Windows.OpenDamagedCopy(
+      [self = Engine::Ref(*this)] {
+        if (!self || !self->_isBusy) return;
+        self->_isAnswered = self->_replacesDamagedCopy = true;
+        self->_services->Windows.OpenLoading({});
+        // Perhaps only the way here was bad.
+        self->Download([self] { self->Choose(); });
+      },
+      [self = Engine::Ref(*this)] {
+        if (self) self->Decline();
+      });
 }
 
 void CloudSaveManager::ReadDownload(CloudAnswer answer) {
@@ -138,27 +159,38 @@ void CloudSaveManager::Apply(CloudSaveChoice choice) {
   }
 }
 
-void CloudSaveManager::Ask() {
+// During play, a question waits for a quiet moment. Otherwise the game rests now.
+bool CloudSaveManager::IsPutOff() {
   if (_occasion == Occasion::Play && !_isInterrupted && !_services->Game.IsQuiet()) {
     Finish(false);
-    return WaitForQuiet();
+    WaitForQuiet();
+    return true;
   }
   Interrupt();
+  _services->Windows.CloseLoading();
+  return false;
+}
+
+void CloudSaveManager::Ask() {
+  if (IsPutOff()) return;
   const auto answer = [self = Engine::Ref(*this)](bool takesRemote) {
     return [self, takesRemote] {
       if (self && self->_isBusy) self->Try([&] { self->Answer(takesRemote); });
     };
   };
-  _services->Windows.CloseLoading();
   _services->Windows.OpenChoice({.Remote = *_remote,
                                  .Local = *_local,
                                  .OnRestore = answer(true),
                                  .OnSync = answer(false),
                                  .OnClose = [self = Engine::Ref(*this)] {
-                                   if (!self || !self->_isBusy) return;
-                                   self->SignOut();
-                                   self->Finish(false);
+                                   if (self) self->Decline();
                                  }});
+}
+
+void CloudSaveManager::Decline() {
+  if (!_isBusy) return;
+  SignOut();
+  Finish(false);
 }
 
 void CloudSaveManager::WaitForQuiet() {
@@ -171,7 +203,7 @@ void CloudSaveManager::WaitForQuiet() {
 
 void CloudSaveManager::Answer(bool takesRemote) {
   _isAnswered = true;
-  _services->Windows.OpenLoading();
+  _services->Windows.OpenLoading({});
   Download([this, takesRemote, asked = *_remote] {
     // Another device may have gone on while he was thinking. Then he does not know yet what he would give up.
     if (!_remote || !Contains(takesRemote ? *_remote : asked, takesRemote ? asked : *_remote))
@@ -204,7 +236,6 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   NameAccount(_copy, _gamesUser, clock);
   storage.ReplaceSave(_copy);
   _remote.reset();
-  _needsRestoreOfPurchases = true;
   Finish(true);
 }
 

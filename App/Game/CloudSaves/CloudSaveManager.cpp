@@ -64,7 +64,9 @@ void CloudSaveManager::OnceConfiguring(std::function<void()> step) {
 void CloudSaveManager::Login() {
   if (_isBusy || IsLoggedIn()) return;
   Begin(Occasion::SignIn);
-  _services->Windows.OpenLoading();
+  _services->Windows.OpenLoading([self = Engine::Ref(*this)] {
+    if (self) self->Fail("The player did not want to wait");
+  });
   Interrupt();
   // Dates the save that the other one will be compared with.
   _services->Storage.Backups().Make();
@@ -121,7 +123,9 @@ void CloudSaveManager::Await(const Engine::Future<T>& answer, void (CloudSaveMan
     if (end) {
       self->Try([&] { (self.Get()->*next)(*end.Value); });
     } else {
-      self->Fail(end.Error, end.IsLate);
+      self->Fail(end.Error, end.IsCancelled ? Failure::Declined
+                            : end.IsLate    ? Failure::Late
+                                            : Failure::Error);
     }
   });
 }
@@ -134,15 +138,25 @@ void CloudSaveManager::Try(const std::function<void()>& step) {
   }
 }
 
-void CloudSaveManager::Fail(const std::string& error, bool isLate) {
+void CloudSaveManager::Fail(const std::string& error, Failure kind) {
   EngineLoggerUtils::Warning(Tag, "Login Unsuccessful: {}", error);
   // What went wrong came after the end.
   if (!_isBusy) return;
-  OnceConfiguring([this, isLate] {
-    if (_isAnswered || (isLate && _occasion != Occasion::Play))
-      _services->Windows.Say("error_occured_message");
+  OnceConfiguring([this, kind] {
+    TellFailure(kind);
     Finish(false);
   });
+}
+
+// What a player waits for is told each time. A start on a network that never answers is told once, until a
+// sign-in has succeeded.
+void CloudSaveManager::TellFailure(Failure kind) {
+  if (kind == Failure::Declined) return;
+  if (_occasion == Occasion::SignIn) return _services->Windows.Say("sign_in_failed");
+  const bool isNews = _occasion == Occasion::Start && kind == Failure::Late &&
+                      !_services->Settings.LoadBool(ClientSaveType::WasSilenceTold, false);
+  if (isNews) _services->Settings.Save(ClientSaveType::WasSilenceTold, true);
+  if (isNews || _isAnswered) _services->Windows.Say("error_occured_message");
 }
 
 void CloudSaveManager::Finish(bool isSuccess) {
@@ -154,13 +168,14 @@ void CloudSaveManager::Finish(bool isSuccess) {
     _object = ObjectOfUser();
     _services->Settings.Save(ClientSaveType::LastGoogleUserId, _gamesUser);
     _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, true);
+    _services->Settings.Save(ClientSaveType::WasSilenceTold, false);
   }
   _isSettled = isSuccess;
   _services->Application.GetKeyValueStore().Flush();
   for (Path* const file : {&_download, &_copy}) {
     if (!file->empty()) Engine::Guard(Tag, [&] { Engine::DeleteDocumentFile(std::exchange(*file, {})); });
   }
-  _isBusy = _isAnswered = false;
+  _isBusy = _isAnswered = _replacesDamagedCopy = false;
   ++_attempt;
   EngineLoggerUtils::Info(Tag, "Finish logging process --{}", isSuccess);
   if (_occasion != Occasion::Play) {
@@ -177,7 +192,8 @@ void CloudSaveManager::GoOnPlaying(bool isOtherSave) {
     _services->Game.LoadOtherSave();
   } else {
     _services->Game.Unpause();
-    _services->Windows.CloseSettings();
+    // Who could not sign in finds the button where he left it.
+    if (_isSettled) _services->Windows.CloseSettings();
   }
 }
 
@@ -214,7 +230,7 @@ void CloudSaveManager::OnUploaded(const Engine::Outcome<CloudAnswer>& end, const
 void CloudSaveManager::Logout() {
   if (_isBusy || !IsLoggedIn()) return;
   _isBusy = true;
-  _services->Windows.OpenLoading();
+  _services->Windows.OpenLoading({});
   const auto leave = [self = Engine::Ref(*this)](bool isSent) {
     if (!self) return;
     self->_isBusy = false;

@@ -39,11 +39,15 @@ class ISignInWindows {
   };
 
   virtual ~ISignInWindows() = default;
-  virtual void OpenLoading() = 0;
+  // The player may give up what takes long, if there is a function for it.
+  virtual void OpenLoading(std::function<void()> givenUp) = 0;
   virtual void CloseLoading() = 0;
   // From where the player came.
   virtual void CloseSettings() = 0;
   virtual void OpenChoice(const Choice& choice) = 0;
+  // The copy in the cloud cannot be read. The player lets the save of this device take its place, or not.
+  // Exactly one of the functions is to be called.
+  virtual void OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) = 0;
   // A text of the game, about something that went wrong.
   virtual void Say(std::string_view textKey) = 0;
   // The save that is kept elsewhere needs an update of the game.
@@ -66,7 +70,7 @@ class IPausableGame {
 //
 // 1. Every set-up ends with one RemoteStorageConfiguredEvent, whatever fails.
 // 2. Only the answer "no such object" means that there is no copy. After any other failure the save stays as
-// it is and nothing is sent.
+// it is and nothing is sent. A copy that cannot be read is replaced if the player agrees.
 // 3. Copies are sent only once it is settled which save the game goes on with. Another device may go on
 // meanwhile: it is settled anew when the player comes back from the background, when an upload finds another
 // copy than the last one that was seen, and before his answer is carried out.
@@ -132,6 +136,7 @@ class CloudSaveManager final : public Common::IManager,
   void Choose();
   CloudUserKind FindLocalSave();
   void Apply(CloudSaveChoice choice);
+  bool IsPutOff();
   void Ask();
   void WaitForQuiet();
   void Answer(bool takesRemote);
@@ -140,7 +145,11 @@ class CloudSaveManager final : public Common::IManager,
   void KeepLocal(bool withPurchases);
   void MakeWay();
   void Interrupt();
-  void Fail(const std::string& error, bool isLate = false);
+  void OfferReplacement();
+  void Decline();
+  enum class Failure { Error, Late, Declined };
+  void Fail(const std::string& error, Failure kind = Failure::Error);
+  void TellFailure(Failure kind);
   void Finish(bool isSuccess);
   void GoOnPlaying(bool isOtherSave);
 
@@ -179,6 +188,7 @@ class CloudSaveManager final : public Common::IManager,
   bool _isInterrupted = false;
   // The player has chosen, and waits.
   bool _isAnswered = false;
+  bool _replacesDamagedCopy = false;
   bool _waitsForQuiet = false;
   // How the sign-in goes on from there.
   std::function<void()> _next;
@@ -196,8 +206,6 @@ class CloudSaveManager final : public Common::IManager,
   std::string _otherAccount;
 
   Engine::Ref<Engine::World> _world;
-  // The next world of the client asks for it.
-  bool _needsRestoreOfPurchases = false;
   Engine::Subscriptions _subscriptions;
   Engine::Subscriptions _worldSubscriptions;
 };

@@ -37,16 +37,11 @@ void CloudSaveManager::SetWorld(Engine::World& world) {
       [&backups](const Borrowed<SetQuestStateNetworkMessage>& message) {
         if (message->State == QuestState::Completed) backups.Request();
       });
-
-  if (std::exchange(_needsRestoreOfPurchases, false)) RequestRestoreOfPurchases();
 }
 
+// The next map asks by itself.
 void CloudSaveManager::RequestRestoreOfPurchases() {
-  if (_world) {
-    SendToOtherSide(*_world, RequestRestorePurchasesNetworkMessage{});
-  } else {
-    _needsRestoreOfPurchases = true;
-  }
+  if (_world) SendToOtherSide(*_world, RequestRestorePurchasesNetworkMessage{});
 }
 
 std::string CloudSaveManager::SaveOwner() const {

@@ -13,8 +13,8 @@ namespace Varnholt {
 using namespace Client;
 using Common::ManagerFactory;
 
-void SignInWindows::OpenLoading() {
-  ManagerFactory::Get<UIManager>().Windows.Open<SignInLoadingWindow>();
+void SignInWindows::OpenLoading(std::function<void()> givenUp) {
+  ManagerFactory::Get<UIManager>().Windows.Open<SignInLoadingWindow>({std::move(givenUp)});
 }
 void SignInWindows::CloseLoading() {
   ManagerFactory::Get<UIManager>().Windows.Close<SignInLoadingWindow>();
@@ -41,6 +41,16 @@ void SignInWindows::OpenChoice(const Choice& choice) {
                                     .OnRestore = choice.OnRestore,
                                     .OnSync = choice.OnSync,
                                     .OnClose = choice.OnClose}));
+}
+
+void SignInWindows::OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  ManagerFactory::Get<UIManager>().Windows.Open<SignInWarningPopup>(
+      {.Title = localization.GetUIText("error"),
+       .Text = localization.GetUIText("cloud_copy_damaged"),
+       .Answers = {{localization.GetUIText("yes"), std::move(replace)},
+                   {localization.GetUIText("no"), leave}},
+       .Dismissed = leave});
 }
 
 void SignInWindows::Say(std::string_view textKey) {

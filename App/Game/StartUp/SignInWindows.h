@@ -8,10 +8,11 @@ namespace Varnholt {
 // Shows a sign-in in the game's windows.
 class SignInWindows final : public Common::IManager, public ISignInWindows {
  public:
-  void OpenLoading() override;
+  void OpenLoading(std::function<void()> givenUp) override;
   void CloseLoading() override;
   void CloseSettings() override;
   void OpenChoice(const Choice& choice) override;
+  void OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) override;
   void Say(std::string_view textKey) override;
   void OpenNewerSave() override;
 };

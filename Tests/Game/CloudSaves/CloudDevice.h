@@ -35,9 +35,15 @@ struct CloudDevice final : ISignInWindows, IPausableGame {
   }
   ~CloudDevice() override { Storage.DeactivateStorage(); }
 
-  void OpenLoading() override { IsLoading = true; }
+  void OpenLoading(std::function<void()> givenUp) override {
+    IsLoading = true;
+    GiveUp = givenUp;
+  }
   void CloseLoading() override { IsLoading = false; }
-  void CloseSettings() override {}
+  void CloseSettings() override { HasSettingsOpen = false; }
+  void OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) override {
+    AskedToReplace = {.OnSync = replace, .OnClose = leave};
+  }
   void OpenChoice(const Choice& choice) override { Asked = choice; }
   void Say(std::string_view textKey) override { Heard.emplace_back(textKey); }
   bool IsQuiet() const override { return !IsAtWork; }
@@ -61,7 +67,7 @@ struct CloudDevice final : ISignInWindows, IPausableGame {
     for (int i = 0; i < 80; ++i) Application.RunFrame(0.1);
     EXPECT_TRUE(SetUps == before && !Asked && !NeedsUpdate);
     Saves.Configure();
-    RunUntil([&] { return SetUps > before || Asked; });
+    RunUntil([&] { return SetUps > before || Asked || AskedToReplace; });
     Storage.InitStorage();
     Storage.LoadPlayerData();
   }
@@ -109,7 +115,10 @@ struct CloudDevice final : ISignInWindows, IPausableGame {
   Engine::Subscription Configured;
   int SetUps = 0;
   std::optional<Choice> Asked;
+  std::optional<Choice> AskedToReplace;
+  std::function<void()> GiveUp;
   std::vector<std::string> Heard;
+  bool HasSettingsOpen = true;
   // Windows are open.
   bool IsAtWork = false;
   bool NeedsUpdate = false;

@@ -12,6 +12,8 @@ using Common::PurchasesSerializable;
 using Engine::DateTime;
 using Engine::ServiceEnding;
 using std::filesystem::path;
+using testing::ElementsAre;
+using testing::IsEmpty;
 
 TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
   using enum CloudSaveChoice;
@@ -125,14 +127,10 @@ TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
   const std::string copy = *CloudCopy();
   using enum ServiceEnding::Kind;
   const std::pair<std::string, ServiceEnding> disasters[] = {
-      {"GamesSignIn.Authenticate", {Cancelled}},
-      {"GamesSignIn.Authenticate", {Waiting}},
-      {"GamesSignIn.ServerCode", {Failure}},
-      {"CloudSignIn.SignIn", {Failure}},
-      {"CloudSignIn.SignIn", {Waiting}},
-      {"CloudFiles.Download", {Failure}},
+      {"GamesSignIn.Authenticate", {Cancelled}}, {"GamesSignIn.Authenticate", {Waiting}},
+      {"GamesSignIn.ServerCode", {Failure}},     {"CloudSignIn.SignIn", {Failure}},
+      {"CloudSignIn.SignIn", {Waiting}},         {"CloudFiles.Download", {Failure}},
       {"CloudFiles.Download", {Waiting}},
-      {"CloudFiles.Download", {Success, ProjectFile("README.md").string()}},
   };
   int number = 0;
   for (const auto& [operation, ending] : disasters) {
@@ -160,6 +158,80 @@ TEST_F(CloudSaves, ChangeNothingWhenASignInFails) {
     phone->Play(3);
     EXPECT_EQ(CloudCopy(), copy);
     EXPECT_FALSE(phone->IsPaused || phone->IsLoading);
+  }
+}
+
+TEST_F(CloudSaves, ReplaceADamagedCopyOnlyIfThePlayerAgrees) {
+  const ServiceEnding nonsense{ServiceEnding::Kind::Success, ProjectFile("README.md").string()};
+  PlayOnce("phone", 5);
+  const std::string copy = *CloudCopy();
+  {
+    const auto phone = Begin("phone");
+    phone->Calls.Set("CloudFiles.Download", nonsense);
+    phone->Start();
+    ASSERT_TRUE(phone->AskedToReplace);
+    phone->AskedToReplace->OnClose();
+    phone->Play(6);
+    EXPECT_EQ(CloudCopy(), copy);
+  }
+  {
+    // Only the way to the tablet was bad.
+    const auto tablet = Begin("tablet");
+    tablet->Calls.Set("CloudFiles.Download", nonsense);
+    tablet->Start();
+    tablet->Calls.Set("CloudFiles.Download", {});
+    tablet->AskedToReplace->OnSync();
+    tablet->RunUntil([&] { return tablet->Saves.IsLoggedIn() || tablet->Asked; });
+    EXPECT_EQ(tablet->Asked ? tablet->Asked->Remote.Level : tablet->Level(), 5);
+  }
+  {
+    const auto phone = Start("phone");
+    phone->Calls.Set("CloudFiles.Download", nonsense);
+    phone->Saves.Login();
+    phone->RunUntil([&] { return phone->AskedToReplace.has_value(); });
+    phone->AskedToReplace->OnSync();
+    phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
+    EXPECT_FALSE(phone->IsPaused || phone->IsLoading || phone->HasSettingsOpen);
+    phone->Play(7);
+  }
+  EXPECT_EQ(Start("laptop")->Level(), 7);
+}
+
+TEST_F(CloudSaves, TellWhoWaitsThatASignInHasFailed) {
+  using enum ServiceEnding::Kind;
+  const auto phone = Begin("phone");
+  phone->Calls.Set("GamesSignIn.Authenticate", {Cancelled});
+  phone->Start();
+  const auto signIn = [&](ServiceEnding::Kind how) {
+    phone->Calls.Set("GamesSignIn.Authenticate", {how});
+    phone->Saves.Login();
+    for (int i = 0; i < 100; ++i) phone->Application.RunFrame(0.1);
+    return std::exchange(phone->Heard, {});
+  };
+  EXPECT_THAT(signIn(Cancelled), IsEmpty()) << "it was his own wish";
+  EXPECT_THAT(signIn(Failure), ElementsAre("sign_in_failed"));
+  EXPECT_THAT(signIn(Waiting), IsEmpty());
+  EXPECT_TRUE(phone->IsLoading);
+  phone->GiveUp();
+  EXPECT_THAT(phone->Heard, ElementsAre("sign_in_failed"));
+  phone->Calls.End("GamesSignIn.Authenticate", {});
+  for (int i = 0; i < 100; ++i) phone->Application.RunFrame(0.1);
+  EXPECT_FALSE(phone->IsLoading || phone->IsPaused || phone->Saves.IsLoggedIn());
+  EXPECT_TRUE(phone->HasSettingsOpen);
+}
+
+TEST_F(CloudSaves, TellOnceThatTheCloudIsSilent) {
+  const auto heardAtStart = [this](ServiceEnding::Kind how) {
+    const auto phone = Begin("phone");
+    phone->Calls.Set("CloudSignIn.SignIn", {how});
+    phone->Start();
+    return phone->Heard.size();
+  };
+  using enum ServiceEnding::Kind;
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(heardAtStart(Waiting), 1u);
+    EXPECT_EQ(heardAtStart(Waiting), 0u);
+    EXPECT_EQ(heardAtStart(Success), 0u);
   }
 }
 
