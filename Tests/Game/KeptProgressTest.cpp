@@ -95,8 +95,8 @@ class KeptProgress : public testing::Test {
     return Treasures(game);
   }
 
-  // No migration can bring it up to date any more.
-  static void MakeOutdated(const path& save) {
+  // No migration can bring it up to date any more. Perhaps coins were bought there.
+  static void MakeOutdated(const path& save, bool hasPaid = false) {
     Engine::Clock clock;
     Engine::DocumentStore store(clock);
     store.Open(save);
@@ -105,6 +105,10 @@ class KeptProgress : public testing::Test {
     store.SaveDocument("Players", player);
     hero["Inventory"]["StackableItems"] = Engine::ParseJson(R"({"Moonstone": 3})");
     store.SaveDocument("Hero", hero);
+    Engine::JsonValue purchases = *store.FirstDocument("Purchases");
+    if (hasPaid)
+      purchases["Purchases"] = Engine::ParseJson(R"([{"ProductId": "coins_small", "Payments": ["a"]}])");
+    store.SaveDocument("Purchases", purchases);
     store.Close();
   }
 
@@ -244,7 +248,7 @@ TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
 TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
   PlayOn("phone");
   const path phone = Folder.Path() / "phone", save = phone / "GameData.db";
-  MakeOutdated(save);
+  MakeOutdated(save, true);
   std::filesystem::copy_file(save, phone / "GameData_Backup.db",
                              std::filesystem::copy_options::overwrite_existing);
   {
@@ -257,6 +261,8 @@ TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
       Answer(game, "WarningPopupWithConfirmation", button);
     }
     EXPECT_TRUE(game.Play());
+    game.Wait(3);
+    EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), 160);
   }
   // The cloud could not be asked, and knows more.
   GameRun game(phone);

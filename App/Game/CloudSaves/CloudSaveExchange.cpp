@@ -47,7 +47,9 @@ void CloudSaveManager::TakeCopy() {
   Download([this] {
     if (!_remote) throw std::runtime_error("There is no copy");
     if (IsFromNewerGame(_remote)) return LeaveToNewerGame();
-    TakeRemote(false);
+    // For what was bought there.
+    _services->Storage.InitStorage();
+    TakeRemote(true);
   });
 }
 

@@ -4,8 +4,10 @@
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/WarningPopupWithConfirmation.h"
+#include "App/Common/Saves/ShopSaves.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
+#include "App/Game/CloudSaves/PurchaseMerge.h"
 #include "App/Server/Migrations/MigrationManager.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
@@ -35,6 +37,16 @@ void SayDamage(Engine::DocumentFileState state) {
   if (state == RestoredFromBackup) Say("save_restored_message", {});
   if (state == Incomplete) Say("save_incomplete_message", {});
   if (state == Lost) Say("save_lost_message", {});
+}
+
+// What was bought with money is the player's, whatever journey he is on.
+void ResetSaveButPurchases(StorageManager& storage) {
+  storage.InitStorage();
+  const auto before = storage.Load<Common::PurchasesSerializable>();
+  storage.ResetSave();
+  auto purchases = storage.Load<Common::PurchasesSerializable>();
+  AddMissingPurchases(before.Purchases, purchases.Purchases);
+  storage.Save(purchases);
 }
 
 }  // namespace
@@ -105,7 +117,7 @@ void SaveOpening::OfferCopy() {
 void SaveOpening::BeginAnew() {
   ManagerFactory::Get<ClientSaveManager>().Save(ClientSaveType::LastGoogleUserId, "");
   Engine::Application::Current().GetKeyValueStore().Flush();
-  Engine::Guard("Save", [] { ManagerFactory::Get<StorageManager>().ResetSave(); });
+  Engine::Guard("Save", [] { ResetSaveButPurchases(ManagerFactory::Get<StorageManager>()); });
   Open(_opened);
 }
 
