@@ -42,6 +42,7 @@ void CloudSaveManager::ChooseAnew() {
 void CloudSaveManager::TakeCopy() {
   if (_isBusy || !IsLoggedIn()) return;
   Begin(Occasion::SignIn);
+  _isAnswered = true;
   _services->Windows.OpenLoading({});
   Interrupt();
   Download([this] {

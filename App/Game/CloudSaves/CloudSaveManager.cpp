@@ -83,11 +83,14 @@ void CloudSaveManager::SignIn(Occasion occasion) {
   const bool isStart = occasion == Occasion::Start;
   EngineLoggerUtils::Info(Tag, "Login onStart={}", isStart);
   Begin(occasion);
+  _isDeclined = false;
   _services->GamesUser.Activate();
   const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isStart);
   // Only his own "no" ends the wish to sign in.
   user.Then([self = Engine::Ref(*this)](const Engine::Outcome<std::string>& end) {
-    if (self && end.IsCancelled) self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
+    if (!self || !end.IsCancelled) return;
+    self->_isDeclined = true;
+    self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
   });
   // A player who is asked may take his time.
   Await(isStart ? user.Within(AnswerLimit) : user, &CloudSaveManager::OnGamesUser);
@@ -123,9 +126,7 @@ void CloudSaveManager::Await(const Engine::Future<T>& answer, void (CloudSaveMan
     if (end) {
       self->Try([&] { (self.Get()->*next)(*end.Value); });
     } else {
-      self->Fail(end.Error, end.IsCancelled ? Failure::Declined
-                            : end.IsLate    ? Failure::Late
-                                            : Failure::Error);
+      self->Fail(end.Error, end.IsLate);
     }
   });
 }
@@ -138,22 +139,22 @@ void CloudSaveManager::Try(const std::function<void()>& step) {
   }
 }
 
-void CloudSaveManager::Fail(const std::string& error, Failure kind) {
+void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   EngineLoggerUtils::Warning(Tag, "Login Unsuccessful: {}", error);
   // What went wrong came after the end.
   if (!_isBusy) return;
-  OnceConfiguring([this, kind] {
-    TellFailure(kind);
+  OnceConfiguring([this, isLate] {
+    TellFailure(isLate);
     Finish(false);
   });
 }
 
 // What a player waits for is told each time. A start on a network that never answers is told once, until a
 // sign-in has succeeded.
-void CloudSaveManager::TellFailure(Failure kind) {
-  if (kind == Failure::Declined) return;
-  if (_occasion == Occasion::SignIn) return _services->Windows.Say("sign_in_failed");
-  const bool isNews = _occasion == Occasion::Start && kind == Failure::Late &&
+void CloudSaveManager::TellFailure(bool isLate) {
+  if (_isDeclined) return;
+  if (_occasion == Occasion::SignIn && !_isAnswered) return _services->Windows.Say("sign_in_failed");
+  const bool isNews = _occasion == Occasion::Start && isLate &&
                       !_services->Settings.LoadBool(ClientSaveType::WasSilenceTold, false);
   if (isNews) _services->Settings.Save(ClientSaveType::WasSilenceTold, true);
   if (isNews || _isAnswered) _services->Windows.Say("error_occured_message");

@@ -147,9 +147,8 @@ class CloudSaveManager final : public Common::IManager,
   void Interrupt();
   void OfferReplacement();
   void Decline();
-  enum class Failure { Error, Late, Declined };
-  void Fail(const std::string& error, Failure kind = Failure::Error);
-  void TellFailure(Failure kind);
+  void Fail(const std::string& error, bool isLate = false);
+  void TellFailure(bool isLate);
   void Finish(bool isSuccess);
   void GoOnPlaying(bool isOtherSave);
 
@@ -186,6 +185,8 @@ class CloudSaveManager final : public Common::IManager,
   bool _isConfiguring = false;
   // The game rests until the end.
   bool _isInterrupted = false;
+  // The player does not want to sign in.
+  bool _isDeclined = false;
   // The player has chosen, and waits.
   bool _isAnswered = false;
   bool _replacesDamagedCopy = false;

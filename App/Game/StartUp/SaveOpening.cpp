@@ -41,8 +41,11 @@ void SayDamage(Engine::DocumentFileState state) {
 
 // What was bought with money is the player's, whatever journey he is on.
 void ResetSaveButPurchases(StorageManager& storage) {
-  storage.InitStorage();
-  const auto before = storage.Load<Common::PurchasesSerializable>();
+  Common::PurchasesSerializable before;
+  Engine::Guard("Save", [&] {
+    storage.InitStorage();
+    before = storage.Load<Common::PurchasesSerializable>();
+  });
   storage.ResetSave();
   auto purchases = storage.Load<Common::PurchasesSerializable>();
   AddMissingPurchases(before.Purchases, purchases.Purchases);
