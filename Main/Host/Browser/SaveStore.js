@@ -1,11 +1,11 @@
 // The game's files lie in memory. Here the browser's IndexedDB keeps those of the player, so that the next start
 // finds them as they were at one moment, whatever ended the page.
 //
-// 1. One transaction writes all that has changed in all files since the last one, in blocks.
-// 2. Only the page that was opened last writes. The pages are numbered, and each transaction begins by taking the
-// number after its own: that fails, and all else with it, once a later page has it.
-// 3. A transaction waits for no answer in between, so it reaches its end even if the page is gone by then.
-// 4. A save that could not be read is never written to.
+// 1. One transaction writes all that has changed in all files, in blocks. No transaction is committed by hand:
+// then Firefox and Safari may keep a part of one.
+// 2. The page that was opened last has left its number in the store, and only that page writes. Each transaction
+// looks first whether the number still stands there.
+// 3. A page that could not read the save never writes.
 addToLibrary({
   $SaveStore__deps: ['$FS', '$MEMFS', '$PATH'],
   $SaveStore__postset: 'addOnPreRun(SaveStore.begin);',
@@ -14,20 +14,22 @@ addToLibrary({
     // It grows with every frame, and is meant for whoever watches this run.
     unkept: '/save/ServiceCalls.jsonl',
     blockSize: 4096,
-    millisecondsBetween: 500,
+    millisecondsBetween: 250,
 
-    // What the store holds, by key. Null for a block that is on its way, or was refused.
-    known: new Map(),
     database: null,
     page: 0,
+    hasRead: false,
+    // What the store holds. Null for a block that is on its way, or was refused.
+    known: null,
     lastTransaction: null,
     lookedAt: 0,
     running: 0,
     refusedAt: 0,
-    // A later page has the save.
+    // A later page plays.
     isTaken: false,
 
     begin() {
+      SaveStore.known = new Map();
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
       addRunDependency('save');
@@ -39,30 +41,45 @@ addToLibrary({
       while (document.hidden) {
         await new Promise((look) => document.addEventListener('visibilitychange', look, {once: true}));
       }
-      SaveStore.database = await SaveStore.open();
-      const transaction = SaveStore.database.transaction(['pages', 'blocks'], 'readwrite');
+      // A full store refuses this, but can be read.
+      await SaveStore.claim().catch(SaveStore.refuse);
+      await SaveStore.read();
+      SaveStore.hasRead = true;
+      navigator.storage?.persist?.();
+    },
+
+    claim: async () => {
+      const transaction = await SaveStore.transact('readwrite');
       const pages = transaction.objectStore('pages');
-      const blocks = transaction.objectStore('blocks');
-      const page = await SaveStore.answer(pages.count()) + 1;
-      pages.add(true, page);
+      pages.clear();
+      const [page] = await Promise.all([SaveStore.answer(pages.add(true)), SaveStore.end(transaction)]);
+      SaveStore.page = page;
+      // Until now another page may have written.
+      for (const key of SaveStore.known.keys()) SaveStore.known.set(key, null);
+    },
+
+    read: async () => {
+      const blocks = (await SaveStore.transact('readonly')).objectStore('blocks');
       const [keys, contents] =
           await Promise.all([SaveStore.answer(blocks.getAllKeys()), SaveStore.answer(blocks.getAll())]);
-      await SaveStore.end(transaction);
-
-      SaveStore.known = new Map(keys.map((key, i) => [key, contents[i]]));
-      for (const [key, block] of SaveStore.known) {
+      for (const [i, key] of keys.entries()) {
         const file = key.slice(0, key.lastIndexOf('#'));
         FS.mkdirTree(PATH.dirname(file));
-        FS.writeFile(file, block, {flags: 'a'});
+        FS.writeFile(file, contents[i], {flags: 'a'});
+        SaveStore.known.set(key, contents[i]);
       }
-      SaveStore.page = page;
-      navigator.storage?.persist?.();
+    },
+
+    // A phone may cut the connection of a page that rests. After each refusal there is a new one.
+    transact: async (mode) => {
+      SaveStore.database ??= await SaveStore.open();
+      return SaveStore.database.transaction(['pages', 'blocks'], mode);
     },
 
     open() {
       const request = indexedDB.open('Varnholt', 1);
       request.onupgradeneeded = () => {
-        request.result.createObjectStore('pages');
+        request.result.createObjectStore('pages', {autoIncrement: true});
         request.result.createObjectStore('blocks');
       };
       return SaveStore.answer(request);
@@ -86,14 +103,15 @@ addToLibrary({
 
     // Ends when all is kept, or refused.
     keepNow: async () => {
-      if (!SaveStore.page || SaveStore.isTaken) return;
+      if (!SaveStore.hasRead || SaveStore.isTaken) return;
       SaveStore.lookedAt = performance.now();
       ++SaveStore.running;
       try {
-        // At once: later the game may be in the middle of a frame that fails.
-        const changes = SaveStore.takeChanges();
-        SaveStore.database ??= await SaveStore.openAgain();
-        if (changes.size > 0) await SaveStore.write(changes);
+        if (SaveStore.page) {
+          await SaveStore.write(SaveStore.takeChanges());
+        } else {
+          await SaveStore.claim();
+        }
         SaveStore.refusedAt = 0;
       } catch (error) {
         SaveStore.refuse(error);
@@ -101,16 +119,7 @@ addToLibrary({
       --SaveStore.running;
     },
 
-    // After a refusal, or when a phone has cut the connection of a page that rested.
-    openAgain: async () => {
-      const database = await SaveStore.open();
-      const pages = database.transaction('pages').objectStore('pages');
-      // There may be a later one, or the player has deleted all that the page had stored.
-      if (await SaveStore.answer(pages.count()) === SaveStore.page) return database;
-      throw new DOMException('This page is not the last one', 'ConstraintError');
-    },
-
-    // The blocks that must be written by their keys, and null for one that must be deleted.
+    // Blocks by their keys, and null for one that is no more.
     takeChanges() {
       const changes = new Map();
       const gone = new Set(SaveStore.known.keys());
@@ -139,12 +148,12 @@ addToLibrary({
     }),
 
     write: async (changes) => {
-      const transaction = SaveStore.database.transaction(['pages', 'blocks'], 'readwrite');
-      SaveStore.lastTransaction = transaction;
-      const pages = transaction.objectStore('pages');
+      if (changes.size === 0) return;
+      const transaction = SaveStore.lastTransaction = await SaveStore.transact('readwrite');
+      const end = SaveStore.end(transaction);
+      const number = await SaveStore.answer(transaction.objectStore('pages').getKey(SaveStore.page));
+      if (number === undefined) return SaveStore.giveUp();
       const blocks = transaction.objectStore('blocks');
-      pages.add(true, SaveStore.page + 1);
-      pages.delete(SaveStore.page + 1);
       for (const [key, block] of changes) {
         if (block) {
           blocks.put(block, key);
@@ -152,8 +161,7 @@ addToLibrary({
           blocks.delete(key);
         }
       }
-      transaction.commit();
-      await SaveStore.end(transaction);
+      await end;
       // A later one has sent all of this again.
       if (transaction !== SaveStore.lastTransaction) return;
       for (const [key, block] of changes) {
@@ -166,7 +174,6 @@ addToLibrary({
     },
 
     refuse(error) {
-      if (error.name === 'ConstraintError') return SaveStore.giveUp();
       if (!SaveStore.refusedAt) err(`The browser does not keep the save: ${error}`);
       SaveStore.refusedAt ||= performance.now();
       SaveStore.database?.close();

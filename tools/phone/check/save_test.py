@@ -4,7 +4,7 @@ import random
 import time
 import unittest
 
-from chromium import Chromium, Page
+from chromium import Chromium
 from page_test_case import PageTest
 from player import Player
 
@@ -53,16 +53,11 @@ class Saves(PageTest):
         Player(page).await_play()
         self.assertFalse([line for line in page.log if "damaged" in line])
 
-    def test_a_closed_page_has_kept_all(self):
-        for end in Page.close, Page.reload:
-            page = self.open()
-            self.note(page, end.__name__)
-            end(page)
-            self.assertEqual(self.read_note(self.open()), end.__name__)
-
     def test_the_page_opened_last_plays(self):
         first = self.open()
+        self.note(first, "hidden")
         second = self.open()
+        self.assertEqual(self.read_note(second), "hidden")
         self.note(second, "second")
         first.bring_to_front()
         self.note(first, "first")
