@@ -5,6 +5,7 @@
 
 #include "Configs/Checks/FeatureChecks.h"
 #include "Configs/Checks/MapChecks.h"
+#include "Configs/Checks/TypeChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
@@ -43,31 +44,6 @@ void CheckPlatform(const GameConfig& config, Problems& problems) {
   }
 }
 
-void CheckTypes(const GameConfig& config, Problems& problems) {
-  std::set<MonsterType> monsters;
-  for (const MonsterTypeConfig& monster : config.UnitsTypeConfigs.Monsters) {
-    if (!monsters.insert(monster.Type).second) {
-      problems.Add("UnitsTypeConfigs.Monsters", "{} is there twice", Engine::EnumName(monster.Type));
-    }
-  }
-  const auto isForBeginners = [](const ResourceDepositTypeConfig& type) {
-    return (type.ToolType == ToolType::Axe || type.ToolType == ToolType::Pickaxe) && type.MinToolLevel <= 1;
-  };
-  const std::vector<ResourceDepositTypeConfig>& deposits = config.GameObjectConfigs.ResourceDeposits;
-  if (std::none_of(deposits.begin(), deposits.end(), isForBeginners)) {
-    problems.Add("GameObjectConfigs.ResourceDeposits", "daily deals need one for the first axe or pickaxe");
-  }
-}
-
-// Chests and buttons have no size, which would shrink an offset or a rectangle to nothing.
-void CheckSizelessColliders(std::string_view place, const CollidersConfig& type, Problems& problems) {
-  for (const ColliderConfig& collider : type.Colliders) {
-    if (collider.Type != ColliderType::Circle || collider.Offset != glm::vec3(0)) {
-      problems.Add(place, "only circles without offset block the way here");
-    }
-  }
-}
-
 void CheckEconomy(const GameConfig& config, Problems& problems) {
   if (config.AdsConfig.AdsLimit <= 0 || config.AdsConfig.AdsLimitUpdatePeriodInMinutes <= 0) {
     problems.Add("AdsConfig", "the limit of ads and its period must be stated");
@@ -80,17 +56,6 @@ void CheckEconomy(const GameConfig& config, Problems& problems) {
   }
   if (!config.SkinsConfig.GetSkinConfig(config.SkinsConfig.DefaultSkinId)) {
     problems.Add("SkinsConfig.DefaultSkinId", "there is no such skin");
-  }
-}
-
-void CheckWorkbenches(const GameConfig& config, Problems& problems) {
-  for (const WorkbenchTypeConfig& workbench : config.GameObjectConfigs.Workbenches) {
-    int tier = 0;
-    for (const ContractConfig& contract : workbench.Contracts) {
-      if (contract.Reward.Amount == ++tier) continue;
-      problems.Add(fmt::format("GameObjectConfigs.Workbenches: {}", Engine::EnumName(workbench.ToolType)),
-                   "contract {} must give tier {}", tier - 1, tier);
-    }
   }
 }
 
@@ -165,19 +130,15 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
   CheckHero(config, problems);
   CheckPlatform(config, problems);
   CheckTypes(config, problems);
-  CheckSizelessColliders("GameObjectConfigs.Chest", config.GameObjectConfigs.Chest, problems);
-  for (const InteractionButtonTypeConfig& type : config.GameObjectConfigs.InteractionButtons) {
-    CheckSizelessColliders("GameObjectConfigs.InteractionButtons", type, problems);
-  }
   CheckEconomy(config, problems);
   CheckFeatures(config, problems);
-  CheckWorkbenches(config, problems);
   CheckContracts(config, problems);
   CheckPlanets(config, problems);
   CheckTiles(tiles, problems);
   CheckIdsOfAllMaps(config, problems);
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     CheckHexes(*map, tiles, problems);
+    CheckPlatforms(*map, config, tiles, problems);
     CheckSpawnPoint(*map, tiles, problems);
     CheckObjects(*map, config, problems);
     CheckLinks(*map, config, problems);

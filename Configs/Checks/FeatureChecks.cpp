@@ -7,6 +7,7 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/QuestChecks.h"
 #include "Configs/Checks/RewardChecks.h"
+#include "Configs/Checks/ShopChecks.h"
 #include "Configs/Checks/SubscriptionCheck.h"
 #include "Configs/Checks/TimeRiftChecks.h"
 #include "Configs/Checks/TokenChecks.h"
@@ -104,40 +105,6 @@ void CheckPointers(const GameConfig& config, Problems& problems) {
   }
 }
 
-void CheckProducts(const GameConfig& config, Problems& problems) {
-  const IAPProductConfig products(config.DefaultIAPConfig);
-  std::set<std::string> sold;
-  const auto check = [&](std::string_view place, const std::string& id) {
-    if (id.empty()) return;
-    if (!products.GetByInternalId(id)) problems.Add(place, "DefaultIAPConfig has no product {}", id);
-    if (!sold.insert(id).second) problems.Add(place, "the product {} is sold as something else, too", id);
-  };
-  const ShopConfig& shop = config.ShopConfig;
-  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
-    if (!pack.IsAds) check("ShopConfig.HardCurrencyShopBlockConfig", pack.IAPId);
-  }
-  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs)
-    check("ShopConfig.SkipitShopBlockConfig", pack.IAPId);
-  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs)
-    check("ShopConfig.StyleTokensShopBlockConfig", pack.RealPriceProductId);
-  for (const OfferConfig& offer : shop.Offers) check("ShopConfig.Offers", offer.InternalId);
-  check("ShopConfig.NoAdsOfferConfig", shop.NoAdsOfferConfig.InternalId);
-  check("SubscriptionConfig.ProductId", config.SubscriptionConfig.ProductId);
-  for (const SkinConfig& skin : config.SkinsConfig.Configs)
-    check("SkinsConfig.Configs", skin.RealPriceProductId);
-}
-
-// Nobody wants to close two windows before he can play.
-void CheckOffers(const ShopConfig& shop, Problems& problems) {
-  const auto opensAtLaunch = [](const OfferConfig& offer) {
-    return std::ranges::any_of(offer.PossibleShowTriggerData, [](const OfferShowTriggerData& trigger) {
-      return trigger.TriggerType == OfferShowTriggerType::OnLaunch;
-    });
-  };
-  if (std::ranges::count_if(shop.Offers, opensAtLaunch) > 1)
-    problems.Add("ShopConfig.Offers", "one offer at most may open OnLaunch");
-}
-
 void CheckGearBonuses(const GameConfig& config, Problems& problems) {
   for (const GearConfig& gear : config.GearsConfig.Gears) {
     if (gear.BonusType != BonusType::None &&
@@ -175,8 +142,7 @@ void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckTimeRift(config, problems);
   CheckSubscription(config, problems);
   CheckGearBonuses(config, problems);
-  CheckProducts(config, problems);
-  CheckOffers(config.ShopConfig, problems);
+  CheckShop(config, problems);
   CheckRaids(config.FeaturesConfig.RaidsConfig, problems);
 }
 

@@ -2,16 +2,33 @@
 
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/ContentCheck.h"
+#include "Configs/Checks/Problems.h"
 #include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/LoadGameConfig.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Records/Json.h"
+#include "Engine/Services/Local/LocalStore.h"
 #include "Engine/Text/Language.h"
 #include "Settings/GameSettings.h"
 
 namespace Varnholt::Common {
+namespace {
+
+std::vector<std::string> CheckStore(const IAPConfig& sold, const std::filesystem::path& file) {
+  std::map<std::string, Engine::StoreProduct> store;
+  Engine::ReadJsonFile(file, store);
+  Problems problems;
+  for (const ProductData& product : sold.Products) {
+    if (store[product.ProductId].Price.empty())
+      problems.Add("services/Products.json", "{} has no Price", product.ProductId);
+  }
+  return problems.All();
+}
+
+}  // namespace
 
 std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
   std::vector<std::string> problems;
@@ -26,6 +43,7 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     add(CheckContent(*config, *tiles));
     add(CheckAssets(*config, *tiles, assets));
     add(CheckSettings(*config, *settings, assets));
+    add(CheckStore(config->DefaultIAPConfig, content / "services/Products.json"));
     for (const std::string& key : assets.Keys(Engine::Language::AssetKind)) {
       const Engine::AssetRef<Engine::Language> language = assets.Get<Engine::Language>(key);
       for (const auto& missing : {CheckTexts(*config, *language), CheckTexts(*settings, *language)}) {

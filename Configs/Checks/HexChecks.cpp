@@ -5,7 +5,9 @@
 
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -18,12 +20,37 @@ bool IsWalkable(const HexConfig& hex, const TileRegistry& tiles) {
   return tiles.GetTileConfig(hex.BiomeId, hex.TileId).IsWalkable;
 }
 
-void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const std::string& place,
-                         Problems& problems) {
+// What opens for other things has no platform.
+bool HasPlatform(const LockableConfig& lockable) {
+  return std::ranges::any_of(lockable.UnlockPrice, [](const ItemAmountSerializable& price) {
+    return StaticCaches::IsItem(StaticCaches::ResourceItems, price.ItemType);
+  });
+}
+
+void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const TileRegistry& tiles,
+                         const std::string& place, Problems& problems) {
   const std::optional<HexCoords>& parent = hex.UnlockerPlatformParentHex;
-  if (!parent || !parent->IsNeighborOf(hex.Coords) || !map.GetHexConfig(*parent)) {
-    problems.Add(place, "UnlockerPlatformParentHex must name a neighbour, from which the hero pays");
+  const HexConfig* const ground = parent ? map.GetHexConfig(*parent) : nullptr;
+  if (!ground || !parent->IsNeighborOf(hex.Coords)) {
+    return problems.Add(place, "UnlockerPlatformParentHex must name a neighbour, from which the hero pays");
   }
+  problems.Try(place, [&] {
+    if (HasPlatform(hex) && !IsWalkable(*ground, tiles))
+      problems.Add(place, "UnlockerPlatformParentHex: the hero cannot walk on {}", parent->ToText());
+  });
+}
+
+// A part of the platform is enough to stand on.
+bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const C_Transform& platform,
+              const UnlockerPlatformViewConfig& size) {
+  for (const float x : {0.0f, -0.5f, 0.5f}) {
+    for (const float z : {0.0f, -0.5f, 0.5f}) {
+      const glm::vec3 point = platform.TransformPoint({x * size.Width, 0, z * size.Height});
+      const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point));
+      if (hex && IsWalkable(*hex, tiles)) return true;
+    }
+  }
+  return false;
 }
 
 // The hex that must be open, or that carries the object that must be.
@@ -85,10 +112,32 @@ void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& probl
     problems.Try(place, [&] { tiles.GetTileConfig(hex.BiomeId, hex.TileId); });
     if (std::fmod(hex.Angle, 60.0f) != 0) problems.Add(place, "Angle must be a multiple of 60");
     if (!hex.IsLocked()) continue;
-    CheckPlatformParent(map, hex, place, problems);
+    CheckPlatformParent(map, hex, tiles, place, problems);
     if ((hex.HidingType == HexHidingType::Bridge) != (hex.TileId == BridgeTile)) {
       problems.Add(place, "bridges, and only they, have the HidingType Bridge");
     }
+  }
+}
+
+void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
+                    Problems& problems) {
+  const auto check = [&](const std::string& place, const LockableConfig& lockable,
+                         const UnlockerPositionConfig& position) {
+    C_Transform platform = lockable.Transform();
+    platform.Position += platform.Forward() * position.DistanceFromCenterToPlatform;
+    if (HasPlatform(lockable) && !IsOnLand(map, tiles, platform, config.UnlockerPlatformViewConfig))
+      problems.Add(place, "its platform lies where nobody can walk: move or turn it");
+  };
+  const GameObjectConfigs& types = config.GameObjectConfigs;
+  for (const LockableObjectConfig& object : map.LockableObjects) {
+    const std::string place = PlaceOf(map, "lockable object", object);
+    problems.Try(
+        place, [&] { check(place, object, types.GetLockableObjectTypeConfig(object.Type).UnlockerConfig); });
+  }
+  for (const TeleportConfig& teleport : map.Teleports) {
+    const std::string place = PlaceOf(map, "teleport", teleport);
+    problems.Try(place,
+                 [&] { check(place, teleport, types.GetTeleportTypeConfig(teleport.Type).UnlockerConfig); });
   }
 }
 

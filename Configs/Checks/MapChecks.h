@@ -10,6 +10,9 @@ struct TileRegistry;
 
 // Hexes lie in the grid, have a tile, and those for sale a neighbour from which the hero pays.
 void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
+// Machines, doors and teleports have their platforms on land that the hero reaches.
+void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
+                    Problems& problems);
 // The hero has a place to arrive, from which he can walk.
 void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
 // Everything stands on a hex, beside the platforms, and has an id of its own and a type that the game knows.

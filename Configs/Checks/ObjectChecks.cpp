@@ -149,8 +149,8 @@ void CheckSight(const MapConfig& map, const GameConfig& config, const std::strin
                 const MonsterConfig& monster, Problems& problems) {
   constexpr float Room = 3;
   for (const ResourceDepositConfig& deposit : map.ResourceDeposits) {
-    const ResourceDepositTypeConfig* const type = FindFirst(
-        config.GameObjectConfigs.ResourceDeposits, &ResourceDepositTypeConfig::Type, deposit.Type);
+    const ResourceDepositTypeConfig* const type =
+        FindFirst(config.GameObjectConfigs.ResourceDeposits, &ResourceDepositTypeConfig::Type, deposit.Type);
     if (type && type->ToolType == ToolType::Axe &&
         glm::distance(monster.Position(), deposit.Position()) < Room) {
       problems.Add(place, "tree {} must be at least {} units away from it", deposit.Id, Room);
@@ -232,7 +232,10 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
   }
   for (const ContractProviderConfig& provider : map.ContractProviders) {
     const std::string place = PlaceOf(map, "contract provider", provider);
-    if (provider.Contracts.empty()) problems.Add(place, "it needs at least one contract");
+    if (provider.Contracts.size() != 1)
+      problems.Add(place, "it needs one contract, and never gets to a second one");
+    if (provider.ContractKind == ContractKind::TierSequence)
+      problems.Add(place, "only workbenches have the ContractKind TierSequence");
     for (const ContractConfig& contract : provider.Contracts) {
       if (contract.Requirements.empty()) problems.Add(place, "a contract without Requirements is refused");
     }

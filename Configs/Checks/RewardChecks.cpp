@@ -5,7 +5,10 @@
 #include <set>
 
 #include "Configs/Checks/Problems.h"
+#include "Configs/Checks/VisitRewards.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -22,13 +25,23 @@ void CheckTokens(const FeaturesConfig& features, Problems& problems) {
   }
 }
 
+// Empty when there is such a thing.
+std::string FaultOf(const GameConfig& config, const ItemAmountSerializable& reward) {
+  if (reward.ItemType == ItemType::Token && reward.Data.empty()) return "Data must name the token";
+  if (reward.ItemType == ItemType::Skin && !config.SkinsConfig.GetSkinConfig(reward.Amount))
+    return fmt::format("there is no skin {}", reward.Amount);
+  if (!StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType)) return {};
+  const auto itemOf = [](const ToolConfig& tool) { return ToItemType(tool.ToolType); };
+  const ToolConfig* const tool = FindFirst(config.ToolsConfig.Tools, itemOf, reward.ItemType);
+  return tool && tool->GetTierConfig(reward.Amount)
+             ? ""
+             : fmt::format("{} has no tier {}", Engine::EnumName(reward.ItemType), reward.Amount);
+}
+
 void CheckDay(const GameConfig& config, const DayRewardConfig& day, Problems& problems) {
   if (day.CommonReward.ItemType == ItemType::None || day.CommonReward.ItemType == ItemType::Skin) {
     problems.Add(DailyRewards, "{}: what comes in each cycle must be there, and no skin", day.CommonRewardId);
   }
-  const ItemAmountSerializable& unique = day.UniqueReward;
-  if (unique.ItemType == ItemType::Skin && !config.SkinsConfig.GetSkinConfig(unique.Amount))
-    problems.Add(DailyRewards, "{}: there is no skin {}", day.UniqueRewardId, unique.Amount);
   for (const ItemAmountSerializable* const reward : {&day.UniqueReward, &day.CommonReward}) {
     const std::string& token = config.FeaturesConfig.DoubleGatherFeatureConfig.EnableToken;
     if (reward->ItemType == ItemType::BonusFeature && reward->Data != token)
@@ -63,6 +76,9 @@ void CheckRewards(const GameConfig& config, Problems& problems) {
   CheckTokens(config.FeaturesConfig, problems);
   CheckDailyRewards(config, problems);
   CheckTimerReward(config.PeriodicEventsConfig.TimerRewardConfig, problems);
+  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    if (const std::string fault = FaultOf(config, reward); !fault.empty()) problems.Add(place, "{}", fault);
+  });
 }
 
 }  // namespace Varnholt::Common

@@ -45,8 +45,13 @@ void CheckToolColors(const GameConfig& config, const GameSettings& settings, Pro
 
 void CheckMonsterViews(const GameConfig& config, const GameSettings& settings, Problems& problems) {
   for (const MonsterTypeConfig& monster : config.UnitsTypeConfigs.Monsters) {
-    if (!settings.MonstersSettings.MonsterViews.contains(monster.Type))
-      problems.Add(Engine::EnumName(monster.Type), "it needs its sounds in settings/MonstersSettings.json");
+    const std::string name = Engine::EnumName(monster.Type);
+    const MonsterViewSettings* const view = FindIn(settings.MonstersSettings.MonsterViews, monster.Type);
+    if (!view) {
+      problems.Add(name, "it needs its sounds in settings/MonstersSettings.json");
+    } else if (monster.AttackType == MonsterAttackType::Ranged && !view->ProjectilePrefab) {
+      problems.Add(name, "it needs the ProjectilePrefab that it throws in settings/MonstersSettings.json");
+    }
   }
 }
 

@@ -37,6 +37,7 @@ void FillSections(GameConfig& config) {
                                                 .RespawnTime = 10,
                                                 .ColliderData = {.Radius = 0.95f}}};
   config.GameObjectConfigs.Chest.Colliders = {{.Radius = 0.8f}};
+  config.GameObjectConfigs.Chest.InteractionArea.Radius = 1.9f;
   config.UnlockerPlatformViewConfig = {.Width = 1.6f, .Height = 1.4f};
   config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform = 3.75f;
   config.AdsConfig = {.AdsLimit = 10, .AdsLimitUpdatePeriodInMinutes = 60};

@@ -64,9 +64,10 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   config->ToolsConfig.Tools[0].Tiers.emplace_back();
   EXPECT_THAT(problems(), testing::SizeIs(4));
   settings->MonstersSettings.MonsterViews.erase(MonsterType::Grump);
-  EXPECT_THAT(problems(), testing::SizeIs(5));
+  settings->MonstersSettings.MonsterViews.at(MonsterType::GrumpThrower).ProjectilePrefab = {};
+  EXPECT_THAT(problems(), testing::SizeIs(6));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
-  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(5u)));
+  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(6u)));
 }
 
 TEST(Content, HasAllTextsThatTheDesignDataName) {

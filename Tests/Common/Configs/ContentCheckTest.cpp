@@ -131,6 +131,8 @@ const std::vector<Breach> HexBreaches{
        content.Map.HexField.push_back(SmallContent::Hex({0, 3}));
        ForSale(content).UnlockerPlatformParentHex = {0, 3};
      }},
+    {"hex 0_1: UnlockerPlatformParentHex: the hero cannot walk on 0_0",
+     [](SmallContent& content) { content.Map.HexField[0].TileId = "Cliff"; }},
     {"hex 0_1: bridges", [](SmallContent& content) { ForSale(content).TileId = "Bridge"; }},
     {"there is no hero spawn point map/SpawnPoint/cave",
      [](SmallContent& content) { content.Map.MapProperties.SpawnPoint.Id = "cave"; }},
@@ -244,8 +246,12 @@ const std::vector<Breach> ObjectBreaches{
            {ItemType::Wood, 1}};
        content.Map.Converters.emplace_back().RewardAmount = 1;
      }},
-    {"contract provider 0: it needs at least one contract",
-     [](SmallContent& content) { content.Map.ContractProviders.emplace_back(); }},
+    {"contract provider 0: it needs one contract, and never gets to a second one",
+     [](SmallContent& content) { content.Map.ContractProviders.emplace_back().Contracts.resize(2); }},
+    {"contract provider 0: only workbenches have the ContractKind TierSequence",
+     [](SmallContent& content) {
+       content.Map.ContractProviders.emplace_back().ContractKind = ContractKind::TierSequence;
+     }},
     {"contract provider 0: a contract without Requirements is refused",
      [](SmallContent& content) { content.Map.ContractProviders.emplace_back().Contracts.resize(1); }},
     {"contract provider 0: a contract has 3 Requirements at most",
@@ -257,6 +263,11 @@ const std::vector<Breach> ObjectBreaches{
        const auto bonus = std::make_shared<ObstacleBonusAdditionalConfig>();
        bonus->IsSavable = true;
        content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).AdditionalConfig = bonus;
+     }},
+    {"lockable object 7: its platform lies where nobody can walk",
+     [](SmallContent& content) {
+       AddDoor(content, "7").UnlockPrice = {{ItemType::Wood, 1}};
+       content.Config.GameObjectConfigs.LockableObjects[0].UnlockerConfig.DistanceFromCenterToPlatform = -5;
      }},
     {"lockable object 7: DepositGenerator: deposit 1 must stand on a neighbouring hex",
      [](SmallContent& content) {
@@ -301,6 +312,19 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"UnitsTypeConfigs.Monsters: MushroomMonster is there twice",
      [](SmallContent& content) { content.Config.UnitsTypeConfigs.Monsters.resize(2); }},
+    {"MushroomMonster is Ranged, so it needs a RangedAttackConfig",
+     [](SmallContent& content) {
+       content.Config.UnitsTypeConfigs.Monsters.emplace_back().AttackType = MonsterAttackType::Ranged;
+     }},
+    {"Converters: WoodToPlanks: only workbenches have the ContractKind TierSequence",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Converters.emplace_back().ContractKind = ContractKind::TierSequence;
+     }},
+    {"LockableObjects: PowerGenerator.InteractionArea: nobody can touch it",
+     [](SmallContent& content) {
+       AddDoor(content, "7");
+       content.Config.GameObjectConfigs.LockableObjects[0].Colliders = {{.Radius = 0.8f}};
+     }},
     {"raid 2: MinHeroLevel must be 4",
      [](SmallContent& content) {
        std::vector<RaidPlanetConfig>& planets = content.Config.FeaturesConfig.RaidsConfig.Planets;
@@ -362,6 +386,32 @@ const std::vector<Breach> SectionBreaches{
 };
 INSTANTIATE_TEST_SUITE_P(OfSections, ContentCheckFinds, testing::ValuesIn(SectionBreaches));
 
+const std::vector<Breach> ShopBreaches{
+    {"ShopConfig.SkipitShopBlockConfig: one: it has no price",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.SkipitShopBlockConfig.Configs = {{.Id = "one", .SkipitCount = 1}};
+     }},
+    {"ShopConfig.StyleTokensShopBlockConfig: five: it has no price",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs = {
+           {.Id = "five", .Amount = 5}};
+     }},
+    {"SkinsConfig.Configs: 1: it has no price",
+     [](SmallContent& content) { content.Config.SkinsConfig.Configs.push_back({.Id = 1}); }},
+    {"ToolsConfig: Axe: tier 1: it has no price",
+     [](SmallContent& content) { content.Config.ShopConfig.ShopBlockOrder = {ShopBlockType::ToolUpgrades}; }},
+    {"ShopConfig.Offers: knight: it follows the offer squire, which does not exist",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.Offers = {
+           {.InternalId = "knight", .StartTriggersData = {{OfferStartTriggerType::OfferFinished, "squire"}}}};
+     }},
+    {"ShopConfig.NoAdsOfferConfig.Rewards: without its Token",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.NoAdsOfferConfig = {.InternalId = "no_ads", .Rewards = {{ItemType::Token}}};
+     }},
+};
+INSTANTIATE_TEST_SUITE_P(OfTheShop, ContentCheckFinds, testing::ValuesIn(ShopBreaches));
+
 // Two sound days on each track.
 DailyRewardFeatureConfig& AddCalendar(SmallContent& content) {
   DailyRewardFeatureConfig& calendar = content.Config.FeaturesConfig.DailyRewardFeatureConfig;
@@ -391,9 +441,17 @@ const std::vector<Breach> RewardBreaches{
      [](SmallContent& content) {
        AddCalendar(content).Free[1].CommonReward = {ItemType::Skin, 0};
      }},
-    {"p_u_0: there is no skin 7",
+    {"Paid[0].UniqueReward: there is no skin 7",
      [](SmallContent& content) {
        AddCalendar(content).Paid[0].UniqueReward = {ItemType::Skin, 7};
+     }},
+    {"chest 1.Reward: Axe has no tier 2",
+     [](SmallContent& content) {
+       content.Map.Chests.emplace_back(On<MapChestConfig>({0, 0})).Reward = {ItemType::Axe, 2};
+     }},
+    {"lockable object 7.RewardsOnUnlock[0]: Data must name the token",
+     [](SmallContent& content) {
+       AddDoor(content, "7").RewardsOnUnlock = {{ItemType::Token, 1}};
      }},
     {"has a bonus to give",
      [](SmallContent& content) {

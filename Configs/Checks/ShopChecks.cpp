@@ -1,0 +1,124 @@
+#include "Configs/Checks/ShopChecks.h"
+
+#include <algorithm>
+#include <set>
+
+#include "Configs/Checks/Problems.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Common {
+namespace {
+
+class PriceCheck {
+ public:
+  PriceCheck(const GameConfig& config, Problems& problems)
+      : _products(config.DefaultIAPConfig), _problems(problems) {}
+
+  void CheckProduct(const std::string& place, const std::string& id) {
+    if (id.empty()) return _problems.Add(place, "it has no price: it must name a product or an amount");
+    if (!_products.GetByInternalId(id)) _problems.Add(place, "DefaultIAPConfig has no product {}", id);
+    if (!_sold.insert(id).second) _problems.Add(place, "the product {} is sold as something else, too", id);
+  }
+  void CheckAmount(const std::string& place, const ItemAmountSerializable& price) {
+    if (price.ItemType == ItemType::None || price.Amount <= 0)
+      _problems.Add(place, "it has no price, so everybody could take it");
+  }
+
+ private:
+  IAPProductConfig _products;
+  std::set<std::string> _sold;
+  Problems& _problems;
+};
+
+void CheckPacks(const ShopConfig& shop, PriceCheck& prices) {
+  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
+    if (!pack.IsAds) prices.CheckProduct("ShopConfig.HardCurrencyShopBlockConfig", pack.IAPId);
+  }
+  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs) {
+    if (pack.HardCurrencyPrice <= 0)
+      prices.CheckProduct("ShopConfig.SkipitShopBlockConfig: " + pack.Id, pack.IAPId);
+  }
+  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs) {
+    const std::string place = "ShopConfig.StyleTokensShopBlockConfig: " + pack.Id;
+    if (pack.IsReal) {
+      prices.CheckProduct(place, pack.RealPriceProductId);
+    } else if (!pack.IsAds) {
+      prices.CheckAmount(place, pack.InGamePrice);
+    }
+  }
+}
+
+void CheckSkins(const SkinsConfig& skins, PriceCheck& prices) {
+  for (const SkinConfig& skin : skins.Configs) {
+    const std::string place = fmt::format("SkinsConfig.Configs: {}", skin.Id);
+    if (skin.IsRealPrice) {
+      prices.CheckProduct(place, skin.RealPriceProductId);
+    } else if (skin.Id != skins.DefaultSkinId && skin.ObtainMethod == ObtainType::Default) {
+      prices.CheckAmount(place, skin.InGamePriceUnlock);
+    }
+  }
+}
+
+void CheckTools(const GameConfig& config, PriceCheck& prices) {
+  if (std::ranges::count(config.ShopConfig.ShopBlockOrder, ShopBlockType::ToolUpgrades) == 0) return;
+  for (const ToolConfig& tool : config.ToolsConfig.Tools) {
+    for (size_t tier = 1; tier < tool.Tiers.size(); ++tier)
+      prices.CheckAmount(fmt::format("ToolsConfig: {}: tier {}", Engine::EnumName(tool.ToolType), tier),
+                         tool.Tiers[tier].ShopPrice);
+  }
+}
+
+void CheckPrices(const GameConfig& config, Problems& problems) {
+  PriceCheck prices(config, problems);
+  CheckPacks(config.ShopConfig, prices);
+  CheckSkins(config.SkinsConfig, prices);
+  CheckTools(config, prices);
+  for (const OfferConfig& offer : config.ShopConfig.Offers)
+    prices.CheckProduct("ShopConfig.Offers", offer.InternalId);
+  for (const auto& [place, id] :
+       {std::pair("ShopConfig.NoAdsOfferConfig", config.ShopConfig.NoAdsOfferConfig.InternalId),
+        std::pair("SubscriptionConfig.ProductId", config.SubscriptionConfig.ProductId)}) {
+    if (!id.empty()) prices.CheckProduct(place, id);
+  }
+}
+
+void CheckStart(const ShopConfig& shop, const OfferConfig& offer, Problems& problems) {
+  for (const OfferStartTriggerData& trigger : offer.StartTriggersData) {
+    if (trigger.TriggerType == OfferStartTriggerType::OfferFinished &&
+        !shop.TryGetOfferConfigById(trigger.Value))
+      problems.Add("ShopConfig.Offers: " + offer.InternalId, "it follows the offer {}, which does not exist",
+                   trigger.Value);
+  }
+}
+
+// Where nobody can buy silence, there are no ads at all.
+void CheckNoAds(const OfferConfig& offer, Problems& problems) {
+  const auto isToken = [](const ItemAmountSerializable& reward) {
+    return reward.ItemType == ItemType::Token && !reward.Data.empty();
+  };
+  if (!offer.InternalId.empty() && std::ranges::none_of(offer.Rewards, isToken))
+    problems.Add("ShopConfig.NoAdsOfferConfig.Rewards", "without its Token nobody would see ads");
+}
+
+// Nobody wants to close two windows before he can play.
+void CheckOpening(const ShopConfig& shop, Problems& problems) {
+  const auto opensAtLaunch = [](const OfferConfig& offer) {
+    return std::ranges::any_of(offer.PossibleShowTriggerData, [](const OfferShowTriggerData& trigger) {
+      return trigger.TriggerType == OfferShowTriggerType::OnLaunch;
+    });
+  };
+  if (std::ranges::count_if(shop.Offers, opensAtLaunch) > 1)
+    problems.Add("ShopConfig.Offers", "one offer at most may open OnLaunch");
+}
+
+}  // namespace
+
+void CheckShop(const GameConfig& config, Problems& problems) {
+  const ShopConfig& shop = config.ShopConfig;
+  CheckPrices(config, problems);
+  for (const OfferConfig& offer : shop.Offers) CheckStart(shop, offer, problems);
+  CheckOpening(shop, problems);
+  CheckNoAds(shop.NoAdsOfferConfig, problems);
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,132 @@
+#include "Configs/Checks/TypeChecks.h"
+
+#include <algorithm>
+#include <set>
+
+#include "Configs/Checks/Problems.h"
+#include "Configs/GameConfig.h"
+#include "Vocabulary/ColliderOverlaps.h"
+
+namespace Varnholt::Common {
+namespace {
+
+void CheckMonsters(const std::vector<MonsterTypeConfig>& monsters, Problems& problems) {
+  constexpr std::string_view Place = "UnitsTypeConfigs.Monsters";
+  std::set<MonsterType> known;
+  for (const MonsterTypeConfig& monster : monsters) {
+    if (!known.insert(monster.Type).second)
+      problems.Add(Place, "{} is there twice", Engine::EnumName(monster.Type));
+    if (monster.AttackType == MonsterAttackType::Ranged && !monster.RangedAttackConfig)
+      problems.Add(Place, "{} is Ranged, so it needs a RangedAttackConfig", Engine::EnumName(monster.Type));
+  }
+}
+
+void CheckDeposits(const std::vector<ResourceDepositTypeConfig>& deposits, Problems& problems) {
+  const auto isForBeginners = [](const ResourceDepositTypeConfig& type) {
+    return (type.ToolType == ToolType::Axe || type.ToolType == ToolType::Pickaxe) && type.MinToolLevel <= 1;
+  };
+  if (std::none_of(deposits.begin(), deposits.end(), isForBeginners)) {
+    problems.Add("GameObjectConfigs.ResourceDeposits", "daily deals need one for the first axe or pickaxe");
+  }
+}
+
+// Chests and buttons have no size, which would shrink an offset or a rectangle to nothing.
+void CheckSizelessColliders(std::string_view place, const CollidersConfig& type, Problems& problems) {
+  for (const ColliderConfig& collider : type.Colliders) {
+    if (collider.Type != ColliderType::Circle || collider.Offset != glm::vec3(0)) {
+      problems.Add(place, "only circles without offset block the way here");
+    }
+  }
+}
+
+void CheckWorkbenches(const std::vector<WorkbenchTypeConfig>& workbenches, Problems& problems) {
+  for (const WorkbenchTypeConfig& workbench : workbenches) {
+    int tier = 0;
+    for (const ContractConfig& contract : workbench.Contracts) {
+      if (contract.Reward.Amount == ++tier) continue;
+      problems.Add(fmt::format("GameObjectConfigs.Workbenches: {}", Engine::EnumName(workbench.ToolType)),
+                   "contract {} must give tier {}", tier - 1, tier);
+    }
+  }
+}
+
+void CheckConverters(const std::vector<ConverterTypeConfig>& converters, Problems& problems) {
+  for (const ConverterTypeConfig& converter : converters) {
+    if (converter.ContractKind == ContractKind::TierSequence)
+      problems.Add(fmt::format("GameObjectConfigs.Converters: {}", Engine::EnumName(converter.ConverterType)),
+                   "only workbenches have the ContractKind TierSequence");
+  }
+}
+
+// Whether the hero, who stops at the body, gets as far as the rim of the area.
+bool CanTouch(const InteractionAreaConfig& area, const std::vector<ColliderConfig>& body, float heroRadius) {
+  constexpr int Steps = 36;
+  const C_Transform object;
+  const ColliderData zone = GetInteractionAreaColliderData(object, area);
+  const glm::vec3 way(0, 0, zone.WidthOrRadius + heroRadius);
+  for (int i = 0; i < Steps; ++i) {
+    const glm::vec3 hero = zone.Transform.Position + RotationY(360.0f * i / Steps) * way;
+    const auto isInTheWay = [&](const ColliderConfig& part) {
+      return PushOut(hero, heroRadius, GetColliderData(part, object)).has_value();
+    };
+    if (std::none_of(body.begin(), body.end(), isInTheWay)) return true;
+  }
+  return false;
+}
+
+class InteractionAreaCheck {
+ public:
+  InteractionAreaCheck(const GameConfig& config, Problems& problems)
+      : _heroRadius(config.HeroConfig.ColliderData.Radius), _problems(problems) {}
+
+  void Check(const std::string& place, const CollidersConfig& type, std::vector<ColliderConfig> body) {
+    if (!CanTouch(type.InteractionArea, body, _heroRadius))
+      _problems.Add(place + ".InteractionArea",
+                    "nobody can touch it within the object's body: it needs a DistanceFromObjectCenter");
+  }
+  template <class T, class Kind>
+  void Check(std::string_view list, const std::vector<T>& types, Kind T::*kind) {
+    for (const T& type : types) {
+      std::vector<ColliderConfig> body = type.Colliders;
+      if constexpr (requires { type.AdditionalLockedStateCollider; })
+        body.insert(body.end(), type.AdditionalLockedStateCollider.begin(),
+                    type.AdditionalLockedStateCollider.end());
+      Check(fmt::format("GameObjectConfigs.{}: {}", list, Engine::EnumName(type.*kind)), type, body);
+    }
+  }
+
+ private:
+  float _heroRadius;
+  Problems& _problems;
+};
+
+void CheckInteractionAreas(const GameConfig& config, Problems& problems) {
+  const GameObjectConfigs& types = config.GameObjectConfigs;
+  InteractionAreaCheck areas(config, problems);
+  areas.Check("GameObjectConfigs.Chest", types.Chest, types.Chest.Colliders);
+  areas.Check("Workbenches", types.Workbenches, &WorkbenchTypeConfig::ToolType);
+  areas.Check("Converters", types.Converters, &ConverterTypeConfig::ConverterType);
+  areas.Check("ContractProviders", types.ContractProviders,
+              &ContractProviderTypeConfig::ContractProviderType);
+  areas.Check("Obstacles", types.Obstacles, &ObstacleTypeConfig::Type);
+  areas.Check("StateableObstacles", types.StateableObstacles, &StateableObstacleTypeConfig::Type);
+  areas.Check("LockableObjects", types.LockableObjects, &LockableObjectTypeConfig::Type);
+  areas.Check("OfferObjects", types.OfferObjects, &OfferObjectTypeConfig::Type);
+  areas.Check("InteractionButtons", types.InteractionButtons, &InteractionButtonTypeConfig::Type);
+}
+
+}  // namespace
+
+void CheckTypes(const GameConfig& config, Problems& problems) {
+  const GameObjectConfigs& types = config.GameObjectConfigs;
+  CheckMonsters(config.UnitsTypeConfigs.Monsters, problems);
+  CheckDeposits(types.ResourceDeposits, problems);
+  CheckWorkbenches(types.Workbenches, problems);
+  CheckConverters(types.Converters, problems);
+  CheckSizelessColliders("GameObjectConfigs.Chest", types.Chest, problems);
+  for (const InteractionButtonTypeConfig& type : types.InteractionButtons)
+    CheckSizelessColliders("GameObjectConfigs.InteractionButtons", type, problems);
+  CheckInteractionAreas(config, problems);
+}
+
+}  // namespace Varnholt::Common

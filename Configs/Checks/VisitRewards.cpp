@@ -1,0 +1,36 @@
+#include "Configs/Checks/VisitRewards.h"
+
+#include "Configs/Checks/DataWalk.h"
+#include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Common {
+namespace {
+
+// Amounts in all other fields are asked of him.
+bool IsGiven(const Engine::Field& field) {
+  constexpr std::string_view Names[] = {"Reward", "Loot", "Resources", "FreeItems"};
+  return std::ranges::any_of(
+      Names, [&](std::string_view name) { return field.Name.find(name) != std::string::npos; });
+}
+
+}  // namespace
+
+void VisitRewards(const GameConfig& config,
+                  const std::function<void(const std::string&, const ItemAmountSerializable&)>& visit) {
+  const VisitValue pick = [&](const std::string& place, const Engine::Field& field, const Engine::Type& type,
+                              const void* value) {
+    if (&type == &Engine::TypeOf<ItemAmountSerializable>() && IsGiven(field))
+      visit(place, *static_cast<const ItemAmountSerializable*>(value));
+  };
+  WalkData(GameConfig::Description(), &config, "", pick);
+  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios)
+    WalkData(ScenarioConfig::Description(), scenario.get(), "scenarios/" + scenario->Id, pick);
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    VisitObjects(*map, [&]<class T>(const std::string& place, const T& object) {
+      WalkData(T::Description(), &object, place, pick);
+    });
+  }
+}
+
+}  // namespace Varnholt::Common
