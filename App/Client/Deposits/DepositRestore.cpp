@@ -1,9 +1,12 @@
 #include "App/Client/Deposits/DepositRestore.h"
 
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Ecs/World.h"
@@ -59,7 +62,17 @@ bool DepositRestore(Engine::World& world, Engine::Entity deposit, float heroRadi
       case DepositRestorePostProcessorType::GoldDeposit: BeginGoldByChance(world, deposit, rules); break;
     }
   }
+  TellWhatIsLeft(world, deposit);
   return true;
+}
+
+void TellWhatIsLeft(Engine::World& world, Engine::Entity deposit) {
+  if (!world.Has<C_NonRecoverableResourceDepositTag>(deposit)) return;
+  SendToOtherSide(world,
+                  DepositHealthPointChangedNetworkMessage{
+                      world.At<C_EntityId>(deposit).EntityId, world.At<C_HealthPoints>(deposit).HealthPoints,
+                      world.At<C_ResourceDepositPartialDamage>(deposit).PartialDamage,
+                      world.At<C_ResourceDepositRemainingResourceAmount>(deposit).Amount});
 }
 
 }  // namespace Varnholt::Client

@@ -15,4 +15,7 @@ namespace Varnholt::Client {
 bool DepositRestore(Engine::World& world, Engine::Entity deposit, float heroRadius,
                     const glm::vec3& heroPosition);
 
+// The server keeps how much is left of a deposit that never grows back by itself, and of no other.
+void TellWhatIsLeft(Engine::World& world, Engine::Entity deposit);
+
 }  // namespace Varnholt::Client

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "App/Adapter/IClientAdapter.h"
+#include "App/Client/Deposits/DepositRestore.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Deposits.h"
@@ -94,10 +95,7 @@ class Gathering {
       gathered = std::min(static_cast<int>(std::max(0.0f, yield)), remaining);
     }
     remaining -= gathered;
-    if (_world.Has<C_NonRecoverableResourceDepositTag>(deposit)) {
-      _adapter.ClientSendMessage(
-          DepositHealthPointChangedNetworkMessage{IdOf(deposit), Health(deposit), partialDamage, remaining});
-    }
+    TellWhatIsLeft(_world, deposit);
     if (gathered >= 1) Collect(deposit, Improve(deposit, gathered));
   }
 

@@ -19,6 +19,8 @@ class S_NetworkMessagesToBonus final : public S_MessageBase {
   }
 
   void Give(const AddBonusRequestNetworkMessage& request) {
+    // A hero who left the game in a zone and comes back there enters it a second time.
+    if (request.IsSavable) Bonuses().RemoveAllBonusesFromProducer(request.ProducerEntityId);
     const bool hasEnd = request.DurationInSeconds != 0;
     Bonuses().AddBonusToEntity(
         GetWorld().SingleEntity<C_HeroTag>(),

@@ -18,6 +18,7 @@ using namespace Common;
 
 namespace {
 
+// Of deposits that never grow back: the client alone keeps count of all others.
 class S_DepositHealthPoints final : public S_MessageBase {
   void OnStartRunning() override { On(&S_DepositHealthPoints::TakeOver); }
 

@@ -5,6 +5,7 @@
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
@@ -77,8 +78,14 @@ TEST_F(DepositRules, BringBackOnRequestWhatNeverGrowsBackByItself) {
   EXPECT_EQ(Health(), 0);
   EXPECT_FALSE(World.Has<C_ActiveObjectTag>(Tree));
   World.Add<C_DepositRestoreRequest>(Tree);
+  float saved = 0;
+  const Engine::Subscription told =
+      Game.Network.ServerDispatcher().Subscribe<DepositHealthPointChangedNetworkMessage>(
+          [&](const auto& message) { saved = message->HealthPoints; });
   Game.Step();
   EXPECT_EQ(Health(), 3);
+  Game.Step();
+  EXPECT_EQ(saved, 3);
   EXPECT_TRUE(World.Has<C_ActiveObjectTag>(Tree));
   EXPECT_FALSE(World.IsEnabled<C_DepositRestoreRequest>(Tree));
 }
