@@ -53,18 +53,32 @@ void SpoilageHexView::Inject(Common::DiContext& services) {
 }
 
 void SpoilageHexView::ShowLocked() {
+  // Nobody has to clean what costs nothing: it comes as clean land.
+  Ground().ViewRoot().SetActive(Config().IsLocked());
+  if (!Config().IsLocked()) return;
   Engine::Random& chance = Engine::Application::Current().GetLookChance();
   const Engine::Prefab& prefab = _settings->GetHexPrefabForHidingType(Config().HidingType, chance);
   _cover = KW::PrefabPool::InstanceGlobal().Spawn<SpoilageHexHidingView>(prefab, &Object());
   _cover->Object().GetTransform().SetLocalAngles({0, 60 * chance.Range(0, 6), 0});
 }
 
+void SpoilageHexView::ShowOpen() {
+  Uncover();
+  Ground().ViewRoot().SetActive(true);
+}
+
 void SpoilageHexView::PlayUnlock(Callback unlocked) {
-  if (!_cover) return unlocked();
+  if (!_cover) return Grow(std::move(unlocked));
   _cover->Dissolve([this, unlocked = std::move(unlocked)] {
     Uncover();
     unlocked();
   });
+}
+
+void SpoilageHexView::Grow(Callback grown) {
+  Engine::SceneObject& land = Ground().ViewRoot();
+  land.SetActive(true);
+  Play(Engine::ScaleTo(land, 1, ViewConfig().HexAppearingAnimationDuration).From(0), std::move(grown));
 }
 
 void SpoilageHexView::Uncover() {

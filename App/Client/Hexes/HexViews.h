@@ -49,8 +49,9 @@ class SpoilageHexView final : public AHexView {
  private:
   void Inject(Common::DiContext& services) override;
   void ShowLocked() override;
-  void ShowOpen() override { Uncover(); }
+  void ShowOpen() override;
   void PlayUnlock(Callback unlocked) override;
+  void Grow(Callback grown);
   void Uncover();
 
   const Common::MapSettings* _settings = nullptr;
