@@ -81,7 +81,13 @@ void CrystalResourceDepositView::AddStates(Engine::ConditionMachine& animations)
     animations.AddTransition(state, "Disappearing", [this] { return CurrentStage() == 0; });
 }
 
+// One that was emptied before the player came is gone.
+void CrystalResourceDepositView::ShowStage(int stage) {
+  if (!std::exchange(_wasSeen, true) && stage == 0) _dissolver->DissolveNow();
+}
+
 void CrystalResourceDepositView::OnDespawned() {
+  _wasSeen = false;
   Close();
   ResourceDepositViewBase::OnDespawned();
 }

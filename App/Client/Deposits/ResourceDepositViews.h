@@ -55,7 +55,7 @@ class CrystalResourceDepositView final : public ResourceDepositViewBase {
   void OnDespawned() override;
 
  private:
-  void ShowStage(int /*stage*/) override {}
+  void ShowStage(int stage) override;
   void AddStates(Engine::ConditionMachine& animations) override;
   void OnGrowing() override { Close(); }
   void Disappear();
@@ -66,6 +66,7 @@ class CrystalResourceDepositView final : public ResourceDepositViewBase {
   glm::vec3 _startLidRotation{0};
   glm::vec3 _openedLidRotation{-70, 0, 0};
   Engine::Tween _disappearing;
+  bool _wasSeen = false;
 };
 
 }  // namespace Varnholt::Client

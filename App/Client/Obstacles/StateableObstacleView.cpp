@@ -2,8 +2,10 @@
 
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Rules/ObstacleRules.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "KW/Pooling/PrefabPool.h"
@@ -31,6 +33,8 @@ void StateableObstacleView::OnStateChanged() {
   if (!_vfx) return ShowState();
   _vfx->SetActive(false);
   _vfx->SetActive(true);
+  // The way is free, or barred, once that is seen.
+  GetWorld()->Enable<CS_Collider>(MapObject(), _barsTheWay);
   Engine::StartRoutine(Object(), ShowStateInEffect());
 }
 
@@ -43,6 +47,8 @@ Engine::Routine StateableObstacleView::ShowStateInEffect() {
 void StateableObstacleView::ShowState() {
   const auto state = static_cast<size_t>(GetWorld()->At<C_Index>(MapObject()).Idx);
   for (size_t i = 0; i < _states.size(); ++i) _states[i]->SetActive(i == state);
+  _barsTheWay = BarsTheWay(*GetWorld(), MapObject());
+  GetWorld()->Enable<CS_Collider>(MapObject(), _barsTheWay);
 }
 
 void StateableObstacleView::Leave() {

@@ -26,6 +26,7 @@ class StateableObstacleView final : public MapObjectView {
   std::vector<Engine::Ref<Engine::SceneObject>> _states;
   // May be none. The change takes place within it.
   Engine::Ref<Engine::SceneObject> _vfx;
+  bool _barsTheWay = false;
 };
 
 struct C_StateableObstacleView {
