@@ -72,7 +72,7 @@ bool Joystick::IsCovered(const glm::vec2& pixel) const {
 }
 
 void Joystick::Hold(const Touch& touch) {
-  PlayHint(false);
+  ShowHint(false);
   _finger = touch.Finger;
   _earlyFinger = -1;
   _base->Object().GetTransform().SetPosition({_start, 0});
@@ -82,6 +82,9 @@ void Joystick::Hold(const Touch& touch) {
 void Joystick::Follow(const glm::vec2& pixel) {
   const glm::vec2 way = (pixel - Place()) / Reach();
   _value = way / std::max(1.0f, glm::length(way));
+  // A tap is no answer to the question how to walk.
+  constexpr float LeastDrag = 0.25f;
+  if (glm::length(_value) > LeastDrag) _isHintDue = false;
   _knob->Object().GetTransform().SetPosition({Place() + _value * Reach(), 0});
 }
 
@@ -91,9 +94,15 @@ void Joystick::LetGo() {
   _value = {0, 0};
   _base->SetPosition(_rest);
   _knob->SetPosition({0, 0});
+  if (_isHintDue) ShowHint(true);
 }
 
 void Joystick::PlayHint(bool isPlaying) {
+  _isHintDue = isPlaying;
+  ShowHint(isPlaying);
+}
+
+void Joystick::ShowHint(bool isPlaying) {
   _hint.Kill();
   _knob->SetPosition({0, 0});
   _hintFinger->SetActive(isPlaying);

@@ -40,6 +40,7 @@ class Joystick final : public Engine::Component {
   void Hold(const Engine::Touch& touch);
   void Follow(const glm::vec2& pixel);
   void LetGo();
+  void ShowHint(bool isPlaying);
 
   Engine::Ref<Engine::Rect> _area, _base, _knob;
   Engine::Ref<Engine::SceneObject> _hintFinger;
@@ -52,6 +53,8 @@ class Joystick final : public Engine::Component {
   glm::vec2 _rest{0};
   glm::vec2 _value{0};
   Engine::Tween _hint;
+  // Whoever only taps has not learnt it yet.
+  bool _isHintDue = false;
 };
 
 }  // namespace Varnholt::Client

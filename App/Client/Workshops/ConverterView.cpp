@@ -38,7 +38,6 @@ void ConverterView::OnWorkingChanged(bool isWorking) {
 }
 
 void ConverterView::OnContractStarted(const ContractConfig& contract) {
-  _resourceAnimation.Kill();
   auto& resources = ManagerFactory::Get<ResourceManager>();
   using Resource = KW::MonoPoolableObject;
   Resource* const requirement =
@@ -51,7 +50,8 @@ void ConverterView::OnContractStarted(const ContractConfig& contract) {
     }
   };
   if (!requirement || !reward) return giveBack();
-  _resourceAnimation = PlayWay(requirement->Object(), reward->Object()).OnKilled(giveBack);
+  std::erase_if(_rides, [](const Engine::Tween& ride) { return !ride.IsAlive(); });
+  _rides.push_back(PlayWay(requirement->Object(), reward->Object()).OnKilled(giveBack));
 }
 
 Engine::Tween ConverterView::PlayWay(SceneObject& requirement, SceneObject& reward) const {
@@ -73,7 +73,7 @@ Engine::Tween ConverterView::PlayWay(SceneObject& requirement, SceneObject& rewa
 }
 
 void ConverterView::OnDespawned() {
-  _resourceAnimation.Kill();
+  for (Engine::Tween& ride : std::exchange(_rides, {})) ride.Kill();
   WorkshopView::OnDespawned();
 }
 

@@ -29,7 +29,8 @@ class ConverterView final : public WorkshopView {
   std::vector<Engine::Ref<Engine::SceneObject>> _requirementResourceAnimationPoints;
   std::vector<Engine::Ref<Engine::SceneObject>> _rewardResourceAnimationPoints;
 
-  Engine::Tween _resourceAnimation;
+  // The way takes longer than a contract, so the next piece may follow before one has arrived.
+  std::vector<Engine::Tween> _rides;
 };
 
 // Makes one thing at a time, and hands it over to the hero.

@@ -65,5 +65,18 @@ TEST_F(JoystickTest, IsLetGoByWhateverEndsTheTouch) {
   }
 }
 
+TEST_F(JoystickTest, ShowsHowToWalkUntilItWasPulled) {
+  const Engine::SceneObject& hint = *Stick.Object().FindByPath("Area/Stick/Knob/Finger");
+  Stick.PlayHint(true);
+  for (const glm::vec2& way : {glm::vec2(0), glm::vec2(0, 1)}) {
+    EXPECT_TRUE(hint.IsActive());
+    Pull(1, way);
+    EXPECT_FALSE(hint.IsActive());
+    App.GetTouches().Release(1, Start);
+    RunFrames(2);
+  }
+  EXPECT_FALSE(hint.IsActive());
+}
+
 }  // namespace
 }  // namespace Varnholt::Client
