@@ -94,8 +94,11 @@ class S_CameraMove final : public Engine::System {
                    float seconds) {
     const glm::vec3 oldTarget = std::exchange(move.Target, target);
     // Another target is no movement of the old one.
-    const bool isSameTarget = glm::distance(target, oldTarget) < LongestStep;
-    if (!isSameTarget) _ride.Begin(move.LookPoint, target);
+    const float step = glm::distance(target, oldTarget);
+    const bool isSameTarget = step < LongestStep;
+    // When the hero turns, the point before him leaps further than he could walk.
+    constexpr float FastestWalk = 12;
+    if (step > FastestWalk * seconds) _ride.Begin(move.LookPoint, target);
     const bool takesTime = settings.DependenceType == CameraAnimationDependenceType::Time;
     if (settings.CameraMovingType == CameraMovingType::Rotation &&
         _ride.Length() * _ride.Length() < settings.SquaredDelta) {

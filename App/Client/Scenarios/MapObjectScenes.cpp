@@ -105,7 +105,7 @@ void SetCameraStaticTargetActivity(Engine::World& world,
 void RegisterMapObjectPhases(ScenarioPhaseHandlerRegistry& registry) {
   registry
       .Register<LastingAct<&ChangeObstaclePosition>, AwaitedAct<&FadeObstacle>, LastingAct<&EnableMonster>,
-                PassingAct<&SetUnitPeacefulState>, LastingAct<&ChangeStateableObstacleState>,
+                LastingAct<&SetUnitPeacefulState>, LastingAct<&ChangeStateableObstacleState>,
                 LastingAct<&SetInteractionAreaVisibility>, LastingAct<&TurnOffMapObject>,
                 LastingAct<&SetCollidersActivity>, PassingAct<&SetCameraStaticTargetActivity>>();
 }

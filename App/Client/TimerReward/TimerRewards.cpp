@@ -2,6 +2,7 @@
 
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
@@ -17,8 +18,8 @@ const TimerRewardConfig& GetTimerRewardConfig() {
 
 ItemAmount GetNextTimerReward(Engine::World& world) {
   const ItemAmounts& rewards = GetTimerRewardConfig().Rewards;
-  return rewards[static_cast<size_t>(world.Single<C_TimerReward>().CurrentIndex) % rewards.size()]
-      .ToItemAmount();
+  return ToRewardItem(
+      rewards[static_cast<size_t>(world.Single<C_TimerReward>().CurrentIndex) % rewards.size()]);
 }
 
 Engine::TimeSpan TimeToTimerReward(Engine::World& world) {

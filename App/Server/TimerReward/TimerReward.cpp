@@ -3,6 +3,7 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -41,7 +42,7 @@ class S_TimerReward final : public S_MessageBase {
     if (rewards.empty()) return;
     int& index = GetWorld().Single<C_TimerReward>().CurrentIndex;
     const size_t current = static_cast<size_t>(index) % rewards.size();
-    Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(rewards[current].ToItemAmount()));
+    Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(ToRewardItem(rewards[current])));
     index = static_cast<int>((current + 1) % rewards.size());
     Restart(now + Config().Time());
   }

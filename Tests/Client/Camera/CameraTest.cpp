@@ -73,12 +73,15 @@ TEST_F(CameraTest, ReachesAnotherTargetInTheTimeThatItIsGiven) {
   float z = 10;
   for (const CameraMovingType type : {CameraMovingType::Position, CameraMovingType::Rotation}) {
     settings.CameraMovingType = type;
-    const glm::vec3 place(0, 0, z += 20);
-    World.Add<C_Transform>(house, {place});
-    for (int i = 0; i < 25; ++i) Game.Step(0.02);
-    EXPECT_GT(glm::distance(World.Single<C_CameraMove>().LookPoint, place), 1);
-    for (int i = 0; i < 26; ++i) Game.Step(0.02);
-    EXPECT_LT(glm::distance(World.Single<C_CameraMove>().LookPoint, place), 0.001f);
+    // Another target, and then one that is as far away as the point before a hero who turns round.
+    for (const float step : {20.0f, 2.5f}) {
+      const glm::vec3 place(0, 0, z += step);
+      World.Add<C_Transform>(house, {place});
+      for (int i = 0; i < 25; ++i) Game.Step(0.02);
+      EXPECT_GT(glm::distance(World.Single<C_CameraMove>().LookPoint, place), step / 20);
+      for (int i = 0; i < 26; ++i) Game.Step(0.02);
+      EXPECT_LT(glm::distance(World.Single<C_CameraMove>().LookPoint, place), 0.001f);
+    }
   }
 }
 
