@@ -186,16 +186,4 @@ DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup) {
   return state == Incomplete || stateOfBackup == Incomplete ? Incomplete : Lost;
 }
 
-void ClearDocumentFile(const Path& file) {
-  Path empty = file;
-  empty += ".empty";
-  DeleteDocumentFile(empty);
-  Sqlite database(empty, Sqlite::Access::Exclusive);
-  // Without any change there would be no file.
-  database.Run("PRAGMA user_version = 1");
-  database.Close();
-  CopyDocumentFile(empty, file);
-  DeleteDocumentFile(empty);
-}
-
 }  // namespace Engine

@@ -293,6 +293,47 @@ TEST_F(KeptProgress, ArrivesFromTheCloudWhileASceneIsPlayed) {
   EXPECT_EQ(Treasures(game), treasures);
 }
 
+TEST_F(KeptProgress, IsWhollyTheOneThatThePlayerChooses) {
+  for (const bool isUsable : {true, false}) {
+    SCOPED_TRACE(isUsable);
+    // The same hero goes on in two places.
+    const std::string name = isUsable ? "phone" : "old phone";
+    const path phone = Folder.Path() / name, tablet = Folder.Path() / (name + "'s copy");
+    PlayOn(name);
+    std::filesystem::copy(phone, tablet, std::filesystem::copy_options::recursive);
+    std::filesystem::remove_all(tablet / "Cloud");
+    std::filesystem::create_directory_symlink(phone / "Cloud", tablet / "Cloud");
+    std::string expected;
+    {
+      GameRun game(phone);
+      ASSERT_TRUE(game.Play());
+      Earn(game, "1_1");
+      game.Wait(SecondsToBackup);
+      expected = Treasures(game);
+    }
+    if (!isUsable) MakeOutdated(phone / "Cloud/users/cloud-local-player/TestSave.db");
+
+    GameRun game(tablet);
+    game.Set("CloudFiles.Download", Engine::ServiceEnding::Kind::Failure);
+    ASSERT_TRUE(game.Play());
+    Earn(game);
+    if (!isUsable) expected = Treasures(game);
+    game.Set("CloudFiles.Download", Engine::ServiceEnding::Kind::Success);
+    ManagerFactory::Get<CloudSaveManager>().Login();
+    ASSERT_TRUE(game.Until(IsAsked));
+    // A clock that is set right does not take the question away.
+    game.App.GetClock().SetUtc(game.App.GetClock().UtcNow().AddSeconds(-600));
+    game.Wait(3);
+    EXPECT_TRUE(IsAsked());
+    Answer(game, "SignInWarningPopup", "First");
+    game.Wait(2);
+    EXPECT_EQ(IsWarned(), !isUsable);
+    if (!isUsable) Answer(game, "WarningPopupWithConfirmation", "First");
+    game.Wait(10);
+    EXPECT_EQ(Treasures(game), expected);
+  }
+}
+
 // Else the player would be asked which of two equal saves shall go on.
 TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
   const auto start = [this] {

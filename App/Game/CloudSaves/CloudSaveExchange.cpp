@@ -56,6 +56,7 @@ void CloudSaveManager::TakeCopy() {
 
 void CloudSaveManager::Download(std::function<void()> next) {
   _downloaded = std::move(next);
+  DeleteDownloads();
   // A file for each, because one that comes too late may still be written.
   _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.download", ++_downloads);
   const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _download);

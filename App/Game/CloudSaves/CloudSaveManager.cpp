@@ -173,9 +173,7 @@ void CloudSaveManager::Finish(bool isSuccess) {
   }
   _isSettled = isSuccess;
   _services->Application.GetKeyValueStore().Flush();
-  for (Path* const file : {&_download, &_copy}) {
-    if (!file->empty()) Engine::Guard(Tag, [&] { Engine::DeleteDocumentFile(std::exchange(*file, {})); });
-  }
+  DeleteDownloads();
   _isBusy = _isAnswered = _replacesDamagedCopy = false;
   ++_attempt;
   EngineLoggerUtils::Info(Tag, "Finish logging process --{}", isSuccess);
@@ -184,6 +182,12 @@ void CloudSaveManager::Finish(bool isSuccess) {
     _services->Events.Publish(Common::RemoteStorageConfiguredEvent{.NeedReset = isOtherSave});
   }
   GoOnPlaying(isOtherSave);
+}
+
+void CloudSaveManager::DeleteDownloads() {
+  for (Path* const file : {&_download, &_copy}) {
+    if (!file->empty()) Engine::Guard(Tag, [&] { Engine::DeleteDocumentFile(std::exchange(*file, {})); });
+  }
 }
 
 void CloudSaveManager::GoOnPlaying(bool isOtherSave) {

@@ -133,6 +133,7 @@ class CloudSaveManager final : public Common::IManager,
   void Download(std::function<void()> next);
   void OnDownloaded(const Engine::CloudAnswer& answer);
   void ReadDownload(Engine::CloudAnswer answer);
+  void DeleteDownloads();
   void Choose();
   CloudUserKind FindLocalSave();
   void Apply(CloudSaveChoice choice);

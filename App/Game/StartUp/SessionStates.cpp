@@ -65,10 +65,12 @@ void GameSessionState::OnEnter() {
 }
 
 void GameSessionState::LoadOtherSave() {
-  _isPaused = false;
   // Before the first session, the save itself was what kept the game from going on.
   if (!_client) return OnEnter();
-  _save.Open([] { ManagerFactory::Get<ClientGameManager>().RequestToLoadSave(); });
+  _save.Open([this] {
+    _isPaused = false;
+    ManagerFactory::Get<ClientGameManager>().RequestToLoadSave();
+  });
 }
 
 void GameSessionState::StartSession() {

@@ -332,17 +332,15 @@ TEST_F(DocumentStores, KnowTheChecksumOfEarlierVersions) {
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);
 }
 
-TEST_F(DocumentStores, BringBackAMissingFileButNotOneThatWasCleared) {
+TEST_F(DocumentStores, BringBackAMissingFile) {
   Store.Open(File);
   Save(1);
   Store.Close();
   CopyDocumentFile(File, Backup);
   std::filesystem::remove(File);
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::RestoredFromBackup);
-  ClearDocumentFile(File);
-  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Sound);
   Store.Open(File);
-  EXPECT_TRUE(HexIds().empty());
+  EXPECT_EQ(HexIds(), std::vector{1});
 }
 
 TEST_F(DocumentStores, TakeNothingButDocumentsFromAFileOfAStranger) {

@@ -3,6 +3,7 @@
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Storage/DocumentStore.h"
+#include "Tests/Disasters.h"
 #include "Tests/Game/CloudSaves/CloudDevice.h"
 
 namespace Varnholt {
@@ -84,6 +85,9 @@ class SharedCloud : public CloudSaves {
       ASSERT_TRUE(device.Asked);
       device.Answer(what);
       Wait();
+    } else if (verb == "closes") {
+      ASSERT_TRUE(device.Asked);
+      std::exchange(device.Asked, std::nullopt)->OnClose();
     } else if (verb == "hears") {
       EXPECT_EQ(device.Heard, Split(what, ' '));
     } else if (verb == "leaves") {
@@ -214,6 +218,11 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "phone is online; phone belongs bert; phone starts; phone plays c; tablet belongs anna; "
        "tablet starts; tablet plays d; phone leaves now; phone enters anna; phone asks 2 2; "
        "phone answers device; phone has a b; phone leaves now; phone enters bert; phone has c"},
+      {"with another account whose question nobody answers",
+       "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
+       "phone is online; phone belongs bert; phone starts; phone plays c; tablet belongs anna; "
+       "tablet starts; tablet plays d; phone leaves now; phone enters anna; phone asks 2 2; "
+       "phone closes it; phone has c; phone enters anna; phone asks 2 2; phone answers cloud; phone has a d"},
       {"after signing out without a network",
        "phone starts; phone plays a; phone is offline; phone does b; phone leaves now; "
        "phone hears sign_out_unsent; phone is online; phone enters local-player; phone waits; phone has a b; "
@@ -223,6 +232,34 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
     SCOPED_TRACE(name);
     Forget();
     Tell(story);
+  }
+}
+
+TEST_F(SharedCloud, KeepsTheSavesOfBothPlayersThoughTheGameIsKilledBetweenThem) {
+  Tell(
+      "tablet belongs bert; tablet starts; tablet plays c; tablet has c; tablet ends; "
+      "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone has a b; "
+      "phone ends");
+  Tell("cloud becomes before");
+  for (int kill = 0; kill < 20; ++kill) {
+    SCOPED_TRACE(kill);
+    Tell("before becomes cloud; phone becomes victim");
+    Engine::RunAndKill(
+        1,
+        [&](const std::function<void()>& report) {
+          const auto victim = Begin("victim");
+          victim->Calls.Set("GamesSignIn.Authenticate", {Engine::ServiceEnding::Kind::Success, "bert"});
+          victim->Saves.Prepare();
+          for (int i = 0; i < 80; ++i) victim->Application.RunFrame(0.1);
+          report();
+          // The whole exchange happens here.
+          victim->Saves.Configure();
+          for (;;) victim->Application.RunFrame(0.1);
+        },
+        kill * kill * 100);
+    Tell(
+        "victim belongs anna; victim starts; victim has a b; victim ends; "
+        "victim belongs bert; victim starts; victim has c; victim ends");
   }
 }
 
