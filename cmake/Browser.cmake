@@ -1,27 +1,45 @@
 # What the build for browsers has of its own. ./phone starts it.
 
 add_compile_options(-fwasm-exceptions)
-add_link_options(-fwasm-exceptions -O2 -sALLOW_MEMORY_GROWTH -sSTACK_SIZE=1MB)
+add_link_options(-fwasm-exceptions -O2 -sALLOW_MEMORY_GROWTH -sSTACK_SIZE=1MB -sMIN_WEBGL_VERSION=2
+                 -sMAX_WEBGL_VERSION=2)
 
 # CMake knows this for desktops only.
 set(CMAKE_LINK_LIBRARY_USING_WHOLE_ARCHIVE_SUPPORTED ON)
 set(CMAKE_LINK_LIBRARY_USING_WHOLE_ARCHIVE "-Wl,--whole-archive" "<LINK_ITEM>" "-Wl,--no-whole-archive")
 
+# "SHELL:" keeps apart what CMake would merge.
+
+# varnholt_scripts(LIBRARY FOLDER...)
+#
+# Whoever links the library gets all JavaScript below the folders with it.
+function(varnholt_scripts library)
+  list(TRANSFORM ARGN APPEND "/*.js")
+  file(GLOB_RECURSE scripts CONFIGURE_DEPENDS ${ARGN})
+  foreach(script ${scripts})
+    target_link_options(${library} INTERFACE "SHELL:--js-library ${script}")
+  endforeach()
+  set_target_properties(${library} PROPERTIES INTERFACE_LINK_DEPENDS "${scripts}")
+endfunction()
+
 # varnholt_page(PROGRAM)
 #
-# Gives the program its content and all that the game's JavaScript does for it. "SHELL:" keeps apart what CMake would
-# merge.
+# Gives the program its content, as files of its own.
 function(varnholt_page program)
-  file(GLOB_RECURSE libraries CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Engine/*.js ${CMAKE_SOURCE_DIR}/Main/Host/*.js)
-  foreach(library ${libraries})
-    target_link_options(${program} PRIVATE "SHELL:--js-library ${library}")
-  endforeach()
   file(GLOB_RECURSE content CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/*)
   target_link_options(${program} PRIVATE "SHELL:--preload-file ${CMAKE_SOURCE_DIR}/Content@/content")
+  # Most of the fonts are rare signs, and hints for coarse screens.
   foreach(face comfortaa/Comfortaa-Bold.ttf dejavu/DejaVuSans-Bold.ttf)
-    target_link_options(${program} PRIVATE
-      "SHELL:--preload-file /usr/share/fonts/truetype/${face}@/content/faces/${face}")
+    set(font /usr/share/fonts/truetype/${face})
+    set(small_font ${CMAKE_BINARY_DIR}/faces/${face})
+    get_filename_component(folder ${small_font} DIRECTORY)
+    add_custom_command(OUTPUT ${small_font} DEPENDS ${font}
+      COMMAND ${CMAKE_COMMAND} -E make_directory ${folder}
+      COMMAND hb-subset --no-hinting --unicodes=0-52F,1E00-21FF --output-file=${small_font} ${font})
+    target_sources(${program} PRIVATE ${small_font})
+    target_link_options(${program} PRIVATE "SHELL:--preload-file ${small_font}@/content/faces/${face}")
+    list(APPEND content ${small_font})
   endforeach()
-  target_link_options(${program} PRIVATE -sMIN_WEBGL_VERSION=2 -sMAX_WEBGL_VERSION=2 -sEXPORTED_RUNTIME_METHODS=FS,ccall)
-  set_target_properties(${program} PROPERTIES LINK_DEPENDS "${libraries};${content}")
+  target_link_options(${program} PRIVATE -sEXPORTED_RUNTIME_METHODS=FS,ccall)
+  set_target_properties(${program} PROPERTIES LINK_DEPENDS "${content}")
 endfunction()

@@ -23,7 +23,7 @@ in_toolchain() {
 # lay FOLDER SCRIPT: the script fills the folder, once. Other clones wait for it; what was interrupted begins anew.
 lay() {
   [ -e "$1/whole" ] && return
-  mkdir -p "$CACHE" "$CCACHE_DIR"
+  mkdir -p "$CACHE"
   exec {lock}> "$CACHE/lock"
   flock --nonblock "$lock" || { say "Waiting for another clone, which makes it"; flock "$lock"; }
   if [ ! -e "$1/whole" ]; then
@@ -37,5 +37,9 @@ lay() {
 
 lay_toolchain() {
   [ -z "$debian" ] || lay "$debian" tools/phone/debian/lay.sh
+  if ! in_toolchain true; then
+    echo "error: The compiler cannot run, because chroot is forbidden here." >&2
+    exit 3
+  fi
   lay "$libraries" tools/phone/libraries/lay.sh
 }

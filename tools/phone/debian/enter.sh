@@ -4,7 +4,7 @@
 set -eu
 debian=$1
 for folder in "$PWD" "$CACHE" "$CCACHE_DIR" /usr/share/fonts /proc /dev; do
-  mkdir -p "$debian$folder"
+  mkdir -p "$folder" "$debian$folder"
   mount --rbind "$folder" "$debian$folder"
 done
 exec chroot "$debian" env --ignore-environment --chdir="$PWD" \

@@ -5,7 +5,8 @@ set -eu -o pipefail
 cd "$1"
 
 echo "Fetching the compiler for browsers: 450 MB, which take 1.3 GB in $1"
-fetch "deb trixie" install --download-only emscripten cmake ninja-build ccache pkgconf bash dash coreutils findutils sed ||
+fetch "deb trixie" install --download-only \
+  emscripten cmake ninja-build ccache pkgconf libharfbuzz-bin bash dash coreutils findutils sed ||
   unavailable "The compiler cannot be downloaded."
 
 mkdir -p usr/{bin,sbin,lib,lib64}
