@@ -334,6 +334,29 @@ TEST_F(KeptProgress, IsWhollyTheOneThatThePlayerChooses) {
   }
 }
 
+TEST_F(KeptProgress, IsAskedForDuringPlayWhenAnotherDeviceWentOn) {
+  const path phone = Folder.Path() / "phone", tablet = Folder.Path() / "tablet";
+  PlayOn("phone");
+  std::filesystem::copy(phone, tablet, std::filesystem::copy_options::recursive);
+  std::string treasures;
+  {
+    GameRun game(tablet);
+    ASSERT_TRUE(game.Play());
+    Earn(game, "1_1");
+    game.Wait(SecondsToBackup);
+    treasures = Treasures(game);
+  }
+  GameRun game(phone);
+  ASSERT_TRUE(game.Play());
+  Earn(game);
+  const path copy = "Cloud/users/cloud-local-player/TestSave.db";
+  std::filesystem::copy_file(tablet / copy, phone / copy, std::filesystem::copy_options::overwrite_existing);
+  ASSERT_TRUE(game.Until(IsAsked, SecondsToBackup));
+  Answer(game, "SignInWarningPopup", "First");
+  game.Wait(10);
+  EXPECT_EQ(Treasures(game), treasures);
+}
+
 // Else the player would be asked which of two equal saves shall go on.
 TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
   const auto start = [this] {

@@ -1,5 +1,8 @@
 #include <fmt/ranges.h>
 
+#include <chrono>
+#include <fstream>
+
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Storage/DocumentStore.h"
@@ -241,22 +244,27 @@ TEST_F(SharedCloud, KeepsTheSavesOfBothPlayersThoughTheGameIsKilledBetweenThem) 
       "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone has a b; "
       "phone ends");
   Tell("cloud becomes before");
-  for (int kill = 0; kill < 20; ++kill) {
+  const auto exchange = [&](const std::function<void()>& report) {
+    const auto victim = Begin("victim");
+    victim->Calls.Set("GamesSignIn.Authenticate", {Engine::ServiceEnding::Kind::Success, "bert"});
+    victim->Saves.Prepare();
+    for (int i = 0; i < 80; ++i) victim->Application.RunFrame(0.1);
+    const auto begin = std::chrono::steady_clock::now();
+    report();
+    victim->Saves.Configure();
+    const std::chrono::duration<double, std::micro> length = std::chrono::steady_clock::now() - begin;
+    std::ofstream(DataOf("length")) << length.count();
+    report();
+    for (;;) victim->Application.RunFrame(0.1);
+  };
+  double length = 0;
+  constexpr int Kills = 20;
+  for (int kill = 0; kill <= Kills; ++kill) {
     SCOPED_TRACE(kill);
     Tell("before becomes cloud; phone becomes victim");
-    Engine::RunAndKill(
-        1,
-        [&](const std::function<void()>& report) {
-          const auto victim = Begin("victim");
-          victim->Calls.Set("GamesSignIn.Authenticate", {Engine::ServiceEnding::Kind::Success, "bert"});
-          victim->Saves.Prepare();
-          for (int i = 0; i < 80; ++i) victim->Application.RunFrame(0.1);
-          report();
-          // The whole exchange happens here.
-          victim->Saves.Configure();
-          for (;;) victim->Application.RunFrame(0.1);
-        },
-        kill * kill * 100);
+    // The first one tells how long it takes.
+    Engine::RunAndKill(kill == 0 ? 2 : 1, exchange, static_cast<int>(length * kill / Kills));
+    if (kill == 0) std::ifstream(DataOf("length")) >> length;
     Tell(
         "victim belongs anna; victim starts; victim has a b; victim ends; "
         "victim belongs bert; victim starts; victim has c; victim ends");
