@@ -8,6 +8,7 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Requirements/RequirementsHelper.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/StickHand.h"
@@ -20,8 +21,8 @@ using Engine::Entity;
 
 namespace {
 
-bool IsOpen(Engine::World& world, Entity hex) {
-  return world.Has<C_LockableLockState_Unlocked>(hex) && world.At<C_HexConfig>(hex).TileConfig->IsWalkable;
+bool CanBeWalkedOn(Engine::World& world, Entity hex) {
+  return IsOpen(world, hex) && world.At<C_HexConfig>(hex).TileConfig->IsWalkable;
 }
 
 // Whether something that is still locked stands on the side between them.
@@ -51,7 +52,7 @@ HexWays::HexWays(Engine::World& world)
   std::deque<Entity> next{_start};
   for (; !next.empty(); next.pop_front()) {
     for (const auto& [index, neighbor] : world.At<CS_HexNeighbors>(next.front())) {
-      if (!world.IsAlive(neighbor) || !IsOpen(world, neighbor) ||
+      if (!world.IsAlive(neighbor) || !CanBeWalkedOn(world, neighbor) ||
           HasGateBetween(world, next.front(), neighbor))
         continue;
       if (_before.emplace(neighbor, next.front()).second) next.push_back(neighbor);
