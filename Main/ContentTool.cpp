@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "Configs/Checks/FolderCheck.h"
+#include "Configs/Checks/ReleaseCheck.h"
 #include "Configs/FieldList.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lists.h"
@@ -13,8 +14,17 @@
 namespace Varnholt::Common {
 namespace {
 
-int Check(const std::filesystem::path& content) {
-  const std::vector<std::string> problems = CheckFolder(content);
+std::shared_ptr<GameConfig> Load(const std::filesystem::path& content) {
+  Engine::Assets assets(content);
+  return LoadGameConfig(assets);
+}
+
+int Check(const std::filesystem::path& content, const std::optional<std::filesystem::path>& lastRelease) {
+  std::vector<std::string> problems = CheckFolder(content);
+  if (lastRelease) {
+    for (std::string& missing : FindMissingIds(*Load(content), *Load(*lastRelease)))
+      problems.push_back(std::move(missing));
+  }
   for (const std::string& problem : problems) fmt::print("{}\n", problem);
   if (problems.empty()) fmt::print("All rules hold\n");
   return problems.empty() ? 0 : 1;
@@ -45,7 +55,8 @@ int PrintFields(std::string_view name) {
 int main(int count, char** arguments) {
   const std::string_view task = count > 1 ? arguments[1] : "";
   try {
-    if (task == "check" && count == 3) return Varnholt::Common::Check(arguments[2]);
+    if (task == "check" && count == 3) return Varnholt::Common::Check(arguments[2], {});
+    if (task == "check" && count == 4) return Varnholt::Common::Check(arguments[2], arguments[3]);
     if (task == "lists" && count == 4) return Varnholt::Common::ExportLists(arguments[2], arguments[3]);
     if (task == "fields" && count == 3) return Varnholt::Common::PrintFields(arguments[2]);
   } catch (const std::exception& error) {
@@ -54,6 +65,7 @@ int main(int count, char** arguments) {
   }
   fmt::print(
       "content-tool check CONTENT       whether all rules hold\n"
+      "content-tool check NEW OLD       the same, and what players of the old content would lose\n"
       "content-tool lists CONTENT OUT   tables of dialogues, offers, prices and rewards\n"
       "content-tool fields NAME         what the data of a Monster, a Teleport ... may state\n");
   return 2;

@@ -358,6 +358,23 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};
      }},
+    {"AdBannerConfig: nothing gives the token banner",
+     [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
+    {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
+     [](SmallContent& content) { content.Config.SubscriptionConfig.ProductId = "club"; }},
+    {"SkinsConfig.DefaultSkinId",
+     [](SmallContent& content) { content.Config.SkinsConfig.DefaultSkinId = 4; }},
+};
+INSTANTIATE_TEST_SUITE_P(OfSections, ContentCheckFinds, testing::ValuesIn(SectionBreaches));
+
+MonsterConfig& AddMonster(SmallContent& content) {
+  content.Config.UnitsTypeConfigs.Monsters = {{.Type = MonsterType::Rat}};
+  MonsterConfig& rat = content.Map.Monsters.emplace_back();
+  rat.Type = MonsterType::Rat;
+  return rat;
+}
+
+const std::vector<Breach> StoryBreaches{
     {"cannot be done when it begins: it asks for level 2, and quests have given 1",
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
@@ -377,14 +394,51 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Grump;
      }},
-    {"AdBannerConfig: nothing gives the token banner",
-     [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
-    {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
-     [](SmallContent& content) { content.Config.SubscriptionConfig.ProductId = "club"; }},
-    {"SkinsConfig.DefaultSkinId",
-     [](SmallContent& content) { content.Config.SkinsConfig.DefaultSkinId = 4; }},
+    {"cannot be done when it begins: no open land has a Rat, and raids do not count",
+     [](SmallContent& content) {
+       AddMonster(content);
+       content.Map.MapProperties.MapBehaviorModifiers = {MapBehaviorModifierType::WithoutMainQuests};
+       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Rat;
+     }},
+    {"cannot be done when it begins: quests want 2 Rat, and open land has 1 that never come back",
+     [](SmallContent& content) {
+       AddMonster(content).HasOnlyOneLife = true;
+       auto& kills = FirstPhase<KillsQuestPhaseConfig>(content);
+       kills.MonsterType = MonsterType::Rat;
+       kills.Amount = 2;
+     }},
+    {"cannot be done when it begins: map/ResourceDeposit/1 must be NonRecoverable, and is used up once",
+     [](SmallContent& content) {
+       FirstPhase<GatherNonRecoverableDepositQuestPhaseConfig>(content).FullIdTag = {
+           "map", ObjectType::ResourceDeposit, "1"};
+     }},
+    {"cannot be done when it begins: no phase before begins the dialogue hello",
+     [](SmallContent& content) {
+       content.Config.DialogsConfig.Dialogs = {{.Id = "hello"}};
+       FirstPhase<WaitingFinishDialogQuestPhaseConfig>(content).DialogId = "hello";
+     }},
+    {"cannot be done when it begins: Tree_01_01 asks for MinToolLevel 1, and workbenches have given 0",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.ResourceDeposits[0].MinToolLevel = 1;
+       FirstPhase<GatherResourceQuestPhaseConfig>(content).Resource = {ItemType::Wood, 1};
+     }},
+    {"cannot be done when it begins: workbenches have given Axe of tier 0 at most",
+     [](SmallContent& content) {
+       FirstPhase<HasResourceQuestPhaseConfig>(content).Resource = {ItemType::Axe, 1};
+     }},
+    {"GameObjectConfigs.ResourceDeposits: Ore_01_01: MinToolLevel 1 is more than workbenches ever give",
+     [](SmallContent& content) { content.Config.GameObjectConfigs.ResourceDeposits[1].MinToolLevel = 1; }},
+    {"hex 0_1: nobody can ever pay for it: nothing gives Coraluma yet",
+     [](SmallContent& content) {
+       ForSale(content).UnlockPrice = {{ItemType::Coraluma, 1}};
+     }},
+    {"raid 1: MinHeroLevel 2 is more than quests ever give",
+     [](SmallContent& content) {
+       content.Config.FeaturesConfig.RaidsConfig.Planets.emplace_back().Levels = {
+           {.GlobalIdx = 1, .MinHeroLevel = 2, .MaxHeroLevel = 3}};
+     }},
 };
-INSTANTIATE_TEST_SUITE_P(OfSections, ContentCheckFinds, testing::ValuesIn(SectionBreaches));
+INSTANTIATE_TEST_SUITE_P(OfTheStory, ContentCheckFinds, testing::ValuesIn(StoryBreaches));
 
 const std::vector<Breach> ShopBreaches{
     {"ShopConfig.SkipitShopBlockConfig: one: it has no price",

@@ -1,0 +1,138 @@
+#include "Configs/Checks/Reach.h"
+
+#include <algorithm>
+
+#include "Configs/Checks/VisitRewards.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+
+namespace Varnholt::Common {
+
+Reach::Reach(const GameConfig& config) : _config(config) {
+  VisitRewards(config, [&](const std::string&, const ItemAmountSerializable& reward) {
+    _gifts.insert(reward.ItemType);
+  });
+  for (const ResourceDepositTypeConfig& type : config.GameObjectConfigs.ResourceDeposits)
+    _gifts.erase(type.ResourceType);
+  for (const ConverterTypeConfig& type : config.GameObjectConfigs.Converters)
+    _gifts.erase(type.Contract.Reward.ItemType);
+}
+
+void Reach::Arrive(const std::string& mapId) {
+  if (_maps.insert(mapId).second) Look();
+}
+
+void Reach::Open(const FullIdTag& lockable) {
+  if (_open.insert(lockable).second) Look();
+}
+
+std::vector<const MapConfig*> Reach::Maps() const {
+  std::vector<const MapConfig*> maps;
+  for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
+    if (LeadsTo(*map)) maps.push_back(map.get());
+  }
+  return maps;
+}
+
+const MapConfig* Reach::FindMap(const std::string& id) const {
+  const auto idOf = [](const std::shared_ptr<MapConfig>& map) { return map->Id; };
+  const std::shared_ptr<MapConfig>* const map = FindFirst(_config.MapConfigs, idOf, id);
+  return map ? map->get() : nullptr;
+}
+
+bool Reach::IsOpen(const LockableConfig& lockable) const {
+  return !lockable.IsLocked() || _open.contains(lockable.FullIdTag);
+}
+
+bool Reach::IsOpen(const MapConfig& map, HexCoords coords) const {
+  const HexConfig* const hex = map.GetHexConfig(coords);
+  return hex && LeadsTo(map) && IsOpen(*hex);
+}
+
+std::string Reach::FaultOf(ItemType item) const {
+  return _made.contains(item) || _gifts.contains(item) ? "" : FaultOfDeposits(item);
+}
+
+std::string Reach::FaultOfDeposits(ItemType item) const {
+  if (_gathered.contains(item)) return {};
+  for (const MapConfig* const map : Maps()) {
+    for (const ResourceDepositConfig& deposit : map->ResourceDeposits) {
+      const ResourceDepositTypeConfig& type = _config.GameObjectConfigs.GetResourceDepositType(deposit.Type);
+      if (type.ResourceType == item && IsOpen(*map, deposit.Coords))
+        return fmt::format("{} asks for MinToolLevel {}, and workbenches have given {}",
+                           Engine::EnumName(type.Type), type.MinToolLevel, TierOf(type.ToolType));
+    }
+  }
+  return fmt::format("nothing gives {} yet", Engine::EnumName(item));
+}
+
+bool Reach::CanWork(const ResourceDepositTypeConfig& deposit) const {
+  return TierOf(deposit.ToolType) >= deposit.MinToolLevel;
+}
+
+int Reach::TierOf(ToolType tool) const {
+  const int* const tier = FindIn(_tiers, tool);
+  return tier ? *tier : 0;
+}
+
+int Reach::CountMonsters(MonsterType type) const {
+  int count = 0;
+  const auto add = [&](const MonsterConfig& monster) {
+    if (monster.Type != type || count == Endless) return;
+    count = monster.HasOnlyOneLife ? count + 1 : Endless;
+  };
+  for (const MapConfig* const map : Maps()) {
+    if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
+    for (const MonsterConfig& monster : map->Monsters) {
+      if (IsOpen(*map, monster.Coords)) add(monster);
+    }
+    for (const LockableObjectConfig& object : map->LockableObjects) {
+      if (object.MonsterSpawner && IsOpen(*map, object.Coords) && !IsOpen(object))
+        add(object.MonsterSpawner->MonsterConfig);
+    }
+  }
+  return count;
+}
+
+// One thing leads to another: wood to an axe, and that to better wood.
+void Reach::Look() {
+  const auto size = [&] {
+    size_t tiers = 0;
+    for (const auto& [tool, tier] : _tiers) tiers += static_cast<size_t>(tier);
+    return tiers + _maps.size() + _gathered.size() + _made.size();
+  };
+  for (size_t before = 0; before != size();) {
+    before = size();
+    for (const MapConfig* const map : Maps()) LookAt(*map);
+  }
+}
+
+void Reach::LookAt(const MapConfig& map) {
+  const GameObjectConfigs& types = _config.GameObjectConfigs;
+  for (const TeleportConfig& teleport : map.Teleports) {
+    if (IsOpen(map, teleport.Coords) && IsOpen(teleport)) _maps.insert(teleport.TargetSpawnPoint.MapId);
+  }
+  for (const ResourceDepositConfig& deposit : map.ResourceDeposits) {
+    const ResourceDepositTypeConfig& type = types.GetResourceDepositType(deposit.Type);
+    if (IsOpen(map, deposit.Coords) && CanWork(type)) _gathered.insert(type.ResourceType);
+  }
+  for (const ConverterConfig& converter : map.Converters) {
+    const ContractConfig& contract = types.GetConverterTypeConfig(converter.ConverterType).Contract;
+    if (IsOpen(map, converter.Coords) && CanPay(contract)) _made.insert(contract.Reward.ItemType);
+  }
+  for (const WorkbenchConfig& workbench : map.Workbenches) {
+    if (!IsOpen(map, workbench.Coords)) continue;
+    int& tier = _tiers[workbench.ToolType];
+    for (const ContractConfig& contract : types.GetWorkbenchTypeConfig(workbench.ToolType).Contracts) {
+      if (contract.Reward.Amount == tier + 1 && CanPay(contract)) ++tier;
+    }
+  }
+}
+
+bool Reach::CanPay(const ContractConfig& contract) const {
+  return std::ranges::all_of(contract.Requirements, [&](const ItemAmountSerializable& requirement) {
+    return FaultOf(requirement.ItemType).empty();
+  });
+}
+
+}  // namespace Varnholt::Common
