@@ -50,8 +50,9 @@ class AdMediation {
   // further calls join it, and all of them get one notice.
   virtual void Load(const AdUnit& unit) = 0;
   virtual bool IsReady(const AdUnit& unit) const = 0;
-  // Ends with `Hidden` or, when there is nothing to show or another ad is on the screen, with
-  // `DisplayFailed`. A rewarded ad that was watched to its end brings `RewardReceived` before.
+  // `Displayed` tells that the ad is on the screen, and `Hidden` that it has gone. When there is nothing to
+  // show or another ad is on the screen, only `DisplayFailed` comes. A rewarded ad that was watched to its
+  // end brings `RewardReceived` before it goes.
   virtual void Show(const AdUnit& unit, const std::string& placement) = 0;
 
   // At the bottom centre of the screen, hidden at first.
@@ -64,6 +65,7 @@ class AdMediation {
   Signal<> Initialized{"Ads initialized"};
   Signal<AdUnit> Loaded{"Ad loaded"};
   Signal<AdUnit, std::string> LoadFailed{"Ad load failed"};
+  Signal<AdUnit> Displayed{"Ad displayed"};
   Signal<AdReward> RewardReceived{"Ad reward"};
   Signal<AdUnit> Hidden{"Ad hidden"};
   Signal<AdUnit, std::string> DisplayFailed{"Ad display failed"};

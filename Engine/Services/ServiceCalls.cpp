@@ -23,6 +23,7 @@ constexpr Operation AllOperations[] = {
     {.Name = "AdMediation.Start", .NeedsNetwork = false},
     {.Name = "AdMediation.Load", .Seconds = 1, .SecondsToFail = 5},
     {.Name = "AdMediation.IsReady", .NeedsNetwork = false},
+    {.Name = "AdMediation.Display", .Seconds = 0.5, .NeedsNetwork = false},
     {.Name = "AdMediation.Show", .Seconds = 5, .NeedsNetwork = false},
     {.Name = "AdMediation.Revenue", .NeedsNetwork = false},
     {.Name = "AdMediation.ShowBanner", .NeedsNetwork = false},

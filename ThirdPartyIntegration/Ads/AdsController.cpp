@@ -13,8 +13,8 @@ using Engine::AdUnit;
 
 namespace {
 
-// Longer than any ad lasts, in seconds.
-constexpr double LongestShow = 90;
+// By then an ad is on the screen or never will be, in seconds.
+constexpr double LongestStart = 15;
 
 }  // namespace
 
@@ -30,6 +30,8 @@ void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& sett
     // With the next frame, or a service that answers at once would never let go.
     Engine::Application::Current().GetMainThread().Post([this, unit] { Load(unit); });
   });
+  // Also one that was given up too early.
+  _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit&) { _isShowing = _hasBegun = true; });
   _subscriptions += mediation.RewardReceived.Subscribe(
       [this](const Engine::AdReward& reward) { Answer({.IsSuccess = true, .RewardData = reward}); });
   _subscriptions += mediation.Hidden.Subscribe([this](const AdUnit& unit) {
@@ -72,10 +74,11 @@ bool AdsController::TryShow(const AdUnit& unit, const std::string& placement, Sh
   const bool isReady = !_isShowing && _mediation->IsReady(unit);
   if (isReady) {
     _isShowing = true;
+    _hasBegun = false;
     _showCallback = std::move(callback);
     _mediation->Show(unit, placement);
-    Engine::Application::Current().GetMainThread().PostAfter(LongestShow, [this, unit, show = ++_lastShow] {
-      if (_isShowing && show == _lastShow) GiveUp(unit);
+    Engine::Application::Current().GetMainThread().PostAfter(LongestStart, [this, unit, show = ++_lastShow] {
+      if (_isShowing && !_hasBegun && show == _lastShow) GiveUp(unit);
     });
   }
   Load(unit);
@@ -93,7 +96,7 @@ void AdsController::EndShow(const AdsShowCallbackData& data) {
 
 void AdsController::GiveUp(const AdUnit& unit) {
   const ShowCallback callback = _showCallback;
-  EndShow({.ErrorData = fmt::format("ADS: NO END OF {} IN TIME", unit.Id)});
+  EndShow({.ErrorData = fmt::format("ADS: {} HAS NOT BEGUN IN TIME", unit.Id)});
   if (unit.Format == Engine::AdFormat::Rewarded && !_isShowing) _showCallback = callback;
 }
 

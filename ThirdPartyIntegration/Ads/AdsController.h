@@ -35,8 +35,9 @@ class AdsController final : public Common::IManager {
   void Init(Engine::AdMediation& mediation, const AdsSettings& settings, const std::string& userId);
 
   // False when there is no ad to show. The callback then tells so for a rewarded ad, and stays silent for an
-  // interstitial. Otherwise it comes once: with the reward, or with the end of the ad. Where the service
-  // tells no end, it comes with an error after a while, and once more if the reward still arrives.
+  // interstitial. Otherwise it comes once: with the reward, or with the end of the ad, however long that
+  // lasts. An ad that never comes to the screen is given up with an error; if it was only late, its reward
+  // still arrives.
   bool ShowInterstitialAd(const std::string& placement, ShowCallback callback);
   bool ShowRewardedAd(const std::string& placement, ShowCallback callback);
 
@@ -65,6 +66,7 @@ class AdsController final : public Common::IManager {
   Engine::AdUnit _rewarded, _interstitial;
   Engine::Subscriptions _subscriptions;
   bool _isShowing = false;
+  bool _hasBegun = false;
   int _lastShow = 0;
   // None once it was called: a reward comes before the ad has gone from the screen.
   ShowCallback _showCallback;

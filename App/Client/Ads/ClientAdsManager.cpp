@@ -44,7 +44,6 @@ Engine::TimeSpan ClientAdsManager::GetRemainingTimeUntilUpdateLimit() const {
 void ClientAdsManager::SetWorld(Engine::World& world) {
   _world = world;
   for (const bool isSuccess : std::exchange(_shownInterstitials, {})) CompleteInterstitial(isSuccess);
-  for (const Request& request : std::exchange(_watched, {})) Reward(request);
 }
 
 void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,
@@ -54,18 +53,19 @@ void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::functi
   if (ManagerFactory::Get<AdsController>().IsShowing()) return;
   IgnoreQuickTaps();
   ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
-  ManagerFactory::Get<AdsController>().ShowRewardedAd(
+  const bool isShown = ManagerFactory::Get<AdsController>().ShowRewardedAd(
       placement, [this, request = Request{std::move(onSuccess), counts}](const AdsShowCallbackData& end) {
         OnShown(request, end);
       });
+  // The second report of the same: whoever reads them counts on both.
+  if (!isShown) ReportError("Rewarded ad was not loaded yet");
 }
 
 void ClientAdsManager::OnShown(const Request& request, const AdsShowCallbackData& end) {
   ManagerFactory::Get<PauseStatusManager>().OnAdsFinish();
   if (!end.ErrorData.empty()) {
+    ShowError();
     ReportError(end.ErrorData);
-  } else if (end.IsSuccess && end.RewardData && _world) {
-    Reward(request);
   } else if (end.IsSuccess && end.RewardData) {
     _watched.push_back(request);
   }
@@ -118,6 +118,7 @@ void ClientAdsManager::DelayInterstitials() {
 }
 
 void ClientAdsManager::Update() {
+  for (const Request& request : std::exchange(_watched, {})) Reward(request);
   if (_revenues.empty()) return;
   const Engine::AdRevenue revenue = std::move(_revenues.front());
   _revenues.pop_front();
@@ -152,10 +153,13 @@ void ClientAdsManager::TellAnalytics(AdsCountType kind) const {
       .CountType = AdsCountType::Total, .Count = rewarded + interstitials + 1, .QuestId = quest});
 }
 
-void ClientAdsManager::ReportError(const std::string& error) {
+void ClientAdsManager::ShowError() {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(
       {.Title = localization.GetUIText("error"), .Text = localization.GetUIText("error_description")});
+}
+
+void ClientAdsManager::ReportError(const std::string& error) {
   ManagerFactory::Get<AnalyticsController>().SendEvent(RewardedAdsShowErrorParamContainer{.Error = error});
 }
 

@@ -36,8 +36,8 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
   // Until all are there again; zero while none is missing.
   Engine::TimeSpan GetRemainingTimeUntilUpdateLimit() const;
 
-  // Only an ad that was watched to its end calls `onSuccess`. When that is between two maps, it does so on
-  // the next one. The placement tells the analytics where the player was.
+  // Only an ad that was watched to its end calls `onSuccess`. While no map is played, that waits for the next
+  // one. The placement tells the analytics where the player was.
   void ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,
                        Counts counts = Counts::Yes);
 
@@ -64,10 +64,11 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
   void CompleteInterstitial(bool isSuccess);
   void DelayInterstitials();
   void TellAnalytics(Common::AdsCountType kind) const;
+  static void ShowError();
   static void ReportError(const std::string& error);
 
   Engine::Ref<Engine::World> _world;
-  // Watched between two maps.
+  // Watched to the end. Their rewards come with the next update: a map that is built or left loses them.
   std::vector<Request> _watched;
   // Whether they could be seen.
   std::vector<bool> _shownInterstitials;

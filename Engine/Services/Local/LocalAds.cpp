@@ -49,6 +49,9 @@ void LocalAds::Show(const AdUnit& unit, const std::string& placement) {
   _isShowing = true;
   _ready.erase(unit.Id);
   ReportRevenue(unit, placement);
+  _calls.Begin("AdMediation.Display", {{"unit", unit.Id}}, [this, unit](const Outcome<std::string>& end) {
+    if (end && _isShowing) Displayed.Publish(unit);
+  });
   _calls.Begin("AdMediation.Show", parameters,
                [this, unit](const Outcome<std::string>& end) { EndShow(unit, end); });
 }

@@ -9,8 +9,9 @@
 
 namespace Engine {
 
-// Operations: Start, Load, IsReady, Show (cancelled: the player closes the ad early), Revenue (gives how many
-// reports come at once for an ad that is shown), ShowBanner.
+// Operations: Start, Load, IsReady, Display (fails or waits: the ad never comes to the screen), Show
+// (cancelled: the player closes the ad early), Revenue (gives how many reports come at once for an ad that is
+// shown), ShowBanner.
 class LocalAds final : public AdMediation {
  public:
   LocalAds(ServiceCalls& calls, const Screen& screen) : _calls(calls), _screen(screen) {}

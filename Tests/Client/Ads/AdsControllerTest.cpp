@@ -56,13 +56,19 @@ TEST_F(AdsControllerTest, AnswersOnceForEachAdAndLoadsTheNext) {
   EXPECT_EQ(_answers[4], "not watched, error");
 }
 
-TEST_F(AdsControllerTest, LocksNothingForAnAdWithoutEnd) {
+TEST_F(AdsControllerTest, GivesUpOnlyAnAdThatNeverBegins) {
   Pass(30);
   _application.GetServiceCalls().Set("AdMediation.Show", {.How = Kind::Waiting});
+  EXPECT_TRUE(_ads.ShowInterstitialAd("map", Note()));
+  Pass(600);
+  EXPECT_TRUE(_ads.IsShowing()) << "the player looks at the store";
+  _application.GetServiceCalls().End("AdMediation.Show", {});
+  Pass(1);
+  EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("watched"));
+
+  _application.GetServiceCalls().Set("AdMediation.Display", {.How = Kind::Waiting});
   EXPECT_TRUE(_ads.ShowRewardedAd("chest", Note()));
-  Pass(60);
-  EXPECT_TRUE(_ads.IsShowing());
-  Pass(60);
+  Pass(20);
   EXPECT_FALSE(_ads.IsShowing());
   _application.GetServiceCalls().End("AdMediation.Show", {});
   Pass(1);

@@ -1,7 +1,9 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Ads/Interstitials.h"
 #include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Components/Hero.h"
@@ -59,6 +61,21 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   EXPECT_EQ(_game.App.GetServices().AdMediation->BannerHeight(), 0);
   _game.Wait(700);
   EXPECT_EQ(Shown(), 2u);
+}
+
+TEST_F(AdsInPlayTest, ARewardWaitsUntilAMapIsPlayed) {
+  _game.Wait(5);
+  std::vector<bool> rewards;
+  _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
+  ManagerFactory::Get<Client::ClientAdsManager>().ShowRewardedAds(
+      "test", [&] { rewards.push_back(_game.Client() != nullptr); });
+  ManagerFactory::Get<Client::TeleportationManager>().Teleport(
+      {"cave01", ObjectType::SpawnPoint, "entrance"});
+  ASSERT_TRUE(_game.Until([this] { return !_game.Client(); }));
+  EXPECT_TRUE(_game.App.GetServiceCalls().End("AdMediation.Show", {}));
+  ASSERT_TRUE(_game.Play());
+  _game.Wait(0.5);
+  EXPECT_THAT(rewards, testing::ElementsAre(true));
 }
 
 TEST_F(AdsInPlayTest, TheBannerGoesWhenThePlayerBeginsAnew) {
