@@ -113,10 +113,15 @@ TEST_F(StartUp, TakesWhatItCanReadOfTheValuesFromAfar) {
 TEST_F(StartUp, ChangesNothingForValuesThatMakeNoSense) {
   std::string wrong = "7";
   for (int i = 0; i < 40'000; ++i) wrong += ",7";
-  for (const std::string internet :
-       {"null", R"({"CanPlayWithoutInternet": false, "InternetTimeoutTimeInSeconds": 0})"}) {
-    Folder.Write("values.json", R"({"Interstitial": {"TimeSettings": [)" + wrong +
-                                    R"(]}, "InternetConfig": )" + internet + "}");
+  const struct {
+    std::string Ads, Internet;
+  } values[] = {
+      {R"({"TimeSettings": [)" + wrong + "]}", "null"},
+      {R"({"isOn": true, "TimeSettings": [{"StartTimeInMinutes": 0}]})",
+       R"({"CanPlayWithoutInternet": false, "InternetTimeoutTimeInSeconds": 0})"},
+      {R"({"isOn": true, "TimeSettingsByCampaign": {"default": [{"StartTimeInMinutes": 5}]}})", "7"}};
+  for (const auto& [ads, internet] : values) {
+    Folder.Write("values.json", R"({"Interstitial": )" + ads + R"(, "InternetConfig": )" + internet + "}");
     GameRun run(Folder.Path());
     run.App.Info().RemoteConfig = Folder.Path() / "values.json";
     ASSERT_TRUE(run.Play());

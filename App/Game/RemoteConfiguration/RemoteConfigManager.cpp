@@ -74,9 +74,16 @@ void RememberInterstitials() {
     ServicesOf(*server).Need<IStorageManager>()->SaveData(server->SingleEntity<C_InterstitialsTag>());
 }
 
+void CheckPeriods(const std::vector<InterstitialDynamicPartConfig>& settings) {
+  if (std::ranges::any_of(settings, [](const auto& part) { return part.CooldownInSeconds <= 0; }))
+    throw std::runtime_error("one ad would follow the other without end");
+}
+
 void ApplyInterstitials(const std::string& value, const Target& target) {
   InterstitialsConfig& config = target.Config.InterstitialsConfig;
   const auto data = Read<InterstitialsRemoteConfigData>(value);
+  CheckPeriods(data.TimeSettings);
+  for (const auto& [campaign, settings] : data.TimeSettingsByCampaign) CheckPeriods(settings);
   config.WasChanged = true;
   config.CanBeShown = data.isOn;
   config.SessionNumber = data.SessionNumber;
