@@ -43,7 +43,8 @@ void PushNotificationsManager::CompositeNotifications() {
 
   // Who comes first keeps his time, later ones make way.
   if (_world) AddTimerReward(*_world);
-  if (_world) AddDailyReward(*_world, tomorrow + TimeSpan::FromHours(_config->MinLocalHoursToGetPush));
+  if (HasCalendar())
+    AddPush(_config->DailyRewardPush, tomorrow + TimeSpan::FromHours(_config->MinLocalHoursToGetPush));
   AddPush(_config->DailyDealsPush, tomorrow);
   if (_world) AddFreeGearChest(*_world);
   for (const PushConfig& push : _config->Pushes)
@@ -57,9 +58,9 @@ void PushNotificationsManager::AddTimerReward(Engine::World& world) {
   }
 }
 
-void PushNotificationsManager::AddDailyReward(Engine::World& world, DateTime time) {
-  const C_DailyRewardTotal* const calendar = world.TrySingle<C_DailyRewardTotal>();
-  if (calendar && calendar->IsAvailable) AddPush(_config->DailyRewardPush, time);
+bool PushNotificationsManager::HasCalendar() const {
+  const C_DailyRewardTotal* const calendar = _world ? _world->TrySingle<C_DailyRewardTotal>() : nullptr;
+  return !calendar || calendar->IsAvailable;
 }
 
 void PushNotificationsManager::AddFreeGearChest(Engine::World& world) {

@@ -36,8 +36,8 @@ class PushNotificationsManager final : public Common::IManager, public Common::I
  private:
   void CompositeNotifications();
   void AddTimerReward(Engine::World& world);
-  // Once the calendar is open.
-  void AddDailyReward(Engine::World& world, Engine::DateTime time);
+  // Also while a map loads and nobody can tell: most players have it.
+  bool HasCalendar() const;
   void AddFreeGearChest(Engine::World& world);
   // One that the design data do not name is left out.
   void AddPush(const Common::PushConfig& push, Engine::DateTime time);

@@ -7,7 +7,7 @@ namespace Varnholt::Server {
 // What the calendar remembers for as long as the game runs.
 class DailyRewardManager final : public Common::IManager {
  public:
-  // It moves on at the start, and not when the hero comes to another map.
+  // What is left of a full cycle comes with the start, and not when the hero comes to another map.
   bool IsDailyChecked = false;
 };
 

@@ -7,6 +7,8 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/DailyRewards/DailyRewardManager.h"
@@ -34,12 +36,19 @@ class S_DailyReward final : public S_MessageBase {
     }
     const bool isChecked = std::exchange(Service<DailyRewardManager>().IsDailyChecked, true);
     if (!isChecked && Total().IsAvailable) StartSession();
+    LookForNewDay();
     Cycle().PreparedToWork = true;
     TellCalendar();
+    if (auto* const pauses = ServicesOf(GetWorld()).Get<PauseStatusManager>()) {
+      _pauses = pauses->Subscribe([this](const PauseStatus& status) {
+        _hasReturned |= std::exchange(_isAway, status.FocusPause) && !status.FocusPause;
+      });
+    }
   }
 
   void OnUpdate() override {
     HandleMessages();
+    if (std::exchange(_hasReturned, false) && LookForNewDay()) TellCalendar();
     if (!Total().IsAvailable && HasToken(GetWorld(), Config().EnableToken)) Begin();
   }
 
@@ -57,8 +66,15 @@ class S_DailyReward final : public S_MessageBase {
     if (lastDay >= Today() && Cycle().CycleDay == LastDay()) CollectAll();
     // The clock was ahead and is right again: tomorrow is the next day.
     if (lastDay > Today()) lastDay = Today();
-    if (lastDay < Today()) MoveOn();
     Save();
+  }
+
+  // Phones keep a game in memory for days.
+  bool LookForNewDay() {
+    if (!Total().IsAvailable || Total().AdvanceDayTime >= Today()) return false;
+    MoveOn();
+    Save();
+    return true;
   }
 
   void MoveOn() {
@@ -141,6 +157,9 @@ class S_DailyReward final : public S_MessageBase {
                                          .CurrentCycleDay = Cycle().CycleDay,
                                          .IsCurrentCyclePurchased = Cycle().CurrentCyclePurchased});
   }
+
+  Engine::Subscription _pauses;
+  bool _isAway = false, _hasReturned = false;
 };
 
 }  // namespace

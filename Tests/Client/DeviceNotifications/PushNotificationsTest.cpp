@@ -45,7 +45,7 @@ class PushNotificationsTest : public testing::Test {
 };
 
 TEST_F(PushNotificationsTest, KeepAnHourBetweenEachOther) {
-  EXPECT_THAT(Plan(), ElementsAre("deals 08. 09:00"));
+  EXPECT_THAT(Plan(), ElementsAre("daily 08. 09:00", "deals 08. 10:00")) << "While a map loads";
 
   const Engine::DateTime now = _application.GetClock().UtcNow();
   const Engine::Entity reward = _world.Create("Timer reward");
@@ -66,7 +66,7 @@ TEST_F(PushNotificationsTest, KeepAnHourBetweenEachOther) {
 
 TEST_F(PushNotificationsTest, DoNotWakeThePlayer) {
   _config.Pushes = {{.Id = "soon", .PushDelayInHours = 26}, {.Id = "early", .PushDelayInHours = 43}};
-  EXPECT_THAT(Plan(), ElementsAre("deals 08. 09:00", "soon 08. 14:00", "early 09. 09:00"));
+  EXPECT_THAT(Plan(), ElementsAre("daily 08. 09:00", "deals 08. 10:00", "soon 08. 14:00", "early 09. 09:00"));
 }
 
 }  // namespace

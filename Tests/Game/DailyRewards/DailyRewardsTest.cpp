@@ -1,6 +1,7 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Messages/RewardMessages.h"
@@ -55,6 +56,31 @@ TEST_F(DailyRewards, MoveOnByOneDayAtAStart) {
     EXPECT_EQ(Cycle().CycleDay, start.Day) << start.Later << " days later";
     EXPECT_EQ(Waiting(), start.Day);
   }
+}
+
+TEST_F(DailyRewards, MoveOnWhenAGameInMemoryGoesOn) {
+  GiveToken();
+  const auto sleep = [this] {
+    _game->App.GetClock().SetUtc(_game->App.GetClock().UtcNow().AddDays(1));
+    _game->Wait(1);
+  };
+  sleep();
+  EXPECT_EQ(Cycle().CycleDay, 0) << "nothing changes during play";
+  for (const int day : {1, 2}) {
+    _game->App.SetPaused(true);
+    sleep();
+    _game->App.SetPaused(false);
+    _game->Wait(0.5);
+    EXPECT_EQ(Cycle().CycleDay, day);
+    EXPECT_EQ(Waiting(), day + 1);
+  }
+  sleep();
+  ManagerFactory::Get<Client::TeleportationManager>().Teleport(
+      {"cave01", ObjectType::SpawnPoint, "entrance"});
+  _game->Until([this] { return !_game->Client(); });
+  ASSERT_TRUE(_game->Play());
+  _game->Wait(0.5);
+  EXPECT_EQ(Cycle().CycleDay, 3);
 }
 
 TEST_F(DailyRewards, AWholeCycleGivesAllThatItPromises) {
