@@ -9,7 +9,9 @@
 #include "App/Client/Widgets/Foldable.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Shop/Offers.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Varnholt::Client {
@@ -18,25 +20,40 @@ using namespace Common;
 
 DESCRIBE_COMPONENT_WITH(LimitedOffersBlock, .Inherits<ShopBlockBase>(), _offers, _foldable);
 
+namespace {
+
+const OfferConfig& NoAdsOffer() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.NoAdsOfferConfig;
+}
+
+}  // namespace
+
 void LimitedOffersBlock::OnOpened() {
-  const std::vector<Engine::Entity> offers = GetRunningOffers(GetWorld());
+  std::vector<Engine::Entity> offers = GetRunningOffers(GetWorld());
+  const OfferConfig& noAds = NoAdsOffer();
+  if (!noAds.InternalId.empty() && !IsOfferSwitchedOff(GetWorld(), noAds)) offers.emplace_back();
   Object().SetActive(!offers.empty());
   if (offers.empty()) return;
   _foldable->Unfold();
   _views.clear();
   _offers->Show<OfferView>(offers, [this](OfferView& view, Engine::Entity offer) {
     view.Object().Find<Foldable>()->Unfold();
-    view.SetData(GetWorld(), offer);
     _views.push_back(view);
     Subscriptions += view.BuyButton().Clicked.Subscribe([this, &view] { Buy(view); });
-    // It may become pointless while it is seen.
-    Subscriptions +=
-        ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(offer, [this, &view] {
-          if (IsOfferSwitchedOff(GetWorld(), view.Config())) Remove(view);
-        });
+    offer ? ShowRunning(view, offer) : view.SetData(NoAdsOffer());
   });
   Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe(
       [this](const std::string& id) { OnBoughtAnywhere(id); });
+}
+
+void LimitedOffersBlock::ShowRunning(OfferView& view, Engine::Entity offer) {
+  view.SetData(GetWorld(), offer);
+  // It may become pointless while it is seen.
+  Subscriptions +=
+      ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(offer, [this, &view] {
+        const bool isBought = _inProcess.contains(view.Config().InternalId);
+        if (!isBought && IsOfferSwitchedOff(GetWorld(), view.Config())) Remove(view);
+      });
 }
 
 void LimitedOffersBlock::Buy(OfferView& view) {
@@ -53,11 +70,13 @@ void LimitedOffersBlock::Buy(OfferView& view) {
 }
 
 void LimitedOffersBlock::OnBought(OfferView& view) {
-  GetShop().ShowPurchase(view.Config().Rewards, view.Rewards());
-  Remove(view);
+  GetShop().ShowPurchase(view.Config().Rewards, view.Rewards()).OnCompleted([this, view = Engine::Ref(view)] {
+    if (view) Remove(*view);
+  });
 }
 
 void LimitedOffersBlock::Remove(OfferView& view) {
+  _inProcess.erase(view.Config().InternalId);
   view.Object().Find<Foldable>()->Fold();
   const bool isAnyLeft = std::any_of(_views.begin(), _views.end(), [](const auto& other) {
     return !other->Object().template Find<Foldable>()->IsFolded();
@@ -67,7 +86,7 @@ void LimitedOffersBlock::Remove(OfferView& view) {
 
 // The player has bought it from a popup that lay over the shop.
 void LimitedOffersBlock::OnBoughtAnywhere(const std::string& id) {
-  if (_inProcess.erase(id) == 0) GetShop().Close();
+  if (!_inProcess.contains(id)) GetShop().Close();
 }
 
 }  // namespace Varnholt::Client

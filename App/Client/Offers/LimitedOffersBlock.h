@@ -10,13 +10,15 @@ class CellList;
 class Foldable;
 class OfferView;
 
-// The offers that are running. What is bought leaves the list, and the last one takes the block with it.
+// The offers that are running, and the end of all ads for whoever has not bought it yet. What is bought
+// leaves the list, and the last one takes the block with it.
 class LimitedOffersBlock final : public ShopBlockBase {
  public:
   static const Engine::Record& Description();
 
  private:
   void OnOpened() override;
+  void ShowRunning(OfferView& view, Engine::Entity offer);
   void Buy(OfferView& view);
   void OnBought(OfferView& view);
   void Remove(OfferView& view);

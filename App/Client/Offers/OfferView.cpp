@@ -26,9 +26,8 @@ namespace Varnholt::Client {
 using namespace Common;
 
 DESCRIBE_COMPONENT(OfferRewardView, _icon, _amount, _infoButton);
-DESCRIBE_COMPONENT_WITH(OfferView, .Optional("_description").Optional("_bigRewards"), _name, _description,
-                        _icon, _header, _headerColors, _timer, _rewards, _bigRewards, _buyButton, _sticker,
-                        _stickerText);
+DESCRIBE_COMPONENT_WITH(OfferView, .Optional("_bigRewards"), _name, _description, _icon, _header,
+                        _headerColors, _timer, _rewards, _bigRewards, _buyButton, _sticker, _stickerText);
 
 namespace {
 
@@ -67,11 +66,16 @@ void OfferRewardView::SetReward(const ItemAmountSerializable& reward) {
 void OfferView::SetData(Engine::World& world, Engine::Entity offer) {
   _world = world;
   _offer = offer;
-  _config = world.At<C_OfferConfig>(offer).Config;
+  SetData(*world.At<C_OfferConfig>(offer).Config);
+  OnFrame();
+}
+
+void OfferView::SetData(const OfferConfig& offer) {
+  _config = &offer;
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   _name->SetText(localization.GetOfferText(_config->NameKey));
-  if (_description) _description->SetText(localization.GetOfferText(_config->DescriptionKey));
-  _icon->SetSprite(GetOfferPicture(*_config, _description ? _config->PopupSprite : _config->ShopSprite));
+  _description->SetText(localization.GetOfferText(_config->DescriptionKey));
+  _icon->SetSprite(GetOfferPicture(*_config, _bigRewards ? _config->ShopSprite : _config->PopupSprite));
   if (const Engine::Color* const color = FindIn(_headerColors, _config->StyleType)) _header->SetColor(*color);
   ShowRewards();
 
@@ -81,13 +85,14 @@ void OfferView::SetData(Engine::World& world, Engine::Entity offer) {
   _sticker->SetActive(!discount.empty());
   _stickerText->SetText(discount);
   _timer->Object().SetActive(_config->DurationInHours > 0);
-  OnFrame();
 }
 
 void OfferView::ShowRewards() {
   ItemAmounts seen = _config->Rewards;
   std::erase_if(seen, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
   const bool areBig = _bigRewards && seen.size() <= MostBigRewards;
+  // A card has no place for both.
+  _description->Object().SetActive(!_bigRewards || seen.empty());
   if (_bigRewards) _bigRewards->Clear();
   _rewards->Clear();
   (areBig ? _bigRewards : _rewards)

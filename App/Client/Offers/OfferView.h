@@ -49,8 +49,10 @@ class OfferView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
+  // One that is running, with the time that is left.
   void SetData(Engine::World& world, Engine::Entity offer);
-  Engine::Entity Offer() const { return _offer; }
+  // One without an end.
+  void SetData(const Common::OfferConfig& offer);
   const Common::OfferConfig& Config() const { return *_config; }
 
   PurchaseRealMoneyButton& BuyButton() const { return *_buyButton; }
@@ -66,7 +68,7 @@ class OfferView final : public Engine::Component {
   Engine::Ref<Engine::Slab> _header;
   std::map<Common::ShopOfferStyleType, Engine::Color> _headerColors;
   Engine::Ref<TimerPanelView> _timer;
-  // A card has large cells for the few things that most offers bring.
+  // Only a card has large cells for the few things that most offers bring.
   Engine::Ref<CellList> _rewards, _bigRewards;
   Engine::Ref<PurchaseRealMoneyButton> _buyButton;
   Engine::Ref<Engine::SceneObject> _sticker;

@@ -85,9 +85,8 @@ void DailyDealsShopBlock::OnOpened() {
   ShowDeals();
   Subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_ShopDailyDeals>(
       GetWorld().SingleEntity<C_ShopDailyDeals>(), [this] { ShowDeals(); });
-  Subscriptions += GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType type, int) {
-    if (type == ItemType::HardCurrency || type == ItemType::Token) ShowDeals();
-  });
+  Subscriptions +=
+      GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowDeals(); });
   Subscriptions += _paidRefresh->Clicked().Subscribe([this] { RefreshForPrice(); });
   Subscriptions += _adRefresh->Clicked().Subscribe([this] { RefreshForAd(); });
 }

@@ -83,8 +83,8 @@ void ShopWindow::ShowPurchase(const ItemAmount& bought, Engine::SceneObject& fro
       ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation(bought, from, iconCount));
 }
 
-void ShopWindow::ShowPurchase(const ItemAmounts& bought, Engine::SceneObject& from) {
-  _flights.push_back(
+Engine::Tween ShopWindow::ShowPurchase(const ItemAmounts& bought, Engine::SceneObject& from) {
+  return _flights.emplace_back(
       ManagerFactory::Get<RewardAnimationManager>().GenerateBuyListResourcesAnimation(bought, from));
 }
 

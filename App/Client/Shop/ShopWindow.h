@@ -34,7 +34,7 @@ class ShopWindow final : public WindowWith<ShopWindowData> {
 
   // What was just bought flies from there to where it is kept, with up to so many pictures.
   void ShowPurchase(const Common::ItemAmount& bought, Engine::SceneObject& from, int iconCount);
-  void ShowPurchase(const Common::ItemAmounts& bought, Engine::SceneObject& from);
+  Engine::Tween ShowPurchase(const Common::ItemAmounts& bought, Engine::SceneObject& from);
 
  private:
   void OnOpened() override;
