@@ -23,12 +23,6 @@ namespace {
 // Long enough to find the password, in seconds.
 constexpr double Patience = 90;
 
-PurchaseFailure::Kind ReasonOf(const Engine::Outcome<Engine::StorePayment>& end) {
-  using Kind = PurchaseFailure::Kind;
-  if (end.IsLate) return Kind::NoAnswer;
-  return end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused;
-}
-
 // Also those that are only shown, as the price before a discount, and those whose place was taken by others
 // from afar: a subscription to them still runs.
 std::map<std::string, Engine::ProductKind> AllProducts() {
@@ -132,15 +126,15 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   IgnoreQuickTaps();
   const Engine::Future<Engine::StorePayment> payment =
       _store.Buy(product->ProductId, Order{internalId, CurrentAccount()}.ToNote());
-  payment.Then([this, internalId, onSuccess = std::move(onSuccess)](const auto& end) {
+  payment.Then([this, internalId, fail, onSuccess = std::move(onSuccess)](const auto& end) {
     _buying.erase(internalId);
-    if (!end) return;
+    if (!end) return fail(end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused, end.Error);
     TellAnalytics(internalId);
     _onSuccess[end.Value->Id] = onSuccess;
     RequestPaidProducts();
   });
   payment.Within(Patience).Then([fail](const auto& end) {
-    if (!end) fail(ReasonOf(end), end.Error);
+    if (end.IsLate) fail(Kind::NoAnswer, end.Error);
   });
 }
 

@@ -61,8 +61,8 @@ class ProductPurchaseManager final : public Common::IManager,
   std::optional<Engine::SubscriptionRecord> FindSubscription() const;
 
   // The server grants what was paid for, then `onSuccess` runs. What is paid while no map is played is
-  // granted on the next one. Of each product, one purchase runs at a time. A silent store counts as a failure
-  // after a while, though what the player still pays is granted.
+  // granted on the next one. Of each product, one purchase runs at a time. A store that is silent for long
+  // counts as a failure with `NoAnswer`; how the purchase ends is told all the same.
   void Buy(const std::string& internalId, SuccessCallback onSuccess = {}, FailureCallback onFailure = {});
 
   void SetWorld(Engine::World& world);

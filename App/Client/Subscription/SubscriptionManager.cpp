@@ -62,7 +62,10 @@ void SubscriptionManager::BuySubscription(SubscriptionWindowOpenType from) {
         ManagerFactory::Get<UIManager>().Windows.Open<SubscriptionActivatedWindow>();
         TellAnalytics(from, std::nullopt);
       },
-      [this, from](const PurchaseFailure& failure) { TellAnalytics(from, failure.Message); });
+      [this, from](const PurchaseFailure& failure) {
+        // The end is still to come.
+        if (failure.Reason != PurchaseFailure::Kind::NoAnswer) TellAnalytics(from, failure.Message);
+      });
 }
 
 void SubscriptionManager::TellAnalytics(SubscriptionWindowOpenType from,

@@ -104,7 +104,13 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatIsPaidAfterASilentStoreWasGivenUp) 
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 3")) << "he might pay twice";
   _application.GetServiceCalls().End("ProductStore.Buy", {});
   Run(1);
-  EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
+  EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("bought gems", "grant gems"));
+
+  EXPECT_THAT(Buy("gems"), IsEmpty());
+  Run(100);
+  _application.GetServiceCalls().End("ProductStore.Buy", {.How = Kind::Cancelled});
+  Run(1);
+  EXPECT_THAT(_happened, ElementsAre("failed 4", "failed 1"));
 }
 
 TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBought) {
