@@ -20,7 +20,10 @@ DESCRIBE_COMPONENT(ChestUIController, _reward, _rewardCountText, _rewardIcon, _c
                    _belowChest);
 
 void ChestUIController::OnCreated() {
-  _purchases = _purchase->OnPurchase.Subscribe([this](bool isPaid) { OnTookReward.Publish(isPaid); });
+  _purchases = _purchase->OnPurchase.Subscribe([this](bool isPaid) {
+    // The buttons can still be seen while they leave.
+    if (_shown == Panel::Purchase) OnTookReward.Publish(isPaid);
+  });
 }
 
 void ChestUIController::SetOffer(const C_ResourcePurchasing& offer) {

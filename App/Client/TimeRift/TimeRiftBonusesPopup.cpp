@@ -15,6 +15,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
@@ -28,6 +29,9 @@ DESCRIBE_COMPONENT(TimeRiftBonusCell, _bonusIcon, _bonusName, _bonusDescription,
 DESCRIBE_COMPONENT_WITH(TimeRiftBonusesPopup, .Inherits<WindowBase>(), _shardCounter, _bonuses);
 
 namespace {
+
+// The second tap would buy a tier whose price nobody has read yet. In seconds.
+constexpr double LongestDoubleTap = 0.5;
 
 const GameConfig& Config() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig();
@@ -43,7 +47,6 @@ void TimeRiftBonusCell::SetData(Engine::World& world, TieredBonusType family, in
   _world = world;
   _family = family;
   _tier = tier;
-  _isRequested = false;
 
   const std::optional<BonusConfig> next = Config().BonusesConfig.GetTieredBonusForTier(family, tier + 1);
   const std::optional<BonusConfig> shown =
@@ -72,8 +75,10 @@ void TimeRiftBonusCell::ShowPrice() {
 void TimeRiftBonusCell::Upgrade() {
   const int tier = _tier + 1;
   const ItemAmount price = Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, tier).ToItemAmount();
-  if (_isRequested || !_world || !GetHeroInventory(*_world).HasItemAmount(price)) return;
-  _isRequested = true;
+  if (!_world || !GetHeroInventory(*_world).HasItemAmount(price)) return;
+  const double now = _world->GetClock().SecondsSinceStart();
+  if (now - _lastUpgrade < LongestDoubleTap) return;
+  _lastUpgrade = now;
   SendToOtherSide(*_world, RequestTimeRiftBonusUpgradeNetworkMessage{_family, tier});
 }
 

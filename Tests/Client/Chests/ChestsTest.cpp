@@ -1,9 +1,11 @@
 #include "App/Client/Chests/ChestSystems.h"
 
+#include "App/Client/Chests/ChestUIController.h"
 #include "App/Client/Chests/ChestView.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
+#include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
@@ -88,6 +90,21 @@ TEST_F(Chests, StandOpenUntilTheyAreFullAgain) {
   Live(60);
   EXPECT_TRUE(CanBeUsed());
   EXPECT_TRUE(IsShown("Reward"));
+}
+
+TEST_F(Chests, AreNotPaidTwice) {
+  Start(true);
+  ChestUIController& ui = *World.At<C_ChestView>(Chest).View->Object().FindInTree<ChestUIController>();
+  Game.Client.HeroInventory().AddItem(ItemType::Skipit, 9);
+  int paid = 0;
+  const Engine::Subscription counting = ui.OnTookReward.Subscribe([&](bool) { ++paid; });
+  ui.Show(ChestUIController::Panel::Purchase);
+  Live(1);
+  const auto tap = [&] { ui.Object().FindInTree<PurchaseButtonsView>()->OnPurchase.Publish(true); };
+  tap();
+  ui.Show({});
+  tap();
+  EXPECT_EQ(paid, 1);
 }
 
 // The map is left in the middle of a movement, and the pool hands out the same view again.

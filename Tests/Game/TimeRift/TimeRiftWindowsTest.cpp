@@ -26,16 +26,16 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
     return run.Client()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers.at(TieredBonusType::TimeRiftHP);
   };
   ASSERT_TRUE(ManagerFactory::Get<Server::ServerTransactionManager>().ApplyTransactionImmediate(
-      Transaction::Gain({ItemType::RiftShard, 12})));
+      Transaction::Gain({ItemType::RiftShard, 40})));
   run.Wait(0.2);
   windows.Open<Client::TimeRiftBonusesPopup>();
   run.Wait(0.5);
-  // The second tap finds the next tier too expensive.
+  // A double tap buys one tier.
   for (int i = 0; i < 2; ++i) {
     run.Tap("TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade");
     run.Wait(0.2);
   }
-  EXPECT_EQ(shards(), 7);
+  EXPECT_EQ(shards(), 35);
   EXPECT_EQ(tier(), 1);
   run.Tap("TimeRiftBonusesPopup/Panel/Close");
   run.Wait(0.5);
@@ -49,7 +49,7 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   ASSERT_TRUE(run.Play());
   EXPECT_EQ(windows.OpenedCount(), 0u);
   EXPECT_EQ(run.Client()->Single<C_TimeRiftFeatureData>().RestartAmount, 1);
-  EXPECT_EQ(shards(), 7);
+  EXPECT_EQ(shards(), 35);
   EXPECT_EQ(tier(), 1);
 }
 
