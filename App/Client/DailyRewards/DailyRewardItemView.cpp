@@ -1,7 +1,6 @@
 #include "App/Client/DailyRewards/DailyRewardItemView.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Gears/ChestKeyInfoPopup.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -50,7 +49,7 @@ void DailyRewardItemView::SetData(const C_DayReward& day, const C_DailyRewardCur
   _id = day.Id;
   _item = day.ItemAmount;
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(_item.ItemType, _item.Amount));
-  _countText->SetText(ValueShowFormatUtil::FormatValue(_item.Amount));
+  _countText->SetText(std::to_string(_item.Amount));
   _countText->Object().SetActive(!StaticCaches::IsItem(StaticCaches::NotCountable, _item.ItemType));
   const bool hasInfo = _item.ItemType == ItemType::Skin || IsChestKey(_item.ItemType);
   _infoButton->Object().SetActive(hasInfo);

@@ -4,8 +4,8 @@
 
 namespace Varnholt::Client {
 
-// Amounts and prices, short enough for a button: "999", "1.9 K", "34.0 M". They are cut off, not rounded, so
-// that nobody seems to have what is not there.
+// Amounts, short enough for a counter: "999", "1.9 K", "34.0 M". They are cut off, not rounded, so that
+// nobody seems to have what is not there.
 struct ValueShowFormatUtil {
   static std::string FormatValue(int value);
   // "1.9K", the same in every language.

@@ -7,6 +7,7 @@
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Raids/RaidPayments.h"
 #include "App/Client/Raids/RaidRewardGrid.h"
@@ -88,7 +89,7 @@ void RaidRewardPopup::OnOpened() {
   _bonusButtonsBlock->SetActive(true);
   _bonusQuestion->SetText(ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
       "50_reward", {PossibleIncrease(Level())}));
-  _bonusButtonsView->SetData(Level().BonusPrice.ToItemAmount());
+  _bonusButtonsView->SetData(Level().BonusPrice.ItemType, std::to_string(Level().BonusPrice.Amount));
   _bonusGrantedBlock->SetActive(false);
   Subscriptions += _bonusButtonsView->PriceClicked().Subscribe([this] { IncreaseForPrice(); });
   Subscriptions += _bonusButtonsView->AdsClicked().Subscribe([this] { IncreaseForAd(); });
@@ -130,7 +131,8 @@ void RaidFailPopup::OnOpened() {
   if (!GetWorld()) return;
   _reviveButtonsBlock->SetActive(
       !GetWorld()->IsEnabled<C_RaidRevived>(GetWorld()->SingleEntity<C_RaidTag>()));
-  _reviveButtonsView->SetData(Config().RevivePrice.ToItemAmount());
+  _reviveButtonsView->SetData(Config().RevivePrice.ItemType,
+                              ValueShowFormatUtil::FormatValue(Config().RevivePrice.Amount));
   Subscriptions += _reviveButtonsView->PriceClicked().Subscribe([this] { ReviveForPrice(); });
   Subscriptions += _reviveButtonsView->AdsClicked().Subscribe([this] { ReviveForAd(); });
   Subscriptions += _exitButton->Clicked.Subscribe([this] { Answer(RaidFailActionType::Exit); });
@@ -205,7 +207,8 @@ void RaidBonusPurchasePopup::OnOpened() {
       ManagerFactory::Get<LocalizationManager>().GetString("Bonuses", settings.BonusNameKey));
   _bonusCommonDescriptionText->SetText(DescribeBonus(bonus->Bonus, settings.DescriptionKey));
   _bonusIcon->SetSprite(settings.Icon);
-  _purchaseButtons->SetData(bonus->Price.ToItemAmount(), bonus->IsAdsPurchaseAvailable);
+  _purchaseButtons->SetData(bonus->Price.ItemType, ValueShowFormatUtil::FormatValue(bonus->Price.Amount),
+                            bonus->IsAdsPurchaseAvailable);
   Subscriptions += _purchaseButtons->PriceClicked().Subscribe([this] { BuyForPrice(); });
   Subscriptions += _purchaseButtons->AdsClicked().Subscribe([this] {
     ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(

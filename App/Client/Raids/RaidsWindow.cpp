@@ -76,7 +76,7 @@ void RaidsWindow::OnOpened() {
   for (const auto& priceIcon : _startPriceIcons) priceIcon->SetSprite(icon);
   for (const auto& price : _startPriceTexts)
     price->SetText(ValueShowFormatUtil::FormatValue(Config().StartPrice.Amount));
-  _adsButtons->SetData({ItemType::Skipit, Config().SkipitsStartPrice});
+  _adsButtons->SetData(ItemType::Skipit, ValueShowFormatUtil::FormatValue(Config().SkipitsStartPrice));
   ShowFuel();
   Subscriptions += GetHeroInventory(*world).OnItemChange.Subscribe([this, fuel](ItemType type, int) {
     if (type == fuel) ShowFuel();

@@ -1,6 +1,5 @@
 #include "App/Client/Skins/SkinsWindow.h"
 
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
@@ -79,7 +78,7 @@ void UISkinView::SetData(const SkinConfig& skin, const C_Skins& owned) {
   _dailyRewardArea->SetActive(offer == SkinOffer::DailyReward);
   _vipCardArea->SetActive(offer == SkinOffer::Subscription);
   if (offer == SkinOffer::Price) {
-    _priceText->SetText(ValueShowFormatUtil::FormatValue(skin.InGamePriceUnlock.Amount));
+    _priceText->SetText(std::to_string(skin.InGamePriceUnlock.Amount));
     _currencyIcon->SetSprite(settings.GetIconByItemType(skin.InGamePriceUnlock.ItemType));
   } else if (offer == SkinOffer::RealPrice) {
     _realPriceValue->SetText(

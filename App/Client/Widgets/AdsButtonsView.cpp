@@ -1,6 +1,5 @@
 #include "App/Client/Widgets/AdsButtonsView.h"
 
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
@@ -12,12 +11,12 @@ namespace Varnholt::Client {
 DESCRIBE_COMPONENT(AdsButtonsView, _hardCurrencyButton, _adsButton, _hardCurrencyPriceIcon,
                    _hardCurrencyPriceText);
 
-void AdsButtonsView::SetData(const Common::ItemAmount& price, bool hasAds) {
+void AdsButtonsView::SetData(Common::ItemType currency, const std::string& price, bool hasAds) {
   const Common::ItemSettings* const item =
       Common::ManagerFactory::Get<SettingsManager>().GetGameSettings().ItemsSettings.GetItemSettings(
-          price.ItemType);
+          currency);
   if (item) _hardCurrencyPriceIcon->SetSprite(item->Icon);
-  _hardCurrencyPriceText->SetText(ValueShowFormatUtil::FormatValue(price.Amount));
+  _hardCurrencyPriceText->SetText(price);
   _adsButton->Object().SetActive(hasAds);
   SetInteractable(true);
 }

@@ -2,7 +2,7 @@
 
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
-#include "Vocabulary/ItemAmount.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 class Button;
@@ -18,7 +18,7 @@ class AdsButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  void SetData(const Common::ItemAmount& price, bool hasAds = true);
+  void SetData(Common::ItemType currency, const std::string& price, bool hasAds = true);
   void SetInteractable(bool isInteractable);
 
   Engine::Signal<>& PriceClicked() const;

@@ -1,7 +1,6 @@
 #include "App/Client/Widgets/PriceButtonView.h"
 
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "Engine/Core/DateTime.h"
@@ -19,8 +18,8 @@ DESCRIBE_COMPONENT(PriceButtonView, _button, _slab, _icon, _text, _adIcon, _wait
                    _tooExpensiveColor);
 
 void PriceButtonView::ShowPrice(const ItemAmount& price, bool isAffordable) {
-  Show(ManagerFactory::Get<SettingsManager>().GetIconByItemType(price.ItemType),
-       ValueShowFormatUtil::FormatValue(price.Amount), true);
+  Show(ManagerFactory::Get<SettingsManager>().GetIconByItemType(price.ItemType), std::to_string(price.Amount),
+       true);
   _slab->SetDisabled(!isAffordable);
   if (!isAffordable) _text->SetColor(_tooExpensiveColor);
 }
