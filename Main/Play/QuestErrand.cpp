@@ -90,7 +90,10 @@ bool QuestErrand::Do(Worker& worker) {
   const bool isAllDone =
       std::all_of(phases.begin(), phases.end(), [&](const auto& phase) { return DoPhase(worker, *phase); });
   // What he had before may not have counted.
-  if (isAllDone) _goals.clear();
+  if (isAllDone) {
+    _goals.clear();
+    _visited.clear();
+  }
   return false;
 }
 
@@ -112,9 +115,15 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
   if (const auto* const outfit = dynamic_cast<const EquipSkinQuestPhaseConfig*>(&phase))
     return PutOn(worker, outfit->SkinId);
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase)) {
+    if (_visited.contains(&phase)) return true;
     const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), visit->ObjectId);
-    return worker.GoTo(Ground(worker.World().At<C_Transform>(goal).Position), visit->MinDistanceToObject / 2);
+    const glm::vec2 place = Ground(worker.World().At<C_Transform>(goal).Position);
+    if (!worker.GoTo(place, visit->MinDistanceToObject / 2)) return false;
+    _visited.insert(&phase);
+    return true;
   }
+  if (const auto* const deposit = dynamic_cast<const GatherNonRecoverableDepositQuestPhaseConfig*>(&phase))
+    return worker.UseUp(std::stoi(deposit->FullIdTag.Id));
   const auto* const wanted = dynamic_cast<const ResourcesQuestPhaseConfig*>(&phase);
   if (!wanted) return true;
   const ItemType type = wanted->Resource.ItemType;

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "Main/Play/Worker.h"
@@ -30,6 +31,8 @@ class QuestErrand {
   std::optional<Common::QuestLocator> _quest;
   // How much the hero has to own until it is enough.
   std::map<const Common::IQuestPhaseConfig*, int> _goals;
+  // He need not stay there.
+  std::set<const Common::IQuestPhaseConfig*> _visited;
 };
 
 }  // namespace Varnholt

@@ -16,6 +16,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/WorldCreation/Generators/FindMapObjects.h"
 #include "Configs/Converters/ConverterConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterConfig.h"
@@ -96,8 +97,10 @@ bool Worker::IsSafe() {
     if (windows.IsOpened<Client::RevivePopup>()) Press("RevivePopup/Panel/Base");
     return false;
   }
-  const Entity attacker = FindMonster(
-      world, [&](Entity monster) { return Client::IsAfterHero(world.At<C_UnitState>(monster).State); });
+  // Blows do nothing to a shield.
+  const Entity attacker = FindMonster(world, [&](Entity monster) {
+    return Client::IsAfterHero(world.At<C_UnitState>(monster).State) && !world.IsEnabled<C_Shield>(monster);
+  });
   if (attacker) Strike(attacker);
   return !attacker;
 }
@@ -227,8 +230,21 @@ bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
                        Gives(world, _deposit, types);
   if (!hasWork) _deposit = FindDeposit(world, types);
   if (!world.IsAlive(_deposit)) return false;
-  CanReach(world, _deposit) ? void(_stick.LetGo()) : WalkTo(PlaceOf(world, _deposit));
+  Mine(_deposit);
   return true;
+}
+
+void Worker::Mine(Entity deposit) {
+  CanReach(World(), deposit) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), deposit));
+}
+
+bool Worker::UseUp(int depositId) {
+  for (const Entity deposit : FindDeposits(World(), {depositId})) {
+    if (World().At<C_HealthPoints>(deposit).HealthPoints <= 0) continue;
+    Mine(deposit);
+    return false;
+  }
+  return Rest();
 }
 
 void Worker::WalkTo(const glm::vec2& place) {

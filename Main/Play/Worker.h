@@ -32,6 +32,8 @@ class Worker {
   bool Fetch(const std::vector<Common::ItemAmount>& wanted);
   // Goes to the workshop and begins what it offers. He must have what that takes.
   void Order(Engine::Entity workshop);
+  // Until nothing is left of the deposit with this id.
+  bool UseUp(int depositId);
   // False while he has to strike back, or has fallen and gets up again.
   bool IsSafe();
   // Goes to the nearest of these monsters and strikes it down. While all are beaten, he waits for one.
@@ -60,6 +62,7 @@ class Worker {
   bool FetchFromDeposit(const std::vector<Common::ItemType>& types);
   void FetchFromAfar(const std::vector<Common::ItemAmount>& wanted, Common::ItemType missing);
   void Strike(Engine::Entity monster);
+  void Mine(Engine::Entity deposit);
   void WalkTo(const glm::vec2& place);
   // False while he is safe, or has not yet noticed that he is not.
   bool Dodge();
