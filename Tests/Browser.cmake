@@ -1,19 +1,22 @@
 # The tests of the build for browsers, which ./phone --check runs. Those of the project run under node, with the
-# machine's own files, and without what it lacks.
+# machine's own files.
 add_link_options(-O1 -sNODERAWFS -sEXIT_RUNTIME "SHELL:--pre-js ${CMAKE_CURRENT_SOURCE_DIR}/Browser.js")
 # Here the first one is as wide as the desktop's second.
 set_source_files_properties(Game/SessionTest.cpp PROPERTIES COMPILE_DEFINITIONS mallinfo2=mallinfo)
 
-string(JOIN ":" impossible_tests
-  GpuTest.* BackdropTest.* IconAtlasTest.* InterfaceDrawerTest.* WorldPictureTest.*   # a graphics card
-  AudioSourceTest.IsHeardUntilItsGroupIsMuted                                         # a loudspeaker
-  *Kill* Travel.KeepsWhatTheHeroHasHoweverTheGameEnds                                 # processes that end suddenly
-  DocumentStores.CopyWithTheJournalAndNeverMixTwoFiles
-  DocumentStores.KeepTheOldBackupWhenTheNewOneFindsNoRoom                             # a full disk
-  KeptProgress.IsNotLostOnAFullDiskWithoutAWord StorageManagers.MakeWholeCopiesEachMinute
-  Files.LetOneGameAtATimeUseAFolder                                                   # locked files
-  Futures.EndExactlyOnceOnEveryPath)                                                  # threads
-set(test_environment "GTEST_FILTER=-${impossible_tests}")
+# Browsers have no threads, no processes that can be killed and no full disks, and node has no graphics card. Tests that
+# need them include one of these.
+function(leave_out_impossible_tests list)
+  foreach(source ${${list}})
+    file(STRINGS ${source} needs REGEX "^#include .*(<thread>|Disasters.h|GraphicsTest.h)")
+    if(needs)
+      list(REMOVE_ITEM ${list} ${source})
+    endif()
+  endforeach()
+  set(${list} ${${list}} PARENT_SCOPE)
+endfunction()
+# Node has no locks for files.
+set(test_environment GTEST_FILTER=-Files.LetOneGameAtATimeUseAFolder)
 
 # The game as the page has it, from its start to the end of the story.
 add_test(NAME Play.story COMMAND node ${CMAKE_SOURCE_DIR}/tools/phone/check/play.js ${CMAKE_BINARY_DIR}
@@ -25,5 +28,5 @@ foreach(test ${tests})
   get_filename_component(name ${test} NAME_WE)
   string(REPLACE "_test" "" name ${name})
   add_test(NAME Page.${name} COMMAND python3 ${test})
-  set_tests_properties(Page.${name} PROPERTIES RUN_SERIAL ON)
+  set_tests_properties(Page.${name} PROPERTIES RUN_SERIAL ON TIMEOUT 600)
 endforeach()
