@@ -10,13 +10,13 @@ template <Message T>
 void SendToOtherSide(Engine::World& world, T message) {
   const DiContext& services = ServicesOf(world);
   if constexpr (T::ReceivedBy == Side::Client) {
-    services.Need<IServerAdapter>()->ServerSendMessage(std::move(message));
+    services.Need<IServerAdapter>().ServerSendMessage(std::move(message));
   } else if constexpr (T::ReceivedBy == Side::Server) {
-    services.Need<IClientAdapter>()->ClientSendMessage(std::move(message));
+    services.Need<IClientAdapter>().ClientSendMessage(std::move(message));
   } else if (auto* const server = services.Get<IServerAdapter>()) {
     server->ServerSendMessage(std::move(message));
   } else {
-    services.Need<IClientAdapter>()->ClientSendMessage(std::move(message));
+    services.Need<IClientAdapter>().ClientSendMessage(std::move(message));
   }
 }
 

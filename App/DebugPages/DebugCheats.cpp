@@ -30,7 +30,7 @@ std::function<void()> In(Engine::World* (*find)(), WorldAction action) {
 }
 
 BonusManager& BonusesIn(Engine::World& server) {
-  return *ServicesOf(server).Need<BonusManager>();
+  return ServicesOf(server).Need<BonusManager>();
 }
 
 }  // namespace

@@ -94,7 +94,7 @@ void AddKills(const KW::DebugElementsHandler& page) {
        ManagerFactory::Get<ConfigManager>().GetGameConfig().UnitsTypeConfigs.Monsters) {
     panel.AddButton("Kill " + Engine::EnumName(monster.Type),
                     OnServer([type = monster.Type](Engine::World& server) {
-                      ServicesOf(server).Need<EventManager>()->Publish(MonsterKillEvent{.MonsterType = type});
+                      ServicesOf(server).Need<EventManager>().Publish(MonsterKillEvent{.MonsterType = type});
                     }));
   }
 }

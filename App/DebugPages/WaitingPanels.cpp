@@ -138,7 +138,7 @@ void ShortenDailyDeals(int minutes) {
   const Engine::DateTime soon = server->GetClock().Now().AddSeconds(1);
   deals.RefreshTime = std::max(deals.RefreshTime - Engine::TimeSpan::FromMinutes(minutes), soon);
   client->Single<C_ShopDailyDeals>() = deals;
-  ServicesOf(*server).Need<IStorageManager>()->SaveData(server->SingleEntity<C_ShopDailyDeals>());
+  ServicesOf(*server).Need<IStorageManager>().SaveData(server->SingleEntity<C_ShopDailyDeals>());
 }
 
 void GiveOfferTokens() {
@@ -153,7 +153,7 @@ void EndTimerReward(Engine::World& server) {
   const Engine::Entity reward = server.SingleEntity<C_TimerReward>();
   const Engine::DateTime due = server.GetClock().UtcNow().AddSeconds(-5);
   server.At<C_TargetTime>(reward).TargetTime = due;
-  ServicesOf(server).Need<IStorageManager>()->SaveData(reward);
+  ServicesOf(server).Need<IStorageManager>().SaveData(reward);
   ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
       TimerRewardUpdateDataNetworkMessage{due, server.At<C_TimerReward>(reward).CurrentIndex});
 }

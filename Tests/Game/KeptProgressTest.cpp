@@ -373,10 +373,12 @@ TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
 
 TEST_F(KeptProgress, HasNoBonusForLongerAfterAClockWasAhead) {
   constexpr double Length = 1800;
-  const auto bonusesOf = [](GameRun& game) { return ServicesOf(WorldOf(game)).Need<BonusManager>(); };
+  const auto bonusesOf = [](GameRun& game) -> BonusManager& {
+    return ServicesOf(WorldOf(game)).Need<BonusManager>();
+  };
   const auto secondsLeft = [&](GameRun& game) {
     const Engine::Entity bonus =
-        bonusesOf(game)->TryGetFeaturedBonusActivated(BonusFeatureType::Respawn, BonusType::MoveSpeed);
+        bonusesOf(game).TryGetFeaturedBonusActivated(BonusFeatureType::Respawn, BonusType::MoveSpeed);
     return (WorldOf(game).At<C_TargetTime>(bonus).TargetTime - game.App.GetClock().UtcNow()).Seconds();
   };
   for (const double ahead : {365.0 * 86400, 900.0}) {
@@ -384,11 +386,11 @@ TEST_F(KeptProgress, HasNoBonusForLongerAfterAClockWasAhead) {
       GameRun game(Folder.Path());
       game.App.GetClock().SetUtc(Now.AddSeconds(ahead));
       ASSERT_TRUE(game.Play());
-      bonusesOf(game)->AddBonusToEntity(WorldOf(game).SingleEntity<C_HeroTag>(),
-                                        {.BonusType = BonusType::MoveSpeed,
-                                         .BonusFeatureType = BonusFeatureType::Respawn,
-                                         .BonusValue = 1,
-                                         .BonusTargetTime = game.App.GetClock().UtcNow().AddSeconds(Length)});
+      bonusesOf(game).AddBonusToEntity(WorldOf(game).SingleEntity<C_HeroTag>(),
+                                       {.BonusType = BonusType::MoveSpeed,
+                                        .BonusFeatureType = BonusFeatureType::Respawn,
+                                        .BonusValue = 1,
+                                        .BonusTargetTime = game.App.GetClock().UtcNow().AddSeconds(Length)});
       game.Wait(0.1);
     }
     GameRun game(Folder.Path());
@@ -402,7 +404,7 @@ TEST_F(KeptProgress, HasNoBonusForLongerAfterAClockWasAhead) {
     game.Wait(5);
     ASSERT_TRUE(game.Play());
     EXPECT_NEAR(secondsLeft(game), Length - 600, 60);
-    bonusesOf(game)->RemoveBonus(BonusFeatureType::Respawn, BonusType::MoveSpeed, {});
+    bonusesOf(game).RemoveBonus(BonusFeatureType::Respawn, BonusType::MoveSpeed, {});
     game.Wait(0.1);
   }
 }

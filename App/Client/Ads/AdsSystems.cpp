@@ -50,7 +50,7 @@ class S_ClientAds final : public S_MessageBase {
 };
 
 class S_AdsUpdate final : public Engine::System {
-  void OnUpdate() override { ServicesOf(GetWorld()).Need<ClientAdsManager>()->Update(); }
+  void OnUpdate() override { ServicesOf(GetWorld()).Need<ClientAdsManager>().Update(); }
 };
 
 }  // namespace

@@ -32,20 +32,20 @@ using namespace Common;
 Engine::TimeSpan ShowPeriod(Engine::World& world) {
   return world.Single<C_InterstitialConfig>().Config->ShowPeriodTimeSpan(
       world.Single<C_InterstitialTimeData>().DayPlayTimeInMinutes,
-      ServicesOf(world).Need<LocalStatisticManager>()->SessionId());
+      ServicesOf(world).Need<LocalStatisticManager>().SessionId());
 }
 
 bool WouldDisturb(Engine::World& world) {
   return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHeroHunted(world) ||
          !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
-         ServicesOf(world).Need<UIManager>()->Windows.OpenedCount() > 0;
+         ServicesOf(world).Need<UIManager>().Windows.OpenedCount() > 0;
 }
 
 class S_Interstitials final : public Engine::System {
   void OnCreate() override { Require(GetWorld().Query<C_InterstitialsTimer>()); }
 
   void OnStartRunning() override {
-    auto& ads = *ServicesOf(GetWorld()).Need<ClientAdsManager>();
+    auto& ads = ServicesOf(GetWorld()).Need<ClientAdsManager>();
     _subscriptions += ads.OnInterstitialFinish.Subscribe([this] { RewardFirst(); });
     // Who has just watched one by himself is left alone for a while.
     _subscriptions += ads.OnRewardedAdViewed.Subscribe([this] {
@@ -53,7 +53,7 @@ class S_Interstitials final : public Engine::System {
       start = std::min(start + ShowPeriod(GetWorld()), GetClock().UtcNow());
     });
     _subscriptions +=
-        ServicesOf(GetWorld()).Need<PauseStatusManager>()->Subscribe([this](const PauseStatus& status) {
+        ServicesOf(GetWorld()).Need<PauseStatusManager>().Subscribe([this](const PauseStatus& status) {
           const Engine::Entity interstitials = GetWorld().SingleEntity<C_InterstitialsTag>();
           if (status == PauseStatus()) {
             InterstitialPauseFinish(GetWorld(), interstitials);
@@ -76,7 +76,7 @@ class S_Interstitials final : public Engine::System {
       start = start.AddSeconds(delay);
     } else {
       GetWorld().Enable<C_InterstitialPlayTag>(interstitials);
-      ServicesOf(GetWorld()).Need<ClientAdsManager>()->ShowInterstitial();
+      ServicesOf(GetWorld()).Need<ClientAdsManager>().ShowInterstitial();
     }
   }
 
@@ -106,7 +106,7 @@ class S_Interstitials final : public Engine::System {
         {ItemType::Token, token}, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
   }
 
-  IClientAdapter& Road() const { return *ServicesOf(GetWorld()).Need<IClientAdapter>(); }
+  IClientAdapter& Road() const { return ServicesOf(GetWorld()).Need<IClientAdapter>(); }
 
   bool _hasRewarded = false;
   Engine::Subscriptions _subscriptions;

@@ -52,8 +52,8 @@ void S_OneTimeReports::OnCreate() {
 void S_OneTimeReports::OnUpdate() {
   SwitchOn(false);
   const DiContext& services = ServicesOf(GetWorld());
-  const AnalyticsController& analytics = *services.Need<AnalyticsController>();
-  ClientSaveManager& saves = *services.Need<ClientSaveManager>();
+  const AnalyticsController& analytics = services.Need<AnalyticsController>();
+  ClientSaveManager& saves = services.Need<ClientSaveManager>();
   const int questId = GetActiveQuestLocator(GetWorld()).GlobalIdxForAnalytics;
   ReportTimeRift(analytics, saves, GetWorld().Single<C_TimeRiftFeatureData>().RestartAmount, questId);
   ReportTestGroups(analytics, saves, questId);

@@ -36,7 +36,7 @@ glm::vec3 PointOf(const C_Transform& target, const glm::vec3& offset) {
 }
 
 const CameraSettings& SettingsOf(Engine::World& world) {
-  return ServicesOf(world).Need<SettingsManager>()->GetGameSettings().CameraSettings;
+  return ServicesOf(world).Need<SettingsManager>().GetGameSettings().CameraSettings;
 }
 
 // Follows something that moves evenly. What lags behind it does so by the same distance at any frame rate, so

@@ -40,7 +40,7 @@ class S_BuildChests final : public S_BuildViews<C_ChestView, C_ChestTag> {
     }
     world.Enable<CS_Collider>(chest);
     world.Enable<CS_InteractableColliders>(chest, !world.IsEnabled<C_Cooldown>(chest));
-    Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(chest);
+    Services().Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(chest);
   }
 };
 
@@ -67,7 +67,7 @@ class S_ClientChestUpdate final : public S_MessageBase {
         .StartTime = start, .DurationInSeconds = duration, .TimeLeftInSeconds = duration};
     world.Enable<CS_InteractableColliders>(chest, false);
     world.Enable<C_Interaction>(chest, false);
-    auto& changes = *ServicesOf(world).Need<ChangesManager>();
+    auto& changes = ServicesOf(world).Need<ChangesManager>();
     changes.AppendChanges<C_Cooldown>(chest);
     changes.AppendChanges<CS_InteractableColliders>(chest);
     changes.AppendChanges<C_Interaction>(chest);
@@ -81,7 +81,7 @@ class S_ClientChestRemove final : public Engine::System {
                                     .Query<const C_ChestView>()
                                     .With<C_ChestTag, C_RemoveTag>()
                                     .None<C_ResourcePurchasingAnimation>()) {
-      ServicesOf(GetWorld()).Need<ResourceManager>()->Despawn(holder.View);
+      ServicesOf(GetWorld()).Need<ResourceManager>().Despawn(holder.View);
       LeaveHex(GetWorld(), chest);
       GetWorld().Destroy(chest);
     }

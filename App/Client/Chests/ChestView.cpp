@@ -39,7 +39,7 @@ void ChestView::SetData(Engine::World& world, Engine::Entity chest) {
   _chestAnimator->SetBool("ForceOpen", IsResting());
   Subscriptions += _uiController->OnTookReward.Subscribe(
       [this](bool isPaid) { RequestPurchaseResource(*GetWorld(), MapObject(), isPaid); });
-  auto& changes = *ServicesOf(world).Need<ChangesManager>();
+  auto& changes = ServicesOf(world).Need<ChangesManager>();
   Subscriptions += changes.Subscribe<C_ResourcePurchasing>(
       chest, [this] { _uiController->SetOffer(GetWorld()->At<C_ResourcePurchasing>(MapObject())); });
   Subscriptions += changes.Subscribe<C_Cooldown>(chest, [this] { OnCooldownChanged(); });
@@ -107,7 +107,7 @@ void ChestView::OnAnimation(const std::string& event) {
   if (event == "Opened") OnOpened();
   if (event == "Closed") {
     GetWorld()->Enable<CS_InteractableColliders>(MapObject());
-    ServicesOf(*GetWorld()).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(MapObject());
+    ServicesOf(*GetWorld()).Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(MapObject());
   }
 }
 
@@ -116,8 +116,8 @@ void ChestView::GiveReward() {
   constexpr glm::vec3 AboveLid{0, 1.4f, 0};
   ServicesOf(*GetWorld())
       .Need<WorldPopupsManager>()
-      ->ShowWorldPopupForGatherResource(Object().GetTransform().Position() + AboveLid, reward.ItemType,
-                                        reward.Amount);
+      .ShowWorldPopupForGatherResource(Object().GetTransform().Position() + AboveLid, reward.ItemType,
+                                       reward.Amount);
   const C_HeroView* const hero = GetWorld()->TrySingle<C_HeroView>();
   if (!hero) return;
   ManagerFactory::Get<ResourceAnimationManager>().PlayResourceAnimation(

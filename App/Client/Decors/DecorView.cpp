@@ -16,7 +16,7 @@ DESCRIBE_COMPONENT(DecorView);
 
 void DecorView::Inject(DiContext& services) {
   _settings = &services.Need<SettingsManager>()
-                   ->GetGameSettings()
+                   .GetGameSettings()
                    .ResourceAnimationSettings.ResourceDepositAnimationSettings
                    .ResourceDepositGrowingAnimationSettings;
 }

@@ -18,7 +18,7 @@ DESCRIBE(ResourceDepositViewBase, _chipType, _stages, _worldPopupPosition, _reso
          _meshTransform, _miningImpactParent, _treeIdleShakeDegrees, _hitShakeDegrees);
 
 void ResourceDepositViewBase::Inject(Common::DiContext& services) {
-  _settings = &services.Need<SettingsManager>()->GetGameSettings();
+  _settings = &services.Need<SettingsManager>().GetGameSettings();
 }
 
 void ResourceDepositViewBase::OnCreated() {

@@ -27,7 +27,7 @@ class S_DoubleGatherToolViewCreator final : public ViewBuilder {
         Resources().Spawn<ToolView>("UniversalTool", hero->View->ToolParent(), &Services());
     if (!view) return MarkInvalid(feature, "UniversalTool");
     view->PrepareView(
-        Services().Need<SettingsManager>()->GetGameSettings().ToolsSettings.DoubleGatherToolSettings);
+        Services().Need<SettingsManager>().GetGameSettings().ToolsSettings.DoubleGatherToolSettings);
     view->Object().SetActive(false);
     world.Add<C_ToolView>(feature, {view});
     world.Add<C_ActiveToolTag>(feature);

@@ -20,7 +20,7 @@ class GearMenuItem final : public MenuItem {
   void OnWorldSet(Engine::World& world) override {
     _world = world;
     _gears = world.SingleEntity<C_GearGeneralTag>();
-    Subscriptions += ServicesOf(world).Need<ChangesManager>()->Subscribe<C_NewGearsAvailable>(
+    Subscriptions += ServicesOf(world).Need<ChangesManager>().Subscribe<C_NewGearsAvailable>(
         _gears, [this] { SetBadge(_world->IsEnabled<C_NewGearsAvailable>(_gears)); });
   }
   void OnClick() override {

@@ -32,14 +32,14 @@ class S_ClientGearMerge final : public S_MessageBase {
 
   void Celebrate(const GearMergeSuccessNetworkMessage& merge) {
     const DiContext& services = ServicesOf(GetWorld());
-    const auto& statistics = *services.Need<LocalStatisticManager>();
+    const auto& statistics = services.Need<LocalStatisticManager>();
     const auto result = static_cast<RarityType>(static_cast<int>(merge.SourceRarityType) + 1);
-    services.Need<AnalyticsController>()->SendEvent(
+    services.Need<AnalyticsController>().SendEvent(
         GearMergeParamContainer{.GearType = merge.GearType,
                                 .RarityType = result,
                                 .SessionId = statistics.SessionId(),
                                 .InGameTime = statistics.InGameTime()});
-    services.Need<UIManager>()->Windows.Open<ItemRarityIncreasedWindow>(
+    services.Need<UIManager>().Windows.Open<ItemRarityIncreasedWindow>(
         {merge.GearType, merge.SourceRarityType, result});
   }
 };

@@ -80,9 +80,9 @@ bool Handle(HeroAttackHandlerType type, Attack& attack, Engine::Entity monster) 
 void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector<Engine::Entity>& monsters) {
   const DiContext& services = ServicesOf(world);
   Attack attack{world,
-                *services.Need<IClientAdapter>(),
-                *services.Need<IHeroInteractionEffects>(),
-                *services.Need<Engine::Random>(),
+                services.Need<IClientAdapter>(),
+                services.Need<IHeroInteractionEffects>(),
+                services.Need<Engine::Random>(),
                 world.Single<C_HeroInteractionHandlersContainer>(),
                 world.At<C_ToolDamage>(tool).Value,
                 {}};
@@ -102,8 +102,8 @@ void DamageHero(Engine::World& world, int damagerId, const glm::vec3& position, 
   world.At<C_HealthPoints>(hero).HealthPoints -= damage;
   world.At<C_LastDamageSourceType>(hero).LastDamageSourceType = source;
   SendToOtherSide(world, UnitDamageNetworkMessage{EntityRegistry::HeroEntityId, damagerId, damage});
-  services.Need<IHeroInteractionEffects>()->ShowHeroDamage(position, static_cast<int>(damage));
-  ChangesManager& changes = *services.Need<ChangesManager>();
+  services.Need<IHeroInteractionEffects>().ShowHeroDamage(position, static_cast<int>(damage));
+  ChangesManager& changes = services.Need<ChangesManager>();
   changes.AppendChanges<C_LastTakenDamage>(hero);
   changes.AppendChanges<C_HealthPoints>(hero);
 }

@@ -31,7 +31,7 @@ using Engine::Entity;
 
 bool IsFree(Engine::World& world, Entity hero) {
   return !world.IsEnabled<C_Respawn>(hero) &&
-         !ServicesOf(world).Need<PauseStatusManager>()->GetPauseStatus().GamePause;
+         !ServicesOf(world).Need<PauseStatusManager>().GetPauseStatus().GamePause;
 }
 
 // Those that can be struck.
@@ -148,7 +148,7 @@ class S_HeroToolInteractionDetector final : public Engine::System {
       if (type.ToolType != wanted) continue;
       active.E_activeTool = tool;
       active.ToolChangedFlag = true;
-      ServicesOf(world).Need<ChangesManager>()->AppendChanges<C_HeroActiveTool>(hero);
+      ServicesOf(world).Need<ChangesManager>().AppendChanges<C_HeroActiveTool>(hero);
       return;
     }
   }

@@ -38,9 +38,9 @@ class Gathering {
   Gathering(Engine::World& world, Engine::Entity tool, const std::vector<Engine::Entity>& deposits)
       : _world(world),
         _deposits(deposits),
-        _adapter(*ServicesOf(world).Need<IClientAdapter>()),
-        _effects(*ServicesOf(world).Need<IHeroInteractionEffects>()),
-        _chance(*ServicesOf(world).Need<Engine::Random>()),
+        _adapter(ServicesOf(world).Need<IClientAdapter>()),
+        _effects(ServicesOf(world).Need<IHeroInteractionEffects>()),
+        _chance(ServicesOf(world).Need<Engine::Random>()),
         _rules(world.Single<C_HeroInteractionHandlersContainer>()),
         _tool(world.At<C_ToolType>(tool).ToolType),
         _toolLevel(world.At<C_Level>(tool).Level),

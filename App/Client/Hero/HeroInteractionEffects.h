@@ -28,7 +28,7 @@ class HeroInteractionEffects final : public Common::IManager, public IHeroIntera
  private:
   template <class T>
   T& Service() const {
-    return *Common::ServicesOf(*_world).Need<T>();
+    return Common::ServicesOf(*_world).Need<T>();
   }
   glm::vec3 PlaceOf(Engine::Entity object) const;
 

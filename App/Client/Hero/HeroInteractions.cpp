@@ -41,7 +41,7 @@ class S_HeroToolInteraction final : public Engine::System {
         monsters.push_back(entity);
       }
     }
-    auto& vibration = *ServicesOf(world).Need<VibrationManager>();
+    auto& vibration = ServicesOf(world).Need<VibrationManager>();
     if (!monsters.empty()) {
       vibration.PlayVibration(VibrationPlacement::HitEnemy);
       AttackMonsters(world, tool, monsters);
@@ -142,7 +142,7 @@ class S_HeroCheckInteractableColliders final : public Engine::System {
   }
 
   void Announce(Entity object) {
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_Interaction>(object);
+    ServicesOf(GetWorld()).Need<ChangesManager>().AppendChanges<C_Interaction>(object);
   }
 
   ColliderData _body;

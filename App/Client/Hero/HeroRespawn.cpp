@@ -40,7 +40,7 @@ class S_HeroRespawn final : public Engine::System {
       case RespawnState::SpawnJustFinished: world.Enable<C_Respawn>(hero, false); break;
       default: break;
     }
-    ServicesOf(world).Need<ChangesManager>()->AppendChanges<C_Respawn>(hero);
+    ServicesOf(world).Need<ChangesManager>().AppendChanges<C_Respawn>(hero);
   }
 
   // Without a point he rises where he fell.
@@ -48,7 +48,7 @@ class S_HeroRespawn final : public Engine::System {
     Engine::World& world = GetWorld();
     const MapConfig& map = *world.Single<C_CurrentMapConfig>().MapConfig;
     if (!spawnPoint.MapId.empty() && spawnPoint.MapId != map.Id)
-      return ServicesOf(GetWorld()).Need<TeleportationManager>()->Teleport(FullIdTag(spawnPoint));
+      return ServicesOf(GetWorld()).Need<TeleportationManager>().Teleport(FullIdTag(spawnPoint));
     const MapPointConfig* const point = map.GetHeroSpawnPoint(spawnPoint);
     if (!point) return;
     C_Transform& transform = world.At<C_Transform>(hero);

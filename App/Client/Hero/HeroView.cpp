@@ -42,7 +42,7 @@ void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
   _shownHealth = world.At<C_HealthPoints>(hero).HealthPoints;
   _services->Add<IHeroBuffIcon>(*this);
   const Engine::Entity skins = world.SingleEntity<C_Skins>();
-  auto& changes = *_services->Need<ChangesManager>();
+  auto& changes = _services->Need<ChangesManager>();
   _subscriptions += changes.Subscribe<C_Skins>(skins, [this] { OnSkinChange(); });
   _subscriptions += changes.Subscribe<C_MaxHP>(hero, [this] { OnMaxHealthChange(); });
   _subscriptions += changes.SubscribeWithoutInvoke<C_HealthPoints>(hero, [this] { OnHealthChange(); });
@@ -55,7 +55,7 @@ void HeroView::SetData(Engine::World& world, Engine::Entity hero) {
 void HeroView::OnDespawned() {
   _subscriptions.Clear();
   _skinEvents.Clear();
-  if (_skin) _services->Need<ResourceManager>()->Despawn(_skin);
+  if (_skin) _services->Need<ResourceManager>().Despawn(_skin);
   _skin = {};
   _skinKey.clear();
   _isShown = true;
@@ -65,19 +65,19 @@ void HeroView::OnDespawned() {
 }
 
 void HeroView::OnSkinChange() {
-  const GameConfig& config = _services->Need<ConfigManager>()->GetGameConfig();
+  const GameConfig& config = _services->Need<ConfigManager>().GetGameConfig();
   const SkinConfig* const skin = config.SkinsConfig.GetSkinConfig(_world->Single<C_Skins>().SelectedId);
   if (!skin || GetSkinAssetKey(*skin) == _skinKey) return;
   _skinKey = GetSkinAssetKey(*skin);
   // Whatever was selected meanwhile has asked for itself.
-  _services->Need<ResourceManager>()->RequestResource(_skinKey,
-                                                      [this, binding = Binding()](const std::string& key) {
-                                                        if (binding && key == _skinKey) ChangeSkinView(key);
-                                                      });
+  _services->Need<ResourceManager>().RequestResource(_skinKey,
+                                                     [this, binding = Binding()](const std::string& key) {
+                                                       if (binding && key == _skinKey) ChangeSkinView(key);
+                                                     });
 }
 
 void HeroView::ChangeSkinView(const std::string& key) {
-  auto& resources = *_services->Need<ResourceManager>();
+  auto& resources = _services->Need<ResourceManager>();
   HeroSkinView* const next = resources.Spawn<HeroSkinView>(key, Object());
   if (!next) return;
   next->Object().SetActive(_isShown);
@@ -191,7 +191,7 @@ void HeroView::OnRespawnStateChange() {
       });
       break;
     case RespawnState::DespawnJustStarted:
-      _services->Need<UIManager>()->LockTouches(true);
+      _services->Need<UIManager>().LockTouches(true);
       _world->At<C_HealthPoints>(_hero).HealthPoints > 0 ? Vanish() : Fall();
       break;
     default: break;
@@ -218,7 +218,7 @@ void HeroView::OnShowWhenSpawned() {
   // He has to leave again already.
   if (_world->At<C_Respawn>(_hero).RequestedState == RespawnState::DespawnJustStarted) return;
   _world->At<C_Respawn>(_hero).RequestedState = RespawnState::SpawnJustFinished;
-  _services->Need<UIManager>()->LockTouches(false);
+  _services->Need<UIManager>().LockTouches(false);
   ToolParent().SetActive(true);
 }
 
@@ -226,7 +226,7 @@ void HeroView::OnHideWhenDespawned() {
   _world->At<C_Respawn>(_hero).RequestedState = RespawnState::DespawnJustFinished;
   ToolParent().SetActive(false);
   _world->Enable<C_CanRespawn>(_hero);
-  _services->Need<IClientAdapter>()->ClientSendMessage(
+  _services->Need<IClientAdapter>().ClientSendMessage(
       UnitSetCanRespawnNetworkMessage{.EntityId = 1, .CanRespawn = true});
 }
 
@@ -244,7 +244,7 @@ void HeroView::ShowOrHide(bool isVisible) {
 }
 
 void HeroView::ShowBuffIcon(GearType gear) {
-  _buffIcon->SetSprite(_services->Need<SettingsManager>()->GetIconByItemType(static_cast<ItemType>(gear)));
+  _buffIcon->SetSprite(_services->Need<SettingsManager>().GetIconByItemType(static_cast<ItemType>(gear)));
   _buff->SetActive(true);
 }
 
@@ -256,17 +256,17 @@ void HeroView::PlayStep() {
   const Engine::Transform& place = Object().GetTransform();
   if (_stepEffect) EffectView::PlayAt(*_stepEffect, place.Position(), place.Rotation());
   const std::vector<SoundType>& steps =
-      _services->Need<SettingsManager>()->GetGameSettings().PlayerSettings.StepSounds;
+      _services->Need<SettingsManager>().GetGameSettings().PlayerSettings.StepSounds;
   if (steps.empty()) return;
   Engine::Random& chance = Engine::Application::Current().GetLookChance();
-  _services->Need<SoundManager>()->PlaySound(KW::GetRandomElement(chance, steps));
+  _services->Need<SoundManager>().PlaySound(KW::GetRandomElement(chance, steps));
 }
 
 void HeroView::PlaySwing() {
   const Engine::Entity tool = _world->At<C_HeroActiveTool>(_hero).E_activeTool;
   const bool isSword = _world->At<C_ToolType>(tool).ToolType == ToolType::Sword;
-  _services->Need<SoundManager>()->PlaySound(isSword ? SoundType::UseAttackTool : SoundType::UseResourceTool,
-                                             "", &Object());
+  _services->Need<SoundManager>().PlaySound(isSword ? SoundType::UseAttackTool : SoundType::UseResourceTool,
+                                            "", &Object());
 }
 
 void HeroView::PlayEffect(const Engine::AssetRef<Engine::Prefab>& effect, Engine::SceneObject& parent) {

@@ -14,8 +14,8 @@ namespace Varnholt::Client {
 DESCRIBE_WITH(AHexView, .Optional("_forSale"), _forSale, _newLand);
 
 void AHexView::Inject(Common::DiContext& services) {
-  _resources = services.Need<ResourceManager>();
-  _viewConfig = &services.Need<Common::ConfigManager>()->GetGameConfig().HexViewConfig;
+  _resources = services.GetOrLog<ResourceManager>();
+  _viewConfig = &services.Need<Common::ConfigManager>().GetGameConfig().HexViewConfig;
 }
 
 void AHexView::SetData(const Common::HexConfig& config, const Common::TileConfig& tile, HexChildView& ground,

@@ -49,7 +49,7 @@ void SpoilageHexHidingView::Dissolve(std::function<void()> dissolved) {
 
 void SpoilageHexView::Inject(Common::DiContext& services) {
   AHexView::Inject(services);
-  _settings = &services.Need<SettingsManager>()->GetGameSettings().MapSettings;
+  _settings = &services.Need<SettingsManager>().GetGameSettings().MapSettings;
 }
 
 void SpoilageHexView::ShowLocked() {

@@ -21,8 +21,7 @@ void InteractionAreaMark::Bind(Engine::World& world, Engine::Entity object, Engi
                                const InteractionAreaConfig& config) {
   Clear();
   const DiContext& services = ServicesOf(world);
-  const auto& prefabs =
-      services.Need<SettingsManager>()->GetGameSettings().MapSettings.InteractionAreaPrefabs;
+  const auto& prefabs = services.Need<SettingsManager>().GetGameSettings().MapSettings.InteractionAreaPrefabs;
   const auto prefab = prefabs.find(config.AreaType);
   if (!config.Visibility || prefab == prefabs.end()) return;
   const auto showOrHide = [this, &world, object, &parent, &config, &prefab = *prefab->second] {
@@ -33,7 +32,7 @@ void InteractionAreaMark::Bind(Engine::World& world, Engine::Entity object, Engi
       _view->SetData(config);
     }
   };
-  _areaChanged = services.Need<ChangesManager>()->Subscribe<CS_InteractableColliders>(object, showOrHide);
+  _areaChanged = services.Need<ChangesManager>().Subscribe<CS_InteractableColliders>(object, showOrHide);
 }
 
 void InteractionAreaMark::Clear() {

@@ -28,7 +28,7 @@ class S_BuildInteractionButtons final : public S_BuildViews<C_InteractionButtonV
     const std::string key = "InteractiveButton_" + std::string(Engine::EnumName(type));
     if (!HasAssets(button, {key}) || IsHeroOn(world, button)) return;
     const InteractionButtonTypeConfig& typeConfig =
-        Services().Need<ConfigManager>()->GetGameConfig().GameObjectConfigs.GetInteractionButtonConfig(type);
+        Services().Need<ConfigManager>().GetGameConfig().GameObjectConfigs.GetInteractionButtonConfig(type);
     InteractionButtonView* const view = Spawn(button, key, MapViewKind::InteractionButtons);
     if (!view) return;
     view->SetData(world, button, typeConfig);
@@ -36,7 +36,7 @@ class S_BuildInteractionButtons final : public S_BuildViews<C_InteractionButtonV
     world.Enable<CS_Collider>(button);
     if (world.At<C_InteractionButtonData>(button).IsUsed) return;
     world.Enable<CS_InteractableColliders>(button);
-    Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(button);
+    Services().Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(button);
   }
 };
 

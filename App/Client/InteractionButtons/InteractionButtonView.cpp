@@ -51,7 +51,7 @@ void InteractionButtonView::Use() {
   world.Enable<CS_InteractableColliders>(MapObject(), false);
   SendToOtherSide(world,
                   RequestInteractionWithButtonNetworkMessage{world.At<C_EntityId>(MapObject()).EntityId});
-  ServicesOf(world).Need<ScenarioManager>()->RequestRunScenario(
+  ServicesOf(world).Need<ScenarioManager>().RequestRunScenario(
       world.At<C_InteractionButtonConfig>(MapObject()).Config->Scenario.Share());
 }
 

@@ -42,7 +42,7 @@ class S_BuildLockableObjects final : public S_BuildViews<C_LockableObjectView, C
 
   void ShowInteractionArea(Entity object) {
     GetWorld().Enable<CS_InteractableColliders>(object);
-    Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(object);
+    Services().Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(object);
   }
 };
 

@@ -44,7 +44,7 @@ void SetAllActive(const std::vector<Engine::Ref<Engine::SceneObject>>& parts, bo
 
 void LockableObjectView::Inject(DiContext& services) {
   _growing = &services.Need<SettingsManager>()
-                  ->GetGameSettings()
+                  .GetGameSettings()
                   .ResourceAnimationSettings.ResourceDepositAnimationSettings
                   .ResourceDepositGrowingAnimationSettings;
 }
@@ -66,10 +66,10 @@ void LockableObjectView::BindInteractionArea(Engine::World& world, Engine::Entit
              world.At<C_LockableObjectTypeConfig>(object).TypeConfig->InteractionArea);
   const DiContext& services = ServicesOf(world);
   _interaction =
-      services.Need<ChangesManager>()->Subscribe<C_Interaction>(object, [&world, &scenario, object] {
+      services.Need<ChangesManager>().Subscribe<C_Interaction>(object, [&world, &scenario, object] {
         if (world.IsEnabled<C_Interaction>(object) &&
             world.At<C_Interaction>(object).State == ProcessState::JustStarted)
-          ServicesOf(world).Need<ScenarioManager>()->RequestRunScenario(scenario.Share());
+          ServicesOf(world).Need<ScenarioManager>().RequestRunScenario(scenario.Share());
       });
 }
 

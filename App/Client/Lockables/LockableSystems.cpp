@@ -126,7 +126,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
     GetWorld().At<C_TeleportView>(teleport).View->Unlock(
         true, WhenSeen(teleport, [](Engine::World& world, Entity teleport) {
           world.Enable<CS_InteractableColliders>(teleport);
-          ServicesOf(world).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(teleport);
+          ServicesOf(world).Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(teleport);
         }));
   }
 
@@ -149,7 +149,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
   static void FinishUnlocking(Engine::World& world, Entity lockable) {
     world.Remove<C_LockableLockState_Unlocking>(lockable);
     world.Add<C_LockableLockState_Unlocked>(lockable);
-    ServicesOf(world).Need<ChangesManager>()->AppendChanges<C_LockableLockState_Unlocked>(lockable);
+    ServicesOf(world).Need<ChangesManager>().AppendChanges<C_LockableLockState_Unlocked>(lockable);
   }
 };
 

@@ -21,7 +21,7 @@ DESCRIBE_COMPONENT(UnlockerView, _platform, _paidPart, _tag, _requirementParent,
                    _worldPopupPosition, _raisedBy, _itemRequirementView, _paidEffect);
 
 void UnlockerView::Inject(DiContext& services) {
-  _settings = &services.Need<SettingsManager>()->GetGameSettings();
+  _settings = &services.Need<SettingsManager>().GetGameSettings();
 }
 
 void UnlockerView::SetAndBindData(const C_Transform& place, const UnlockerPositionConfig& position,

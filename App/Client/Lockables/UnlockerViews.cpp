@@ -33,7 +33,7 @@ class S_BuildUnlockers final : public S_BuildViews<C_UnlockerView, C_UnlockerTag
     view->SetLocked(world.Has<C_LockableLockState_Locked>(unlocker));
     FinishAppearing(unlocker);
     world.Enable<CS_InteractableColliders>(unlocker);
-    Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(unlocker);
+    Services().Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(unlocker);
   }
 };
 

@@ -18,7 +18,7 @@ void MapObjectView::Bind(Engine::World& world, Engine::Entity object) {
   const C_Transform& place = world.At<C_Transform>(object);
   Object().GetTransform().SetPosition(place.Position);
   Object().GetTransform().SetRotation(place.Rotation);
-  auto& changes = *ServicesOf(world).Need<ChangesManager>();
+  auto& changes = ServicesOf(world).Need<ChangesManager>();
   Subscriptions += changes.SubscribeWithoutInvoke<C_Transform>(object, [this] { FollowObject(); });
   Subscriptions += changes.Subscribe<C_Interaction>(object, [this] { OnInteractionChanged(); });
 }

@@ -23,7 +23,7 @@ using Engine::World;
 
 void TurnOffLockableObject(World& world, Entity object) {
   world.Destroy(CloseLockableObject(world, object));
-  ServicesOf(world).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(object);
+  ServicesOf(world).Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(object);
 }
 
 void TurnOffStateableObstacle(World& world, Entity obstacle) {
@@ -56,7 +56,7 @@ class S_HideLockableObjects final : public Engine::System {
       if (data.IsTurnedOn || world.Has<C_LockableLockState_Unlocking>(object) ||
           world.IsEnabled<C_ClientUnlockTrackTag>(object))
         continue;
-      ServicesOf(world).Need<ResourceManager>()->Despawn(holder.View);
+      ServicesOf(world).Need<ResourceManager>().Despawn(holder.View);
       world.Remove<C_LockableObjectView>(object);
     }
   }

@@ -59,14 +59,14 @@ class S_MonsterLive final : public Engine::System {
                                  attack.HitDistance))
       return;
     // 1 never evades, 2 always.
-    if (services.Need<Engine::Random>()->Range(1.0f, 2.0f) <= world.At<C_EvasionChance>(hero).Value) {
-      services.Need<WorldPopupsManager>()->ShowWorldPopupWithCustomText(
-          place + OverHisHead, services.Need<LocalizationManager>()->GetUIText("miss"));
+    if (services.Need<Engine::Random>().Range(1.0f, 2.0f) <= world.At<C_EvasionChance>(hero).Value) {
+      services.Need<WorldPopupsManager>().ShowWorldPopupWithCustomText(
+          place + OverHisHead, services.Need<LocalizationManager>().GetUIText("miss"));
     } else {
       DamageHero(world, world.At<C_EntityId>(monster).EntityId, place, attack.Damage,
                  DamageSourceType::Monster);
     }
-    services.Need<VibrationManager>()->PlayVibration(VibrationPlacement::HitHero);
+    services.Need<VibrationManager>().PlayVibration(VibrationPlacement::HitHero);
   }
 
   // Leaves an area around the caster that hurts whoever stands in it, until its time is over.
@@ -77,7 +77,7 @@ class S_MonsterLive final : public Engine::System {
     const MonsterType type = world.At<C_MonsterTypeConfig>(caster).TypeConfig->Type;
     const Entity area =
         world.Create(fmt::format("{}_{}", Engine::EnumName(type), Engine::EnumName(attack.CastedEffectType)));
-    ServicesOf(world).Need<EntityRegistry>()->RegisterOwnEntity(world, area);
+    ServicesOf(world).Need<EntityRegistry>().RegisterOwnEntity(world, area);
     world.Add<C_CastedEffect>(area, {attack.CastedEffectType, attack.HitDistance});
     world.Add<C_Transform>(area, place);
     world.Add<CS_InteractableColliders>(area, {{{ColliderType::Circle, place, attack.HitDistance}}});

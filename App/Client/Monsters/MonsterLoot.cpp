@@ -23,7 +23,7 @@ void FlyToHero(Engine::World& world, Engine::Entity monster, const ItemAmount& l
   const C_MonsterViewController* const from = world.Get<C_MonsterViewController>(monster);
   const C_HeroView* const hero = world.TrySingle<C_HeroView>();
   if (!from || !hero) return;
-  ServicesOf(world).Need<ResourceAnimationManager>()->PlayResourceAnimation(
+  ServicesOf(world).Need<ResourceAnimationManager>().PlayResourceAnimation(
       ResourceAnimationType::MineDeposit, from->ViewController->View().ResourceAnimationPosition(),
       hero->View->ResourceAnimationTarget(), loot);
 }

@@ -112,7 +112,7 @@ MonsterViewController::MonsterViewController(Engine::World& world, Engine::Entit
 }
 
 MonsterViewController::~MonsterViewController() {
-  ServicesOf(*_world).Need<ResourceManager>()->Despawn(_view);
+  ServicesOf(*_world).Need<ResourceManager>().Despawn(_view);
 }
 
 void MonsterViewController::OnUpdate() {
@@ -189,14 +189,14 @@ void MonsterViewController::SetState(UnitState state) {
 }
 
 const MonsterViewSettings& MonsterViewController::Settings() const {
-  const GameSettings& settings = ServicesOf(*_world).Need<SettingsManager>()->GetGameSettings();
+  const GameSettings& settings = ServicesOf(*_world).Need<SettingsManager>().GetGameSettings();
   return settings.MonstersSettings.GetMonsterViewSettings(_typeConfig->Type);
 }
 void MonsterViewController::PlaySound(SoundType sound) {
-  ServicesOf(*_world).Need<SoundManager>()->PlaySound(sound, SoundId(), &_view->Object());
+  ServicesOf(*_world).Need<SoundManager>().PlaySound(sound, SoundId(), &_view->Object());
 }
 void MonsterViewController::StopAttackSound() {
-  ServicesOf(*_world).Need<SoundManager>()->StopSoundsByType(Settings().AttackSoundType, SoundId());
+  ServicesOf(*_world).Need<SoundManager>().StopSoundsByType(Settings().AttackSoundType, SoundId());
 }
 std::string MonsterViewController::SoundId() const {
   return std::to_string(_world->At<C_EntityId>(_monster).EntityId);

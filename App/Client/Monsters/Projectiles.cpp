@@ -29,7 +29,7 @@ using namespace Common;
 void LaunchProjectile(Engine::World& world, Engine::Entity monster, const Engine::SceneObject& hand) {
   const MonsterTypeConfig& type = *world.At<C_MonsterTypeConfig>(monster).TypeConfig;
   const MonstersSettings& settings =
-      ServicesOf(world).Need<SettingsManager>()->GetGameSettings().MonstersSettings;
+      ServicesOf(world).Need<SettingsManager>().GetGameSettings().MonstersSettings;
   const Engine::Prefab* const prefab = settings.GetMonsterViewSettings(type.Type).ProjectilePrefab.Get();
   // What nobody sees coming does not hurt.
   if (!prefab)
@@ -112,7 +112,7 @@ class S_ProjectileInteraction final : public Engine::System {
     if (!world.IsEnabled<C_IsAlive>(hero)) return;
     const glm::vec3 place = world.At<CS_Collider>(hero).at(0).Collider.Transform.Position;
     DamageHero(world, data.SourceEntityId, place, data.Damage, DamageSourceType::Monster);
-    ServicesOf(world).Need<VibrationManager>()->PlayVibration(VibrationPlacement::HitHero);
+    ServicesOf(world).Need<VibrationManager>().PlayVibration(VibrationPlacement::HitHero);
   }
 };
 

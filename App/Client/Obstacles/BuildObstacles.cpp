@@ -23,7 +23,7 @@ std::string KeyOf(Type type) {
 
 void LetHeroUse(Engine::World& world, Entity obstacle) {
   world.Enable<CS_InteractableColliders>(obstacle);
-  ServicesOf(world).Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(obstacle);
+  ServicesOf(world).Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(obstacle);
 }
 
 class S_BuildObstacles final : public S_BuildViews<C_ObstacleView, C_ObstacleTag> {

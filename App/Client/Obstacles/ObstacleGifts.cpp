@@ -20,7 +20,7 @@ using namespace Common;
 class GiftPopups {
  public:
   GiftPopups(Engine::World& world, Engine::SceneObject& place)
-      : _clock(world.GetClock()), _popups(*ServicesOf(world).Need<WorldPopupsManager>()), _place(place) {}
+      : _clock(world.GetClock()), _popups(ServicesOf(world).Need<WorldPopupsManager>()), _place(place) {}
 
   void Show(const ItemAmount& item) {
     constexpr double Pause = 0.4;

@@ -59,15 +59,14 @@ class S_ObstacleWithBonusInteraction final : public S_MessageBase {
 
   void TellWhatItGives(Entity obstacle, const ObstacleBonusAdditionalConfig& bonus) {
     const DiContext& services = ServicesOf(GetWorld());
-    const std::optional<BonusSettingsData> shown =
-        services.Need<SettingsManager>()->GetSkinBonusBonusSettings(
-            {.BonusType = bonus.Type, .BonusValue = bonus.Value, .IsPercent = bonus.IsPercent});
+    const std::optional<BonusSettingsData> shown = services.Need<SettingsManager>().GetSkinBonusBonusSettings(
+        {.BonusType = bonus.Type, .BonusValue = bonus.Value, .IsPercent = bonus.IsPercent});
     if (!shown) return;
     constexpr glm::vec3 AboveObstacle{0, 2, 0};
-    services.Need<WorldPopupsManager>()->ShowWorldPopupWithCustomText(
+    services.Need<WorldPopupsManager>().ShowWorldPopupWithCustomText(
         GetWorld().At<C_Transform>(obstacle).Position + AboveObstacle,
-        services.Need<LocalizationManager>()->GetLocalizedSmartString("Bonuses", shown->DescriptionKey,
-                                                                      {shown->ValueString}));
+        services.Need<LocalizationManager>().GetLocalizedSmartString("Bonuses", shown->DescriptionKey,
+                                                                     {shown->ValueString}));
   }
 };
 
@@ -84,7 +83,7 @@ class S_RemoveObstacleAndView final : public Engine::System {
   void OnUpdate() override {
     for (auto [obstacle, holder] :
          GetWorld().Query<const C_ObstacleView>().With<C_ObstacleTag, C_RemoveTag>()) {
-      ServicesOf(GetWorld()).Need<ResourceManager>()->Despawn(holder.View);
+      ServicesOf(GetWorld()).Need<ResourceManager>().Despawn(holder.View);
       GetWorld().Destroy(obstacle);
     }
   }

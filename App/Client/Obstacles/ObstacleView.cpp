@@ -20,7 +20,7 @@ void ObstacleView::OnHeroCame() {
   const ObstacleConfig& config = *GetWorld()->At<C_ObstacleConfig>(MapObject()).Config;
   const auto* const scene =
       dynamic_cast<const RunScenarioObstacleAdditionalConfig*>(config.AdditionalConfig.get());
-  if (scene) ServicesOf(*GetWorld()).Need<ScenarioManager>()->RequestRunScenario(scene->Scenario.Share());
+  if (scene) ServicesOf(*GetWorld()).Need<ScenarioManager>().RequestRunScenario(scene->Scenario.Share());
   OnUsed();
 }
 

@@ -94,7 +94,7 @@ Engine::Routine InteractableObstacleWithDamage::Hurt() {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   while (world.At<C_HealthPoints>(hero).HealthPoints > 0) {
     co_await Engine::Seconds(_damage->Interval);
-    if (ServicesOf(world).Need<PauseStatusManager>()->GetPauseStatus().GamePause) continue;
+    if (ServicesOf(world).Need<PauseStatusManager>().GetPauseStatus().GamePause) continue;
     DamageHero(world, world.At<C_EntityId>(MapObject()).EntityId,
                world.At<CS_Collider>(hero).at(0).Collider.Transform.Position, _damage->Damage,
                DamageSourceType::Obstacle);

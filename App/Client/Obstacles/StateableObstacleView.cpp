@@ -20,7 +20,7 @@ void StateableObstacleView::SetData(Engine::World& world, Engine::Entity obstacl
   Object().GetTransform().SetLocalScale(1);
   Bind(world, obstacle, world.At<C_StateableObstacleTypeConfig>(obstacle).TypeConfig->InteractionArea);
   ShowState();
-  Subscriptions += ServicesOf(world).Need<ChangesManager>()->SubscribeWithoutInvoke<C_Index>(
+  Subscriptions += ServicesOf(world).Need<ChangesManager>().SubscribeWithoutInvoke<C_Index>(
       obstacle, [this] { OnStateChanged(); });
 }
 

@@ -20,7 +20,7 @@ class S_ClientPlanetUpdater final : public S_MessageBase {
 
   void GetOn(const SetActiveQuestNetworkMessage& message) {
     const DiContext& services = ServicesOf(GetWorld());
-    const QuestTreeConfig& tree = services.Need<ConfigManager>()->GetGameConfig().QuestTreeConfig;
+    const QuestTreeConfig& tree = services.Need<ConfigManager>().GetGameConfig().QuestTreeConfig;
     const QuestLineConfig* const mainLine = tree.GetLine(QuestTreeConfig::MainLine);
     if (!mainLine) return;
     for (auto [planet, config, progress] : GetWorld().Query<const C_PlanetConfig, C_PlanetProgress>()) {
@@ -28,7 +28,7 @@ class S_ClientPlanetUpdater final : public S_MessageBase {
       // A way that is open stays open.
       if (!now.IsActive) continue;
       progress = now;
-      services.Need<ChangesManager>()->AppendChanges<C_PlanetProgress>(planet);
+      services.Need<ChangesManager>().AppendChanges<C_PlanetProgress>(planet);
     }
   }
 };

@@ -69,9 +69,9 @@ ProductPurchaseManager::ProductPurchaseManager()
 }
 
 void ProductPurchaseManager::Inject(DiContext& services) {
-  _configs = services.Need<ConfigManager>();
-  _adapter = services.Need<IClientAdapter>();
-  _deliveries = services.Need<ClientMessageDispatcher>()->Subscribe<ProductDeliveredNetworkMessage>(
+  _configs = services.GetOrLog<ConfigManager>();
+  _adapter = services.GetOrLog<IClientAdapter>();
+  _deliveries = services.Need<ClientMessageDispatcher>().Subscribe<ProductDeliveredNetworkMessage>(
       [this](const auto& message) { _store.Finish(message->PaymentId); });
 }
 

@@ -45,8 +45,8 @@ Engine::Entity CreateQuestPointer(Engine::World& world, const MapPointConfig& po
   const DiContext& services = ServicesOf(world);
   auto& view = KW::PrefabPool::InstanceGlobal().Spawn<QuestPointerView>(
       *Engine::Application::Current().GetAssets().Get<Engine::Prefab>("QuestPointer"),
-      &services.Need<MapView>()->ParentOf(MapViewKind::QuestPointers));
-  view.SetData(point, services.Need<SettingsManager>()->GetGameSettings().QuestPointerSettings);
+      &services.Need<MapView>().ParentOf(MapViewKind::QuestPointers));
+  view.SetData(point, services.Need<SettingsManager>().GetGameSettings().QuestPointerSettings);
 
   EntityBuilder pointer(world, "QuestPointer_" + point.FullIdTag.Id);
   pointer.Add(point.Transform(), C_FullIdTag{point.FullIdTag}, C_QuestPointerView{view});
@@ -115,7 +115,7 @@ void ClientQuestManager::SetQuestState(const QuestLocator& locator, QuestState s
   if (!IsActive(locator)) return;
   Report(locator, state, duration);
   _world->At<C_QuestState>(_activeQuest).State = state;
-  ServicesOf(*_world).Need<ChangesManager>()->FireChanges<C_QuestLocator>(_activeQuest);
+  ServicesOf(*_world).Need<ChangesManager>().FireChanges<C_QuestLocator>(_activeQuest);
   if (state != QuestState::InProgress) DespawnActivePointers();
 }
 
@@ -163,7 +163,7 @@ void ClientQuestManager::DoContentEnd() {
 
 std::vector<FullIdTag> ClientQuestManager::GetPointersForCurrentQuest() const {
   const MapConfig& map = MapOf(*_world);
-  const PlanetsConfig& planets = ServicesOf(*_world).Need<ConfigManager>()->GetGameConfig().PlanetsConfig;
+  const PlanetsConfig& planets = ServicesOf(*_world).Need<ConfigManager>().GetGameConfig().PlanetsConfig;
   return FindQuestPointers(ActiveQuest().Pointers, map, planets.GetPlanetByMap(map.Id));
 }
 

@@ -221,7 +221,7 @@ void RaidBonusPurchasePopup::OnOpened() {
   Subscriptions +=
       ServicesOf(*GetWorld())
           .Need<AMessageDispatcher>()
-          ->Subscribe<ResponsePurchaseRaidBonusNetworkMessage>([this, bonus](const auto& response) {
+          .Subscribe<ResponsePurchaseRaidBonusNetworkMessage>([this, bonus](const auto& response) {
             if (!response->Success || response->BonusType != bonus->Bonus.BonusType) return;
             GetData().OnBonusBought();
             Close();

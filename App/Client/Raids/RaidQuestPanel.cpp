@@ -41,9 +41,9 @@ void RaidQuestPanel::SetWorld(Engine::World& world) {
   };
   count();
   const DiContext& services = ServicesOf(world);
-  _subscriptions += services.Need<EventManager>()->Subscribe<MonsterKillEvent>(
+  _subscriptions += services.Need<EventManager>().Subscribe<MonsterKillEvent>(
       [count](const MonsterKillEvent&) { count(); });
-  _subscriptions += services.Need<ChangesManager>()->Subscribe<C_RaidState>(
+  _subscriptions += services.Need<ChangesManager>().Subscribe<C_RaidState>(
       world.SingleEntity<C_RaidTag>(), [this, &world] { ShowState(world.Single<C_RaidState>().State); });
   _subscriptions += _completeButton->Clicked.Subscribe(
       [] { ManagerFactory::Get<UIManager>().Windows.Open<RaidRewardPopup>(); });

@@ -60,7 +60,7 @@ class S_RaidDefeat final : public Engine::System {
     const RespawnState state = world.At<C_Respawn>(world.SingleEntity<C_HeroTag>()).CurrentState;
     const bool isGone = state == RespawnState::DespawnJustFinished || state == RespawnState::Despawned;
     const bool isLost = isGone && world.Single<C_RaidState>().State == RaidState::Failed;
-    if (isLost && !_isLost) ServicesOf(GetWorld()).Need<UIManager>()->Windows.Open<RaidFailPopup>();
+    if (isLost && !_isLost) ServicesOf(GetWorld()).Need<UIManager>().Windows.Open<RaidFailPopup>();
     _isLost = isLost;
   }
 

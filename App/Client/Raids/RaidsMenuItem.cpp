@@ -19,7 +19,7 @@ class RaidsMenuItem final : public MenuItem {
 
  private:
   void OnWorldSet(Engine::World& world) override {
-    Subscriptions += ServicesOf(world).Need<ChangesManager>()->Subscribe<C_RaidsFeatureData>(
+    Subscriptions += ServicesOf(world).Need<ChangesManager>().Subscribe<C_RaidsFeatureData>(
         world.SingleEntity<C_RaidTag>(),
         [this, &world] { SetShown(world.Single<C_RaidsFeatureData>().IsEnabled); });
     Inventory& owned = GetHeroInventory(world);

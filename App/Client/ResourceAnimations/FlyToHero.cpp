@@ -11,7 +11,7 @@ void FlyToHero(Engine::World& world, Common::ResourceAnimationType type, Engine:
                const Common::ItemAmount& resource) {
   const C_HeroView* const hero = world.TrySingle<C_HeroView>();
   if (!hero) return;
-  Common::ServicesOf(world).Need<ResourceAnimationManager>()->PlayResourceAnimation(
+  Common::ServicesOf(world).Need<ResourceAnimationManager>().PlayResourceAnimation(
       type, from, hero->View->ResourceAnimationTarget(), resource);
 }
 

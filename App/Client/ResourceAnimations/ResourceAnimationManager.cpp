@@ -25,8 +25,8 @@ glm::quat AnyRotation() {
 }  // namespace
 
 void ResourceAnimationManager::Inject(DiContext& services) {
-  _settings = &services.Need<SettingsManager>()->GetGameSettings().ResourceAnimationSettings;
-  _resources = services.Need<ResourceManager>();
+  _settings = &services.Need<SettingsManager>().GetGameSettings().ResourceAnimationSettings;
+  _resources = services.GetOrLog<ResourceManager>();
 }
 
 void ResourceAnimationManager::PlayResourceAnimation(ResourceAnimationType type, SceneObject& start,

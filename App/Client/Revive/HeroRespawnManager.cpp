@@ -38,7 +38,7 @@ void HeroRespawnManager::SetWorld(Engine::World& world) {
   _world = world;
   if (IsOnRaid(world)) return;
   for (auto [hero] : world.Query<>().With<C_HeroTag>()) {
-    _changes = ServicesOf(world).Need<ChangesManager>()->SubscribeWithoutInvoke<C_Respawn>(
+    _changes = ServicesOf(world).Need<ChangesManager>().SubscribeWithoutInvoke<C_Respawn>(
         hero, [this] { OnRespawnStateChanged(); });
   }
 }

@@ -15,8 +15,8 @@ using namespace Common;
 
 namespace {
 
-// Null, with a line in the log, when the map has none: the scene goes on without it. `Holder` is the component
-// that holds the view.
+// Null, with a line in the log, when the map has none: the scene goes on without it. `Holder` is the
+// component that holds the view.
 template <class T, class Holder>
 T* FindFlying(Engine::World& world, const FullIdTag& tag, std::string_view kind) {
   const Engine::Entity entity = FindObjectByFullIdTag<Holder>(world, tag);
@@ -36,7 +36,7 @@ LockableObjectRocketView* FindRocket(Engine::World& world, const FullIdTag& tag)
 void Land(Engine::World& world, const LandModule_ScenarioPhaseConfig& phase, std::function<void()> finished) {
   ObstacleLandingModuleView* const module = FindModule(world, phase.FullIdTag);
   if (!module) return finished();
-  ServicesOf(world).Need<SoundManager>()->PlaySound(SoundType::landing_Module_Fire, "", &module->Object());
+  ServicesOf(world).Need<SoundManager>().PlaySound(SoundType::landing_Module_Fire, "", &module->Object());
   module->StartLanding(phase.Duration);
   Engine::MoveTo(module->Object(), Engine::Axis::Y, 0, phase.Duration)
       .From(phase.YFrom)
@@ -71,7 +71,7 @@ void TakeOff(Engine::World& world, const RocketTakeOff_ScenarioPhaseConfig& phas
              std::function<void()> finished) {
   LockableObjectRocketView* const rocket = FindRocket(world, phase.FullIdTag);
   if (!rocket) return finished();
-  ServicesOf(world).Need<SoundManager>()->PlaySound(SoundType::landing_Module_Fire, "", &rocket->Object());
+  ServicesOf(world).Need<SoundManager>().PlaySound(SoundType::landing_Module_Fire, "", &rocket->Object());
   rocket->StartTakingOff(phase.Duration);
   Engine::MoveTo(rocket->Object(), Engine::Axis::Y, phase.YTo, phase.Duration)
       .From(0)

@@ -32,7 +32,7 @@ void GiveHero(Engine::World& world, const ItemAmount& item) {
 
 void GiveResourceFromObject(Engine::World& world, const GiveResourceFromObject_ScenarioPhaseConfig& phase) {
   for (const ItemAmountSerializable& resource : phase.Resources) GiveHero(world, ToRewardItem(resource));
-  ServicesOf(world).Need<IClientAdapter>()->ClientReceiveMessage(
+  ServicesOf(world).Need<IClientAdapter>().ClientReceiveMessage(
       GiveResourcesFromObjectNetworkMessage{phase.Resources, phase.ObjectId});
 }
 

@@ -26,7 +26,7 @@ namespace {
 constexpr const char* Tag = "ScenarioManager";
 
 ScenarioManager::Scenario FindScenario(Engine::World& world, const std::string& id) {
-  const auto& all = ServicesOf(world).Need<ConfigManager>()->GetGameConfig().ScenariosConfig.Scenarios;
+  const auto& all = ServicesOf(world).Need<ConfigManager>().GetGameConfig().ScenariosConfig.Scenarios;
   const auto found =
       std::find_if(all.begin(), all.end(), [&](const auto& scenario) { return scenario->Id == id; });
   return found != all.end() ? *found : nullptr;

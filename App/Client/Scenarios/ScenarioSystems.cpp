@@ -18,7 +18,7 @@ class S_HeroMove;
 namespace {
 
 ScenarioManager& Scenes(Engine::World& world) {
-  return *ServicesOf(world).Need<ScenarioManager>();
+  return ServicesOf(world).Need<ScenarioManager>();
 }
 
 // Where a scene leads the hero, the stick does not count.
@@ -52,7 +52,8 @@ class S_OnStartScenario final : public Engine::System {
     const bool hasTravelled = GetWorld().IsEnabled<C_DidPlanetChanged>(map);
     Scenes(GetWorld())
         .RequestRunScenario(
-            (hasTravelled ? properties.ChangedPlanetScenario : properties.DefaultStartPlanetScenario).Share());
+            (hasTravelled ? properties.ChangedPlanetScenario : properties.DefaultStartPlanetScenario)
+                .Share());
     const ScenarioRef& landing =
         hasTravelled ? properties.ChangedPlanetTemplateScenario : properties.StartOnPlanetTemplateScenario;
     if (properties.IsNeedLandingModule && landing)

@@ -30,7 +30,7 @@ class WaitingForSecondsHandler final : public AScenarioPhaseHandler<WaitingForSe
 class WaitingFinishDialogHandler final
     : public AScenarioPhaseHandler<WaitingFinishDialog_ScenarioPhaseConfig> {
   void OnStartPhase() override {
-    _dialogs = ServicesOf(World()).Need<EventManager>()->Subscribe<DialogFinishEvent>(
+    _dialogs = ServicesOf(World()).Need<EventManager>().Subscribe<DialogFinishEvent>(
         [this](const DialogFinishEvent& event) { _isFinished |= event.DialogId == Phase().DialogId; });
   }
   bool ProcessPhase() override { return _isFinished; }
@@ -46,7 +46,8 @@ class WaitingLockableUnlockHandler final
     const std::optional<HexCoords> coords =
         tag.ObjectType == ObjectType::Hex ? HexCoords::Parse(tag.Id) : std::nullopt;
     if (coords) _hex = World().Single<C_HexesCache>().Find(coords->ToId());
-    if (!_hex) EngineLoggerUtils::Error("Scenario unlock waiting phase", "There is no hex {}", tag.ToString());
+    if (!_hex)
+      EngineLoggerUtils::Error("Scenario unlock waiting phase", "There is no hex {}", tag.ToString());
   }
   bool ProcessPhase() override { return !_hex || World().Has<C_LockableLockState_Unlocked>(_hex); }
 

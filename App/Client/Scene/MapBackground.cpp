@@ -12,7 +12,7 @@ namespace {
 class S_SetupMapBackground final : public Engine::System {
   void OnUpdate() override {
     const Common::MapConfig& map = *GetWorld().Single<Common::C_CurrentMapConfig>().MapConfig;
-    Common::ServicesOf(GetWorld()).Need<MapView>()->SetBackground(map.MapBackGroundConfig);
+    Common::ServicesOf(GetWorld()).Need<MapView>().SetBackground(map.MapBackGroundConfig);
     SwitchOn(false);
   }
 };

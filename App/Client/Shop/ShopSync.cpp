@@ -14,7 +14,7 @@ using namespace Common;
 
 template <class T>
 void TellChange(Engine::World& world) {
-  ServicesOf(world).Need<ChangesManager>()->AppendChanges<T>(world.SingleEntity<T>());
+  ServicesOf(world).Need<ChangesManager>().AppendChanges<T>(world.SingleEntity<T>());
 }
 
 class S_ClientHardCurrencyShop final : public S_MessageBase {

@@ -29,7 +29,7 @@ using Showing = std::shared_ptr<void>;
 using Step = bool (*)(Engine::World&, const Showing&);
 
 bool OfferSubscription(Engine::World& world, const Showing&) {
-  ServicesOf(world).Need<SubscriptionManager>()->TryShowOffer(SubscriptionWindowOpenType::GameStart);
+  ServicesOf(world).Need<SubscriptionManager>().TryShowOffer(SubscriptionWindowOpenType::GameStart);
   return true;
 }
 
@@ -42,7 +42,7 @@ bool ShowCalendar(Engine::World& world, const Showing&) {
   if (!world.Single<C_DailyRewardTotal>().IsAvailable) return true;
   const C_DailyRewardCurrentCycle& cycle = world.Single<C_DailyRewardCurrentCycle>();
   if (!cycle.PreparedToWork) return false;
-  WindowsManager& windows = ServicesOf(world).Need<UIManager>()->Windows;
+  WindowsManager& windows = ServicesOf(world).Need<UIManager>().Windows;
   if (world.Single<C_DailyRewardDaysForCollect>().Value > 0) windows.Open<DailyRewardWindow>();
   const size_t days = world.Single<C_DailyRewardConfig>().FeatureConfig->Free.size();
   if (static_cast<size_t>(cycle.CycleDay) + 1 == days && IsFirstStartOfDay(world))
@@ -51,14 +51,14 @@ bool ShowCalendar(Engine::World& world, const Showing&) {
 }
 
 bool ShowOffers(Engine::World& world, const Showing& showing) {
-  auto* const offers = ServicesOf(world).Need<UIManager>()->Find<DynamicOfferButtonsPanel>();
+  auto* const offers = ServicesOf(world).Need<UIManager>().Find<DynamicOfferButtonsPanel>();
   if (offers && offers->IsActive()) offers->ShowOffersAtStart([held = showing]() mutable { held.reset(); });
   return true;
 }
 
 // A new player first has to find out how to walk.
 bool LookAtQuest(Engine::World& world, const Showing&) {
-  auto& quests = *ServicesOf(world).Need<ClientQuestManager>();
+  auto& quests = ServicesOf(world).Need<ClientQuestManager>();
   if (quests.GetCurrentQuestGlobalIndex() > 0) quests.LookAtPointer();
   return true;
 }
@@ -90,7 +90,7 @@ class S_StartSequence final : public Engine::System {
 
   // A window would cover what somebody says to the player.
   bool IsStepOver() const {
-    const UIManager& ui = *ServicesOf(GetWorld()).Need<UIManager>();
+    const UIManager& ui = ServicesOf(GetWorld()).Need<UIManager>();
     const auto* const dialogs = ui.Find<DialogViewController>();
     return _showing.expired() && ui.Windows.OpenedCount() == 0 && !(dialogs && dialogs->IsTalking());
   }

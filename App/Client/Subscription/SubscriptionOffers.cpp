@@ -28,8 +28,8 @@ class S_ClientSubscriptionShowLogic final : public Engine::System {
   void OnStartRunning() override {
     const DiContext& services = ServicesOf(GetWorld());
     _subscriptions +=
-        services.Need<ClientAdsManager>()->OnInterstitialFinish.Subscribe([this] { CountInterstitial(); });
-    _subscriptions += services.Need<UIManager>()->Windows.Closed.Subscribe([this](WindowBase* window) {
+        services.Need<ClientAdsManager>().OnInterstitialFinish.Subscribe([this] { CountInterstitial(); });
+    _subscriptions += services.Need<UIManager>().Windows.Closed.Subscribe([this](WindowBase* window) {
       if (dynamic_cast<SubscriptionDailyRewardPopup*>(window)) _secondsSinceGifts = 0;
     });
     _subscriptions +=
@@ -66,7 +66,7 @@ class S_ClientSubscriptionShowLogic final : public Engine::System {
   }
 
   void Offer(SubscriptionWindowOpenType from) const {
-    ServicesOf(GetWorld()).Need<SubscriptionManager>()->TryShowOffer(from);
+    ServicesOf(GetWorld()).Need<SubscriptionManager>().TryShowOffer(from);
   }
   const SubscriptionConfig& Config() const {
     return *GetWorld().Single<C_SubscriptionConfig>().SubscriptionConfig;

@@ -55,7 +55,7 @@ class S_SubscriptionCheck final : public Engine::System {
     _wait -= GetClock().FrameTime();
     if (_wait > 0) return;
     _wait = SecondsBetweenQuestions;
-    auto& subscription = *ServicesOf(GetWorld()).Need<SubscriptionManager>();
+    auto& subscription = ServicesOf(GetWorld()).Need<SubscriptionManager>();
     const std::optional<Engine::SubscriptionRecord> record = subscription.AskStore();
     const bool isNew = record && record != _record;
     const bool isSilent = !record && ++_silence == Patience;

@@ -29,7 +29,7 @@ class S_BuildTeleport final : public S_BuildViews<C_TeleportView, C_TeleportConf
     if (!world.Has<C_LockableLockState_Unlocked>(teleport)) return;
     view->Unlock(false);
     world.Enable<CS_InteractableColliders>(teleport);
-    Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(teleport);
+    Services().Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(teleport);
   }
 };
 
@@ -41,7 +41,7 @@ class S_Teleportation final : public Engine::System {
              .With<C_LockableShowState_Shown, C_LockableLockState_Unlocked>()) {
       if (interaction.State != ProcessState::JustStarted) continue;
       EngineLoggerUtils::Info(Name(), "Start teleport");
-      ServicesOf(GetWorld()).Need<TeleportationManager>()->Teleport(config.Config->TargetSpawnPoint);
+      ServicesOf(GetWorld()).Need<TeleportationManager>().Teleport(config.Config->TargetSpawnPoint);
     }
   }
 };

@@ -41,7 +41,7 @@ void TeleportWithUnlockProgressView::SetData(Engine::World& world, Engine::Entit
   TeleportView::SetData(world, teleport);
   const std::vector<ItemAmount> requirements =
       FindObjectsToOpen(*world.At<C_TeleportConfig>(teleport).Config);
-  auto& changes = *ServicesOf(world).Need<ChangesManager>();
+  auto& changes = ServicesOf(world).Need<ChangesManager>();
   for (auto [object] : world.Query<>().With<C_LockableObjectTag>()) {
     _subscriptions += changes.SubscribeWithoutInvoke<C_LockableLockState_Unlocked>(
         object, [this, &world, requirements] { ShowProgress(world, requirements); });

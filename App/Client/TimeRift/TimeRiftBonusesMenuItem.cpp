@@ -23,7 +23,7 @@ class TimeRiftBonusesMenuItem final : public MenuItem {
 
  private:
   void OnWorldSet(Engine::World& world) override {
-    Subscriptions += ServicesOf(world).Need<ChangesManager>()->Subscribe<C_TimeRiftFeatureData>(
+    Subscriptions += ServicesOf(world).Need<ChangesManager>().Subscribe<C_TimeRiftFeatureData>(
         world.SingleEntity<C_TimeRiftTag>(), [this, &world] {
           SetShown(world.Single<C_TimeRiftFeatureData>().IsEnabled);
           CallAttention(world);
@@ -35,7 +35,7 @@ class TimeRiftBonusesMenuItem final : public MenuItem {
 
   void CallAttention(Engine::World& world) {
     const TimeRiftConfig& config =
-        ServicesOf(world).Need<ConfigManager>()->GetGameConfig().FeaturesConfig.TimeRiftConfig;
+        ServicesOf(world).Need<ConfigManager>().GetGameConfig().FeaturesConfig.TimeRiftConfig;
     const int shards = GetHeroInventory(world).GetItemAmount(ItemType::RiftShard);
     const auto isAffordable = [&](const std::pair<const TieredBonusType, int>& bonus) {
       const ItemAmountSerializable price = config.GetPriceFor(bonus.first, bonus.second + 1);

@@ -90,8 +90,8 @@ void TimeRiftBonusesPopup::OnOpened() {
                            inventory.GetItemAmount(ItemType::RiftShard));
   Subscriptions += ServicesOf(*GetWorld())
                        .Need<ChangesManager>()
-                       ->Subscribe<C_TimeRiftFeatureData>(GetWorld()->SingleEntity<C_TimeRiftTag>(),
-                                                          [this] { ShowBonuses(); });
+                       .Subscribe<C_TimeRiftFeatureData>(GetWorld()->SingleEntity<C_TimeRiftTag>(),
+                                                         [this] { ShowBonuses(); });
   Subscriptions += GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType type, int amount) {
     if (type == ItemType::RiftShard) ShowShards(amount);
   });

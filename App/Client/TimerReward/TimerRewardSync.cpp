@@ -19,7 +19,7 @@ class S_TimerReward final : public S_MessageBase {
     const Engine::Entity reward = GetWorld().SingleEntity<C_TimerReward>();
     GetWorld().At<C_TimerReward>(reward).CurrentIndex = message.CurrentRewardIndex;
     GetWorld().At<C_TargetTime>(reward).TargetTime = message.TargetTime;
-    ServicesOf(GetWorld()).Need<ChangesManager>()->AppendChanges<C_TargetTime>(reward);
+    ServicesOf(GetWorld()).Need<ChangesManager>().AppendChanges<C_TargetTime>(reward);
   }
 };
 

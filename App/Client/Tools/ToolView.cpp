@@ -67,7 +67,7 @@ class S_ToolsView final : public ViewBuilder {
     const std::string key = GetToolAssetKey(type, tier);
     if (!hero.HasSkin() || !HasAssets(tool, {key})) return;
     const ToolViewSettings& colors =
-        Services().Need<SettingsManager>()->GetGameSettings().ToolsSettings.GetToolSettings(type, tier);
+        Services().Need<SettingsManager>().GetGameSettings().ToolsSettings.GetToolSettings(type, tier);
     ToolView* const view = Resources().Spawn<ToolView>(key, hero.ToolParent(), &Services());
     GetWorld().Enable<C_ToolUpgradeRequestedTag>(tool, false);
     C_ToolView* const old = GetWorld().Get<C_ToolView>(tool);
@@ -91,7 +91,7 @@ class S_ToolUpgrade final : public Engine::System {
     const Inventory& inventory = *world.At<C_Inventory>(hero).Inventory;
     for (auto [tool, type, level] : world.Query<const C_ToolType, C_Level>().With<C_ToolTag>()) {
       const ToolConfig& config =
-          ServicesOf(world).Need<ConfigManager>()->GetGameConfig().ToolsConfig.GetTool(type.ToolType);
+          ServicesOf(world).Need<ConfigManager>().GetGameConfig().ToolsConfig.GetTool(type.ToolType);
       const int tier =
           config.ClampTier(inventory.GetLastObtainedItemTier(static_cast<ItemType>(type.ToolType)));
       if (level.Level == tier) continue;
@@ -100,7 +100,7 @@ class S_ToolUpgrade final : public Engine::System {
       C_HeroActiveTool& active = world.At<C_HeroActiveTool>(hero);
       active.E_activeTool = tool;
       active.ToolChangedFlag = true;
-      ServicesOf(world).Need<ChangesManager>()->AppendChanges<C_HeroActiveTool>(hero);
+      ServicesOf(world).Need<ChangesManager>().AppendChanges<C_HeroActiveTool>(hero);
     }
   }
 

@@ -76,12 +76,14 @@ class Tutorial_OpenGearChest final : public TutorialScenario {
     watched += Windows().Closed.Subscribe([this](WindowBase* window) {
       if (dynamic_cast<ShopWindow*>(window)) Restart();
     });
-    watched += ServicesOf(World()).Need<AMessageDispatcher>()->Subscribe<ShopGearChestOpenCompleteNetworkMessage>(
-        [this](const Borrowed<ShopGearChestOpenCompleteNetworkMessage>& opened) {
-          if (!_chest || opened->ChestConfigId != _chest->Id || opened->OpenWayType != GearChestOpenWayType::Keys)
-            return Restart();
-          _received = {opened->ItemType, opened->ItemRarity};
-        });
+    watched +=
+        ServicesOf(World()).Need<AMessageDispatcher>().Subscribe<ShopGearChestOpenCompleteNetworkMessage>(
+            [this](const Borrowed<ShopGearChestOpenCompleteNetworkMessage>& opened) {
+              if (!_chest || opened->ChestConfigId != _chest->Id ||
+                  opened->OpenWayType != GearChestOpenWayType::Keys)
+                return Restart();
+              _received = {opened->ItemType, opened->ItemRarity};
+            });
     return watched;
   }
 
@@ -98,12 +100,14 @@ class Tutorial_OpenGearChest final : public TutorialScenario {
     if (auto* const shop = Windows().Find<ShopWindow>()) shop->ScrollToBlock(ShopBlockType::GearChests);
     if (_chest) TutorialFingerView::ShowFinger(GetChestFingerId(_chest->RarityType));
     co_await Engine::Until([this] { return _received.has_value(); });
-    FindTutorialState(World(), TutorialId())->Data = Engine::ToJsonText(*_received, Engine::JsonForm::Compact);
+    FindTutorialState(World(), TutorialId())->Data =
+        Engine::ToJsonText(*_received, Engine::JsonForm::Compact);
   }
 
   // For the key that he got first.
   const GearChestConfig* FindChest() {
-    const auto& chests = ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.GearChestsConfig.Chests;
+    const auto& chests =
+        ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.GearChestsConfig.Chests;
     for (const auto& [item, amount] : GetHeroInventory(World()).StackableItems().Items()) {
       if (amount < 1) continue;
       for (const GearChestConfig& chest : chests) {
@@ -130,13 +134,14 @@ class Tutorial_ApplyGear final : public TutorialScenario {
     });
     watched += Windows().Opened.Subscribe([this](WindowBase* window) {
       const auto* const info = dynamic_cast<GearInfoPopup*>(window);
-      if (dynamic_cast<GearDismantlePopup*>(window) || (info && info->GetData().Gear != *ReadGear())) Restart();
+      if (dynamic_cast<GearDismantlePopup*>(window) || (info && info->GetData().Gear != *ReadGear()))
+        Restart();
     });
     // He has taken it apart.
     FollowGears(World(), watched, [this] {
       const EquippedGear gear = *ReadGear();
-      if (!GetHeroInventory(World())
-               .HasTieredStackableItemAmount(static_cast<ItemType>(gear.Type), 1, static_cast<int>(gear.Rarity)))
+      if (!GetHeroInventory(World()).HasTieredStackableItemAmount(static_cast<ItemType>(gear.Type), 1,
+                                                                  static_cast<int>(gear.Rarity)))
         End();
     });
     return watched;

@@ -40,7 +40,7 @@ class UnitMessages : public S_MessageBase {
   DiContext& Services() const { return ServicesOf(GetWorld()); }
   // Null, with a line in the log, when there is none.
   Entity Find(int id) const {
-    const Entity unit = Services().Need<EntityRegistry>()->GetEntity(id);
+    const Entity unit = Services().Need<EntityRegistry>().GetEntity(id);
     if (!unit) EngineLoggerUtils::Error(Name(), "Entity with id '{}' was not found", id);
     return unit;
   }
@@ -63,7 +63,7 @@ class S_UnitLive final : public UnitMessages {
     if (world.Has<C_MonsterTag>(unit)) {
       LoseMonster(unit, death.HasBeenKilledOnce);
     } else if (world.Has<C_HeroTag>(unit)) {
-      LoseHero(unit, Services().Need<EntityRegistry>()->GetEntity(death.LastDamageEntity));
+      LoseHero(unit, Services().Need<EntityRegistry>().GetEntity(death.LastDamageEntity));
     }
   }
 
@@ -73,26 +73,26 @@ class S_UnitLive final : public UnitMessages {
     DropLoot(world, monster, hasBeenKilledOnce);
     if (hasBeenKilledOnce) return;
     world.At<C_MonsterState>(monster).State = MonsterState::WasDead;
-    Services().Need<EventManager>()->Publish(MonsterKillEvent{world.At<C_MonsterConfig>(monster).Config->Type,
-                                                              world.At<C_EntityId>(monster).EntityId});
+    Services().Need<EventManager>().Publish(MonsterKillEvent{world.At<C_MonsterConfig>(monster).Config->Type,
+                                                             world.At<C_EntityId>(monster).EntityId});
   }
 
   void LoseHero(Entity hero, Entity killer) {
     Engine::World& world = GetWorld();
-    Services().Need<VibrationManager>()->PlayVibration(VibrationPlacement::Death);
+    Services().Need<VibrationManager>().PlayVibration(VibrationPlacement::Death);
     if (!IsOnRaid(world))
-      Services().Need<ClientStatisticsManager>()->IncrementStatistic(StatisticType::CurrentQuestDeathAmount);
+      Services().Need<ClientStatisticsManager>().IncrementStatistic(StatisticType::CurrentQuestDeathAmount);
     world.At<C_Respawn>(hero).RequestedState = RespawnState::DespawnJustStarted;
     world.Enable<C_Respawn>(hero);
     if (const auto* const type = world.Get<C_MonsterTypeConfig>(killer))
-      Services().Need<AnalyticsController>()->SendEvent(HeroDeadEventParamContainer{type->TypeConfig->Type});
+      Services().Need<AnalyticsController>().SendEvent(HeroDeadEventParamContainer{type->TypeConfig->Type});
   }
 
   void Heal(const UnitHealNetworkMessage& heal) {
     const Entity unit = Find(heal.EntityId);
     if (!unit) return;
     GetWorld().At<C_HealthPoints>(unit).HealthPoints += heal.Value;
-    Services().Need<ChangesManager>()->AppendChanges<C_HealthPoints>(unit);
+    Services().Need<ChangesManager>().AppendChanges<C_HealthPoints>(unit);
   }
 };
 
@@ -130,7 +130,7 @@ class S_UnitRespawn final : public UnitMessages {
 
   void RaiseHero(Entity hero) {
     Engine::World& world = GetWorld();
-    ChangesManager& changes = *Services().Need<ChangesManager>();
+    ChangesManager& changes = Services().Need<ChangesManager>();
     world.At<C_Respawn>(hero).RequestedState = RespawnState::SpawnJustStarted;
     world.Enable<C_Respawn>(hero);
     changes.AppendChanges<C_HealthPoints>(hero);

@@ -32,7 +32,7 @@ class S_BuildWorkshops final : public S_BuildViews<C_WorkshopView, C_RenderedAsp
     const bool isOfUse = world.Has<C_CurrentContract>(workshop);
     world.Enable<C_ContractProcessAvailableTag>(workshop, isOfUse);
     world.Enable<CS_InteractableColliders>(workshop, isOfUse);
-    Services().Need<ChangesManager>()->AppendChanges<CS_InteractableColliders>(workshop);
+    Services().Need<ChangesManager>().AppendChanges<CS_InteractableColliders>(workshop);
     view->SetData(world, workshop, type->InteractionArea);
   }
 

@@ -33,7 +33,7 @@ class S_InitManagersWithCurrentData final : public Engine::System {
 
 // Views and windows hear of the update's changes before they are shown.
 class S_ChangesRegistryUpdateSystem final : public Engine::System {
-  void OnUpdate() override { Common::ServicesOf(GetWorld()).Need<Common::ChangesManager>()->FireAppended(); }
+  void OnUpdate() override { Common::ServicesOf(GetWorld()).Need<Common::ChangesManager>().FireAppended(); }
 };
 
 }  // namespace

@@ -14,20 +14,20 @@ namespace {
 using namespace Common;
 
 class S_EthernetConnectionCheck final : public Engine::System {
-  void OnUpdate() override { ServicesOf(GetWorld()).Need<EthernetConnectionManager>()->UpdateState(); }
+  void OnUpdate() override { ServicesOf(GetWorld()).Need<EthernetConnectionManager>().UpdateState(); }
 };
 
 class S_CommonManagersUpdater final : public Engine::System {
   void OnUpdate() override {
-    ServicesOf(GetWorld()).Need<LocalStatisticManager>()->WorldUpdate(GetClock().FrameTime());
-    ServicesOf(GetWorld()).Need<GameWithInternetManager>()->Update();
-    ServicesOf(GetWorld()).Need<TutorialManager>()->OnUpdate();
+    ServicesOf(GetWorld()).Need<LocalStatisticManager>().WorldUpdate(GetClock().FrameTime());
+    ServicesOf(GetWorld()).Need<GameWithInternetManager>().Update();
+    ServicesOf(GetWorld()).Need<TutorialManager>().OnUpdate();
   }
 };
 
 class S_FirstCycle final : public Engine::System {
   void OnUpdate() override {
-    ServicesOf(GetWorld()).Need<ClientEventManager>()->Publish(FirstCycleFinishedEvent{});
+    ServicesOf(GetWorld()).Need<ClientEventManager>().Publish(FirstCycleFinishedEvent{});
     SwitchOn(false);
   }
 };

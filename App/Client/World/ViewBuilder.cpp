@@ -10,8 +10,8 @@
 namespace Varnholt::Client {
 
 void ViewBuilder::OnCreate() {
-  _resources = Services().Need<ResourceManager>();
-  _map = Services().Need<MapView>();
+  _resources = &Services().Need<ResourceManager>();
+  _map = &Services().Need<MapView>();
 }
 
 bool ViewBuilder::HasAssets(Engine::Entity object, const std::vector<std::string>& keys) {

@@ -19,10 +19,10 @@ using namespace Common;
 
 void WorldPopupsManager::Inject(DiContext& services) {
   _map = services.Get<MapView>();
-  _settings = services.Need<SettingsManager>();
-  _localization = services.Need<LocalizationManager>();
-  _animations = services.Need<StandardAnimationManager>();
-  _config = &services.Need<ConfigManager>()->GetGameConfig().StandardAnimationTypesConfig;
+  _settings = services.GetOrLog<SettingsManager>();
+  _localization = services.GetOrLog<LocalizationManager>();
+  _animations = services.GetOrLog<StandardAnimationManager>();
+  _config = &services.Need<ConfigManager>().GetGameConfig().StandardAnimationTypesConfig;
 }
 
 const WorldPopupSettings& WorldPopupsManager::SettingsOf(Type type) const {

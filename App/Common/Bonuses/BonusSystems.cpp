@@ -17,7 +17,7 @@ void Release(Engine::World& world, Engine::Entity bonus) {
 
 // Takes destroyed bonuses off their owners' lists.
 class S_CleanupBonus final : public Engine::System {
-  void OnCreate() override { _registry = ServicesOf(GetWorld()).Need<EntityRegistry>(); }
+  void OnCreate() override { _registry = &ServicesOf(GetWorld()).Need<EntityRegistry>(); }
 
   void OnUpdate() override {
     for (auto [bonus, parent] :

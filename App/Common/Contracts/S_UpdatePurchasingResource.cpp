@@ -36,7 +36,7 @@ constexpr ItemAmount Nothing{.Data = 0};
 
 void S_UpdatePurchasingResource::OnCreate() {
   _changes = ServicesOf(GetWorld()).Get<ChangesManager>();
-  _config = &ServicesOf(GetWorld()).Need<ConfigManager>()->GetGameConfig();
+  _config = &ServicesOf(GetWorld()).Need<ConfigManager>().GetGameConfig();
 }
 
 void S_UpdatePurchasingResource::OnUpdate() {

@@ -10,7 +10,7 @@
 namespace Varnholt::Common {
 
 const DoubleGatherFeatureConfig& GetDoubleGatherConfig(Engine::World& world) {
-  return ServicesOf(world).Need<ConfigManager>()->GetGameConfig().FeaturesConfig.DoubleGatherFeatureConfig;
+  return ServicesOf(world).Need<ConfigManager>().GetGameConfig().FeaturesConfig.DoubleGatherFeatureConfig;
 }
 
 Engine::DateTime GetDoubleGatherAdsTime(Engine::World& world) {

@@ -61,9 +61,12 @@ class DiContext {
   // The service, or null.
   template <class T>
   T* Get() const;
-  // The same for a caller that cannot do without: a missing service is logged.
+  // The same for an object that is handed its services and may lack one: that is logged.
   template <class T>
-  T* Need() const;
+  T* GetOrLog() const;
+  // For a caller that cannot do without: throws when the service is missing.
+  template <class T>
+  T& Need() const;
   template <class T>
   std::vector<T*> GetList() const;
 
@@ -121,10 +124,16 @@ T* DiContext::Get() const {
 }
 
 template <class T>
-T* DiContext::Need() const {
+T* DiContext::GetOrLog() const {
   T* const service = Get<T>();
   if (!service) Engine::Log::Warning("cant resolve by type {}", Engine::ShortTypeName(typeid(T)));
   return service;
+}
+
+template <class T>
+T& DiContext::Need() const {
+  if (T* const service = Get<T>()) return *service;
+  throw std::logic_error(fmt::format("The world has no service {}", Engine::ShortTypeName(typeid(T))));
 }
 
 template <class T>

@@ -11,7 +11,7 @@
 namespace Varnholt::Common {
 
 void S_UnregisterEntity::OnCreate() {
-  _registry = ServicesOf(GetWorld()).Need<EntityRegistry>();
+  _registry = &ServicesOf(GetWorld()).Need<EntityRegistry>();
 }
 
 void S_UnregisterEntity::OnUpdate() {

@@ -19,7 +19,7 @@ class S_MessageBase : public Engine::System {
   // One of this world's services. Whoever can do without asks ServicesOf(GetWorld()).
   template <class T>
   T& Service() const {
-    return *ServicesOf(GetWorld()).template Need<T>();
+    return ServicesOf(GetWorld()).template Need<T>();
   }
 
   template <Message T>

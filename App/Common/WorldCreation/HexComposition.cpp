@@ -69,7 +69,7 @@ void PlaceHexUnlocker(const MapEntityGeneratorParameters& parameters, Engine::En
 }  // namespace
 
 void CompositeHexes(const MapEntityGeneratorParameters& parameters) {
-  const TileRegistry& tiles = *ServicesOf(parameters.World).Need<TileRegistry>();
+  const TileRegistry& tiles = ServicesOf(parameters.World).Need<TileRegistry>();
   std::unordered_map<int, Engine::Entity>& hexes = parameters.World.Single<C_HexesCache>().Hexes;
   hexes.reserve(parameters.MapConfig.HexField.size());
   for (const HexConfig& config : parameters.MapConfig.HexField) {

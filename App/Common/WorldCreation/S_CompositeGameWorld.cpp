@@ -55,11 +55,11 @@ void S_CompositeGameWorld::OnUpdate() {
   SwitchOn(false);
   Engine::World& world = GetWorld();
   const DiContext& services = ServicesOf(world);
-  const GameConfig& config = services.Need<ConfigManager>()->GetGameConfig();
+  const GameConfig& config = services.Need<ConfigManager>().GetGameConfig();
   const MapConfig& map = config.GetMapConfig(_save->GameWorld.Map.MapName);
   if (!map.IsValidMap) EngineLoggerUtils::Error("MapBuilder", "Build invalid map with id {}", map.Id);
 
-  EntityRegistry& registry = *services.Need<EntityRegistry>();
+  EntityRegistry& registry = services.Need<EntityRegistry>();
   registry.Reset();
   registry.SetLastAvailableEntityId(_save->Player.LastAvailableEntityId);
   CreateGodEntity(world, registry);
@@ -73,7 +73,7 @@ void S_CompositeGameWorld::OnUpdate() {
                                                 .Hexes = world.At<C_HexesCache>(mapEntity),
                                                 .HeroInventory = *heroInventory,
                                                 .EntityRegistry = registry,
-                                                .BonusManager = *services.Need<BonusManager>(),
+                                                .BonusManager = services.Need<BonusManager>(),
                                                 .StorageManager = services.Get<IStorageManager>()};
   parameters.BonusManager.SetWorld(world);
 

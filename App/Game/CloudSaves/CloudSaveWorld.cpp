@@ -30,10 +30,10 @@ void CloudSaveManager::SetWorld(Engine::World& world) {
 
   const DiContext& services = ServicesOf(world);
   if (const Engine::Entity skins = world.TrySingleEntity<C_SkinsConfig>()) {
-    _worldSubscriptions += services.Need<ChangesManager>()->SubscribeWithoutInvoke<C_Skins>(
+    _worldSubscriptions += services.Need<ChangesManager>().SubscribeWithoutInvoke<C_Skins>(
         skins, [&backups] { backups.Request(); });
   }
-  _worldSubscriptions += services.Need<ClientMessageDispatcher>()->Subscribe<SetQuestStateNetworkMessage>(
+  _worldSubscriptions += services.Need<ClientMessageDispatcher>().Subscribe<SetQuestStateNetworkMessage>(
       [&backups](const Borrowed<SetQuestStateNetworkMessage>& message) {
         if (message->State == QuestState::Completed) backups.Request();
       });

@@ -71,7 +71,7 @@ void ApplyCampaign(InterstitialsConfig& config, const std::string& campaign) {
 void RememberInterstitials() {
   Engine::World* const server = Engine::Application::Current().GetWorlds().Find("ServerWorld");
   if (server)
-    ServicesOf(*server).Need<IStorageManager>()->SaveData(server->SingleEntity<C_InterstitialsTag>());
+    ServicesOf(*server).Need<IStorageManager>().SaveData(server->SingleEntity<C_InterstitialsTag>());
 }
 
 void CheckPeriods(const std::vector<InterstitialDynamicPartConfig>& settings) {

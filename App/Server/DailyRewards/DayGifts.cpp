@@ -27,7 +27,7 @@ using namespace Common;
 namespace {
 
 void Give(Engine::World& world, const ItemAmount& item) {
-  ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(Transaction::Gain(item));
+  ServicesOf(world).Need<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(item));
 }
 
 void GiveSkin(Engine::World& world, int id) {
@@ -38,11 +38,11 @@ void GiveSkin(Engine::World& world, int id) {
 
 void GiveDoubleGathering(Engine::World& world) {
   const DoubleGatherFeatureConfig& config =
-      ServicesOf(world).Need<ConfigManager>()->GetGameConfig().FeaturesConfig.DoubleGatherFeatureConfig;
+      ServicesOf(world).Need<ConfigManager>().GetGameConfig().FeaturesConfig.DoubleGatherFeatureConfig;
   const int producer = world.At<C_EntityId>(world.SingleEntity<C_DoubleGatherFeature>()).EntityId;
   const Engine::DateTime now = world.GetClock().UtcNow();
   const BonusCreationData bonus = config.GenerateBonusData(producer, now);
-  auto& bonuses = *ServicesOf(world).Need<BonusManager>();
+  auto& bonuses = ServicesOf(world).Need<BonusManager>();
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   const Engine::Entity running =
       bonuses.TryGetFeaturedBonusActivated(bonus.BonusFeatureType, bonus.BonusType, hero);
@@ -57,7 +57,7 @@ void GiveDoubleGathering(Engine::World& world) {
 void GiveFeature(Engine::World& world, int token) {
   const std::string& doubleGather = ServicesOf(world)
                                         .Need<ConfigManager>()
-                                        ->GetGameConfig()
+                                        .GetGameConfig()
                                         .FeaturesConfig.DoubleGatherFeatureConfig.EnableToken;
   if (!GetHeroInventory(world).HasDataItem(ItemType::Token, token)) Give(world, {ItemType::Token, token});
   if (token == TokenRegistry::GetIntToken(doubleGather)) GiveDoubleGathering(world);
@@ -69,7 +69,7 @@ void GiveDayGift(Engine::World& world, const ItemAmount& gift) {
   if (gift.ItemType == ItemType::Skin) return GiveSkin(world, gift.Amount);
   if (gift.ItemType == ItemType::BonusFeature) return GiveFeature(world, gift.Amount);
   if (StaticCaches::IsItem(StaticCaches::ChestKeysItems, gift.ItemType)) {
-    ServicesOf(world).Need<AnalyticsController>()->SendEvent(
+    ServicesOf(world).Need<AnalyticsController>().SendEvent(
         GearKeyClaimedParamContainer{.KeySource = "daily_reward", .KeyType = gift.ItemType});
   }
   Give(world, gift);

@@ -25,7 +25,7 @@ class S_DepositHealthPoints final : public S_MessageBase {
   void TakeOver(const DepositHealthPointChangedNetworkMessage& message) {
     Engine::World& world = GetWorld();
     const DiContext& services = ServicesOf(world);
-    const Engine::Entity deposit = services.Need<EntityRegistry>()->GetEntity(message.EntityId);
+    const Engine::Entity deposit = services.Need<EntityRegistry>().GetEntity(message.EntityId);
     if (!world.Has<C_ResourceDepositTag>(deposit)) {
       return EngineLoggerUtils::Error("S_DepositHealthPoints", "Can not find deposit by id {}",
                                       message.EntityId);
@@ -33,9 +33,9 @@ class S_DepositHealthPoints final : public S_MessageBase {
     world.At<C_HealthPoints>(deposit).HealthPoints = message.HealthPoints;
     world.At<C_ResourceDepositPartialDamage>(deposit).PartialDamage = message.PartialDamage;
     world.At<C_ResourceDepositRemainingResourceAmount>(deposit).Amount = message.RemainingResourceAmount;
-    services.Need<IStorageManager>()->SaveData(deposit);
+    services.Need<IStorageManager>().SaveData(deposit);
     if (message.HealthPoints > 0) return;
-    services.Need<EventManager>()->Publish(FullyGatherNonRecoverableDepositEvent{
+    services.Need<EventManager>().Publish(FullyGatherNonRecoverableDepositEvent{
         message.EntityId, world.At<C_ResourceDepositConfig>(deposit).Config->Id});
   }
 };

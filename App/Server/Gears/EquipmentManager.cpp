@@ -30,16 +30,16 @@ void EquipmentManager::PutOn(EquipType slot, EquippedGear gear) {
   TakeOff(slot);
   const DiContext& services = ServicesOf(*_world);
   _world->At<C_EquipmentInventory>(Hero()).EquipmentInventory->PutOn(slot, gear);
-  const GameConfig& config = services.Need<ConfigManager>()->GetGameConfig();
+  const GameConfig& config = services.Need<ConfigManager>().GetGameConfig();
   if (const GearConfig* const found = config.GearsConfig.GetGear(gear.Type))
-    services.Need<BonusManager>()->AddBonusToEntity(Hero(), MakeGearBonus(slot, gear, *found));
+    services.Need<BonusManager>().AddBonusToEntity(Hero(), MakeGearBonus(slot, gear, *found));
   Save();
   SendToOtherSide(*_world, EquipmentIsEquippedNetworkMessage{slot, gear.Type, gear.Rarity});
 }
 
 void EquipmentManager::TakeOff(EquipType slot) {
   const DiContext& services = ServicesOf(*_world);
-  if (const Engine::Entity bonus = FindBonus(slot)) services.Need<BonusManager>()->RemoveBonus(bonus);
+  if (const Engine::Entity bonus = FindBonus(slot)) services.Need<BonusManager>().RemoveBonus(bonus);
   _world->At<C_EquipmentInventory>(Hero()).EquipmentInventory->TakeOff(slot);
   Save();
   SendToOtherSide(*_world, EquipmentIsUnequippedNetworkMessage{slot});
@@ -59,7 +59,7 @@ Engine::Entity EquipmentManager::FindBonus(EquipType slot) const {
 }
 
 void EquipmentManager::Save() const {
-  ServicesOf(*_world).Need<IStorageManager>()->SaveData(Hero());
+  ServicesOf(*_world).Need<IStorageManager>().SaveData(Hero());
 }
 
 }  // namespace Varnholt::Server

@@ -42,7 +42,7 @@ void GearManager::OnGearChange(EquippedGear gear) {
 void GearManager::SetNewGearsAvailable(bool areAvailable) {
   const Engine::Entity general = _world->SingleEntity<C_GearGeneralTag>();
   _world->Enable<C_NewGearsAvailable>(general, areAvailable);
-  ServicesOf(*_world).Need<IStorageManager>()->SaveData(general);
+  ServicesOf(*_world).Need<IStorageManager>().SaveData(general);
 }
 
 }  // namespace Varnholt::Server

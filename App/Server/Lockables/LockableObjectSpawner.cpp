@@ -41,7 +41,7 @@ class S_LockableObjectSpawner final : public Engine::System {
     world.At<C_IsAlive>(monster).LastDeathTime = GetClock().UtcNow().AddSeconds(TimeToGetUp);
     world.At<C_MonsterState>(monster).State = MonsterState::Spawned;
     world.Enable<C_CanRespawn>(monster);
-    auto& storage = *ServicesOf(world).Need<IStorageManager>();
+    auto& storage = ServicesOf(world).Need<IStorageManager>();
     storage.SaveData(spawner);
     storage.SaveData(monster);
     Tell(spawner, LockableObjectSpawnerState::Active, world.At<C_EntityId>(monster).EntityId);

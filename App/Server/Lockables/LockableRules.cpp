@@ -26,7 +26,7 @@ using namespace Common;
 namespace {
 
 ServerLockableManager& LockablesOf(Engine::World& world) {
-  return *ServicesOf(world).Need<ServerLockableManager>();
+  return ServicesOf(world).Need<ServerLockableManager>();
 }
 
 const Inventory* InventoryOf(Engine::World& world, Engine::Entity entity) {
@@ -41,7 +41,7 @@ class S_ServerCheckUnlocker final : public S_MessageBase {
   // Never more than the price, nor than there is.
   void Pay(const LockableTransactionRequestNetworkMessage& request) {
     Engine::World& world = GetWorld();
-    const EntityRegistry& registry = *ServicesOf(world).Need<EntityRegistry>();
+    const EntityRegistry& registry = ServicesOf(world).Need<EntityRegistry>();
     const Engine::Entity platform = registry.GetEntity(request.TargetEntityId);
     const Inventory* const payer = InventoryOf(world, registry.GetEntity(request.SourceEntityId));
     const Inventory* const paid = InventoryOf(world, platform);
@@ -148,7 +148,7 @@ bool SetInteractionAreaVisibility(Engine::World& world, const FullIdTag& object,
   world.Enable<C_InteractiveAreaShown>(found, isVisible);
   world.Enable<CS_InteractableColliders>(found, isVisible);
   const DiContext& services = ServicesOf(world);
-  services.Need<IStorageManager>()->SaveData(found);
+  services.Need<IStorageManager>().SaveData(found);
   SendToOtherSide(
       world, SetInteractionAreaVisibilityNetworkMessage{world.At<C_EntityId>(found).EntityId, isVisible});
   return true;

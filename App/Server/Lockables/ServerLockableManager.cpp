@@ -27,7 +27,7 @@ void ServerLockableManager::Show(Engine::Entity lockable) {
   _world->Remove<C_ShowTrackTag>(lockable);
   _world->Add<C_LockableShowState_Shown>(lockable);
   const DiContext& services = ServicesOf(*_world);
-  services.Need<IStorageManager>()->SaveData(lockable);
+  services.Need<IStorageManager>().SaveData(lockable);
   SendToOtherSide(*_world, LockableShowNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
   if (_world->Has<C_LockableLockState_Unlocked>(lockable)) WatchThoseThatWaitFor(lockable);
 }
@@ -36,24 +36,24 @@ void ServerLockableManager::Unlock(Engine::Entity lockable) {
   if (!_world->Has<C_LockableLockState_Locked>(lockable)) return;
   const DiContext& services = ServicesOf(*_world);
   if (const Engine::Entity platform = DetachUnlocker(*_world, lockable)) {
-    services.Need<IStorageManager>()->DeleteEntity(platform);
+    services.Need<IStorageManager>().DeleteEntity(platform);
     _world->Add<C_RemoveTag>(platform);
   }
   _world->Remove<C_LockableLockState_Locked>(lockable);
   _world->Remove<C_UnlockTrackTag>(lockable);
   _world->Add<C_LockableLockState_Unlocked>(lockable);
   Reward(lockable);
-  services.Need<IStorageManager>()->SaveData(lockable);
+  services.Need<IStorageManager>().SaveData(lockable);
   SendToOtherSide(*_world, LockableUnlockNetworkMessage{_world->At<C_EntityId>(lockable).EntityId});
   WatchThoseThatWaitFor(lockable);
   if (const C_FullIdTag* const tag = _world->Get<C_FullIdTag>(lockable)) {
-    services.Need<EventManager>()->Publish(UnlockLockableEvent{tag->FullIdTag});
+    services.Need<EventManager>().Publish(UnlockLockableEvent{tag->FullIdTag});
   }
 }
 
 void ServerLockableManager::Reward(Engine::Entity lockable) {
   const auto give = [this](const ItemAmount& item) {
-    ServicesOf(*_world).Need<ServerTransactionManager>()->AddTransaction(Transaction::Gain(item));
+    ServicesOf(*_world).Need<ServerTransactionManager>().AddTransaction(Transaction::Gain(item));
   };
   if (const auto* const hex = _world->Get<C_HexConfig>(lockable)) {
     const std::string& token = hex->HexConfig->OnUnlockHexToken;

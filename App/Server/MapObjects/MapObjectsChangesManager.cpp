@@ -71,14 +71,14 @@ bool MapObjectsChangesManager::IsElsewhere(const FullIdTag& object) const {
 }
 
 const MapConfig& MapObjectsChangesManager::MapOf(const FullIdTag& object) const {
-  return ServicesOf(*_world).Need<ConfigManager>()->GetGameConfig().GetMapConfig(object.MapId);
+  return ServicesOf(*_world).Need<ConfigManager>().GetGameConfig().GetMapConfig(object.MapId);
 }
 
 void MapObjectsChangesManager::ChangePosition(const FullIdTag& obstacle, int positionIdx) const {
   if (!IsElsewhere(obstacle)) return;
   const ObstaclePlacementConfig* const config = FindMovable(MapOf(obstacle), obstacle, positionIdx);
   if (!config) return;
-  auto& storage = *ServicesOf(*_world).Need<StorageManager>();
+  auto& storage = ServicesOf(*_world).Need<StorageManager>();
   obstacle.ObjectType == ObjectType::StateableObstacle
       ? SavePosition<StateableObstacleSerializable>(storage, obstacle, positionIdx,
                                                     config->IsInteractionAreaVisible)
@@ -91,7 +91,7 @@ void MapObjectsChangesManager::EnableMonster(const FullIdTag& monster) const {
   // Throws for a map that the game does not have.
   const MapConfig& map = MapOf(monster);
   const int id = std::stoi(monster.Id);
-  auto& storage = *ServicesOf(*_world).Need<StorageManager>();
+  auto& storage = ServicesOf(*_world).Need<StorageManager>();
   auto record = FindOrCreate<MonsterSerializable>(storage, map.Id, id);
   if (!record.ObjectId.IsSet()) {
     const MonsterConfig* const config = FindFirst(map.Monsters, &MonsterConfig::Id, id);

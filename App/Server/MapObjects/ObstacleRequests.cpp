@@ -44,7 +44,7 @@ class S_ServerObstacle final : public S_MessageBase {
     if (type != ObjectType::Obstacle && type != ObjectType::StateableObstacle) return;
     ServicesOf(GetWorld())
         .Need<MapObjectsChangesManager>()
-        ->ChangePosition(request.ObjectFullIdTag, request.NewPositionIndex);
+        .ChangePosition(request.ObjectFullIdTag, request.NewPositionIndex);
   }
 };
 

@@ -18,13 +18,13 @@ namespace {
 
 void SaveAndTell(Engine::World& world, Engine::Entity object) {
   const DiContext& services = ServicesOf(world);
-  services.Need<IStorageManager>()->SaveData(object);
+  services.Need<IStorageManager>().SaveData(object);
   SendToOtherSide(world, TurnoffMapObjectNetworkMessage{world.At<C_FullIdTag>(object).FullIdTag});
 }
 
 void TurnOffLockableObject(Engine::World& world, Engine::Entity object) {
   if (const Engine::Entity platform = CloseLockableObject(world, object)) {
-    ServicesOf(world).Need<IStorageManager>()->DeleteEntity(platform);
+    ServicesOf(world).Need<IStorageManager>().DeleteEntity(platform);
     world.Add<C_RemoveTag>(platform);
   }
   // Nobody can open it any more.

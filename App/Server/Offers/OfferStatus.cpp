@@ -115,7 +115,7 @@ class S_ChangeShopOfferStatus final : public Engine::System {
                         .StartTime = status == InProgress ? GetWorld().At<C_Cooldown>(offer).StartTime
                                                           : Engine::DateTime(),
                         .StatusChangeReason = reason});
-    services.Need<IStorageManager>()->SaveData(offer);
+    services.Need<IStorageManager>().SaveData(offer);
   }
 };
 

@@ -32,7 +32,7 @@ class QuestPhaseHandler : public Common::IQuestPhaseHandler {
 
   template <class Service>
   Service& Need() const {
-    return *Common::ServicesOf(*_world).template Need<Service>();
+    return Common::ServicesOf(*_world).template Need<Service>();
   }
 
  private:

@@ -17,7 +17,7 @@ using namespace Common;
 namespace {
 
 void Save(Engine::World& world, Engine::Entity quest) {
-  ServicesOf(world).Need<IStorageManager>()->SaveData(quest);
+  ServicesOf(world).Need<IStorageManager>().SaveData(quest);
 }
 
 const QuestLocator& LocatorOf(Engine::World& world, Engine::Entity quest) {
@@ -104,7 +104,7 @@ void SetQuestState(Engine::World& world, Engine::Entity quest, QuestState state)
   SendToOtherSide(world,
                   SetQuestStateNetworkMessage{locator, state, isActiveDone ? StopClock(world, quest) : 0});
   Save(world, quest);
-  ServicesOf(world).Need<EventManager>()->Publish(ChangedQuestStatusEvent{locator, state});
+  ServicesOf(world).Need<EventManager>().Publish(ChangedQuestStatusEvent{locator, state});
 }
 
 }  // namespace Varnholt::Server

@@ -78,7 +78,7 @@ bool AreAllGone(Engine::World& world, MonsterType type) {
     const bool isGone = monster.Config->HasOnlyOneLife && state.State == MonsterState::WasDead;
     if (monster.Config->Type == type && !isGone) return false;
   }
-  const std::vector<MonsterSerializable> saved = ServicesOf(world).Need<IStorageManager>()->LoadAllMonsters();
+  const std::vector<MonsterSerializable> saved = ServicesOf(world).Need<IStorageManager>().LoadAllMonsters();
   const MapConfig* const current = world.Single<C_CurrentMapConfig>().MapConfig;
   bool wereAny = false;
   const auto isAwaited = [&](const MapConfig& map, const MonsterConfig& monster) {
@@ -91,7 +91,7 @@ bool AreAllGone(Engine::World& world, MonsterType type) {
     });
   };
   for (const std::shared_ptr<MapConfig>& map :
-       ServicesOf(world).Need<ConfigManager>()->GetGameConfig().MapConfigs) {
+       ServicesOf(world).Need<ConfigManager>().GetGameConfig().MapConfigs) {
     if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
     for (const MonsterConfig& monster : map->Monsters)
       if (isAwaited(*map, monster)) return false;

@@ -33,7 +33,7 @@ QuestLocatorSerializable ToSavedLocator(const QuestTreeConfig& tree, const Quest
 }
 
 void Fill(QuestSerializable& record, const SavedEntity& entity) {
-  const GameConfig& config = ServicesOf(entity.World).Need<ConfigManager>()->GetGameConfig();
+  const GameConfig& config = ServicesOf(entity.World).Need<ConfigManager>().GetGameConfig();
   const C_ActiveQuestPhase& phase = entity.At<C_ActiveQuestPhase>();
   record.Phase = {.IsFinished = phase.IsFinished,
                   .ProgressPoints = phase.ProgressPoints,

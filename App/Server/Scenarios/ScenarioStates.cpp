@@ -14,7 +14,7 @@ using namespace Common;
 namespace {
 
 void Save(Engine::World& world, Engine::Entity entity) {
-  ServicesOf(world).Need<IStorageManager>()->SaveData(entity);
+  ServicesOf(world).Need<IStorageManager>().SaveData(entity);
 }
 
 class S_ServerScenario final : public S_MessageBase {

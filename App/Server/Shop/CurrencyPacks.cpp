@@ -21,7 +21,7 @@ namespace {
 
 void Give(Engine::World& world, ItemType item, int amount) {
   const Transaction gain = Transaction::Gain({item, amount});
-  if (!ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(gain))
+  if (!ServicesOf(world).Need<ServerTransactionManager>().ApplyTransactionImmediate(gain))
     throw std::runtime_error("The hero could not be given " + gain.ItemAmount.ToString());
 }
 
@@ -37,7 +37,7 @@ void GrantHardCurrencyPack(Engine::World& world, const HardCurrencyPurchaseConfi
     amount += CalculateBonusValue(pack.HardCurrencyCount, pack.PurchasePercentBonus);
   }
   Give(world, ItemType::HardCurrency, amount);
-  ServicesOf(world).Need<IStorageManager>()->SaveData(entity, !pack.IsAds);
+  ServicesOf(world).Need<IStorageManager>().SaveData(entity, !pack.IsAds);
   SendToOtherSide(world, HardCurrencyShopDataChangeNetworkMessage{
                              .LastAdsViewTime = shop.LastAdsViewTime,
                              .IsFirstPurchaseComplete = shop.IsFirstNonAdsPurchaseComplete});
@@ -52,7 +52,7 @@ void GrantStyleTokenPack(Engine::World& world, const StyleTokenPurchaseConfig& p
   C_StyleTokensShopData& shop = world.At<C_StyleTokensShopData>(entity);
   if (pack.IsAds) shop.LastAdsViewTime = world.GetClock().UtcNow();
   Give(world, ItemType::StyleToken, pack.Amount);
-  ServicesOf(world).Need<IStorageManager>()->SaveData(entity, pack.IsReal);
+  ServicesOf(world).Need<IStorageManager>().SaveData(entity, pack.IsReal);
   SendToOtherSide(world, StyleTokensShopDataChangeNetworkMessage{.LastAdsViewTime = shop.LastAdsViewTime});
 }
 

@@ -18,11 +18,11 @@ namespace {
 using namespace Common;
 
 const GameConfig& ConfigOf(Engine::World& world) {
-  return ServicesOf(world).Need<ConfigManager>()->GetGameConfig();
+  return ServicesOf(world).Need<ConfigManager>().GetGameConfig();
 }
 
 ServerTransactionManager& TradesOf(Engine::World& world) {
-  return *ServicesOf(world).Need<ServerTransactionManager>();
+  return ServicesOf(world).Need<ServerTransactionManager>();
 }
 
 class S_HardCurrencyShop final : public S_MessageBase {

@@ -32,7 +32,7 @@ using namespace Common;
 namespace {
 
 void Give(Engine::World& world, const ItemAmount& item) {
-  if (!ServicesOf(world).Need<ServerTransactionManager>()->ApplyTransactionImmediate(Transaction::Gain(item)))
+  if (!ServicesOf(world).Need<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(item)))
     throw std::runtime_error("The hero could not be given " + item.ToString());
 }
 
@@ -49,7 +49,7 @@ void GrantSkinOfOffer(Engine::World& world, int skinId) {
   }
   if (IsSkinOwned(world, skinId)) return;
   AddNewSkinOnServer(world, *skin);
-  ServicesOf(world).Need<AnalyticsController>()->SendEvent(
+  ServicesOf(world).Need<AnalyticsController>().SendEvent(
       SkinPurchasedEventParamContainer{.Skin = *skin, .OverridePurchaseType = "Offer"});
 }
 
@@ -80,8 +80,8 @@ void GrantGoldenPass(Engine::World& world) {
   const Engine::Entity calendar = world.SingleEntity<C_DailyRewardConfig>();
   C_DailyRewardCurrentCycle& cycle = world.At<C_DailyRewardCurrentCycle>(calendar);
   cycle.CurrentCyclePurchased = true;
-  ServicesOf(world).Need<IStorageManager>()->SaveData(calendar, true);
-  ServicesOf(world).Need<AnalyticsController>()->SendEvent(BoughtGoldenPassForDailyRewardParamContainer{
+  ServicesOf(world).Need<IStorageManager>().SaveData(calendar, true);
+  ServicesOf(world).Need<AnalyticsController>().SendEvent(BoughtGoldenPassForDailyRewardParamContainer{
       .Count = world.At<C_DailyRewardTotal>(calendar).PaidCyclesPassed + 1, .DayIdx = cycle.CycleDay});
   SendToOtherSide(world, DailyRewardGoldenPassPurchasedNetworkMessage{});
 }

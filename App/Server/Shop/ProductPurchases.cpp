@@ -19,8 +19,8 @@ using namespace Common;
 class S_ProductPurchase final : public S_MessageBase {
   void OnCreate() override {
     const DiContext& services = ServicesOf(GetWorld());
-    _configs = services.Need<ConfigManager>();
-    _storage = services.Need<IStorageManager>();
+    _configs = &services.Need<ConfigManager>();
+    _storage = &services.Need<IStorageManager>();
     _grants.emplace(_configs->GetGameConfig());
     On(&S_ProductPurchase::Deliver);
     On(&S_ProductPurchase::Restore);

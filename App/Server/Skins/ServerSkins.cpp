@@ -78,15 +78,15 @@ class S_Skins final : public S_MessageBase {
 
 void GrantSkin(Engine::World& world, const SkinConfig& skin) {
   AddNewSkinOnServer(world, skin);
-  ServicesOf(world).Need<AnalyticsController>()->SendEvent(SkinPurchasedEventParamContainer{.Skin = skin});
+  ServicesOf(world).Need<AnalyticsController>().SendEvent(SkinPurchasedEventParamContainer{.Skin = skin});
   RemoveSkinPlatforms(world, skin.Id);
 }
 
 void WearSkin(Engine::World& world, int id) {
   const Engine::Entity skins = world.SingleEntity<C_Skins>();
   world.At<C_Skins>(skins).SelectedId = id;
-  ServicesOf(world).Need<EventManager>()->Publish(EquipSkinEvent{id});
-  ServicesOf(world).Need<IStorageManager>()->SaveData(skins);
+  ServicesOf(world).Need<EventManager>().Publish(EquipSkinEvent{id});
+  ServicesOf(world).Need<IStorageManager>().SaveData(skins);
   SendToOtherSide(world, SelectedSkinNetworkMessage{id});
 }
 

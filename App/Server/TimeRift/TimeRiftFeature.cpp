@@ -44,11 +44,11 @@ class S_TimeRiftFeature final : public Engine::System {
     C_TimeRiftFeatureData& feature = GetWorld().Single<C_TimeRiftFeatureData>();
     const DiContext& services = ServicesOf(GetWorld());
     const TimeRiftConfig& config =
-        services.Need<ConfigManager>()->GetGameConfig().FeaturesConfig.TimeRiftConfig;
+        services.Need<ConfigManager>().GetGameConfig().FeaturesConfig.TimeRiftConfig;
     if (feature.IsEnabled || !HasToken(GetWorld(), config.EnableToken)) return;
     feature.IsEnabled = true;
     SendToOtherSide(GetWorld(), EnableTimeRiftNetworkMessage{});
-    services.Need<IStorageManager>()->SaveData(GetWorld().SingleEntity<C_TimeRiftTag>());
+    services.Need<IStorageManager>().SaveData(GetWorld().SingleEntity<C_TimeRiftTag>());
   }
 };
 

@@ -65,11 +65,11 @@ std::string Transaction::ToString() const {
 void ServerTransactionManager::SetWorld(Engine::World& world) {
   const DiContext& services = ServicesOf(world);
   _world = &world;
-  _entityRegistry = services.Need<EntityRegistry>();
-  _adapter = services.Need<IServerAdapter>();
-  _events = services.Need<EventManager>();
-  _storage = services.Need<IStorageManager>();
-  _requests = services.Need<ServerMessageDispatcher>()->Subscribe<TransactionRequestNetworkMessage>(
+  _entityRegistry = &services.Need<EntityRegistry>();
+  _adapter = &services.Need<IServerAdapter>();
+  _events = &services.Need<EventManager>();
+  _storage = &services.Need<IStorageManager>();
+  _requests = services.Need<ServerMessageDispatcher>().Subscribe<TransactionRequestNetworkMessage>(
       [this](const Borrowed<TransactionRequestNetworkMessage>& request) {
         AddTransaction({request->ItemAmount, request->SourceEntityId, request->TargetEntityId});
       });

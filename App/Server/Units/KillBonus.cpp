@@ -20,14 +20,14 @@ void RewardKillByGear(Engine::World& world) {
   if (!world.IsEnabled<C_HeroKillMonsterBonusValue>(hero)) return;
   const DiContext& services = ServicesOf(world);
   const std::vector<BonusConfig> configs =
-      services.Need<ConfigManager>()->GetGameConfig().BonusesConfig.GetBonusConfigsByType(
+      services.Need<ConfigManager>().GetGameConfig().BonusesConfig.GetBonusConfigsByType(
           BonusType::MonsterKillGatherAdditional);
   if (configs.empty()) {
     return EngineLoggerUtils::Error("S_UnitHealth",
                                     "BonusesConfig do not contain configs for MonsterKillGatherAdditional");
   }
   const float seconds = configs.front().BonusTime;
-  auto& bonuses = *services.Need<BonusManager>();
+  auto& bonuses = services.Need<BonusManager>();
   const auto find = [&](BonusType type) {
     return bonuses.TryGetFeaturedBonusActivated(BonusFeatureType::Equipment, type, hero);
   };

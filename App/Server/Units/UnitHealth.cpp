@@ -60,7 +60,7 @@ class S_UnitHealth final : public S_MessageBase {
     // The dead die no second death.
     if (!target || !world.IsEnabled<C_IsAlive>(target)) return;
     const Entity hero = world.SingleEntity<C_HeroTag>();
-    auto& bonuses = *ServicesOf(world).Need<BonusManager>();
+    auto& bonuses = ServicesOf(world).Need<BonusManager>();
     // Who strikes is fair game again.
     if (world.Has<C_MonsterTag>(target) &&
         bonuses.IsFeaturedBonusActivated(BonusFeatureType::Respawn, BonusType::BusyTime, hero))

@@ -107,7 +107,7 @@ class S_UnitRespawn final : public S_MessageBase {
     if (!_isHeroAwaited || GetWorld().IsEnabled<C_IsAlive>(Hero())) return;
     _isHeroAwaited = false;
     Respawn(Hero());
-    Services().Need<IStorageManager>()->SaveData(Hero(), false);
+    Services().Need<IStorageManager>().SaveData(Hero(), false);
   }
 
   void Respawn(Entity unit) {

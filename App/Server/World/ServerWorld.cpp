@@ -106,11 +106,11 @@ class S_InitManagersWithCurrentData final : public Engine::System {
 
 // Stands in two groups: what rules trade in an update is settled before the update is saved.
 class S_ServerReceivedTransactionRequests final : public Engine::System {
-  void OnUpdate() override { ServicesOf(GetWorld()).Need<ServerTransactionManager>()->ApplyTransactions(); }
+  void OnUpdate() override { ServicesOf(GetWorld()).Need<ServerTransactionManager>().ApplyTransactions(); }
 };
 
 class S_StorageSave final : public Engine::System {
-  void OnUpdate() override { ServicesOf(GetWorld()).Need<StorageManager>()->SaveAll(GetWorld()); }
+  void OnUpdate() override { ServicesOf(GetWorld()).Need<StorageManager>().SaveAll(GetWorld()); }
 };
 
 class S_RemoveEntities final : public Engine::System {
@@ -134,7 +134,8 @@ std::unique_ptr<Engine::World> CreateServerWorld(std::shared_ptr<const GameSeria
   AddSystems<PostLogicGroup, S_ServerReceivedTransactionRequests>(*world);
   AddActiveQuest(*world);
   AddSystems<PostLogicGroup, S_StorageSave, S_RecalculateBonusedValueComponentsSystem>(*world);
-  AddSystems<CleanupGroup, S_RemoveEntities, S_RemoveUnits, S_UnregisterEntity, S_RecalculateDirtyEntitiesCleanup>(*world);
+  AddSystems<CleanupGroup, S_RemoveEntities, S_RemoveUnits, S_UnregisterEntity,
+             S_RecalculateDirtyEntitiesCleanup>(*world);
   AddNetworkMessagesToEvents(*world);
   AddBonusSystems(*world);
   AddBonusClocks(*world);

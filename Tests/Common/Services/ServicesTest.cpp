@@ -21,7 +21,7 @@ struct LocalRoad final : IRoad {
 struct View final : IInjectable {
   void Inject(DiContext& services) override {
     ++Injections;
-    Road = services.Need<IRoad>();
+    Road = services.GetOrLog<IRoad>();
   }
   IRoad* Road = nullptr;
   int Injections = 0;
@@ -48,6 +48,7 @@ TEST(Services, AreFoundByClassBaseAndOnlyInterface) {
   EXPECT_EQ(world.Get<IRoad>(), &road);
   EXPECT_EQ(world.Get<DiContext>(), &world);
   EXPECT_EQ(world.Get<View>(), nullptr);
+  EXPECT_THROW(world.Need<View>(), std::logic_error);
   world.Add(other);
   EXPECT_THROW(world.Get<IRoad>(), std::logic_error);
   EXPECT_EQ(world.GetList<IRoad>().size(), 2u);

@@ -29,7 +29,7 @@ class DoubleGather : public GameDays {
     _game->Wait(0.5);
   }
   BonusManager& ServerBonuses() {
-    return *ServicesOf(*_game->App.GetWorlds().Find("ServerWorld")).Need<BonusManager>();
+    return ServicesOf(*_game->App.GetWorlds().Find("ServerWorld")).Need<BonusManager>();
   }
   void EndNow() {
     ServerBonuses().RemoveBonus(BonusFeatureType::DoubleGather, BonusType::GatherRewardMultiplier, {});

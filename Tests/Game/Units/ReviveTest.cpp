@@ -21,7 +21,7 @@ using namespace Common;
 class Revive : public testing::Test {
  protected:
   Engine::Entity Hero(Engine::World& world) { return world.SingleEntity<C_HeroTag>(); }
-  void Send(auto message) { ServicesOf(*Run.Client()).Need<IClientAdapter>()->ClientSendMessage(message); }
+  void Send(auto message) { ServicesOf(*Run.Client()).Need<IClientAdapter>().ClientSendMessage(message); }
   bool IsAsking() { return ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RevivePopup>(); }
   bool IsUp() {
     return Run.Client()->IsEnabled<C_IsAlive>(Hero(*Run.Client())) &&
