@@ -7,6 +7,7 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Vocabulary/StaticCaches.h"
@@ -67,10 +68,13 @@ void ResourcePanel::OnAmountChanged(ItemType type, int amount, int oldAmount) {
 }
 
 void ResourcePanel::ForceShowResourceItemViewForItemType(ItemType type) {
+  const int64_t frame = Engine::Application::Current().GetClock().FrameCount();
+  if (std::exchange(_askedInFrame, frame) != frame) _askedFor.clear();
+  _askedFor.insert(type);
   if (ResourceItemView* const view = FindView(type)) {
     view->Object().SetSiblingIndex(0);
   } else if (_inventory && IsResource(type)) {
-    SetUpView(type);
+    SetUpView(type, _askedFor);
   }
 }
 
@@ -91,11 +95,14 @@ ResourcePanel::Views::iterator ResourcePanel::FindSpareView() {
                       [](const auto& view) { return !view->Object().IsActive(); });
 }
 
-void ResourcePanel::SetUpView(ItemType type) {
+void ResourcePanel::SetUpView(ItemType type, const std::set<ItemType>& others) {
   const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(type);
   if (!icon) return;
-  const auto spare = FindSpareView();
-  const auto taken = spare != _views.end() ? spare : _views.begin();
+  auto taken = FindSpareView();
+  if (taken == _views.end())
+    taken =
+        std::ranges::find_if(_views, [&](const auto& view) { return !others.contains(view->ItemType()); });
+  if (taken == _views.end()) taken = _views.begin();
   std::rotate(taken, taken + 1, _views.end());
 
   ResourceItemView& view = *_views.back();

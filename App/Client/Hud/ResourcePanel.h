@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "App/Client/Ui/IUIView.h"
@@ -30,7 +31,8 @@ class ResourcePanel final : public Engine::Component, public IUIView {
   void SetWorld(Engine::World& world) override;
   void Reset() override;
 
-  // Brings the resource's counter to the first place, even when the hero has none of it.
+  // Brings the resource's counter to the first place, even when the hero has none of it. What is asked for in
+  // the same frame stays together.
   void ForceShowResourceItemViewForItemType(Common::ItemType type);
   // The picture that gained resources fly to. Null while none shows this one.
   Engine::SceneObject* GetResourceCounterIcon(Common::ItemType type) const;
@@ -42,13 +44,15 @@ class ResourcePanel final : public Engine::Component, public IUIView {
   void OnAmountChanged(Common::ItemType type, int amount, int oldAmount);
   ResourceItemView* FindView(Common::ItemType type) const;
   Views::iterator FindSpareView();
-  // In a spare view, or else in the one that was set up the longest time ago.
-  void SetUpView(Common::ItemType type);
+  // In a spare view, or else in the one that was set up the longest time ago and shows none of the others.
+  void SetUpView(Common::ItemType type, const std::set<Common::ItemType>& others = {});
 
   Engine::AssetRef<Engine::Prefab> _resourceItemViewPrefab;
 
   // In the order in which they were set up. Spare ones are not active.
   Views _views;
+  std::set<Common::ItemType> _askedFor;
+  int64_t _askedInFrame = 0;
   Common::Inventory* _inventory = nullptr;
   Engine::Subscriptions _subscriptions;
 };

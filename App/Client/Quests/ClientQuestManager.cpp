@@ -192,9 +192,10 @@ void ClientQuestManager::HidePointers(const std::string& targetId) {
       [&](Engine::Entity pointer) { return _world->At<C_FullIdTag>(pointer).FullIdTag.Id == targetId; });
 }
 
-void ClientQuestManager::HidePointersOn(const HexCoords& hex) {
+void ClientQuestManager::HidePointersTo(const HexCoords& hex) {
   DespawnPointers([&](Engine::Entity pointer) {
-    return HexCoords::FromPoint(_world->At<C_Transform>(pointer).Position) == hex;
+    return _world->At<C_QuestPointerView>(pointer).View->MarksHex() &&
+           HexCoords::FromPoint(_world->At<C_Transform>(pointer).Position) == hex;
   });
 }
 

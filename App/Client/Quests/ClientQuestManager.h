@@ -46,8 +46,8 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   void LookAtPointer();
   // All that point at an object of this id.
   void HidePointers(const std::string& targetId);
-  // Land that comes up would run into the arrow that led there.
-  void HidePointersOn(const Common::HexCoords& hex);
+  // Land that comes up would run into the arrow that led there. One to a tree on it stays.
+  void HidePointersTo(const Common::HexCoords& hex);
 
   // Its place in the line. -1 between two maps.
   int GetCurrentQuestGlobalIndex() const;

@@ -26,7 +26,7 @@ class S_ClientQuest final : public S_MessageBase {
 
   void OnUpdate() override {
     for (auto [hex, config] : GetWorld().Query<const C_HexConfig>().With<C_LockableLockState_Unlocking>())
-      Quests().HidePointersOn(config.HexConfig->Coords);
+      Quests().HidePointersTo(config.HexConfig->Coords);
     // The next quest comes when the rewards of the last one have arrived.
     if (!Quests().IsGettingRewardAnimationPlaying) HandleMessages();
   }

@@ -93,6 +93,11 @@ TEST_F(Hud, ShowsTheNewestResourcesFirst) {
   EXPECT_EQ(panel.GetResourceCounterIcon(Coraluma), nullptr);
   EXPECT_NE(panel.GetResourceCounterIcon(Plank), nullptr);
 
+  // What is asked for together stays together, also with the counter that would be the next to go.
+  panel.ForceShowResourceItemViewForItemType(Plank);
+  panel.ForceShowResourceItemViewForItemType(Wood);
+  EXPECT_THAT(Resources(), ElementsAre("Wood 0", "Plank 5", "Iron 0"));
+
   UI.Reset();
   EXPECT_THAT(Resources(), IsEmpty());
   BeginMap();

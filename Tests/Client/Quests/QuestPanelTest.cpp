@@ -5,6 +5,7 @@
 #include "App/Client/Quests/ActiveQuestView.h"
 #include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Quests/ContentEndPopup.h"
+#include "App/Client/Quests/QuestPointerView.h"
 #include "App/Client/Quests/QuestUIController.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Changes/ChangesManager.h"
@@ -90,7 +91,14 @@ class QuestPanel : public InterfaceTest {
                         [this](const auto& request) { Requested.push_back(request->QuestId); });
   }
 
-  const QuestConfig& Quest(int index) {
+  MapConfig& Map() { return *_config->MapConfigs[0]; }
+  std::vector<std::string> Arrows() {
+    std::vector<std::string> ids;
+    for (auto [arrow, target] : _world.Query<const C_FullIdTag>().With<C_QuestPointerView>())
+      ids.push_back(target.FullIdTag.Id);
+    return ids;
+  }
+  QuestConfig& Quest(int index) {
     return _config->QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[index];
   }
   Inventory& Bag() { return *_world.At<C_Inventory>(_hero).Inventory; }
@@ -186,6 +194,23 @@ TEST_F(QuestPanel, LetsThePlayerSeeAQuestThatIsDoneAtOnce) {
   EXPECT_EQ(Face(), "NoQuestsLeft");
   Tap("NoQuestsLeft");
   EXPECT_TRUE(UI.Windows.IsOpened<ContentEndPopup>());
+}
+
+TEST_F(QuestPanel, KeepsTheArrowToATreeWhoseLandComesUp) {
+  constexpr HexCoords NewLand{1, 2};
+  const FullIdTag land{Map().Id, ObjectType::QuestPointer, "new_land"};
+  const FullIdTag tree{Map().Id, ObjectType::QuestPointer, "new_tree"};
+  Map().MapPoints.push_back(
+      {{.Coords = NewLand}, land, MapPointType::QuestPointer, QuestPointerType::HexArrow});
+  Map().MapPoints.push_back({{.Coords = NewLand}, tree});
+  Quest(0).Pointers = {land, tree};
+  BeginMap();
+  Quests.SetActiveQuest(Locator(0));
+  EXPECT_THAT(Arrows(), ElementsAre("new_land", "new_tree"));
+  Quests.HidePointersTo(NewLand);
+  EXPECT_THAT(Arrows(), ElementsAre("new_tree"));
+  Quests.SetQuestState(Locator(0), QuestState::Completed, 0);
+  EXPECT_THAT(Arrows(), IsEmpty());
 }
 
 TEST_F(QuestPanel, HasRoomForWhatEachQuestAsks) {
