@@ -14,6 +14,7 @@
 #include "Engine/Ui/ElementWalk.h"
 #include "Engine/Ui/Graphic.h"
 #include "Engine/Ui/Rect.h"
+#include "Engine/Ui/SafeArea.h"
 #include "Engine/Ui/Text.h"
 
 namespace Engine {
@@ -77,7 +78,8 @@ class FlawFinder final : public ElementVisitor {
   explicit FlawFinder(const Screen& screen)
       : _unit(std::min(screen.Size.x / 1080, screen.Size.y / 1920)),
         _screen{{0, 0}, screen.Size / _unit},
-        _safe{screen.SafeMin / _unit, screen.SafeMax / _unit} {}
+        _safe{screen.SafeMin / _unit, screen.SafeMax / _unit},
+        _aboveBanner{{_safe.Min.x, SafeArea::HeightCoveredBelow() / _unit}, _safe.Max} {}
 
   void Walk(Canvas& canvas) {
     Rect& rect = canvas.GetRect();
@@ -90,7 +92,7 @@ class FlawFinder final : public ElementVisitor {
 
   std::vector<std::string> Flaws() {
     // A tap anywhere is no button.
-    std::erase_if(_buttons, [this](const SeenButton& button) { return Holds(button.Area, _safe); });
+    std::erase_if(_buttons, [this](const SeenButton& button) { return Holds(button.Area, _aboveBanner); });
     for (size_t i = 0; i < _buttons.size(); ++i) CheckButton(i);
     for (size_t i = 0; i < _texts.size(); ++i) CheckText(i);
     return std::move(_flaws);
@@ -155,9 +157,11 @@ class FlawFinder final : public ElementVisitor {
       _buttons.clear();
       _grounds.clear();
     }
+    // What is wholly hidden is meant to be, but not by an ad.
+    const bool isBanner = Grown(_aboveBanner, -Tolerance).And(box).IsEmpty();
     std::erase_if(_texts, [&](const SeenText& text) {
       if (Grown(box, -Tolerance).And(text.Ink).IsEmpty()) return false;
-      if (!Holds(Grown(box, Tolerance), text.Ink))
+      if (isBanner || !Holds(Grown(box, Tolerance), text.Ink))
         Tell(*text.Object, text.Words, "is half covered by " + graphic.Object().Path());
       return true;
     });
@@ -172,7 +176,11 @@ class FlawFinder final : public ElementVisitor {
     const glm::vec2 size = button.Reach.Size();
     if (!isOnAnother && std::min(size.x, size.y) < SmallestButton)
       Tell(object, fmt::format("{:.0f} x {:.0f}", size.x, size.y), "is too small for a thumb");
-    if (!Holds(Grown(_safe, Tolerance), button.Area)) Tell(object, "", "lies at the rim of the screen");
+    if (!Holds(Grown(_safe, Tolerance), button.Area)) {
+      Tell(object, "", "lies at the rim of the screen");
+    } else if (!Holds(Grown(_aboveBanner, Tolerance), button.Area)) {
+      Tell(object, "", "lies below the ad's banner");
+    }
     for (size_t i = 0; i < index; ++i) {
       SceneObject& other = _buttons[i].Item->Object();
       const bool areApart = Grown(button.Area.And(_buttons[i].Area), -Tolerance).IsEmpty();
@@ -196,7 +204,7 @@ class FlawFinder final : public ElementVisitor {
   }
 
   float _unit;
-  Bounds _screen, _safe;
+  Bounds _screen, _safe, _aboveBanner;
   glm::mat3x2 _toScreen{1};
   float _canvasAlpha = 1;
   // From back to front.

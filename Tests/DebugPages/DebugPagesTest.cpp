@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Raids/RaidsWindow.h"
+#include "App/Client/Revive/HeroRespawnManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Bonuses/BonusKinds.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Features.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
@@ -150,6 +153,11 @@ TEST_F(DebugPages, ShowAllFeaturesInTheHud) {
   Use("MAIN", "Cheats", "Give start tokens for all offers");
   Use("MAIN", "resources", "Add all resources");
   Use("MAIN", "gears", "Add all gears");
+  ManagerFactory::Get<Client::HeroRespawnManager>().Respawn(RespawnType::Ads);
+  for (auto [planet, progress] : _run.Client()->Query<C_PlanetProgress>()) {
+    progress.IsActive = true;
+    ManagerFactory::Get<ChangesManager>().FireChanges<C_PlanetProgress>(planet);
+  }
   _run.Wait(3);
   ManagerFactory::Get<Client::UIManager>().Windows.CloseAll(KW::Window::Leaving::AtOnce);
   ExpectNoFlaws("HUD");
