@@ -5,9 +5,23 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/Story.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
 
 namespace Varnholt::Common {
 namespace {
+
+// Only a talk that the quest waits for is shown again to who left in the middle of it.
+void CheckTalks(const QuestConfig& quest, const std::string& place, Problems& problems) {
+  const auto waitsFor = [](const std::shared_ptr<IQuestPhaseConfig>& phase, const std::string& dialog) {
+    const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(phase.get());
+    return wait && wait->DialogId == dialog;
+  };
+  for (auto phase = quest.Phases.begin(); phase != quest.Phases.end(); ++phase) {
+    const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(phase->get());
+    if (talk && (phase + 1 == quest.Phases.end() || !waitsFor(phase[1], talk->DialogId)))
+      problems.Add(place, "ShowDialog {0} needs a WaitingFinishDialog {0} behind it", talk->DialogId);
+  }
+}
 
 void PlayStory(const GameConfig& config, Problems& problems) {
   Story story(config);
@@ -22,6 +36,7 @@ void PlayStory(const GameConfig& config, Problems& problems) {
       if (const std::string fault = story.FaultOf(pointer); !fault.empty())
         problems.Add(place, "it points at {}, but {}", pointer.ToString(), fault);
     }
+    CheckTalks(*quest, place, problems);
     for (const auto& phase : quest->Phases) {
       if (const std::string fault = story.Do(*phase); !fault.empty())
         problems.Add(place, "it cannot be done when it begins: {}", fault);

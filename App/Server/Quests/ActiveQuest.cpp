@@ -5,6 +5,7 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Quests/IQuestPhaseHandler.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
@@ -89,6 +90,10 @@ class S_ServerQuest final : public S_MessageBase {
 void SetActiveQuest(Engine::World& world, QuestLocator locator) {
   const QuestTreeConfig& tree = *world.Single<C_QuestTreeConfig>().Config;
   const Engine::Entity quest = world.SingleEntity<C_ActiveQuestTag>();
+  C_ActiveQuestPhase& phase = world.At<C_ActiveQuestPhase>(quest);
+  // The last quest may be left in the middle.
+  if (phase.Handler) phase.Handler->OnFinishPhase();
+  phase = {};
   locator.GlobalIdxForAnalytics =
       GetQuestIdForAnalytics(world.Single<C_TimeRiftFeatureData>().RestartAmount, locator.GlobalIdx);
   world.At<C_QuestLocator>(quest).Locator = locator;
@@ -96,7 +101,6 @@ void SetActiveQuest(Engine::World& world, QuestLocator locator) {
   world.At<C_QuestState>(quest).State = QuestState::InProgress;
   world.At<C_QuestProgressPoints>(quest).ProgressPoints = 0;
   world.At<C_QuestTime>(quest) = {.StartAt = world.GetClock().UtcNow()};
-  world.At<C_ActiveQuestPhase>(quest) = {};
   EngineLoggerUtils::Info("Quests", "{} begins", tree.ToString(locator));
   SendToOtherSide(world, SetActiveQuestNetworkMessage{locator});
   StartQuestPhase(world, quest, false);

@@ -350,6 +350,8 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"Quests[1].Phases[0].DialogId: there is no dialogue hello",
      [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
+    {"ShowDialog hello needs a WaitingFinishDialog hello behind it",
+     [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
     {"DialogsConfig.Dialogs: \"hello\": each needs a name of its own",
      [](SmallContent& content) { content.Config.DialogsConfig.Dialogs.assign(2, {.Id = "hello"}); }},
     {"registries/TileRegistry: Biomes",

@@ -247,6 +247,20 @@ TEST_F(Quests, RunSideBySideInAnyOrder) {
   EXPECT_THAT(Game->Storage.Deleted, testing::Contains(wood));
 }
 
+TEST_F(Quests, LeaveTheirPartsBehindWhenAnotherBegins) {
+  for (const auto& [quest, wanted] : {std::pair(0, ItemType::Wood), {1, ItemType::Coraluma}}) {
+    const auto only = std::make_shared<ParallelSubQuestPhaseConfig>();
+    only->Quests = {{.Phases = {Resource<GatherResourceQuestPhaseConfig>(wanted, 3)}}};
+    Quest(quest).Phases = {only};
+  }
+  Start();
+  QuestLocator next = QuestLocator::ZeroLocator();
+  Content.Config.QuestTreeConfig.GetNextQuest(next);
+  SetActiveQuest(Game->Server.World, next);
+  Gather(ItemType::Coraluma, 3);
+  EXPECT_EQ(State(), QuestState::Completed);
+}
+
 TEST_F(Quests, LetWhatWasCompletedCountWhenAnUpdateAsksForMore) {
   const auto only = std::make_shared<ParallelSubQuestPhaseConfig>();
   only->Quests.resize(1);
