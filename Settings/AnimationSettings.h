@@ -95,7 +95,7 @@ struct ResourceAnimationSettings {
 struct QuestPointerSettings {
   static const Engine::Record& Description();
 
-  // How long the camera stays there.
+  // Nothing depends on it.
   float LookingTime = 1.5f;
   // It bobs this far, and takes so long for each way.
   float Magnitude = 0.5f;

@@ -7,7 +7,9 @@ namespace Varnholt::Common {
 
 DESCRIBE(ContractStyle, WorkbenchColorByState, ConverterSourceAmountColorByState);
 DESCRIBE(UISettings, ContractDefaultValue, ContractStyle, ShowResourceCount,
-         QuestRewardPopupBounceAnimationDuration, AnimationTime, ProgressDelay, PrivacyPolicyLink, TermsLink);
+         QuestRewardPopupBounceAnimationDuration, FadeInStandardDuration, FadeOutStandardDuration,
+         DoubleGatherEnableRotateDuration, DoubleGatherEnableFadeDuration, AnimationTime, ProgressDelay,
+         PrivacyPolicyLink, TermsLink);
 DESCRIBE_WITH(WorldPopupSettings, .TextKey("TextTemplateKey", "UI"), ViewType, Icon, TextTemplateKey);
 DESCRIBE(WorldPopupsSettings, WorldPopupSettingsByType, DefaultColor, WithBonusColor, HeroDamageColor,
          LastBlowColor);

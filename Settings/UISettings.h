@@ -34,6 +34,10 @@ struct UISettings {
   // Resources that the HUD shows at once.
   int ShowResourceCount = 5;
   float QuestRewardPopupBounceAnimationDuration = 4;
+  // Of the fader that covers the screen while a map changes.
+  float FadeInStandardDuration = 0.5f, FadeOutStandardDuration = 0.5f;
+  // Of the shine on the button of a running bonus: for a full turn, and for fading out and in again.
+  float DoubleGatherEnableRotateDuration = 1, DoubleGatherEnableFadeDuration = 3;
   float AnimationTime = 2;
   // Before a progress bar moves.
   float ProgressDelay = 1;

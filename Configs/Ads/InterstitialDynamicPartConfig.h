@@ -12,6 +12,7 @@ struct InterstitialDynamicPartConfig {
 
   int StartTimeInMinutes = 0;
   int CooldownInSeconds = 0;
+  // Nothing depends on it: after a rewarded ad they wait for the cooldown, too.
   int DelayByRewardedAdInSeconds = 0;
 };
 

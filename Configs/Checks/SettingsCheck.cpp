@@ -65,6 +65,16 @@ void CheckSpeakers(const GameConfig& config, const GameSettings& settings, Probl
   }
 }
 
+void CheckWorldPopups(const WorldPopupsSettings& settings, Problems& problems) {
+  constexpr auto WithGear = WorldPopupViewType::HorizontalRevertWithShineView;
+  for (const WorldPopupType type : {WorldPopupType::Gear, WorldPopupType::GatherPunch}) {
+    const WorldPopupSettings* const popup = FindIn(settings.WorldPopupSettingsByType, type);
+    if (popup && popup->ViewType != WithGear)
+      problems.Add("WorldPopupsSettings: " + Engine::EnumName(type), "only {} has a picture of the gear",
+                   Engine::EnumName(WithGear));
+  }
+}
+
 }  // namespace
 
 std::vector<std::string> CheckSettings(const GameConfig& config, const GameSettings& settings,
@@ -74,6 +84,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   CheckToolColors(config, settings, problems);
   CheckMonsterViews(config, settings, problems);
   CheckSpeakers(config, settings, problems);
+  CheckWorldPopups(settings.WorldPopupsSettings, problems);
   return problems.All();
 }
 

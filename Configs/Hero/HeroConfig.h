@@ -16,7 +16,7 @@ struct HeroConfig {
   float FieldOfViewAngle = 70;
   float GatherDistance = 2.8f;
   float AttackDistance = 2.8f;
-  // All times in seconds.
+  // In seconds, like all times here. Nothing depends on it.
   float StanceDuration = 3;
   float MaxHealth = 10;
   float HealthRecoveryDelayCooldown = 0;

@@ -66,8 +66,11 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   settings->MonstersSettings.MonsterViews.erase(MonsterType::Grump);
   settings->MonstersSettings.MonsterViews.at(MonsterType::GrumpThrower).ProjectilePrefab = {};
   EXPECT_THAT(problems(), testing::SizeIs(6));
+  settings->WorldPopupsSettings.WorldPopupSettingsByType[WorldPopupType::Gear].ViewType =
+      WorldPopupViewType::HorizontalView;
+  EXPECT_THAT(problems(), testing::SizeIs(7));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
-  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(6u)));
+  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(7u)));
 }
 
 TEST(Content, HasAllTextsThatTheDesignDataName) {

@@ -1,18 +1,27 @@
 #include "App/Client/LoadingScreen/FaderView.h"
 
+#include "App/Client/Settings/SettingsManager.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Graphic.h"
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT(FaderView, _fadeImage, _fadeInDuration, _fadeOutDuration);
+DESCRIBE_COMPONENT(FaderView, _fadeImage);
+
+namespace {
+
+const Common::UISettings& Settings() {
+  return Common::ManagerFactory::Get<SettingsManager>().GetGameSettings().UISettings;
+}
+
+}  // namespace
 
 void FaderView::FadeIn(std::function<void()> covered, std::optional<double> seconds) {
-  Fade(1, seconds.value_or(_fadeInDuration), std::move(covered));
+  Fade(1, seconds.value_or(Settings().FadeInStandardDuration), std::move(covered));
 }
 
 void FaderView::FadeOut(std::function<void()> uncovered, std::optional<double> seconds) {
-  Fade(0, seconds.value_or(_fadeOutDuration), [this, uncovered = std::move(uncovered)] {
+  Fade(0, seconds.value_or(Settings().FadeOutStandardDuration), [this, uncovered = std::move(uncovered)] {
     Object().SetActive(false);
     if (uncovered) uncovered();
   });

@@ -31,7 +31,6 @@ class FaderView final : public Engine::Component {
   void Fade(float alpha, double seconds, std::function<void()> done);
 
   Engine::Ref<Engine::Graphic> _fadeImage;
-  double _fadeInDuration = 0.25, _fadeOutDuration = 0.25;
   Engine::Tween _fade;
 };
 

@@ -44,22 +44,18 @@ void ReviveBonusPanelView::Reset() {
 }
 
 void ReviveBonusPanelView::ShowBonus() {
-  _panel->SetActive(TimeLeft().has_value());
-}
-
-std::optional<double> ReviveBonusPanelView::TimeLeft() const {
-  const Engine::DateTime end = ManagerFactory::Get<ClientBonusManager>().GetBonusTargetTime(
-      BonusFeatureType::Respawn, ReviveBonus().BonusType, _world->SingleEntity<C_HeroTag>());
-  if (!end.IsSet()) return std::nullopt;
-  return (end - _world->GetClock().UtcNow()).Seconds();
+  _panel->SetActive(ManagerFactory::Get<ClientBonusManager>().IsFeaturedBonusActivated(
+      BonusFeatureType::Respawn, ReviveBonus().BonusType, _world->SingleEntity<C_HeroTag>()));
 }
 
 void ReviveBonusPanelView::OnFrame() {
   if (!_world || !_panel->IsActive()) return;
   const PauseStatus& status = ManagerFactory::Get<PauseStatusManager>().GetPauseStatus();
   if (status.AdsPause || status.GamePause) return;
-  const double left = std::max(TimeLeft().value_or(0), 0.0);
-  _time->SetText(TimeShowFormatUtil::GetTimeString(static_cast<float>(left), 2));
+  const Engine::DateTime end = ManagerFactory::Get<ClientBonusManager>().GetBonusTargetTime(
+      BonusFeatureType::Respawn, ReviveBonus().BonusType, _world->SingleEntity<C_HeroTag>());
+  const double left = std::max((end - _world->GetClock().UtcNow()).Seconds(), 0.0);
+  _time->SetText(end.IsSet() ? TimeShowFormatUtil::GetTimeString(static_cast<float>(left), 2) : "");
 }
 
 }  // namespace Varnholt::Client

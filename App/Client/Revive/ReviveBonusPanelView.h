@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/World.h"
@@ -25,8 +23,6 @@ class ReviveBonusPanelView final : public Engine::Component, public IUIView {
  private:
   void OnFrame() override;
   void ShowBonus();
-  // In seconds; none when he has no such bonus.
-  std::optional<double> TimeLeft() const;
 
   Engine::Ref<Engine::SceneObject> _panel;
   Engine::Ref<Engine::Image> _icon;

@@ -57,7 +57,10 @@ void RevivePopup::ShowBonus() {
   _bonusIcon->SetSprite(settings.BonusIcon);
   _bonusDescriptionText->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
       "Bonuses", settings.BonusDescriptionKey, {GetReviveBonusStrength()}));
-  _bonusTime->SetTargetTime(Config().RespawnBonus.BonusTime * SecondsPerMinute);
+  const float minutes = Config().RespawnBonus.BonusTime;
+  // Without a time it lasts.
+  _bonusTime->Object().SetActive(minutes > 0);
+  _bonusTime->SetTargetTime(minutes * SecondsPerMinute);
 }
 
 void RevivePopup::RespawnOnBase() {

@@ -7,6 +7,7 @@
 #include "Configs/Features/RewardConfigs.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Image.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -35,6 +36,7 @@ class TimerRewardPanel final : public MenuItem {
     const bool isReady = left <= Engine::TimeSpan{};
     SetBadge(isReady);
     SetShaking(isReady);
+    _giftImage->SetSprite(isReady ? _readyGift : _notReadyGift);
     _timerPanelView->Object().SetActive(!isReady);
     if (!isReady) _timerPanelView->SetTargetTime(static_cast<float>(left.Seconds()));
   }
@@ -46,9 +48,12 @@ class TimerRewardPanel final : public MenuItem {
 
   Engine::Ref<Engine::World> _world;
   Engine::Ref<TimerPanelView> _timerPanelView;
+  Engine::Ref<Engine::Image> _giftImage;
+  Engine::AssetRef<Engine::Sprite> _readyGift, _notReadyGift;
 };
 
-DESCRIBE_COMPONENT_WITH(TimerRewardPanel, .Inherits<MenuItem>(), _timerPanelView);
+DESCRIBE_COMPONENT_WITH(TimerRewardPanel, .Inherits<MenuItem>(), _timerPanelView, _giftImage, _readyGift,
+                        _notReadyGift);
 
 }  // namespace
 }  // namespace Varnholt::Client

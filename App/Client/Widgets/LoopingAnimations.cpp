@@ -1,5 +1,6 @@
 #include "App/Client/Widgets/LoopingAnimations.h"
 
+#include "App/Client/Settings/SettingsManager.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
@@ -10,17 +11,41 @@ using Engine::CanvasGroup;
 using Engine::LoopMode;
 using Engine::Tween;
 
+DESCRIBE_COMPONENT(EnabledShine);
 DESCRIBE_COMPONENT(FadeInOutAnimation, _obj, _duration);
 DESCRIBE_COMPONENT(FloatingAnimation, _startPoint, _endPoint, _movableObject, _timeInSeconds, _ease);
 DESCRIBE_COMPONENT_WITH(SparklesAnimation, .AtLeast("_parts", 1), _parts, _delayInSeconds,
                         _loopTimeInSeconds);
 DESCRIBE_COMPONENT(SpinAnimation, _rotationDuration);
 
+namespace {
+
+// Takes that long for each way.
+Tween Pulse(CanvasGroup& group, float duration) {
+  return Engine::Animate(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, duration)
+      .From(0)
+      .Ease(Engine::Ease::InOutSine)
+      .Loops(-1, LoopMode::BackAndForth);
+}
+
+Tween Spin(Engine::SceneObject& object, float duration) {
+  return Engine::SpinLocalTo(object, {0, 0, 360}, duration)
+      .From(glm::vec3(0))
+      .Ease(Engine::Ease::Linear)
+      .Loops(-1);
+}
+
+}  // namespace
+
+std::vector<Tween> EnabledShine::Start() {
+  const Common::UISettings& settings =
+      Common::ManagerFactory::Get<SettingsManager>().GetGameSettings().UISettings;
+  return {Spin(Object(), settings.DoubleGatherEnableRotateDuration),
+          Pulse(*Object().Find<CanvasGroup>(), settings.DoubleGatherEnableFadeDuration / 2)};
+}
+
 std::vector<Tween> FadeInOutAnimation::Start() {
-  return {Engine::Animate(*_obj, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, _duration)
-              .From(0)
-              .Ease(Engine::Ease::InOutSine)
-              .Loops(-1, LoopMode::BackAndForth)};
+  return {Pulse(*_obj, _duration)};
 }
 
 std::vector<Tween> FloatingAnimation::Start() {
@@ -44,10 +69,7 @@ std::vector<Tween> SparklesAnimation::Start() {
 }
 
 std::vector<Tween> SpinAnimation::Start() {
-  return {Engine::SpinLocalTo(Object(), {0, 0, 360}, _rotationDuration)
-              .From(glm::vec3(0))
-              .Ease(Engine::Ease::Linear)
-              .Loops(-1)};
+  return {Spin(Object(), _rotationDuration)};
 }
 
 }  // namespace Varnholt::Client

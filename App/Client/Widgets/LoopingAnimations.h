@@ -38,6 +38,15 @@ class FadeInOutAnimation final : public LoopingAnimation {
   float _duration = 1;
 };
 
+// On the button of a bonus that is running.
+class EnabledShine final : public LoopingAnimation {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  std::vector<Engine::Tween> Start() override;
+};
+
 // From one point to the other and back in the given time.
 class FloatingAnimation final : public LoopingAnimation {
  public:

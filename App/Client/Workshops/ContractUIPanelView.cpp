@@ -35,6 +35,15 @@ DESCRIBE_COMPONENT_WITH(ContractUIPanelView,
                         _rewardIcon, _rewardText, _requirements, _startButton, _contractAmountSlider,
                         _sliderLeftArrow, _sliderRightArrow, _purchaseButtons);
 
+namespace {
+
+// Only workbenches make them.
+bool IsForTool(const ContractConfig& contract) {
+  return StaticCaches::IsItem(StaticCaches::ToolItems, contract.Reward.ItemType);
+}
+
+}  // namespace
+
 int SuggestContracts(int affordable, float share) {
   const float least = affordable > 2 ? 2 : 1;
   return static_cast<int>(std::ceil(std::max(least, share * static_cast<float>(affordable))));
@@ -68,12 +77,13 @@ bool ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& co
   _hasChosen = false;
   const auto& settings = ManagerFactory::Get<SettingsManager>();
   _rewardIcon->SetSprite(settings.GetIconByItemType(contract.Reward.ItemType, contract.Reward.Amount));
-  const ContractStyle& style = settings.GetGameSettings().UISettings.ContractStyle;
+  const ContractStyle& styles = settings.GetGameSettings().UISettings.ContractStyle;
+  const auto& style =
+      IsForTool(contract) ? styles.WorkbenchColorByState : styles.ConverterSourceAmountColorByState;
   for (size_t i = 0; i < _requirements.size(); ++i) {
     const bool isUsed = i < contract.Requirements.size();
     _requirements[i]->Object().SetActive(isUsed);
-    _requirements[i]->SetStyle(_contractAmountSlider ? style.ConverterSourceAmountColorByState
-                                                     : style.WorkbenchColorByState);
+    _requirements[i]->SetStyle(style);
     if (isUsed) _requirements[i]->SetData(contract.Requirements[i]);
   }
   OnAvailableAmountChanged();
@@ -117,7 +127,7 @@ void ContractUIPanelView::ShowAmounts() {
     _sliderRightArrow->SetActive(_shownCount < _possible);
   }
   const ItemAmountSerializable& reward = _contract->Reward;
-  _rewardText->SetText(StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType)
+  _rewardText->SetText(IsForTool(*_contract)
                            ? ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
                                  "tool_level", {reward.Amount + 1})
                            : "x" + ValueShowFormatUtil::FormatValue(reward.Amount * _shownCount));

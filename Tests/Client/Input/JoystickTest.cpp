@@ -37,10 +37,10 @@ TEST_F(JoystickTest, TakesOverAFingerThatCameBeforeTheWorldWasSeen) {
   auto& screen = Common::ManagerFactory::Get<LoadingScreenManager>();
   screen.Init(Registry);
   screen.StartLoading(LoadingType::MapTransition);
-  RunFrames(60);
+  RunFrames(90);
   Pull(1, {0, 1});
   screen.EndLoading();
-  RunFrames(60);
+  RunFrames(90);
   EXPECT_NEAR(Stick.Value().y, 1, 0.01f);
   App.GetTouches().Release(1, Start);
   RunFrames(1);

@@ -1,6 +1,7 @@
 #include "App/Client/LoadingScreen/FaderView.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Settings/SettingsManager.h"
 #include "Tests/Client/InterfaceTest.h"
 
 namespace Varnholt::Client {
@@ -10,7 +11,10 @@ using testing::ElementsAre;
 
 class LoadingScreenTest : public InterfaceTest {
  protected:
-  LoadingScreenTest() { _loading.Init(Registry); }
+  LoadingScreenTest() {
+    Common::ManagerFactory::Get<SettingsManager>().Init(Common::LoadGameSettings(App.GetAssets()));
+    _loading.Init(Registry);
+  }
 
   void Start(const std::string& name) {
     _loading.StartLoading(LoadingType::MapTransition, [this, name] { Log(name + " shown"); });
