@@ -33,7 +33,7 @@ addToLibrary({
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
       addRunDependency('save');
-      SaveStore.takeOver().catch(SaveStore.refuse).then(() => removeRunDependency('save'));
+      SaveStore.takeOver().catch(SaveStore.refuse).then(() => removeRunDependency('save')).catch(Module['onFailure']);
     },
 
     takeOver: async () => {
@@ -52,10 +52,12 @@ addToLibrary({
       const transaction = await SaveStore.transact('readwrite');
       const pages = transaction.objectStore('pages');
       pages.clear();
-      const [page] = await Promise.all([SaveStore.answer(pages.add(true)), SaveStore.end(transaction)]);
+      const [page, keys] = await Promise.all([
+        SaveStore.answer(pages.add(true)), SaveStore.answer(transaction.objectStore('blocks').getAllKeys()),
+        SaveStore.end(transaction)]);
       SaveStore.page = page;
       // Until now another page may have written.
-      for (const key of SaveStore.known.keys()) SaveStore.known.set(key, null);
+      SaveStore.known = new Map(keys.map((key) => [key, null]));
     },
 
     read: async () => {
@@ -76,13 +78,19 @@ addToLibrary({
       return SaveStore.database.transaction(['pages', 'blocks'], mode);
     },
 
-    open() {
+    open: async () => {
       const request = indexedDB.open('Varnholt', 1);
       request.onupgradeneeded = () => {
         request.result.createObjectStore('pages', {autoIncrement: true});
         request.result.createObjectStore('blocks');
       };
-      return SaveStore.answer(request);
+      const database = await SaveStore.answer(request);
+      // A later version that keeps the save in another form has to wait until nobody uses this one.
+      database.onversionchange = () => {
+        database.close();
+        SaveStore.giveUp();
+      };
+      return database;
     },
 
     answer: (request) => new Promise((resolve, reject) => {

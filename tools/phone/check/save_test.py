@@ -68,6 +68,25 @@ class Saves(PageTest):
         second.bring_to_front()
         second.until("!element('message').hidden")
 
+    def test_two_pages_never_mix_when_the_store_refuses_one_at_first(self):
+        first = self.open()
+        second = self.browser.open("about:blank", screen=(360, 640), density=1)
+        second.call("Page.addScriptToEvaluateOnNewDocument", source="""
+          const add = IDBObjectStore.prototype.add;
+          IDBObjectStore.prototype.add = function(...all) {
+            if (!window.hasRoom) this.transaction.abort();
+            return add.apply(this, all);
+          }""")
+        second.go_to(self.address)
+        self.await_game(second)
+        first.bring_to_front()
+        self.note(first, "first")
+        first.evaluate("SaveStore.keepNow()")
+        second.bring_to_front()
+        second.evaluate("window.hasRoom = true")
+        second.until("SaveStore.page && SaveStore.keepNow().then(() => true)")
+        self.assertFalse(self.open().evaluate("FS.analyzePath('/save/note').exists"))
+
     def test_a_crash_keeps_what_was_before(self):
         page = self.open()
         self.note(page, "before")
