@@ -9,6 +9,15 @@ var memory = (function () {
   }
 })();
 
+// A full phone refuses it, and the game goes on all the same.
+function remember(key, value) {
+  try {
+    memory.setItem(key, value);
+  } catch (error) {
+    console.warn(error);
+  }
+}
+
 var language = (function () {
   // The game's own setting comes before the phone's.
   var wanted = [memory && memory.getItem('language')].concat(navigator.languages || navigator.language);

@@ -89,7 +89,7 @@ function compile(response) {
 function run([program, content]) {
   Module.getPreloadedPackage = () => content;
   Module.instantiateWasm = (imports, receive) => {
-    WebAssembly.instantiate(program, imports).then(instance => receive(instance, program), Module.onFailure);
+    WebAssembly.instantiate(program, imports).then(instance => receive(instance, program)).catch(Module.onFailure);
     return {};
   };
   return new Promise((started, failed) => {
@@ -107,7 +107,7 @@ async function adviseInstalling() {
   if (!isTabOfIPhone || memory?.getItem('playsInTab')) return;
   const text = texts.install.replace('{0}', element('share').innerHTML.trim());
   await ask(texts.warning, text, texts.play_here);
-  memory?.setItem('playsInTab', true);
+  remember('playsInTab', true);
 }
 
 // Where the host allows it, the game is kept, and starts without a network. Elsewhere the browser looks whether its copy
@@ -120,11 +120,11 @@ function keepForNextStart() {
 
 // A page out of an old cache asks for files that the host no longer has. Gives whether the latest one is on its way.
 async function loadLatestPage() {
-  const answer = await fetch(location.href, {cache: 'reload'}).catch(() => null);
-  const isLatest = !answer?.ok || (await answer.text()).includes(game.version);
+  const answer = await fetch(location.href, {cache: 'reload'});
+  const isLatest = !answer.ok || (await answer.text()).includes(game.version);
   // A stubborn cache may bring this one again.
   if (isLatest || memory?.getItem('leftVersion') === game.version) return false;
-  memory?.setItem('leftVersion', game.version);
+  remember('leftVersion', game.version);
   await (await navigator.serviceWorker?.getRegistration())?.unregister();
   location.reload();
   return true;
@@ -139,7 +139,7 @@ async function start() {
       return await run(await parts);
     } catch (error) {
       console.warn(error);
-      if (await loadLatestPage()) return;
+      if (await loadLatestPage().catch(() => false)) return;
       await ask(texts.no_internet_title, texts.no_internet_description, texts.try_again_button);
       memory?.removeItem('leftVersion');
       parts = download();

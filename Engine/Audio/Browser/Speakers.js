@@ -53,8 +53,11 @@ addToLibrary({
 
   SpeakersOpen__deps: ['$Speakers'],
   SpeakersOpen: (rate) => {
-    if (typeof AudioContext === 'undefined') return false;
-    Speakers.context = new AudioContext({sampleRate: rate});
+    try {
+      Speakers.context = new AudioContext({sampleRate: rate});
+    } catch {
+      return false;
+    }
     Speakers.listen();
     return true;
   },

@@ -91,8 +91,10 @@ EMSCRIPTEN_KEEPALIVE void TouchScreen(Engine::TouchPhase phase, int finger, floa
   }
 }
 
-EMSCRIPTEN_KEEPALIVE void CancelTouches() {
-  Engine::Application::Current().GetTouches().CancelAll();
+EMSCRIPTEN_KEEPALIVE void LetGo() {
+  Engine::Application& game = Engine::Application::Current();
+  game.GetTouches().CancelAll();
+  game.GetKeys().ReleaseAll();
 }
 
 EMSCRIPTEN_KEEPALIVE void PressKey(const char* key, bool isDown) {

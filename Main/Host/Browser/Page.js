@@ -89,6 +89,7 @@ addToLibrary({
 
     // The phases are those of Engine::TouchPhase.
     touch(canvas, phase, finger, {clientX, clientY}) {
+      if (!Page.isRunning) return;
       const place = canvas.getBoundingClientRect();
       Page.touchedHeight = clientY;
       _TouchScreen(phase, finger, (clientX - place.left) / place.width, (place.bottom - clientY) / place.height);
@@ -106,22 +107,25 @@ addToLibrary({
       Page.runFrame();
     },
 
+    letGo() {
+      if (Page.isRunning) _LetGo();
+    },
+
     listenToFingers(canvas) {
       const on = (name, tell) => canvas.addEventListener(name, (event) => {
         // No scrolling, no magnifying, no menu, and no mouse that repeats the finger.
         event.preventDefault();
-        if (!Page.isRunning) return;
         for (const finger of event.changedTouches) tell((finger.identifier & 0xFFFF) + 1, finger);
       }, {passive: false});
       on('touchstart', (finger, event) => Page.press(canvas, finger, event));
       on('touchmove', (finger, event) => Page.touch(canvas, 1, finger, event));
       on('touchend', (finger, event) => Page.release(canvas, finger, event));
-      on('touchcancel', () => _CancelTouches());
+      on('touchcancel', Page.letGo);
     },
 
     listenToMouse(canvas) {
       const on = (target, name, tell) => target.addEventListener(name, (event) => {
-        if (Page.isRunning && event.button === 0) tell(event);
+        if (event.button === 0) tell(event);
       });
       on(canvas, 'mousedown', (event) => Page.press(canvas, 0, event));
       on(window, 'mousemove', (event) => Page.touch(canvas, 1, 0, event));
@@ -145,6 +149,8 @@ addToLibrary({
       });
       on('keydown', true);
       on('keyup', false);
+      // Nobody tells that a key was released in another window.
+      window.addEventListener('blur', Page.letGo);
     },
 
     // Phones show their keyboard for a field of the page only. This one lies unseen on the game's own, so that they keep
@@ -231,7 +237,7 @@ addToLibrary({
   // The page's own texts follow the game with the next start.
   PageSpeaks__deps: ['$UTF8ToString'],
   PageSpeaks: (language) => {
-    memory?.setItem('language', UTF8ToString(language));
+    remember('language', UTF8ToString(language));
   },
 
   PageShowsKeyboard__deps: ['$Page', '$UTF8ToString'],

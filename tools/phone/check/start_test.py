@@ -70,6 +70,13 @@ class Start(PageTest):
         self.await_game(page)
         self.await_game(self.open_as("navigator.standalone = false"))
 
+    def test_a_phone_without_sound_or_room_for_settings_plays(self):
+        page = self.open_as("navigator.standalone = false;"
+                            "AudioContext = Storage.prototype.setItem = () => { throw new Error('refused'); }")
+        page.until("!element('message').hidden")
+        page.tap_element("#answer")
+        self.await_game(page)
+
     def test_an_old_browser_is_told(self):
         page = self.open_as("delete WebAssembly.compileStreaming")
         page.until("element('text').textContent.includes('too old')")
