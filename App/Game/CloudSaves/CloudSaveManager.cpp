@@ -207,8 +207,11 @@ bool CloudSaveManager::IsAway() const {
 }
 
 void CloudSaveManager::OnBackupMade(const Path& file) {
-  if (!IsLoggedIn() || _isBusy) return;
-  if (!_isSettled) return ChooseAnew();
+  if (!IsLoggedIn()) return;
+  if (_isBusy || !_isSettled) {
+    _services->Storage.Backups().MarkUnsent();
+    return ChooseAnew();
+  }
   // Who leaves may go on elsewhere, so the last one does not wait for a game that rests.
   if (_upload && !IsAway()) {
     _hasNewerBackup = true;
@@ -223,11 +226,12 @@ void CloudSaveManager::OnBackupMade(const Path& file) {
 void CloudSaveManager::OnUploaded(const Engine::Outcome<CloudAnswer>& end, const Path& file) {
   _upload.reset();
   const bool hasNewerBackup = std::exchange(_hasNewerBackup, false);
+  if (!end || *end.Value != CloudAnswer::Done) _services->Storage.Backups().MarkUnsent();
   if (end && *end.Value == CloudAnswer::Changed) {
     _isSettled = false;
     return ChooseAnew();
   }
-  // The next backup is sent in a minute.
+  // The next backup is sent in a minute, or when the player leaves.
   if (!end) EngineLoggerUtils::Warning(Tag, "Exception on remote save sending: {}", end.Error);
   if (hasNewerBackup) OnBackupMade(file);
 }

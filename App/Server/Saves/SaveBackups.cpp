@@ -40,12 +40,13 @@ std::optional<std::filesystem::path> SaveBackups::Make() {
     return std::nullopt;
   }
   _dueAt = now + SecondsBetween;
+  _isUnsent = false;
   Made.Publish(_file);
   return _file;
 }
 
 void SaveBackups::MakeUpToDate() {
-  if (_database.IsAheadOfBackup()) Make();
+  if (_isUnsent || _database.IsAheadOfBackup()) Make();
 }
 
 Engine::DatabaseCopy SaveBackups::Copy() {

@@ -29,6 +29,8 @@ class SaveBackups final {
   std::optional<std::filesystem::path> Make();
   // For a game that is about to rest: all that it has done is there when this returns.
   void MakeUpToDate();
+  // The last one did not reach the cloud, so MakeUpToDate makes another even if nothing was done since.
+  void MarkUnsent() { _isUnsent = true; }
 
   // A new one lies there.
   Engine::Signal<std::filesystem::path> Made{"Save backup made"};
@@ -40,6 +42,7 @@ class SaveBackups final {
   const Engine::Clock& _clock;
   std::filesystem::path _file;
   bool _isRequested = false;
+  bool _isUnsent = false;
   // Seconds since the start.
   double _dueAt;
   double _tryAgainAt = 0;

@@ -226,6 +226,12 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "phone is online; phone belongs bert; phone starts; phone plays c; tablet belongs anna; "
        "tablet starts; tablet plays d; phone leaves now; phone enters anna; phone asks 2 2; "
        "phone closes it; phone has c; phone enters anna; phone asks 2 2; phone answers cloud; phone has a d"},
+      {"after the last minute could not be sent",
+       "phone starts; phone plays a; phone is offline; phone plays b; phone is online; phone rests; "
+       "tablet starts; tablet has a b"},
+      {"after the last minute could not be sent before a rest",
+       "phone starts; phone plays a; phone is offline; phone plays b; phone rests; phone is online; "
+       "phone returns; phone waits; phone ends; tablet starts; tablet has a b"},
       {"after signing out without a network",
        "phone starts; phone plays a; phone is offline; phone does b; phone leaves now; "
        "phone hears sign_out_unsent; phone is online; phone enters local-player; phone waits; phone has a b; "
