@@ -95,21 +95,37 @@ class KeptProgress : public testing::Test {
     return Treasures(game);
   }
 
-  // No migration can bring it up to date any more. Perhaps coins were bought there.
-  static void MakeOutdated(const path& save, bool hasPaid = false) {
+  static void Change(const path& save, const std::string& collection,
+                     const std::function<void(Engine::JsonValue& document)>& change) {
     Engine::Clock clock;
     Engine::DocumentStore store(clock);
     store.Open(save);
-    Engine::JsonValue player = *store.FirstDocument("Players"), hero = *store.FirstDocument("Hero");
-    player["ContentVersion"] = 103;
-    store.SaveDocument("Players", player);
-    hero["Inventory"]["StackableItems"] = Engine::ParseJson(R"({"Moonstone": 3})");
-    store.SaveDocument("Hero", hero);
-    Engine::JsonValue purchases = *store.FirstDocument("Purchases");
-    if (hasPaid)
-      purchases["Purchases"] = Engine::ParseJson(R"([{"ProductId": "coins_small", "Payments": ["a"]}])");
-    store.SaveDocument("Purchases", purchases);
+    Engine::JsonValue document = *store.FirstDocument(collection);
+    change(document);
+    store.SaveDocument(collection, document);
     store.Close();
+  }
+
+  // No migration can bring it up to date any more.
+  static void MakeOutdated(const path& save) {
+    Change(save, "Players", [](auto& player) { player["ContentVersion"] = 103; });
+    Change(save, "Hero", [](auto& hero) {
+      hero["Inventory"]["StackableItems"] = Engine::ParseJson(R"({"Moonstone": 3})");
+    });
+  }
+
+  static constexpr int PaidCoins = 160;
+  static void BuyCoins(const path& save) {
+    Change(save, "Purchases", [](auto& purchases) {
+      purchases["Purchases"] = Engine::ParseJson(R"([{"ProductId": "coins_small", "Payments": ["a"]}])");
+    });
+  }
+  // The same progress with these coins.
+  static std::string AddPaidCoins(const std::string& progress) {
+    const std::string name = fmt::format(R"("k":{},"v":)", static_cast<int>(ItemType::HardCurrency));
+    const size_t start = progress.find(name) + name.size(), end = progress.find('}', start);
+    return progress.substr(0, start) + std::to_string(std::stoi(progress.substr(start)) + PaidCoins) +
+           progress.substr(end);
   }
 
   // The next start, an hour later, finds this and asks nothing.
@@ -122,6 +138,8 @@ class KeptProgress : public testing::Test {
     EXPECT_EQ(Progress(game), progress);
   }
 
+  // In the cloud.
+  const path Copy = "Cloud/users/cloud-local-player/TestSave.db";
   Engine::TemporaryFolder Folder;
   const path Save = Folder.Path() / "GameData.db";
   DateTime Now = DateTime::FromDate(2025, 3, 7, 12);
@@ -233,6 +251,7 @@ TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
     const path data = Folder.Path() / (hasBackup ? "backup" : "cloud");
     std::filesystem::copy(Folder.Path() / "phone", data, std::filesystem::copy_options::recursive);
     MakeOutdated(data / "GameData.db");
+    BuyCoins(data / "GameData.db");
     if (!hasBackup) std::filesystem::remove(data / "GameData_Backup.db");
     GameRun game(data);
     EXPECT_FALSE(game.Play(10));
@@ -241,14 +260,16 @@ TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
     // The backup, or the copy in the cloud.
     Answer(game, "WarningPopupWithConfirmation", "First");
     ASSERT_TRUE(game.Play());
-    EXPECT_EQ(Treasures(game), treasures);
+    game.Wait(3);
+    EXPECT_EQ(Treasures(game), AddPaidCoins(treasures));
   }
 }
 
 TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
   PlayOn("phone");
   const path phone = Folder.Path() / "phone", save = phone / "GameData.db";
-  MakeOutdated(save, true);
+  MakeOutdated(save);
+  BuyCoins(save);
   std::filesystem::copy_file(save, phone / "GameData_Backup.db",
                              std::filesystem::copy_options::overwrite_existing);
   {
@@ -262,7 +283,7 @@ TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
     }
     EXPECT_TRUE(game.Play());
     game.Wait(3);
-    EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), 160);
+    EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), PaidCoins);
   }
   // The cloud could not be asked, and knows more.
   GameRun game(phone);
@@ -311,13 +332,16 @@ TEST_F(KeptProgress, IsWhollyTheOneThatThePlayerChooses) {
       game.Wait(SecondsToBackup);
       expected = Treasures(game);
     }
-    if (!isUsable) MakeOutdated(phone / "Cloud/users/cloud-local-player/TestSave.db");
+    if (!isUsable) {
+      MakeOutdated(phone / Copy);
+      BuyCoins(phone / Copy);
+    }
 
     GameRun game(tablet);
     game.Set("CloudFiles.Download", Engine::ServiceEnding::Kind::Failure);
     ASSERT_TRUE(game.Play());
     Earn(game);
-    if (!isUsable) expected = Treasures(game);
+    if (!isUsable) expected = AddPaidCoins(Treasures(game));
     game.Set("CloudFiles.Download", Engine::ServiceEnding::Kind::Success);
     ManagerFactory::Get<CloudSaveManager>().Login();
     ASSERT_TRUE(game.Until(IsAsked));
@@ -346,15 +370,21 @@ TEST_F(KeptProgress, IsAskedForDuringPlayWhenAnotherDeviceWentOn) {
     game.Wait(SecondsToBackup);
     treasures = Treasures(game);
   }
-  GameRun game(phone);
-  ASSERT_TRUE(game.Play());
-  Earn(game);
-  const path copy = "Cloud/users/cloud-local-player/TestSave.db";
-  std::filesystem::copy_file(tablet / copy, phone / copy, std::filesystem::copy_options::overwrite_existing);
-  ASSERT_TRUE(game.Until(IsAsked, SecondsToBackup));
-  Answer(game, "SignInWarningPopup", "First");
-  game.Wait(10);
-  EXPECT_EQ(Treasures(game), treasures);
+  BuyCoins(tablet / Copy);
+  for (const bool takesCopy : {false, true}) {
+    SCOPED_TRACE(takesCopy);
+    const path data = Folder.Path() / (takesCopy ? "one" : "other");
+    std::filesystem::copy(phone, data, std::filesystem::copy_options::recursive);
+    GameRun game(data);
+    ASSERT_TRUE(game.Play());
+    Earn(game);
+    const std::string expected = takesCopy ? treasures : AddPaidCoins(Treasures(game));
+    std::filesystem::copy_file(tablet / Copy, data / Copy, std::filesystem::copy_options::overwrite_existing);
+    ASSERT_TRUE(game.Until(IsAsked, SecondsToBackup));
+    Answer(game, "SignInWarningPopup", takesCopy ? "First" : "Second");
+    game.Wait(10);
+    EXPECT_EQ(Treasures(game), expected);
+  }
 }
 
 // Else the player would be asked which of two equal saves shall go on.

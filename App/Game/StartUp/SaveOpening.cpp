@@ -39,17 +39,33 @@ void SayDamage(Engine::DocumentFileState state) {
   if (state == Lost) Say("save_lost_message", {});
 }
 
-// What was bought with money is the player's, whatever journey he is on.
-void ResetSaveButPurchases(StorageManager& storage) {
-  Common::PurchasesSerializable before;
-  Engine::Guard("Save", [&] {
+struct Purchases {
+  std::string Account;
+  Common::PurchasesSerializable Record;
+
+  static Purchases Load(StorageManager& storage) {
     storage.InitStorage();
-    before = storage.Load<Common::PurchasesSerializable>();
+    return {storage.LoadPlayerData().Account, storage.Load<Common::PurchasesSerializable>()};
+  }
+};
+
+// Another save takes the place of one that cannot be played. What was bought with money goes along, unless it
+// is another player's. Returns whether there was one.
+bool ReplaceUnusableSave(const std::function<void(StorageManager& storage)>& replace) {
+  auto& storage = ManagerFactory::Get<StorageManager>();
+  const int number = storage.SaveNumber();
+  Purchases before;
+  Engine::Guard("Save", [&] { before = Purchases::Load(storage); });
+  Engine::Guard("Save", [&] {
+    replace(storage);
+    if (storage.SaveNumber() == number) return;
+    Purchases now = Purchases::Load(storage);
+    if (!before.Account.empty() && !now.Account.empty() && before.Account != now.Account) return;
+    AddMissingPurchases(before.Record.Purchases, now.Record.Purchases);
+    storage.Save(now.Record);
   });
-  storage.ResetSave();
-  auto purchases = storage.Load<Common::PurchasesSerializable>();
-  AddMissingPurchases(before.Purchases, purchases.Purchases);
-  storage.Save(purchases);
+  storage.DeactivateStorage();
+  return storage.SaveNumber() != number;
 }
 
 }  // namespace
@@ -90,24 +106,23 @@ void SaveOpening::Explain(Result result) {
 
 // One that came from the cloud gives its place back to the save that was here before.
 bool SaveOpening::TakeBack() {
-  bool isBack = false;
-  Engine::Guard("Save", [&] { isBack = ManagerFactory::Get<StorageManager>().TakeBackSave(); });
+  const bool isBack = ReplaceUnusableSave([](StorageManager& storage) { storage.TakeBackSave(); });
   if (isBack) ManagerFactory::Get<CloudSaveManager>().LeaveCopy();
   return isBack;
 }
 
 // What has been refused twice will be refused for ever.
 void SaveOpening::OfferCopy() {
-  auto& storage = ManagerFactory::Get<StorageManager>();
   auto& cloud = ManagerFactory::Get<CloudSaveManager>();
   const Message::Answer again{Text("try_again_button"), [this] { Open(_opened); }};
-  if (storage.HasBackup()) {
-    Say("save_outdated_backup", {{Text("save_take_backup"),
-                                  [this, &storage] {
-                                    Engine::Guard("Save", [&] { storage.RestoreBackup(); });
-                                    Open(_opened);
-                                  }},
-                                 again});
+  if (ManagerFactory::Get<StorageManager>().HasBackup()) {
+    Say("save_outdated_backup",
+        {{Text("save_take_backup"),
+          [this] {
+            ReplaceUnusableSave([](StorageManager& storage) { storage.RestoreBackup(); });
+            Open(_opened);
+          }},
+         again});
   } else if (cloud.HasOtherCopy()) {
     Say("save_outdated_cloud", {{Text("sign_in_warning_restore"), [&cloud] { cloud.TakeCopy(); }}, again});
   } else {
@@ -120,7 +135,7 @@ void SaveOpening::OfferCopy() {
 void SaveOpening::BeginAnew() {
   ManagerFactory::Get<ClientSaveManager>().Save(ClientSaveType::LastGoogleUserId, "");
   Engine::Application::Current().GetKeyValueStore().Flush();
-  Engine::Guard("Save", [] { ResetSaveButPurchases(ManagerFactory::Get<StorageManager>()); });
+  ReplaceUnusableSave([](StorageManager& storage) { storage.ResetSave(); });
   Open(_opened);
 }
 
