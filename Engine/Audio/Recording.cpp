@@ -72,10 +72,11 @@ Recording ReadOgg(const std::string& bytes) {
 std::vector<int16_t> ReadRecording(const std::filesystem::path& file) {
   const std::string bytes = ReadFile(file).value_or("");
   const Recording recording = file.extension() == ".ogg" ? ReadOgg(bytes) : ReadWav(bytes);
-  if (recording.Samples.empty() || recording.Channels < 1 || recording.Rate < 1) {
+  const size_t frameCount = recording.Samples.size() / static_cast<size_t>(std::max(recording.Channels, 1));
+  if (frameCount == 0 || recording.Channels < 1 || recording.Rate < 1) {
     throw std::runtime_error("This is no recording that the game can read");
   }
-  const size_t last = recording.Samples.size() / recording.Channels - 1;
+  const size_t last = frameCount - 1;
   const double step = static_cast<double>(recording.Rate) / SoundSampleRate;
   std::vector<int16_t> samples;
   for (double at = 0; at <= static_cast<double>(last); at += step) {

@@ -110,6 +110,11 @@ TEST_F(SoundTest, ReadsRecordings) {
   const Sound sound(_folder.Path() / "Tone.wav");
   EXPECT_NEAR(sound.Length(), 0.5, 0.001);
   EXPECT_NEAR(Loudness(sound.Samples()), 0.5, 0.01);
+
+  // It ends before both channels have a sample.
+  wav[22] = 2;
+  _folder.Write("Cut.wav", wav.substr(0, 45));
+  EXPECT_THROW(Sound(_folder.Path() / "Cut.wav"), std::runtime_error);
 }
 
 // Nobody has to listen to hear that a sound is broken.
