@@ -1,4 +1,4 @@
-# Sourced by ./play and ./check: installs what is missing, then builds.
+# Sourced by ./play, ./check and ./phone: installs what is missing, then builds.
 
 cd "$(dirname "$(readlink -f "$0")")" || exit 1
 preset=${VARNHOLT_PRESET:-dev}

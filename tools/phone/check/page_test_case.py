@@ -1,6 +1,5 @@
 """What all tests of the page share."""
 
-import os
 import pathlib
 import shutil
 import signal
@@ -13,7 +12,7 @@ from chromium import Chromium
 from web_host import WebHost
 
 ROOT = pathlib.Path(__file__).resolve().parents[3]
-BUILD = pathlib.Path(os.environ.get("VARNHOLT_PHONE_BUILD", ROOT / "build/phone"))
+BUILD = ROOT / "build/phone"
 sys.path.insert(0, str(ROOT / "tools/phone"))
 from assemble import assemble  # noqa: E402
 
