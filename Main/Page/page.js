@@ -15,7 +15,7 @@ const Module = window.Module = {
   onFailure(reason) {
     console.error(reason);
     showMessage(texts.error, texts.crashed, texts.continue, () => location.reload());
-    // For a photo that somebody sends to the makers.
+    // So that the makers can read it in a player's screenshot.
     const details = document.createElement('small');
     details.textContent = reason;
     element('text').append(details);
@@ -80,7 +80,7 @@ async function countBytes(reader, count) {
 }
 
 function compile(response) {
-  // Browsers compile while they download, but only what the host calls by its name.
+  // Browsers compile while they download, but only what the host calls application/wasm.
   const isNamed = response.headers.get('Content-Type') === 'application/wasm';
   return WebAssembly.compileStreaming(
       isNamed ? response : new Response(response.body, {headers: {'Content-Type': 'application/wasm'}}));
@@ -147,6 +147,8 @@ async function start() {
   }
 }
 
-// An error that nobody caught ends the game.
-addEventListener('error', event => event.error && Module.onFailure(event.error));
+// Some apps add scripts of their own to a page, whose errors do not end the game.
+addEventListener('error', event => {
+  if (event.filename.endsWith(game.files['varnholt.js'])) Module.onFailure(event.error);
+});
 if (isSupported) start();

@@ -13,7 +13,7 @@
 namespace Varnholt {
 namespace {
 
-// Phones in a browser know nothing but the length.
+// A browser can only be told how long to vibrate.
 void Vibrate(Engine::Haptic haptic) {
   static constexpr std::array<int, 9> Milliseconds{0, 30, 50, 90, 10, 20, 40, 300, 8};
   PageVibrates(Milliseconds[static_cast<size_t>(haptic)]);
@@ -26,7 +26,7 @@ BrowserHost::BrowserHost(Engine::Application& application)
   // The page's own bar ends there (Main/Page/page.js).
   application.Info().LoadedBefore = 0.5f;
   application.GetLinks().SetOpener([](const std::string& link) { PageOpens(link.c_str()); });
-  // What is pasted comes with the keyboard.
+  // Whoever pastes does it with the phone's keyboard, which writes the text.
   application.GetClipboard().UseThatOf({{}, [](const std::string& text) { PageCopies(text.c_str()); }});
   _subscriptions += application.GetHaptics().Felt.Subscribe(Vibrate);
   _subscriptions += application.GetLocalization().Changed.Subscribe(

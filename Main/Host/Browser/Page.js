@@ -3,7 +3,7 @@ addToLibrary({
   $Page__deps: ['$ENV', '$SaveStore', '$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
   $Page__postset: 'addOnPreRun(Page.tellLanguages);',
   $Page: {
-    // Two of them on a screen with 120 pictures a second; a phone that draws them all gets hot.
+    // In ms. Where the screen shows 120 pictures a second, the game draws every other one, or the phone gets hot.
     shortestFrame: 10,
     // A crash leaves it false, so nothing runs after one.
     isRunning: false,
@@ -21,7 +21,11 @@ addToLibrary({
       Page.isRunning = false;
       Page.hasNewTouch = false;
       Page.lastFrame = performance.now();
-      Page.isRunning = !!_RunFrame();
+      try {
+        Page.isRunning = !!_RunFrame();
+      } catch (error) {
+        Module['onFailure']?.(error);
+      }
       if (Page.isRunning) SaveStore.keep();
     },
 
@@ -42,7 +46,7 @@ addToLibrary({
         if (Page.isRunning) SaveStore.keepNow();
         if (Page.shallLoadAgain) Page.loadAgain();
       });
-      // A phone may take them away from a hidden page. All that was stored there is gone.
+      // A phone may take the graphics card away from a hidden page, and with it all that was stored there.
       canvas.addEventListener('webglcontextlost', () => {
         if (Page.isRunning) Page.loadAgain();
       });
@@ -67,7 +71,7 @@ addToLibrary({
         const place = canvas.getBoundingClientRect();
         const scale = devicePixelRatio;
         const exact = entry?.devicePixelContentBoxSize?.[0];
-        // A browser that only plays a phone tells the pixels of its own screen.
+        // A desktop's browser that shows the page as on a phone tells the pixels of its own screen.
         const fit = (length, pixels) => Math.abs(pixels - length * scale) < 1 ? pixels : Math.round(length * scale);
         canvas.width = fit(place.width, exact?.inlineSize);
         canvas.height = fit(place.height, exact?.blockSize);
@@ -207,7 +211,7 @@ addToLibrary({
     Module['onFailure']?.(UTF8ToString(message));
   },
 
-  // The browser ends it with the page's being seen.
+  // The browser lets the screen sleep again by itself once the page is hidden.
   PageKeepsScreenOn: () => {
     navigator.wakeLock?.request('screen').catch(() => {});
   },
@@ -216,7 +220,7 @@ addToLibrary({
     navigator.vibrate?.(milliseconds);
   },
 
-  // The newer way needs https.
+  // `navigator.clipboard` needs https.
   PageCopies__deps: ['$UTF8ToString'],
   PageCopies: (text) => {
     const field = document.createElement('textarea');

@@ -77,6 +77,11 @@ class Start(PageTest):
         page.tap_element("#answer")
         self.await_game(page)
 
+    def test_scripts_that_an_app_adds_to_the_page_may_fail(self):
+        page = self.open_as("addEventListener('load', () => { throw new Error('not the game'); })")
+        self.await_game(page)
+        self.assertTrue(page.evaluate("element('message').hidden"))
+
     def test_an_old_browser_is_told(self):
         page = self.open_as("delete WebAssembly.compileStreaming")
         page.until("element('text').textContent.includes('too old')")
