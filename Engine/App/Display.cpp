@@ -63,14 +63,15 @@ void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas*
 }
 
 void Display::DrawWindow(const Contents& contents, const RenderTarget& target) {
-  if (!_backdrop.HasPicture()) {
+  const bool needsPicture = !_backdrop.HasPicture();
+  if (needsPicture) {
     DrawWorld(contents, contents.InWorld(), target);
     target.Finish();
     _backdrop.TakePicture(target);
   }
   _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size());
   target.Use();
-  RenderTarget::Clear(Color());
+  needsPicture ? RenderTarget::ClearAgain(Color()) : RenderTarget::Clear(Color());
   _interface.Draw(target.Size(), [this] { _backdrop.Draw(); });
 }
 

@@ -39,6 +39,14 @@ void AttachBuffer(GLenum attachment, GLenum format, glm::ivec2 size, int samples
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
 }
 
+void ClearParts(const Color& color, GLbitfield parts) {
+  glDisable(GL_SCISSOR_TEST);
+  glDepthMask(GL_TRUE);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  glClearColor(color.r, color.g, color.b, color.a);
+  glClear(parts);
+}
+
 }  // namespace
 
 RenderTarget::RenderTarget(glm::ivec2 size, const Options& options) : _size(size), _options(options) {
@@ -86,11 +94,11 @@ void RenderTarget::Use() const {
 }
 
 void RenderTarget::Clear(const Color& color) {
-  glDisable(GL_SCISSOR_TEST);
-  glDepthMask(GL_TRUE);
-  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-  glClearColor(color.r, color.g, color.b, color.a);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+  ClearParts(color, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+void RenderTarget::ClearAgain(const Color& color) {
+  ClearParts(color, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
 void RenderTarget::ClearDepth() {

@@ -41,6 +41,8 @@ class RenderTarget {
   void Use() const;
   // The target in use becomes one colour, at the far end of its depth.
   static void Clear(const Color& color);
+  // The same for the second part of a frame: writes of the first part still count.
+  static void ClearAgain(const Color& color);
   // What comes next is not hidden by what is there.
   static void ClearDepth();
   // The picture is whole: only now it is in the texture. All else, such as its depth, is forgotten.

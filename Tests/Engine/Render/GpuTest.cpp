@@ -73,6 +73,7 @@ TEST_F(GpuTest, CountsHowOftenPixelsAreWritten) {
   DrawState{}.Apply();
   shader.Use();
   geometry.DrawInstances(3, 4, 0, Primitive::TriangleStrip);
+  RenderTarget::ClearAgain(Color());
   EXPECT_FLOAT_EQ(WriteCounter().Count(target), 2.5f) << "twice everywhere, and once on the right half";
 }
 
