@@ -11,6 +11,7 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Contracts/ContractRules.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/HexWays.h"
@@ -23,6 +24,11 @@ using Engine::Entity;
 bool Gives(Engine::World& world, Entity deposit, const std::vector<ItemType>& types) {
   const ItemType type = world.At<C_ResourceDepositTypeConfig>(deposit).DepositTypeConfig->ResourceType;
   return std::ranges::find(types, type) != types.end();
+}
+
+bool IsTooHard(Engine::World& world, Entity deposit) {
+  const ResourceDepositTypeConfig& type = *world.At<C_ResourceDepositTypeConfig>(deposit).DepositTypeConfig;
+  return GetHeroInventory(world).GetLastObtainedItemTier(ToItemType(type.ToolType)) < type.MinToolLevel;
 }
 
 Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
@@ -38,7 +44,8 @@ Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
     // It comes with a machine that is not paid yet.
     const bool isToCome = world.Has<C_LockableShowState_Hidden>(deposit) &&
                           world.Has<C_OnDemandRestoreResourceDepositTag>(deposit);
-    if (distance >= shortest || isToCome || !ways.LeadTo(parent.Entity) || !Gives(world, deposit, types))
+    if (distance >= shortest || isToCome || !ways.LeadTo(parent.Entity) || !Gives(world, deposit, types) ||
+        IsTooHard(world, deposit))
       continue;
     best = deposit;
     shortest = distance;

@@ -24,8 +24,8 @@ void SettleLand(StorageManager& storage, Common::GameSerializable& save, const C
 // comes the next.
 void SettleQuest(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
-// The hero has at least the level and the tokens that the quests behind him give today. Comes after
-// SettleQuest.
+// The hero has at least the level, the tokens and the tools that the quests behind him give or ask for today.
+// Comes after SettleQuest.
 void SettleHero(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
 // His outfits and his gear do what they do today, and what the game no longer has does nothing.

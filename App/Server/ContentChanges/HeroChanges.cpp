@@ -53,6 +53,23 @@ std::vector<std::string> FindTokens(const Past& past, const ScenariosConfig& sce
   return tokens;
 }
 
+// What lies ahead may need the tools that the quests behind ask for. Returns whether he lacked one.
+bool BringTools(InventorySerializable& hero, const Past& past) {
+  bool isChanged = false;
+  for (const IQuestPhaseConfig* const phase : past.Phases) {
+    const auto* const owned = dynamic_cast<const HasResourceQuestPhaseConfig*>(phase);
+    if (!owned) continue;
+    for (auto& [type, tiers] : hero.TieredItems) {
+      if (type != owned->Resource.ItemType || tiers.empty()) continue;
+      while (tiers.back() < owned->Resource.Amount) {
+        tiers.push_back(tiers.back() + 1);
+        isChanged = true;
+      }
+    }
+  }
+  return isChanged;
+}
+
 // Returns whether it was too low. Experience comes from quests alone, so nobody could catch up by himself.
 bool RaiseLevel(InventorySerializable& hero, int experience, const std::vector<int>& levels) {
   Inventory due;
@@ -76,6 +93,7 @@ void SettleHero(StorageManager& storage, GameSerializable& save, const GameConfi
   HeroSerializable& hero = save.GameWorld.Hero;
   const Past past = FindPast(config.QuestTreeConfig, *save.ActiveQuest);
   bool isChanged = RaiseLevel(hero.Inventory, past.Experience, config.HeroConfig.ExperienceLevels);
+  isChanged |= BringTools(hero.Inventory, past);
   for (const std::string& token : FindTokens(past, config.ScenariosConfig)) {
     const int id = TokenRegistry::GetIntToken(token);
     if (hero.Inventory.HasToken(id)) continue;

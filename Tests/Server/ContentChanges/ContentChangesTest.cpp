@@ -247,10 +247,14 @@ TEST_F(QuestChanges, BringWhatTheQuestsBehindGiveNow) {
   Play([&](Groups& groups) {
     std::vector<QuestConfig>& quests = groups[0].QuestBlocks[0].Quests;
     give(quests[0], "behind", 35);
+    quests[0].Phases.push_back(Make<HasResourceQuestPhaseConfig>([](auto& phase) {
+      phase.Resource = {ItemType::Axe, 2};
+    }));
     give(quests[1], "running", 100);
     const InventorySerializable hero = Open().GameWorld.Hero.Inventory;
     EXPECT_EQ(hero.GetStackableItemBy(ItemType::HeroLevel), 3);
     EXPECT_EQ(hero.GetStackableItemBy(ItemType::Experience), 5);
+    EXPECT_EQ(DeserializeInventory(hero)->GetLastObtainedItemTier(ItemType::Axe), 2);
     EXPECT_TRUE(hero.HasToken(TokenRegistry::GetIntToken("behind")));
     EXPECT_FALSE(hero.HasToken(TokenRegistry::GetIntToken("running")));
     // Less than he has.
