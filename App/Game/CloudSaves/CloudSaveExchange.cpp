@@ -4,7 +4,6 @@
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
-#include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/DocumentImport.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -126,10 +125,9 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   const bool isOther = !account.empty() && account != _gamesUser;
   if (isOther && _local) _otherAccount = account;
 
-  const Path kept = storage.KeptSave(_gamesUser);
-  if ((isOther || !_local) && Engine::IsDocumentFileSound(kept)) {
-    _kept = kept;
-    _local = SummarizeSave(kept, _services->Application.GetClock());
+  if (const std::optional<Path> kept = isOther || !_local ? storage.FindKeptSave(_gamesUser) : std::nullopt) {
+    _kept = *kept;
+    _local = SummarizeSave(_kept, _services->Application.GetClock());
     return CloudUserKind::Known;
   }
   if (isOther) return CloudUserKind::Other;

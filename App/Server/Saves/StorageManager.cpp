@@ -71,10 +71,17 @@ bool StorageManager::TakeBackSave() {
 
 void StorageManager::KeepSave(const std::string& account) {
   ChangePlayerData([&](PlayerSerializable& player) { player.Account = account; });
-  Engine::ReplaceFile(KeptSave(account), _database->Snapshot());
+  Engine::ReplaceFile(FileFor(account), _database->Snapshot());
 }
 
-std::filesystem::path StorageManager::KeptSave(const std::string& account) const {
+std::optional<std::filesystem::path> StorageManager::FindKeptSave(const std::string& account) const {
+  using enum Engine::DocumentFileState;
+  const std::filesystem::path file = FileFor(account), noBackup;
+  const Engine::DocumentFileState state = Engine::PrepareDocumentFile(file, noBackup);
+  return state == Sound || state == Incomplete ? std::optional(file) : std::nullopt;
+}
+
+std::filesystem::path StorageManager::FileFor(const std::string& account) const {
   return _folder / fmt::format("GameData_{:02x}.db", fmt::join(account, ""));
 }
 

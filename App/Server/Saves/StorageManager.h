@@ -65,7 +65,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   void RestoreBackup();
   // Copies the save to the file that waits for its account while another one plays on this device.
   void KeepSave(const std::string& account);
-  std::filesystem::path KeptSave(const std::string& account) const;
+  // That file, or what can still be read of it.
+  std::optional<std::filesystem::path> FindKeptSave(const std::string& account) const;
 
   SaveBackups& Backups() { return *_backups; }
   // The player is back from the background.
@@ -143,6 +144,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
 
  private:
   Common::PlayerSerializable NewPlayer() const;
+  std::filesystem::path FileFor(const std::string& account) const;
   void Forget();
   void SaveRecord(Engine::World& world, Engine::Entity entity);
   void OnPause(bool isPaused);

@@ -55,6 +55,7 @@ class SharedCloud : public CloudSaves {
     if (verb == "ends") return void(_devices.erase(name));
     if (verb == "belongs") return void(_accounts[name] = what);
     if (verb == "loses") return LoseSave(name);
+    if (verb == "damages") return Damage(DataOf(name) / what);
     if (verb == "is") return Connect(name, what == "online");
     if (verb == "becomes") {
       std::filesystem::remove_all(DataOf(what));
@@ -129,6 +130,13 @@ class SharedCloud : public CloudSaves {
   void LoseSave(const std::string& name) {
     for (const char* const file : {"GameData.db", "GameData_Backup.db"})
       std::filesystem::remove(DataOf(name) / file);
+  }
+
+  // One letter of a document's checksum.
+  static void Damage(const path& file) {
+    std::string content = *Engine::ReadFile(file);
+    content[content.find("_sum") + 8] ^= 1;
+    std::ofstream(file, std::ios::binary) << content;
   }
 
   static void Do(CloudDevice& device, const std::string& deed) {
@@ -216,6 +224,10 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "phone is online; phone belongs bert; phone starts; phone has nothing; phone plays c; phone ends; "
        "phone belongs anna; phone starts; phone has a b; phone ends; "
        "phone belongs bert; phone starts; phone has c"},
+      {"with another account, and back to a save that was damaged meanwhile",
+       "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
+       "phone is online; phone belongs bert; phone starts; phone ends; phone damages GameData_616e6e61.db; "
+       "phone belongs anna; phone starts; phone has a b"},
       {"with another account, and back to a journey that went on",
        "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
        "phone is online; phone belongs bert; phone starts; phone plays c; tablet belongs anna; "
