@@ -14,15 +14,20 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Saves/InventorySerializable.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Game/StartUp/SaveWarning.h"
+#include "App/Server/Gears/EquipmentManager.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "App/Server/Skins/ServerSkins.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Engine/Storage/Files.h"
@@ -387,8 +392,38 @@ TEST_F(KeptProgress, IsAskedForDuringPlayWhenAnotherDeviceWentOn) {
   }
 }
 
+TEST_F(KeptProgress, IsNotResetByATimeRiftThatBeganInAnotherSave) {
+  const std::string treasures = PlayOn("phone");
+  std::filesystem::create_directory(Folder.Path() / "tablet");
+  GameRun game(Folder.Path() / "tablet");
+  ASSERT_TRUE(game.Play());
+  ManagerFactory::Get<Client::ClientGameManager>().RequestPrepareToTimeRift();
+  game.Frame();
+  ManagerFactory::Get<Server::StorageManager>().ReplaceSave(Folder.Path() / "phone/GameData.db");
+  ManagerFactory::Get<Client::ClientGameManager>().RequestToLoadSave();
+  game.Wait(10);
+  ASSERT_TRUE(game.Client());
+  EXPECT_EQ(Treasures(game), treasures);
+}
+
 // Else the player would be asked which of two equal saves shall go on.
 TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
+  // Outfits, gear and the calendar are compared with the design data at each start.
+  {
+    GameRun game(Folder.Path());
+    ASSERT_TRUE(game.Play());
+    Engine::World& server = WorldOf(game);
+    for (const SkinConfig& skin : server.Single<C_SkinsConfig>().Config->Configs) {
+      if (!skin.Bonuses.empty()) Server::GrantSkin(server, skin);
+    }
+    ManagerFactory::Get<Server::EquipmentManager>().PutOn(EquipType::Snack,
+                                                          {GearType::Gum, RarityType::Rare});
+    const auto& features = ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig;
+    ManagerFactory::Get<Server::ServerTransactionManager>().ApplyTransactionImmediate(
+        Server::Transaction::Gain(
+            {ItemType::Token, TokenRegistry::GetIntToken(features.DailyRewardFeatureConfig.EnableToken)}));
+    game.Wait(3);
+  }
   const auto start = [this] {
     GameRun game(Folder.Path());
     EXPECT_TRUE(game.Play());

@@ -85,8 +85,14 @@ class ServerPlayGameState final : public ServerGameFSM::State {
     _subscriptions += Subscribe<PauseNetworkMessage>(
         [this](const PauseNetworkMessage&) { Machine().Trigger(On::WaitGameSessionRequest); });
     _subscriptions += Subscribe<RequestStartTimeRiftNetworkMessage>(
-        [this](const RequestStartTimeRiftNetworkMessage&) { Machine().Trigger(On::PrepareForTimeRift); });
+        [this](const RequestStartTimeRiftNetworkMessage&) { StartTimeRift(); });
     Send(UpdateGameDataNetworkMessage{.GameSerializable = CurrentSession().GameSerializable});
+  }
+  void StartTimeRift() {
+    if (!IsOfOtherSave()) return Machine().Trigger(On::PrepareForTimeRift);
+    // The journey that was to begin anew has been given up, and the other one goes on.
+    Machine().Trigger(On::WaitGameSessionRequest);
+    Send(ResponseEndTimeRiftNetworkMessage{});
   }
   void OnExit() override {
     // His health of now: on some maps he begins with it.

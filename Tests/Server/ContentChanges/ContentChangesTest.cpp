@@ -33,7 +33,10 @@ class ContentChanges : public testing::Test {
       return save;
     };
     open();
-    return *open();
+    Storage.Backups().Make();
+    const std::shared_ptr<GameSerializable> save = open();
+    EXPECT_FALSE(Storage.Database().IsAheadOfBackup()) << "what fits was changed";
+    return *save;
   }
 
   SmallContent Content;
