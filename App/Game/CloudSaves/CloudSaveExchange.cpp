@@ -141,7 +141,7 @@ bool CloudSaveManager::IsFromNewerGame(const std::optional<SaveSummary>& save) c
 // Whatever this game did to such a save would lose what it does not know of.
 void CloudSaveManager::LeaveToNewerGame() {
   if (IsFromNewerGame(_remote)) _services->Windows.OpenNewerSave();
-  _object.clear();
+  LeaveCopy();
   Finish(false);
 }
 

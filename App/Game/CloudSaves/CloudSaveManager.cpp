@@ -237,8 +237,10 @@ void CloudSaveManager::OnUploaded(const Engine::Outcome<CloudAnswer>& end, const
 }
 
 void CloudSaveManager::Logout() {
+  // A look for other copies, of which the player knows nothing, does not hold him up.
+  if (_isBusy && _occasion == Occasion::Play && !_isInterrupted) Finish(false);
   if (_isBusy || !IsLoggedIn()) return;
-  _isBusy = true;
+  Begin(Occasion::SignIn);
   _services->Windows.OpenLoading({});
   const auto leave = [self = Engine::Ref(*this)](bool isSent) {
     if (!self) return;

@@ -244,6 +244,9 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
       {"after the last minute could not be sent before a rest",
        "phone starts; phone plays a; phone is offline; phone plays b; phone rests; phone is online; "
        "phone returns; phone waits; phone ends; tablet starts; tablet has a b"},
+      {"after signing out while the game still looks for another copy",
+       "phone starts; phone plays a; phone rests; phone returns; phone leaves now; phone enters bert; "
+       "phone has nothing"},
       {"after signing out without a network",
        "phone starts; phone plays a; phone is offline; phone does b; phone leaves now; "
        "phone hears sign_out_unsent; phone is online; phone enters local-player; phone waits; phone has a b; "
