@@ -18,6 +18,8 @@ addToLibrary({
 
     runFrame() {
       if (!Page.isRunning) return;
+      // A phone may take the graphics card away, above all from a hidden page, and with it all that was stored there.
+      if (Module['ctx'].isContextLost()) return Page.loadAgain();
       Page.isRunning = false;
       Page.hasNewTouch = false;
       Page.lastFrame = performance.now();
@@ -41,14 +43,10 @@ addToLibrary({
       Page.listenToMouse(canvas);
       Page.listenToKeys();
       document.addEventListener('visibilitychange', () => {
+        if (Page.shallLoadAgain) return Page.loadAgain();
         // The game pauses, or goes on.
         Page.runFrame();
         if (Page.isRunning) SaveStore.keepNow();
-        if (Page.shallLoadAgain) Page.loadAgain();
-      });
-      // A phone may take the graphics card away from a hidden page, and with it all that was stored there.
-      canvas.addEventListener('webglcontextlost', () => {
-        if (Page.isRunning) Page.loadAgain();
       });
     },
 

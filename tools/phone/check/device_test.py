@@ -66,13 +66,15 @@ class Device(PageTest):
         self.page.bring_to_front()
         self.player.run("wait 0.5")
 
-        # The phone needs the graphics memory for others.
-        other.bring_to_front()
-        self.page.until("document.hidden")
-        self.page.evaluate("window.isOld = true; Module.ctx.getExtension('WEBGL_lose_context').loseContext()")
-        self.page.bring_to_front()
-        self.page.until("!window.isOld")
-        self.player.await_play()
+        # The phone needs the graphics memory for others, most often while the page is hidden.
+        for is_hidden in True, False:
+            if is_hidden:
+                other.bring_to_front()
+                self.page.until("document.hidden")
+            self.page.evaluate("window.isOld = true; Module.ctx.getExtension('WEBGL_lose_context').loseContext()")
+            self.page.bring_to_front()
+            self.page.until("!window.isOld")
+            self.player.await_play()
 
 
 if __name__ == "__main__":
