@@ -80,7 +80,7 @@ void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
 }
 
 void CloudSaveManager::OfferReplacement() {
-  if (IsPutOff()) return;
+  if (!PrepareToAsk()) return;
   _services->Windows.OpenDamagedCopy(
       [self = Engine::Ref(*this)] {
         if (!self || !self->_isBusy) return;
@@ -161,20 +161,20 @@ void CloudSaveManager::Apply(CloudSaveChoice choice) {
   }
 }
 
-// During play, a question waits for a quiet moment. Otherwise the game rests now.
-bool CloudSaveManager::IsPutOff() {
+// False during play, unless the moment is quiet: then the question comes later. Else the game rests for it.
+bool CloudSaveManager::PrepareToAsk() {
   if (_occasion == Occasion::Play && !_isInterrupted && !_services->Game.IsQuiet()) {
     Finish(false);
     WaitForQuiet();
-    return true;
+    return false;
   }
   Interrupt();
   _services->Windows.CloseLoading();
-  return false;
+  return true;
 }
 
 void CloudSaveManager::Ask() {
-  if (IsPutOff()) return;
+  if (!PrepareToAsk()) return;
   const auto answer = [self = Engine::Ref(*this)](bool takesRemote) {
     return [self, takesRemote] {
       if (self && self->_isBusy) self->Try([&] { self->Answer(takesRemote); });

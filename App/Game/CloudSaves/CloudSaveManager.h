@@ -137,7 +137,7 @@ class CloudSaveManager final : public Common::IManager,
   void Choose();
   CloudUserKind FindLocalSave();
   void Apply(CloudSaveChoice choice);
-  bool IsPutOff();
+  bool PrepareToAsk();
   void Ask();
   void WaitForQuiet();
   void Answer(bool takesRemote);
