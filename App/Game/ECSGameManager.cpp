@@ -5,6 +5,7 @@
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Logging/CrashReports.h"
@@ -52,8 +53,10 @@ void TellWhatIsPlayed(Engine::Application& application) {
   const auto& dialogs = *ManagerFactory::Get<Client::UIManager>().Find<Client::DialogViewController>();
   const auto& scenes = ManagerFactory::Get<Client::ScenarioManager>();
   const auto& loadingScreen = ManagerFactory::Get<Client::LoadingScreenManager>();
-  game.IsPlaying = [world, &dialogs, &scenes, &loadingScreen] {
-    return world() && !loadingScreen.IsCovering() && !scenes.HasActiveScenarios() && !dialogs.IsTalking();
+  const auto& session = ManagerFactory::Get<Client::ClientGameManager>();
+  game.IsPlaying = [world, &dialogs, &scenes, &loadingScreen, &session] {
+    return world() && !session.IsMoveRequested() && !loadingScreen.IsCovering() &&
+           !scenes.HasActiveScenarios() && !dialogs.IsTalking();
   };
   game.HeroPosition = [world] {
     return world()->At<Common::C_Transform>(world()->SingleEntity<Common::C_HeroTag>()).Position;

@@ -1,5 +1,9 @@
 #include "Main/Play/Listener.h"
 
+#include <fmt/core.h>
+
+#include <stdexcept>
+
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Offers/OfferPopup.h"
@@ -36,14 +40,25 @@ std::optional<glm::vec2> Listener::FindTalk() {
 bool Listener::HearOut() {
   // A finger that no real hand has.
   constexpr int Finger = 103;
+  constexpr double LongestTalk = 60;
+  const double now = _game.GetClock().SecondsSinceStart();
   if (_tapped) {
     _game.GetTouches().Release(Finger, *_tapped);
     _tapped.reset();
     return false;
   }
   _tapped = FindTalk();
+  if (!_tapped || !_quietTime) _quietTime = now;
+  if (now - *_quietTime > LongestTalk)
+    throw std::runtime_error(
+        fmt::format("The talk does not end within {} s{}", LongestTalk, TellOpenWindow()));
   if (_tapped) _game.GetTouches().Press(Finger, *_tapped);
   return !_tapped;
+}
+
+std::string TellOpenWindow() {
+  const auto& windows = Common::ManagerFactory::Get<Client::UIManager>().Windows;
+  return windows.Latest() ? fmt::format(", while {} is open", windows.Latest()->Object().Name()) : "";
 }
 
 }  // namespace Varnholt

@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <optional>
+#include <string>
 
 namespace Engine {
 class Application;
@@ -16,12 +17,17 @@ class Listener {
 
   // In pixels: where a tap brings the next line. None while nobody talks.
   static std::optional<glm::vec2> FindTalk();
-  // Called once a frame. Gives whether nobody talks.
+  // Called once a frame. Gives whether nobody talks. Throws when taps have long changed nothing.
   bool HearOut();
 
  private:
   Engine::Application& _game;
   std::optional<glm::vec2> _tapped;
+  // When nobody talked; none before the first frame.
+  std::optional<double> _quietTime;
 };
+
+// For errors: ", while ShopWindow is open", or nothing.
+std::string TellOpenWindow();
 
 }  // namespace Varnholt

@@ -118,7 +118,8 @@ ScriptStep Until(ScriptWords& words, ScriptPlayer& player) {
     const std::function<bool()>& isPlaying = game.GetPlayedGame().IsPlaying;
     if (isTalkWanted ? Listener::FindTalk().has_value() : listener.HearOut() && isPlaying && isPlaying())
       return true;
-    if (waited > longest) throw std::runtime_error(fmt::format("Still waiting after {} s", longest));
+    if (waited > longest)
+      throw std::runtime_error(fmt::format("Still waiting after {} s{}", longest, TellOpenWindow()));
     waited += game.GetClock().FrameTime();
     return false;
   };

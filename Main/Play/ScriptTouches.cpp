@@ -10,6 +10,7 @@
 #include "Main/Play/QuestErrand.h"
 #include "Main/Play/ScriptCommands.h"
 #include "Main/Play/StickHand.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::ScriptCommands {
 namespace {
@@ -47,8 +48,8 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
     const glm::vec2 hero = stick.HeroPlace();
     if (glm::distance(hero, target) <= radius) return stick.LetGo();
     if (now > end) {
-      throw std::runtime_error(
-          fmt::format("After {} s the hero is at {:.1f} {:.1f}", longest, hero.x, hero.y));
+      throw std::runtime_error(fmt::format("After {} s the hero is at {:.1f} {:.1f}{}", longest, hero.x,
+                                           hero.y, TellOpenWindow()));
     }
     stick.SteerTo(target);
     return false;
@@ -61,21 +62,32 @@ double TakeLongest(ScriptWords& words) {
   return words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
 }
 
-// Tells how long it took. Throws when it takes longer than the script allows.
+// The coins and resources that he has.
+std::string TellStock(const Common::Inventory& owned) {
+  std::string stock = fmt::format("{} coins", owned.GetItemAmount(Common::ItemType::HardCurrency));
+  for (const Common::ItemType type : Common::StaticCaches::ResourceItems) {
+    if (const int amount = owned.GetItemAmount(type))
+      stock += fmt::format(", {} {}", amount, Engine::EnumName(type));
+  }
+  return stock;
+}
+
+// Tells how long it took, and what the hero has by then. Throws when it takes longer than the script allows.
 ScriptStep DoErrand(ScriptPlayer& player, const std::string& done, double longest,
                     std::function<bool(Worker&)> errand) {
   return [&clock = player.Game.GetClock(), worker = Worker(player.Game), listener = Listener(player.Game),
           done, errand = std::move(errand), longest, start = -1.0]() mutable {
-    if (!listener.HearOut() || !worker.IsOnMap()) return worker.Rest(), false;
     const double now = clock.SecondsSinceStart();
     if (start < 0) start = now;
     if (now > start + longest) {
-      const glm::vec2 hero = worker.HeroPlace();
-      throw std::runtime_error(
-          fmt::format("Not done after {} s, with the hero at {:.1f} {:.1f}", longest, hero.x, hero.y));
+      const glm::vec2 hero = worker.IsOnMap() ? worker.HeroPlace() : glm::vec2(0);
+      throw std::runtime_error(fmt::format("Not done after {} s, with the hero at {:.1f} {:.1f}{}", longest,
+                                           hero.x, hero.y, TellOpenWindow()));
     }
+    if (!listener.HearOut() || !worker.IsOnMap()) return worker.Rest(), false;
     if (!worker.IsSafe() || !worker.IsBack() || !errand(worker)) return false;
-    fmt::print("{} after {:.0f} s, {:.1f} min since the start\n", done, now - start, now / 60);
+    fmt::print("{} after {:.0f} s, {:.1f} min since the start, with {}\n", done, now - start, now / 60,
+               TellStock(worker.Owned()));
     return true;
   };
 }

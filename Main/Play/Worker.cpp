@@ -107,11 +107,14 @@ bool Worker::IsSafe() {
 
 bool Worker::Fight(MonsterType type) {
   Engine::World& world = World();
-  if (_monster && !world.IsEnabled<C_IsAlive>(_monster)) return Rest();
-  _monster = FindMonster(
+  if (_struck && _struckType == type && !world.IsEnabled<C_IsAlive>(_struck)) {
+    _struck = {};
+    return Rest();
+  }
+  const Entity next = FindMonster(
       world, [&](Entity monster) { return world.At<C_MonsterConfig>(monster).Config->Type == type; });
   // It may have to appear yet, or to come back.
-  _monster ? Strike(_monster) : void(Rest());
+  next ? Strike(next) : void(Rest());
   return false;
 }
 
@@ -133,6 +136,8 @@ bool Worker::Dodge() {
 }
 
 void Worker::Strike(Entity monster) {
+  _struck = monster;
+  _struckType = World().At<C_MonsterConfig>(monster).Config->Type;
   if (_isCareful && Dodge()) return;
   CanStrike(World(), monster) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), monster));
 }

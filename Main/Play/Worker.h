@@ -69,7 +69,10 @@ class Worker {
 
   Engine::Application& _game;
   StickHand _stick;
-  Engine::Entity _deposit, _monster;
+  Engine::Entity _deposit;
+  // The last monster that he went for, also one that attacked him first.
+  Engine::Entity _struck;
+  Common::MonsterType _struckType{};
   // What he brings from another map, and where to.
   std::vector<Common::ItemAmount> _errand;
   std::string _home;

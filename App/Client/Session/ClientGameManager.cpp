@@ -40,4 +40,8 @@ void ClientGameManager::RequestPrepareToTimeRift() {
   if (_session) _session->Trigger(ClientGameFSMTriggerTypes::PrepareForTimeRiftRequested);
 }
 
+bool ClientGameManager::IsMoveRequested() const {
+  return _session && _session->GetData().IsMoveRequested;
+}
+
 }  // namespace Varnholt::Client

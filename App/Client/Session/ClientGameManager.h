@@ -33,6 +33,8 @@ class ClientGameManager final : public Common::IManager {
   // Loads the map again, in the language with this number.
   void RequestChangeLocale(int locale);
   void RequestPrepareToTimeRift();
+  // From a request until the loading screen comes.
+  bool IsMoveRequested() const;
 
   ClientGameState State;
 

@@ -1,6 +1,7 @@
 #include "App/Client/Statistics/StatisticsSystems.h"
 
 #include "App/Adapter/SendToOtherSide.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Messages/StatisticsMessages.h"
 #include "App/Common/Statistics/StatisticsContainers.h"
 #include "App/Common/Systems/S_CleanUp.h"
@@ -34,10 +35,10 @@ class S_ClientStatisticsSync final : public S_MessageBase {
   void TakeOver(const StatisticsSyncNetworkMessage& message) {
     const Engine::Entity container = GetWorld().SingleEntity<C_StatisticsContainerTag>();
     auto& totals = GetWorld().At<CS_Statistic>(container);
-    for (const StatisticElement& element : message.StatisticElements) {
+    for (const StatisticElement& element : message.StatisticElements)
       AmountOf(totals, element.Type) = element.Amount;
-      GetWorld().Enable<C_StatisticChangedTag>(container);
-    }
+    GetWorld().Enable<C_StatisticChangedTag>(container);
+    Service<ChangesManager>().AppendChanges<CS_Statistic>(container);
   }
 };
 

@@ -69,6 +69,8 @@ class WindowsManager {
   }
   void CloseAll(KW::Window::Leaving leaving);
   size_t OpenedCount() const { return _open.size(); }
+  // The one that was opened last. Null when there is none.
+  const WindowBase* Latest() const { return _open.empty() ? nullptr : _open.back().Get(); }
 
   // Leaves the world: its windows are gone at once.
   void Reset();

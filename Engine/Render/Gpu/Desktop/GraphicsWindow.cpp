@@ -34,7 +34,11 @@ bool IsDrawnByProcessor() {
 
 GraphicsWindow::GraphicsWindow(const std::string& title, glm::ivec2 size, Place place)
     : _isSeen(place == Place::Desktop) {
-  if (place == Place::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (place == Place::Offscreen) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Nobody asks for the events of such a window, so a wish to end the program would be lost.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  }
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display to open a window on");
   if (place == Place::Desktop && ShowsNothing()) {
     SDL_SetError("neither X11 nor Wayland answers");
