@@ -101,8 +101,9 @@ std::string Describe(const Engine::Record& record) {
 std::string ListFields(std::string_view name) {
   std::string text;
   for (const std::string& candidate : {std::string(name), fmt::format("{}Config", name)}) {
-    const auto record = DesignData().Records().find(candidate);
-    if (record != DesignData().Records().end()) text += Describe(*record->second);
+    for (const auto& [key, record] : DesignData().Records()) {
+      if (record->IsCalled(candidate)) text += Describe(*record);
+    }
     const auto members = DesignData().Enums().find(candidate);
     if (members != DesignData().Enums().end())
       text += fmt::format("{}: {}\n", candidate, members->second->List());
@@ -116,7 +117,7 @@ std::string ListNames(std::string_view part) {
   const auto add = [&](const std::string& name) {
     if (name.find(part) != std::string::npos) names += name + "\n";
   };
-  for (const auto& [name, record] : DesignData().Records()) add(name);
+  for (const auto& [name, record] : DesignData().Records()) add(record->FullName());
   for (const auto& [name, members] : DesignData().Enums()) add(name);
   return names;
 }

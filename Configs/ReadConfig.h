@@ -7,7 +7,7 @@
 
 namespace Varnholt::Common {
 
-// Reads design data that have a file of their own: whoever names them by id shares one object.
+// Reads design data that have a file of their own. All that name them by id share one object.
 //
 //   const bool areScenariosRegistered = Engine::RegisterAssetKind<ScenarioConfig>("scenarios",
 //   ReadConfig<ScenarioConfig>);

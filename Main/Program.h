@@ -14,7 +14,7 @@
 
 namespace Varnholt {
 
-// The game from its start to its end. Who runs its frames is the platform's matter.
+// The game from its start to its end. The platform decides when a frame runs.
 class Program {
  public:
   explicit Program(const Options& options);

@@ -14,7 +14,7 @@ struct AttributionSettings {
   std::string AppToken;
   // What it calls the events that it shall hear of. It hears of no others.
   std::map<std::string, std::string> EventTokens;
-  // Who paid for the ads that were shown.
+  // The network that pays for the ads.
   std::string AdRevenueSource;
 };
 

@@ -69,7 +69,7 @@ bool IsPointInRect(const glm::vec3& point, const ColliderData& rect) {
 std::optional<glm::vec3> PushOut(const glm::vec3& center, float radius, const ColliderData& other) {
   const C_Transform& place = other.Transform;
   if (other.ColliderType == ColliderType::Circle) {
-    // Whoever has been pushed to the rim stands beside it, whatever rounding made of his place.
+    // A body that was pushed to the rim does not overlap, whatever rounding made of its place.
     if (!DoCirclesOverlap(center, radius - RoundingErrorProtection, place.Position, other.WidthOrRadius))
       return std::nullopt;
     return place.Position + (other.WidthOrRadius + radius) * Direction(center - place.Position);

@@ -8,7 +8,7 @@
 
 namespace Varnholt::Common {
 
-// Who moves is a circle. Shapes that only touch do not overlap.
+// Moving bodies are circles. Shapes that only touch do not overlap.
 bool DoCirclesOverlap(const glm::vec3& center1, float radius1, const glm::vec3& center2, float radius2);
 bool DoesCircleOverlapRect(const glm::vec3& center, float radius, const ColliderData& rect);
 bool IsPointInRect(const glm::vec3& point, const ColliderData& rect);

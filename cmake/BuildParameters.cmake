@@ -1,9 +1,10 @@
 # Tells the program which build it is, and notes for the debug console which state of the sources it was made
-# from. Without git there is nothing to note, and each build is the first.
+# from. The number is that of the commits; without git or their whole history VARNHOLT_BUILD_NUMBER states it.
+# One that is too low locks players out as soon as the server asks for a newest version: a release (RELEASE) stops.
 
 # Noted before, where git is.
 find_program(GIT git)
-if(NOT GIT AND EXISTS ${HEADER})
+if(NOT GIT AND EXISTS ${HEADER} AND "$ENV{VARNHOLT_BUILD_NUMBER}" STREQUAL "")
   return()
 endif()
 
@@ -26,10 +27,19 @@ endfunction()
 
 ask_git(branch branch --show-current)
 ask_git(revision rev-parse --short HEAD)
-ask_git(number rev-list --count HEAD)
+ask_git(is_shallow rev-parse --is-shallow-repository)
+set(number "$ENV{VARNHOLT_BUILD_NUMBER}")
+if(number STREQUAL "" AND is_shallow STREQUAL "false")
+  ask_git(number rev-list --count HEAD)
+elseif(number STREQUAL "" AND RELEASE)
+  message(FATAL_ERROR "The commits cannot be counted, so this release would take itself for the first. "
+                      "Get the whole history (git fetch --unshallow) or set VARNHOLT_BUILD_NUMBER.")
+elseif(number STREQUAL "")
+  set(number 1)
+elseif(NOT number MATCHES "^[1-9][0-9]*$")
+  message(FATAL_ERROR "VARNHOLT_BUILD_NUMBER is a whole number, not \"${number}\"")
+endif()
 if(revision)
   write_change(${FILE} "{\"DevelopmentBuild\": true, \"AllowDebugging\": true, \"BranchName\": \"${branch}\", \"BuildNumber\": ${number}, \"Revision\": \"${revision}\"}\n")
-else()
-  set(number 1)
 endif()
 write_change(${HEADER} "constexpr int BuildNumber = ${number};\n")

@@ -19,7 +19,7 @@ done
 case $output in
   # The old one must be gone: ccache would take it for a part of the source, and what was once made beside it for the
   # new one. Comments count, because the compiler recognises a header that it has read by every letter.
-  *.gch | *.pch) rm -f "$output" "$output.sum" && export CCACHE_NAMESPACE=precompiled CCACHE_COMMENTS=1 ;;
+  *.gch | *.pch) rm -f "$output" "$output.sum" && export CCACHE_NAMESPACE=headers CCACHE_COMMENTS=1 ;;
   *) exec ccache "$@" ;;
 esac
 ccache "$@" || exit

@@ -17,7 +17,7 @@ void DebugProvider::AddTo(Engine::SceneObject& root) {
 
 void DebugProvider::OnCreated() {
   _console = Object().Find<KW::DebugConsoleModule>();
-  // Elsewhere, whoever is in a hurry taps as quickly.
+  // In the rest of the screen, quick taps are part of the game.
   const Engine::Bounds corner{{0, 0.9f}, {0.4f, 1}};
   std::vector<std::unique_ptr<KW::ToggleHandler>> gestures;
   // The same key, on an English and on a German keyboard.

@@ -98,7 +98,7 @@ void GameProgressUpdater::Begin(Run run) {
     return EngineLoggerUtils::Warning("GameProgressUpdater", "Quests rest while the hero is on a raid");
   _run = std::move(run);
   _run->LastStep = Now();
-  // Whoever talks or shows something does not wait for the player.
+  // Dialogues and scenes do not wait for the player.
   ManagerFactory::Get<Client::ClientGameManager>().State.ForcedGameplay = true;
 }
 

@@ -26,7 +26,7 @@ class ServerNetworkAdapter final : public IServerAdapter {
   UdpSettings _settings;
   ServerMessageDispatcher& _dispatcher;
   UdpHost _host;
-  // It has shown the key. Who does not do so at once would keep others out.
+  // It has shown the key. A client that does not do so at once is dropped, or it would keep others out.
   bool _isClientLetIn = false;
   std::chrono::steady_clock::time_point _connectedAt;
   Engine::Subscriptions _subscriptions;

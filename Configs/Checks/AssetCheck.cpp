@@ -1,9 +1,12 @@
 #include "Configs/Checks/AssetCheck.h"
 
+#include <set>
+
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Maps/MapAssets.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Records/JsonValue.h"
 #include "Engine/Scene/Prefab.h"
 
 namespace Varnholt::Common {
@@ -28,6 +31,21 @@ std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistr
   for (const ToolConfig& tool : config.ToolsConfig.Tools) {
     for (size_t tier = 0; tier < tool.Tiers.size(); ++tier)
       checkModel("ToolsConfig", GetToolAssetKey(tool.ToolType, static_cast<int>(tier)));
+  }
+  return problems.All();
+}
+
+std::vector<std::string> CheckPlanetCells(const PlanetsConfig& planets, const Engine::JsonValue& window) {
+  const Engine::JsonValue* const fields = window.Find("PlanetWindow");
+  const Engine::JsonValue* const cells = fields ? fields->Find("Cells") : nullptr;
+  const int count = cells ? static_cast<int>(cells->Elements().size()) : 0;
+  Problems problems;
+  std::set<int> taken;
+  for (const PlanetConfig& planet : planets.Planets) {
+    const std::string place = "PlanetsConfig: " + planet.Id;
+    if (planet.Index < 0 || planet.Index >= count)
+      problems.Add(place, "Index {}: prefabs/windows/PlanetWindow.json has {} Cells", planet.Index, count);
+    if (!taken.insert(planet.Index).second) problems.Add(place, "Index {} is another planet's", planet.Index);
   }
   return problems.All();
 }

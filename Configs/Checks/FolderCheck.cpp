@@ -42,6 +42,8 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     const Engine::AssetRef<TileRegistry> tiles = assets.Get<TileRegistry>("TileRegistry");
     add(CheckContent(*config, *tiles));
     add(CheckAssets(*config, *tiles, assets));
+    add(CheckPlanetCells(config->PlanetsConfig,
+                         Engine::ParseJsonFile(content / "prefabs/windows/PlanetWindow.json")));
     add(CheckSettings(*config, *settings, assets));
     add(CheckStore(config->DefaultIAPConfig, content / "services/Products.json"));
     for (const std::string& key : assets.Keys(Engine::Language::AssetKind)) {

@@ -31,7 +31,7 @@ class Problems {
   std::vector<std::string> _all;
 };
 
-// Who is looked for by a name is found only if no other has it.
+// Two with one name cannot be looked up by it.
 template <class T>
 void CheckNames(std::string_view place, const std::vector<T>& siblings, Problems& problems,
                 std::string T::*name = &T::Name) {

@@ -5,7 +5,7 @@ namespace Varnholt::Common {
 struct GameConfig;
 class Problems;
 
-// Whoever pays for the subscription gets an outfit that nobody else has.
+// The subscription must bring an outfit that cannot be had without it.
 void CheckSubscription(const GameConfig& config, Problems& problems);
 
 }  // namespace Varnholt::Common

@@ -4,7 +4,7 @@
 
 namespace Varnholt::Common {
 
-// A name is also the end of its view's key, as in "ResourceDeposit_Tree_01_01". Saves hold the numbers.
+// A name is also the end of its view's key, as in "ResourceDeposit_Tree_01_01".
 DESCRIBED_ENUM(ResourceDepositType, Tree_01_01 = 0, Ore_01_01 = 1, Ore_01_02 = 2, Tree_01_02 = 3,
                Ore_01_04 = 4, Tree_01_04 = 5, Tree_01_03 = 6, Ore_01_03 = 7, Tree_01_05 = 8, Ore_01_07 = 9,
                Tree_01_06 = 10, Ore_01_05 = 11, Ore_01_06 = 12, WoodenFence = 13, LabSafe = 14,

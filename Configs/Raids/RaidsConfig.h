@@ -46,7 +46,7 @@ struct RaidBonusConfig {
 struct RaidsConfig {
   static const Engine::Record& Description();
 
-  // Whoever owns this token may go on raids.
+  // Raids are open to a hero with this token.
   std::string EnableToken;
   std::vector<RaidPlanetConfig> Planets;
   // A raid costs fuel, or skipits instead.

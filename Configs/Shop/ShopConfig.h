@@ -85,7 +85,7 @@ struct ShopConfig {
   Common::StyleTokensShopBlockConfig StyleTokensShopBlockConfig;
   // From the top of the window.
   std::vector<ShopBlockType> ShopBlockOrder;
-  // Whoever owns this token is told of free daily deals.
+  // With this token the player is told of free daily deals.
   std::string FreeDealsNotificationStartToken = "free_deals_notification_start";
 
   const OfferConfig* TryGetOfferConfigById(std::string_view id) const;

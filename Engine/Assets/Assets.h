@@ -17,7 +17,7 @@ namespace Engine {
 
 class Assets;
 
-// Where the assets of one kind lie and how they are made. Whoever brings a kind registers it in its .cpp:
+// Where the assets of one kind lie and how they are made. A kind is registered in the .cpp of its class:
 //
 //   const bool isRegistered = Engine::RegisterAssetKind<Sound>("sounds", [](Assets& assets, const path& file)
 //   {...});

@@ -32,8 +32,8 @@ struct CalendarDate {
   auto operator<=>(const CalendarDate&) const = default;
 };
 
-// A moment in ticks since the start of year 1; 0 means unset. It carries no time zone: whoever holds one
-// knows whether it is UTC or local.
+// A moment in ticks since the start of year 1; 0 means unset. It carries no time zone: the name of
+// the variable or its comment says whether it is UTC or local.
 struct DateTime {
   int64_t Ticks = 0;
 

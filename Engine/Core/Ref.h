@@ -37,8 +37,8 @@ class Referable {
 // An error that names the class. Its pointer tells which, so that a declaration is enough.
 [[noreturn]] void FailForMissing(const std::type_info& pointer);
 
-// A weak handle: reads as none once its object is destroyed. Whoever uses it all the same gets an error,
-// which ends only what he was doing.
+// A weak handle: reads as none once its object is destroyed. Using it all the same throws an error,
+// which ends only the current call.
 template <class T>
 class Ref {
  public:

@@ -8,7 +8,7 @@
 namespace Engine {
 
 // A coroutine and what it waits for. Its frame must not be destroyed while anything in it runs, a nested
-// routine or a condition included: whoever stops it then only leaves a mark.
+// routine or a condition included: stopping it then only leaves a mark.
 struct Routine::Steps {
   std::coroutine_handle<promise_type> Coroutine;
   std::shared_ptr<Steps> Nested;
@@ -66,7 +66,7 @@ struct Routine::Steps {
 
   void Destroy() {
     if (Coroutine) std::exchange(Coroutine, nullptr).destroy();
-    // Whoever keeps the routine should not keep what its condition holds.
+    // The routine's handle may live on; what its condition holds should not.
     Wait.Condition = nullptr;
   }
 

@@ -28,7 +28,7 @@ DESCRIBED_ENUM(LoopMode, Restart, BackAndForth, AddUp);
 // 1. It starts by itself with the next tick, never inside the call, unless it is paused or part of a
 // sequence.
 // 2. It ends with the object that it is tied to and when what it changes is gone; it then completes nothing.
-// 3. However it ends, its OnKilled runs once, last. Whoever waits for a tween listens there.
+// 3. However it ends, its OnKilled runs once, last. To wait for a tween, listen there.
 // 4. A handle to what has ended, or to nothing, is harmless: every call does nothing.
 // 5. Callbacks may start, complete and kill anything, the tween itself included.
 class Tween {

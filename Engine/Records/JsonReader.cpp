@@ -151,7 +151,8 @@ JsonReader::JsonReader(std::string source, const JsonValue& root, JsonForm form,
 }
 
 void JsonReader::AddFault(const JsonValue& place, std::string_view fault) {
-  // Who finds so many has the wrong file; and each is looked for in all of it.
+  // With so many faults it is the wrong file; and finding the place of each one takes a walk through all of
+  // it.
   constexpr size_t MostFaults = 20;
   if (_faults.size() > MostFaults) return;
   if (_faults.size() == MostFaults) return void(_faults.push_back("and more"));

@@ -23,7 +23,7 @@ std::string DesignNameOf(std::string_view fieldName) {
 
 std::string Family::List() const {
   std::string names;
-  for (const Member& member : _members) names += (names.empty() ? "" : ", ") + member.Description->Name();
+  for (const Member& member : _members) names += (names.empty() ? "" : ", ") + member.Description->FullName();
   return names;
 }
 

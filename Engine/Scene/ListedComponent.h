@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// A component whose active ones are visited together, for example to be drawn. T is the class that derives from
-// this one; whoever overrides its hooks calls these too.
+// A component whose active ones are visited together, for example to be drawn. T is the class that derives
+// from this one; an override of its hooks calls these too.
 template <class T>
 class ListedComponent : public Component {
  public:

@@ -19,8 +19,8 @@ class Scene {
 
   SceneObject& Root() { return *_root; }
 
-  // Runs OnStarted, then OnFrame of all active components, in order of creation. Who comes into being
-  // meanwhile has its first step in the next frame.
+  // Runs OnStarted, then OnFrame of all active components, in order of creation. Components
+  // that are made meanwhile have their first step in the next frame.
   void RunFrame();
   // Destroys what was marked during the frame, and frees what was destroyed in it.
   void DestroyMarked();

@@ -37,7 +37,7 @@ enum class DocumentFileState {
 // kept under another name. A file that is in use, forbidden or on a full disk is not damaged: it stays, and
 // StoreError or std::system_error is thrown.
 //
-// Who wants to begin anew puts a new file into its place; a missing one is an accident.
+// To begin anew, put a new file into its place; a missing one is an accident.
 DocumentFileState PrepareDocumentFile(const std::filesystem::path& file, const std::filesystem::path& backup);
 
 }  // namespace Engine

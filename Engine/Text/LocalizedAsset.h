@@ -16,7 +16,7 @@ struct LocalizedAsset {
   std::string Table;
   std::string Entry;
 
-  // None when the language has no such asset: whoever asks then keeps what it has.
+  // None when the language has no such asset: the caller then keeps the one it has.
   template <class T>
   AssetRef<T> Load(const Localization& localization, Assets& assets, size_t language) const {
     const std::string* const key = localization.Find(Table, Entry, language);

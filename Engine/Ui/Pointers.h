@@ -11,7 +11,7 @@ namespace Engine {
 
 class UserInterface;
 
-// Who is pressed when the object is hit, or null.
+// The handler that is pressed when the object is hit, or null.
 Component* FindPressHandler(const SceneObject* hit);
 
 // Each finger is a pointer of its own, so that buttons work while another finger steers. A finger that moves

@@ -139,7 +139,7 @@ class Rect final : public Component, Placer {
 
   bool _isLaidOut = false;
   glm::vec2 _size{0};
-  // Of the pivot, in the parent's space. None: whoever moves the object decides.
+  // Of the pivot, in the parent's space. None: it stays where the object was moved to.
   std::optional<glm::vec2> _place;
   // Of a canvas that fills the screen.
   std::optional<float> _screenScale;

@@ -12,7 +12,7 @@ struct Pointer {
 };
 
 // What components implement to be pressed or dragged. A touch goes to the nearest of them at the object that
-// is hit or above it. Whoever stands below a group without interaction is still told, and does nothing.
+// is hit or above it. A handler below a group without interaction is still told, and does nothing.
 class PressHandler {
  public:
   virtual void OnPressed(const Pointer& /*pointer*/) {}

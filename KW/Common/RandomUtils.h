@@ -28,7 +28,7 @@ const auto& GetRandomElement(Engine::Random& chance, const Items& items) {
   return GetRandomIndexAndElement(chance, items).second;
 }
 
-// So many different ones in the order in which they were drawn. Who wants all gets them as they stand.
+// So many different ones in the order in which they were drawn. If all are wanted, they keep their order.
 template <class List>
 auto GetRandomElements(Engine::Random& chance, const List& list, int count) {
   const int size = static_cast<int>(list.size());

@@ -49,7 +49,7 @@ class MonoSingleton : public Engine::Component {
   static T* Instance() { return _instance.Get(); }
 
  protected:
-  // Who overrides it calls this one first.
+  // An override calls this one first.
   void OnCreated() override {
     if (_instance) {
       Object().Destroy();
@@ -63,7 +63,7 @@ class MonoSingleton : public Engine::Component {
   static inline Engine::Ref<T> _instance;
 };
 
-// Settings that are handed in at the start. Whoever loaded them keeps them.
+// Settings that are handed in at the start. The caller keeps them alive.
 template <class T>
 class ScriptableObjectInitializableSigleton : public Engine::Referable {
  public:

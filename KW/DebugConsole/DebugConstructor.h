@@ -16,7 +16,7 @@ class DebugConsoleModule;
 class DebugContainerHandler;
 
 // Fills the debug console. Containers give a handler for what is in them, rows give back the one that they
-// were added to. Whoever presses a button or turns a switch is back in the game afterwards.
+// were added to. The console closes when a button is pressed or a switch turned.
 class DebugElementsHandler {
  public:
   using Action = std::function<void()>;

@@ -55,7 +55,7 @@ void GameServicesInitializer::Start() {
   }
 }
 
-// Whoever asks again while he hears of this outcome waits for the next one.
+// A caller that asks again out of its callback waits for the next outcome.
 template <class... Args>
 void GameServicesInitializer::Report(const Engine::Signal<Args...>& outcome, const Args&... args) {
   const Engine::Signal<Args...> told = outcome;

@@ -22,8 +22,8 @@ struct GameServicesSettings {
   bool IsLogEnabled = true;
 };
 
-// Starts the core of the online services once for all who need it. Whoever asks hears of the outcome, also
-// when the start was already under way; after a failure the next one to ask begins anew.
+// Starts the core of the online services once for all parts that need it. Each caller hears of the outcome,
+// also when the start was already under way; after a failure the next call begins anew.
 class GameServicesInitializer {
  public:
   // The services must outlive it.

@@ -29,7 +29,7 @@ class PrefabPool {
   T& Spawn(const T& prefab, Engine::SceneObject* parent = nullptr) {
     return static_cast<T&>(SpawnObject(prefab, parent));
   }
-  // The prefab stays as long as its copies do, whoever else lets go of it.
+  // The prefab stays loaded as long as there are copies.
   template <std::derived_from<MonoPoolableObject> T>
   T& Spawn(const Engine::Prefab& prefab, Engine::SceneObject* parent = nullptr) {
     const T* const original = prefab.Find<T>();

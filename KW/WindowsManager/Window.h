@@ -15,7 +15,7 @@ namespace KW {
 // 1. It takes touches only while it is interactable and has fully appeared, so no button is pressed twice
 //    while the window is leaving.
 // 2. Whatever it is told while it closes changes nothing, except that closing at once ends the movement.
-// 3. Whoever hears that it has `Closed` may open it again at once.
+// 3. A subscriber of `Closed` may open it again at once.
 class Window : public Engine::Component {
  public:
   static const Engine::Record& Description();

@@ -12,7 +12,7 @@ namespace Varnholt {
 
 class Host;
 
-// Who carries out the commands of a script.
+// What the commands of a script act on.
 struct ScriptPlayer {
   Engine::Application& Game;
   Host* Device = nullptr;

@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/FolderCheck.h"
 #include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
 #include "Engine/App/Application.h"
+#include "Engine/Records/JsonText.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Palette.h"
@@ -71,6 +73,19 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   EXPECT_THAT(problems(), testing::SizeIs(7));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
   EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(7u)));
+}
+
+TEST(Content, HasACellForEachPlanet) {
+  using namespace Varnholt::Common;
+  const JsonValue window = ParseJson(R"({"PlanetWindow": {"Cells": ["First", "Second"]}})");
+  PlanetsConfig planets{{{.Id = "Near", .Index = 0}, {.Id = "Far", .Index = 1}}};
+  EXPECT_THAT(CheckPlanetCells(planets, window), testing::IsEmpty());
+  planets.Planets.push_back({.Id = "Moon", .Index = 2});
+  planets.Planets.push_back({.Id = "Twin", .Index = 1});
+  EXPECT_THAT(
+      CheckPlanetCells(planets, window),
+      testing::ElementsAre("PlanetsConfig: Moon: Index 2: prefabs/windows/PlanetWindow.json has 2 Cells",
+                           "PlanetsConfig: Twin: Index 1 is another planet's"));
 }
 
 TEST(Content, HasAllTextsThatTheDesignDataName) {

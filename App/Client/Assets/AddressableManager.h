@@ -19,8 +19,8 @@ namespace Varnholt::Client {
 // The assets that the game has asked for. They are asked for ahead and taken when they are needed, so that
 // nothing has to wait for a file while the map is played.
 //
-// 1. An asset is loaded once, for however many ask. A load that has failed is forgotten: whoever asks again
-//    starts a new one.
+// 1. An asset is loaded once, for however many ask. A load that has failed is forgotten: the next
+//    request starts a new one.
 // 2. What was taken leaves when everyone has given it back; what nobody has taken yet stays.
 class AddressableManager final : public Common::IManager, public Common::IClientResettableModule {
  public:

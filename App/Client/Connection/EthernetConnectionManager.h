@@ -66,7 +66,7 @@ class EthernetConnectionManager final : public Common::IManager,
   Engine::Signal<bool> _changed{"Connection"};
   bool _isConnected = false;
   bool _isCheckRequested = false;
-  // Whoever asks while it runs gets its answer. Null when none runs.
+  // A request while it runs gets its answer. Null when none runs.
   std::shared_ptr<Check> _check;
 };
 

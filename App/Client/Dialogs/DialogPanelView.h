@@ -50,7 +50,7 @@ class DialogNodeView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Whoever goes on speaking is not shown again.
+  // `showsAvatar` is false while the same character goes on speaking.
   void SetData(const Engine::AssetRef<Engine::Sprite>& avatar, const std::string& text, bool showsAvatar);
 
  private:

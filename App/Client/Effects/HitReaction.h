@@ -9,7 +9,7 @@ class Record;
 
 namespace Varnholt::Client {
 
-// Who is struck flashes white, is squashed, squints and gives way for a moment. It stands on the object that
+// A struck body flashes white, is squashed, squints and gives way for a moment. It stands on the object that
 // holds all models.
 class HitReaction final : public Engine::Component {
  public:
@@ -17,7 +17,7 @@ class HitReaction final : public Engine::Component {
 
   // `push` tells how far he is thrown, and whither.
   void Play(const glm::vec3& push);
-  // Where he is because of that, from his place. Whoever places the view adds it.
+  // How far the body gives way. The code that places the view adds it.
   const glm::vec3& Shift() const { return _shift; }
 
  private:

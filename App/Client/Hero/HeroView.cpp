@@ -92,7 +92,7 @@ void HeroView::ChangeSkinView(const std::string& key) {
   if (!_world->IsEnabled<C_Respawn>(_hero)) return;
   const RespawnState state = _world->At<C_Respawn>(_hero).CurrentState;
   if (state == RespawnState::SpawnJustStarted || state == RespawnState::Spawning) {
-    // Whoever changes his clothes while he appears is there.
+    // A skin changed during the spawn effect skips the rest of it.
     OnShowWhenSpawned();
   } else if (old && (state == RespawnState::DespawnJustStarted || state == RespawnState::Despawning)) {
     Vanish();

@@ -16,7 +16,7 @@ namespace Varnholt::Client {
 
 class ResourceItemView;
 
-// What the hero has of a currency. While what he bought flies in, whoever shows that holds the panel back and
+// What the hero has of a currency. While bought items fly in, their animation holds the panel back and
 // counts it up by hand.
 class CurrencyPanel final : public Engine::Component, public IUIView {
  public:

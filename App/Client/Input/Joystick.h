@@ -53,7 +53,7 @@ class Joystick final : public Engine::Component {
   glm::vec2 _rest{0};
   glm::vec2 _value{0};
   Engine::Tween _hint;
-  // Whoever only taps has not learnt it yet.
+  // The hint stays due until the player has pulled the stick: a tap is not enough.
   bool _isHintDue = false;
 };
 

@@ -22,7 +22,7 @@ namespace {
 
 using Engine::Entity;
 
-// After an attack a monster rests. Who dies may strike at once in the next life.
+// After an attack a monster rests. Death ends the rest, so a monster may strike as soon as it is back.
 class S_AttackCooldown final : public Engine::System {
   void OnUpdate() override {
     const Engine::DateTime now = GetClock().UtcNow();

@@ -11,7 +11,7 @@ using namespace Common;
 
 namespace {
 
-// Only the living have a view; whoever dies keeps his for the next life.
+// A view is made for living monsters only. A dead one keeps its view for the next life.
 class S_BuildMonsters final : public ViewBuilder {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

@@ -22,7 +22,7 @@ class ProjectileView;
 struct C_ProjectileTag {};
 struct C_ProjectileData {
   const Common::ProjectileConfig* Config = nullptr;
-  // Who threw it may be gone before it lands.
+  // The thrower may be gone before it lands.
   int SourceEntityId = 0;
   float Damage = 0;
   glm::vec3 StartPosition{0};

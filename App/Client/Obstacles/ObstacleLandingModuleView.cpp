@@ -15,7 +15,7 @@ void ObstacleLandingModuleView::OnCreated() {
 }
 
 void ObstacleLandingModuleView::OnDespawned() {
-  // Whoever waits for the doors goes on.
+  // This also calls back the code that waits for the doors.
   _doors.CompleteAndKill();
   _flames.PutOut();
   ObstacleWindowView::OnDespawned();

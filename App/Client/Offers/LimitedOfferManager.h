@@ -13,7 +13,7 @@ struct OfferConfig;
 
 namespace Varnholt::Client {
 
-// Where limited offers are bought, whoever shows them. All hear of it.
+// Every view of a limited offer buys it here, and all views hear of it.
 class LimitedOfferManager final : public Common::IManager {
  public:
   // With the offer's id, before the buyer is called back.

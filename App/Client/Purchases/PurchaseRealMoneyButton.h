@@ -15,7 +15,7 @@ class Text;
 namespace Varnholt::Client {
 
 // A button with the price of a product in the player's money. While the store tells no price, nothing can be
-// bought: it asks again by itself. Whoever shows the button does the buying.
+// bought: it asks again by itself. The window that shows the button does the buying.
 class PurchaseRealMoneyButton final : public Engine::Component {
  public:
   static const Engine::Record& Description();

@@ -63,7 +63,7 @@ class RaidFailPopup final : public WindowBase {
   Engine::Ref<Engine::Button> _exitButton;
 };
 
-// Whoever leaves a raid before its end gets nothing.
+// Asks whether to leave a raid before its end, which gives nothing.
 class LeaveRaidPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

@@ -42,7 +42,7 @@ void BuyForAd(Engine::World& world, const Purchase& purchase, const ItemAmount& 
       purchase.AdPlacement, [map = Engine::Ref(world), purchase, goods] {
         purchase.ReportAd();
         if (map) return purchase.Ask(false);
-        // Whoever has left the map since has left the seller, too.
+        // The hero has left the map during the ad, and the seller with it: he gets the goods without him.
         Server().ClientSendMessage(TransactionRequestNetworkMessage{goods, EntityRegistry::GodEntityId,
                                                                     EntityRegistry::HeroEntityId});
       });

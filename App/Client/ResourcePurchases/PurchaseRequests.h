@@ -9,7 +9,7 @@ class World;
 namespace Varnholt::Client {
 
 // Takes what a workbench, a converter or a chest offers: paid for, or for an ad that the player then watches.
-// Who cannot pay is offered more of what he lacks. Returns whether he could.
+// Returns whether the hero can pay. If not, the player is offered more of the missing currency.
 bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool isPaid);
 
 }  // namespace Varnholt::Client

@@ -110,7 +110,8 @@ void ClientPlayGameState::Pause() {
 }
 
 void ClientPlayGameState::OnLogic() {
-  // Whoever wants to leave sees the scene to its end. One of another save will have none: it rests.
+  // A journey waits for the end of a running scene, but not when the save was replaced: that scene never
+  // ends.
   ClientSession& session = Machine().GetData();
   if (!session.IsSaveReplaced && ManagerFactory::Get<ScenarioManager>().HasActiveScenarios()) return;
   session.IsSaveReplaced = false;

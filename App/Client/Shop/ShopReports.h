@@ -5,7 +5,7 @@
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 #include "Vocabulary/ItemAmount.h"
 
-// What the shop tells others. Whoever has paid may have closed the window or left the map by then.
+// What the shop tells others. The player may have closed the window or left the map by then.
 namespace Varnholt::Client {
 
 template <Common::Message T>

@@ -8,8 +8,8 @@
 
 namespace Varnholt::Client {
 
-// Gives one lesson at a time, in a fixed order, each once in a player's life. Who leaves in the middle of one
-// begins it anew the next time.
+// Gives one lesson at a time, in a fixed order, each once in a player's life. A lesson that was left in the
+// middle begins anew the next time.
 class TutorialManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
   using Scenarios = std::vector<std::unique_ptr<TutorialScenario>>;

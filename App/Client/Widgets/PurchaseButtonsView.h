@@ -22,7 +22,7 @@ namespace Varnholt::Client {
 class TimerPanelView;
 
 // Two ways to have something at once: to pay for it, or to watch an ad. While no ad is left, or none may be
-// watched yet, a clock tells when it may. Whoever shows the buttons decides what is bought.
+// watched yet, a clock tells when it may. The window around the buttons decides what is bought.
 class PurchaseButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();

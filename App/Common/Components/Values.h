@@ -6,8 +6,8 @@
 
 namespace Varnholt::Common {
 
-// A number that bonuses, tools and gold deposits may change. Rules read Value; whoever changes the rest sets
-// IsNeedRecalculate and switches on the entity's C_CalculatableValueDirtyTag.
+// A number that bonuses, tools and gold deposits may change. Rules read Value; code that changes the rest
+// sets IsNeedRecalculate and switches on the entity's C_CalculatableValueDirtyTag.
 template <class V>
 struct CalculatedValue {
   using ValueType = V;

@@ -22,7 +22,7 @@ class IInventoryItemHandler {
 //
 // 1. The server's copy rules. It changes through transactions, the client's by the values that the server
 // sends.
-// 2. Removing never checks and never stops at zero: whoever removes has asked HasItemAmount first.
+// 2. Removing never checks and never stops at zero: ask HasItemAmount first.
 // 3. Subscribers see the change already made.
 class Inventory {
  public:

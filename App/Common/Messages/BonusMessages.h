@@ -28,7 +28,7 @@ struct ActivateBonusNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   int BonusId = Unset;
-  // Whom it helps.
+  // The entity that has the bonus.
   int ParentId = Unset;
   Common::BonusType BonusType = Common::BonusType::None;
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;

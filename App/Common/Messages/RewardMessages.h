@@ -13,7 +13,7 @@ struct TimerRewardClaimRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
 };
-// Nobody sends it: whoever shows the reward looks at the clock.
+// Nobody sends it: the reward's view looks at the clock.
 // Nobody hears it, for the same reason.
 struct TimerRewardIsReadyNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;

@@ -32,7 +32,7 @@ struct UnitDeathNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   int EntityId = Unset;
-  // Who dealt the last blow.
+  // The entity that dealt the last blow.
   int LastDamageEntity = Unset;
   // The monster had died before.
   bool HasBeenKilledOnce = false;

@@ -47,7 +47,7 @@ struct BonusSerializable {
   // When it ends, and how many seconds before that this was written. Older records have no such number.
   Engine::DateTime TargetTime;
   float SecondsLeft = 0;
-  // Whom it helps, and what gave it.
+  // The entity that has the bonus, and the source that gave it.
   int ParentEntityId = Unset;
   int ProducerEntityId = Unset;
   // What some kinds need to know beyond their value: its kind, and it as a text.

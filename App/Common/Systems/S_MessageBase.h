@@ -16,7 +16,7 @@ namespace Varnholt::Common {
 //   On(&S_GearMerge::Merge);      // void Merge(const GearMergeRequestNetworkMessage& request)
 class S_MessageBase : public Engine::System {
  protected:
-  // One of this world's services. Whoever can do without asks ServicesOf(GetWorld()).
+  // One of this world's services. For one that may be missing, ask ServicesOf(GetWorld()).Get().
   template <class T>
   T& Service() const {
     return ServicesOf(GetWorld()).template Need<T>();

@@ -115,7 +115,7 @@ void RestoreHero(const MapEntityGeneratorParameters& parameters) {
   MapObjectBuilder(parameters, hero).RestoreBonuses();
   RecalculateValues(world, hero, nullptr, HealthFollows::No);
 
-  // Who fell before he left gets up healthy.
+  // A hero who was dead when the game was left gets up healthy.
   const float saved = parameters.GameSerializable.GameWorld.Hero.Health;
   const float full = static_cast<float>(world.At<C_MaxHP>(hero).Value);
   const bool keepsHealth = saved > 0 && IsKeptFromHealing(world, parameters.MapConfig);

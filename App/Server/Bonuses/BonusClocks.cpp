@@ -41,7 +41,7 @@ class S_BonusClock final : public Engine::System {
 
 class S_BonusPause final : public Engine::System {
   void OnUpdate() override {
-    // A game in the background does not count: what was bought for an hour ends after an hour.
+    // Bonuses rest during ads, but not in the background: what was bought for an hour ends after an hour.
     const PauseStatus& status = ServicesOf(GetWorld()).Get<PauseStatusManager>()->GetPauseStatus();
     const bool isPaused = status.AdsPause || status.GamePause;
     if (std::exchange(_isPaused, isPaused) == isPaused) return;

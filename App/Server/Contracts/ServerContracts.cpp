@@ -103,7 +103,7 @@ class S_ServerContractProvider final : public S_MessageBase {
         &InventoryOf(provider));
   }
 
-  // With what is left in stock. Who takes nothing for his work waits for the next order.
+  // With what is left in stock. A free contract waits for the next order.
   bool CanGoOn(Entity provider) const {
     return !GetContractCost(*GetWorld().At<C_CurrentContract>(provider).Config, 1).empty() &&
            CanStart(provider);

@@ -264,7 +264,7 @@ void MigrationScript_511(StorageManager& storage, const GameConfig& config) {
     for (const auto& [track, days] : {std::pair('f', &calendar.Free), std::pair('p', &calendar.Paid)}) {
       for (const DayRewardConfig& day : *days) {
         const ItemAmountSerializable& reward = day.UniqueReward;
-        // Who does not own it had another one on that day.
+        // A player without this skin had another reward on that day.
         const bool isHis =
             reward.ItemType == ItemType::Skin && std::ranges::count(skins->Skins, reward.Amount);
         if (isHis && id == JsonValue(fmt::format("{}_u_{}", track, day.Day))) {

@@ -56,7 +56,7 @@ void GiveTokenOnUnlockedHex(StorageManager& storage, std::span<const HexToken> t
   const Engine::Record& heroKind = HeroSerializable::Description();
   std::vector<JsonValue> heroes = storage.Database().Documents(heroKind);
   if (heroes.size() != 1) return;
-  // Who has none gets a new hero's, which one made here for a token would prevent.
+  // A hero without an inventory gets that of a new one. An inventory made here would prevent that.
   const JsonValue* const inventory = heroes.front().Find("Inventory");
   if (inventory == nullptr || inventory->IsNull()) return;
   for (const JsonValue& hex : storage.Database().Documents(HexSerializable::Description())) {

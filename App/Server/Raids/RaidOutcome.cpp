@@ -83,7 +83,7 @@ class S_RaidCheckFailSystem final : public RaidSystem {
 
  private:
   void OnStartRunning() override {
-    // Who is somewhere else has left it.
+    // A hero on another map has left the raid.
     if (GetState() == RaidState::Failed || !IsOnRaid()) FinishRaid(Then::Stay);
     if (!IsOnRaid()) return;
     On(&S_RaidCheckFailSystem::Decide);
@@ -94,7 +94,7 @@ class S_RaidCheckFailSystem final : public RaidSystem {
   void OnUpdate() override {
     HandleMessages();
     if (std::exchange(_isHeroDead, false) && IsInProgress()) SetState(RaidState::Failed);
-    // Who falls with the last monster has won, and gets up to take his reward.
+    // A hero who falls together with the last monster has won, and gets up to take his reward.
     if (GetState() == RaidState::Completed &&
         GetWorld().IsEnabled<C_CanRespawn>(GetWorld().SingleEntity<C_HeroTag>()))
       Service<EventManager>().Publish(RequestHeroRespawnEvent{});
@@ -119,7 +119,7 @@ class S_RaidCheckFailSystem final : public RaidSystem {
   }
 
   void Leave() {
-    // Who has won takes his reward along.
+    // The reward of a won raid is his, also when he leaves without taking it.
     if (GetState() == RaidState::Completed) CollectReward();
     FinishRaid(Then::GoBack);
   }

@@ -77,7 +77,7 @@ void RaidSystem::FinishRaid(Then then) const {
   const Engine::Entity raids = Raids();
   const C_MainMapId* const mainMap = world.Get<C_MainMapId>(raids);
   RaidState& state = world.At<C_RaidState>(raids).State;
-  // Who has taken his reward may leave before he is sent back.
+  // The raid is over already when the hero leaves after taking his reward.
   if (!mainMap || state == RaidState::Finished) return;
   if (state != RaidState::InProgress) ReportEnd(state);
   state = RaidState::Finished;

@@ -17,7 +17,7 @@ namespace Varnholt::Server {
 // 1. All changes go through one queue, in the order of their calls, and reach the file at once. What the
 // database refuses, for example on a full disk, waits there until it is taken.
 // 2. The queue is written whole or not at all.
-// 3. Whoever reads sees every change that was made before, written or waiting.
+// 3. Reading sees every change that was made before, written or waiting.
 class DatabaseHandler {
  public:
   // The backup takes the place of a file that is damaged or missing. The clock must outlive the handler.

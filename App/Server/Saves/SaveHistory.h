@@ -9,8 +9,8 @@ namespace Varnholt::Server {
 
 // The way that has led to a save, newest last: PlayerSerializable::Stretches.
 //
-// Whoever opens the file of a save makes up a name, and counts under it each stretch of play, from one backup
-// to the next. So two that go on from one copy part at once, whatever their clocks and devices say.
+// A game that opens a save makes up a name, and counts under it each stretch of play, from one backup to the
+// next. So two games that go on from one copy differ at once, whatever their clocks and devices say.
 using SaveHistory = std::vector<Common::StretchesSerializable>;
 
 std::string MakeStretchName();

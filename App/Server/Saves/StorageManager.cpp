@@ -145,7 +145,7 @@ void StorageManager::SaveLastAvailableEntityId(int next) {
 void StorageManager::OnPause(bool isPaused) {
   if (!IsStorageActive()) return;
   SaveGameTime(isPaused ? GameTimeType::Stop : GameTimeType::Start, _clock->UtcNow());
-  // Whoever goes on elsewhere finds all that he has done here.
+  // The player may go on with this copy on another device.
   if (isPaused) {
     _backups->MakeUpToDate();
   } else {

@@ -53,7 +53,7 @@ void SessionManager::MoveToMap(const std::string& mapId, std::optional<FullIdTag
   auto& storage = ManagerFactory::Get<StorageManager>();
   const PlayerSerializable player = storage.LoadPlayerData();
   if (!spawnPoint || !FindMap(spawnPoint->MapId)) {
-    // Whoever asks for a map that does not exist stays where he is.
+    // Instead of going to a map that does not exist, the hero stays on his own.
     spawnPoint = MapToPlay(FindMap(mapId) ? mapId : player.CurrentMapId).MapProperties.SpawnPoint;
   }
   const MapConfig& map = Config().GetMapConfig(spawnPoint->MapId);

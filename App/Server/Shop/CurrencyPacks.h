@@ -9,7 +9,7 @@ struct SkipitPurchaseConfig;
 struct StyleTokenPurchaseConfig;
 }  // namespace Varnholt::Common
 
-// What is in a pack of the shop. Whoever calls knows that it was paid for, with money or by an ad.
+// What is in a pack of the shop. The caller knows that it was paid for, with money or by an ad.
 namespace Varnholt::Server {
 
 // The first one that is bought with money holds more.

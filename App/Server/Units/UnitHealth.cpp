@@ -61,7 +61,7 @@ class S_UnitHealth final : public S_MessageBase {
     if (!target || !world.IsEnabled<C_IsAlive>(target)) return;
     const Entity hero = world.SingleEntity<C_HeroTag>();
     auto& bonuses = ServicesOf(world).Need<BonusManager>();
-    // Who strikes is fair game again.
+    // After a revival monsters let the hero be, until he strikes one.
     if (world.Has<C_MonsterTag>(target) &&
         bonuses.IsFeaturedBonusActivated(BonusFeatureType::Respawn, BonusType::BusyTime, hero))
       bonuses.RemoveBonus(BonusFeatureType::Respawn, BonusType::BusyTime, hero);

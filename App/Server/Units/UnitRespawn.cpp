@@ -63,7 +63,7 @@ class S_UnitRespawn final : public S_MessageBase {
     if (isDead) _isHeroAwaited = true;
   }
 
-  // Who rises on the spot is stronger for a while, and monsters let him get up.
+  // A revived hero is stronger for a while, and monsters let him get up.
   void StrengthenHero() {
     constexpr float SecondsPerMinute = 60;
     std::vector<BonusConfig> added{Config().RespawnBonus};

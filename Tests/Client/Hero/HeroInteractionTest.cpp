@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "App/Adapter/LocalNetworkAdapter.h"
 #include "App/Client/Deposits/DepositRestore.h"
 #include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Hero/HeroGather.h"
@@ -13,11 +12,10 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/UnitMessages.h"
-#include "App/Common/Services/DiContext.h"
-#include "Configs/Deposits/ResourceDepositConfig.h"
-#include "Engine/Core/Clock.h"
+#include "App/Common/Values/RecalculateValues.h"
+#include "Configs/Monsters/MonsterConfig.h"
 #include "Engine/Core/Random.h"
-#include "Engine/Ecs/World.h"
+#include "Tests/Common/TestGame.h"
 #include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
@@ -48,62 +46,57 @@ struct RecordedEffects final : IHeroInteractionEffects {
   std::vector<Engine::Entity> Struck;
 };
 
+// The hero's axe, which takes 3 of 10 health from a tree.
 struct HeroInteraction : testing::Test {
-  Engine::Clock Clock;
-  Engine::World World{"Client", Clock};
+  SmallContent Content;
+  ResourceDepositTypeConfig& TreeType = Content.Config.GameObjectConfigs.ResourceDeposits.front();
+  TestGame Game{Content};
+  Engine::World& World = Game.Client.World;
   Engine::Random Chance;
-  ClientMessageDispatcher Client;
-  ServerMessageDispatcher Server;
-  LocalNetworkAdapter Adapter{Client, Server};
   RecordedEffects Effects;
-  ResourceDepositTypeConfig Type{.ResourceType = ItemType::Wood, .MaxHealth = 10};
   C_HeroInteractionHandlersContainer* Rules = nullptr;
   Engine::Entity Tool;
 
   HeroInteraction() {
-    DiContext& services = ServicesOf(World);
-    services.Add(Chance);
-    services.Add<IClientAdapter>(Adapter);
-    services.Add<IHeroInteractionEffects>(Effects);
-    Rules = World.Add<C_HeroInteractionHandlersContainer>(World.Create("Hero"));
-    Rules->PrioritizedListOfHeroAttackTypes.AddTypeWithPriority(HeroAttackHandlerType::Default, 0);
-    Rules->PrioritizedListOfHeroAttackTypes.AddTypeWithPriority(HeroAttackHandlerType::FullShield, 500);
-    Rules->PrioritizedListOfHeroGatherTypes.AddTypeWithPriority(HeroGatherHandlerType::Default, 0);
-    Tool = World.Create("Tool");
-    World.Add<C_ToolType>(Tool, {ToolType::Axe});
-    World.Add<C_Level>(Tool, {1});
+    TreeType.MaxHealth = 10;
+    TreeType.RespawnTime = 60;
+    TreeType.ColliderData.Radius = 0.5f;
+    for (const int id : {3, 4}) {
+      Content.Map.ResourceDeposits.push_back(ResourceDepositConfig(Content.Map.ResourceDeposits.front()));
+      Content.Map.ResourceDeposits.back().Id = id;
+    }
+    Content.Config.UnitsTypeConfigs.Monsters = {{.Type = MonsterType::MushroomMonster}};
+    for (int id = 0; id < 3; ++id) Content.Map.Monsters.emplace_back().Id = id;
+    Content.Map.CompleteTags();
+    Game.Client.Services.Add(Chance);
+    Game.Client.Services.Add<IHeroInteractionEffects>(Effects);
+    AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(World);
+    Game.Step();
+    Rules = &World.Single<C_HeroInteractionHandlersContainer>();
+    Tool = Game.Client.Find("AxeToolEntity");
     SetDamage(3);
   }
 
-  void SetDamage(int damage) { World.Add<C_ToolDamage>(Tool)->Value = damage; }
+  void SetDamage(int damage) { World.At<C_ToolDamage>(Tool).Value = damage; }
 
-  Engine::Entity Monster(float health) {
-    const Engine::Entity monster = World.Create("Monster");
-    World.Add<C_EntityId>(monster);
-    World.Add<C_HealthPoints>(monster, {health});
-    return monster;
+  Engine::Entity Monster(int id, float health) {
+    for (auto [monster, config, points] : World.Query<const C_MonsterConfig, C_HealthPoints>()) {
+      if (config.Config->Id != id) continue;
+      points.HealthPoints = health;
+      return monster;
+    }
+    throw std::runtime_error("There is no such monster");
   }
 
-  Engine::Entity Deposit(int amount) {
-    const Engine::Entity deposit = World.Create("Deposit");
-    World.Add<C_EntityId>(deposit);
-    World.Add<C_ResourceDepositTag>(deposit);
-    World.Add<C_Transform>(deposit);
-    World.Add<CS_Collider>(deposit);
-    World.Add<C_HealthPoints>(deposit, {static_cast<float>(Type.MaxHealth)});
-    World.Add<C_ResourceDepositTypeConfig>(deposit, {&Type});
-    World.Add<C_ResourceDepositTypeConfigStruct>(
-        deposit, {.ColliderDataRadius = 0.5f, .MaxHealth = 10, .RespawnTime = 60});
-    World.Add<C_ResourceDepositPartialDamage>(deposit);
-    World.Add<C_ResourceDepositRemainingResourceAmount>(deposit, {amount});
-    World.Add<C_ResourceDepositLastInteractionTime>(deposit);
-    World.Enable<C_ResourceDepositLastInteractionTime>(deposit, false);
-    World.Add<C_MaxResourceAmount>(deposit)->Value = amount;
-    World.Add<C_LootMultiplier>(deposit)->Value = 1;
-    World.Add<C_GoldDepositTag>(deposit);
-    World.Enable<C_GoldDepositTag>(deposit, false);
-    World.Add<C_CalculatableValueDirtyTag>(deposit);
-    return deposit;
+  Engine::Entity Tree(int amount, int id = 1) {
+    for (auto [tree, config, left, most] :
+         World.Query<const C_ResourceDepositConfig, C_ResourceDepositRemainingResourceAmount,
+                     C_MaxResourceAmount>()) {
+      if (config.Config->Id != id) continue;
+      left.Amount = most.Value = amount;
+      return tree;
+    }
+    throw std::runtime_error("There is no such tree");
   }
 
   std::vector<std::string> Seen() { return std::exchange(Effects.Seen, {}); }
@@ -112,15 +105,15 @@ struct HeroInteraction : testing::Test {
 
 TEST_F(HeroInteraction, EachMonsterMeetsTheFirstRuleThatFits) {
   float dealt = 0;
-  const Engine::Subscription listener = Server.Subscribe<UnitDamageNetworkMessage>(
+  const Engine::Subscription listener = Game.Network.ServerDispatcher().Subscribe<UnitDamageNetworkMessage>(
       [&](const Borrowed<UnitDamageNetworkMessage>& message) { dealt += message->Value; });
-  const Engine::Entity strong = Monster(20), weak = Monster(5), shielded = Monster(5);
+  const Engine::Entity strong = Monster(0, 20), weak = Monster(1, 5), shielded = Monster(2, 5);
   World.Add<C_Shield>(shielded);
   Rules->HeroAttackPreProcessorTypesList = {HeroAttackPreProcessorType::DoubleDamage,
                                             HeroAttackPreProcessorType::DoubleDamage};
   Rules->DoubleDamage.Percent = 100;
   AttackMonsters(World, Tool, {strong, shielded, weak});
-  Server.Dispatch();
+  Game.Step();
   EXPECT_EQ(Seen(), (Texts{"-12", "shield", "-12"}));
   EXPECT_EQ(dealt, 24);
   EXPECT_EQ(Effects.Struck, (std::vector<Engine::Entity>{strong, weak}));
@@ -136,13 +129,14 @@ TEST_F(HeroInteraction, EachMonsterMeetsTheFirstRuleThatFits) {
 
 TEST_F(HeroInteraction, DepositsGiveTheirYieldBlowByBlow) {
   int received = 0;
-  const Engine::Subscription listener = Server.Subscribe<TransactionRequestNetworkMessage>(
-      [&](const Borrowed<TransactionRequestNetworkMessage>& message) {
-        received += message->ItemAmount.Amount;
-      });
-  const Engine::Entity tree = Deposit(5);
+  const Engine::Subscription listener =
+      Game.Network.ServerDispatcher().Subscribe<TransactionRequestNetworkMessage>(
+          [&](const Borrowed<TransactionRequestNetworkMessage>& message) {
+            received += message->ItemAmount.Amount;
+          });
+  const Engine::Entity tree = Tree(5);
   for (int blow = 0; blow < 5; ++blow) GatherDeposits(World, Tool, {tree});
-  Server.Dispatch();
+  Game.Step();
   EXPECT_EQ(Seen(), (Texts{"Wood - 1", "Wood - 2", "Wood - 1", "Wood - 1"}));
   EXPECT_EQ(received, 5);
   EXPECT_FALSE(World.IsEnabled<CS_Collider>(tree));
@@ -150,7 +144,7 @@ TEST_F(HeroInteraction, DepositsGiveTheirYieldBlowByBlow) {
 }
 
 TEST_F(HeroInteraction, ADepositNeverGivesMoreThanItHas) {
-  const Engine::Entity tree = Deposit(5);
+  const Engine::Entity tree = Tree(5);
   World.At<C_ResourceDepositRemainingResourceAmount>(tree).Amount = 1;
   SetDamage(8);
   GatherDeposits(World, Tool, {tree});
@@ -159,7 +153,7 @@ TEST_F(HeroInteraction, ADepositNeverGivesMoreThanItHas) {
 }
 
 TEST_F(HeroInteraction, GearHelpsToGather) {
-  const Engine::Entity tree = Deposit(3);
+  const Engine::Entity tree = Tree(3);
   World.At<C_LootMultiplier>(tree).Value = 1.5f;
   Rules->HeroGatherPostProcessorTypesList = {HeroGatherPostProcessorType::DoubleGatherPerPunch,
                                              HeroGatherPostProcessorType::InstantDepositRespawn};
@@ -169,40 +163,40 @@ TEST_F(HeroInteraction, GearHelpsToGather) {
   GatherDeposits(World, Tool, {tree});
   EXPECT_EQ(Seen(), Texts{"Wood - 10 by EarthsSoil"});
   const Engine::DateTime lastTime = World.At<C_ResourceDepositLastInteractionTime>(tree).LastTime;
-  EXPECT_GT((Clock.Now() - lastTime).Seconds(), 60);
+  EXPECT_GT((Game.Clock.Now() - lastTime).Seconds(), 60);
 
   Rules->HeroGatherPostProcessorTypesList.clear();
   Rules->PrioritizedListOfHeroGatherTypes.AddTypeWithPriority(HeroGatherHandlerType::InstantGather, 10);
   Rules->InstantGather = {100, GearType::SuperMagnet};
   SetDamage(1);
-  const Engine::Entity once = Deposit(4);
+  const Engine::Entity once = Tree(4, 3);
   World.Add<C_NonRecoverableResourceDepositTag>(once);
-  GatherDeposits(World, Tool, {once, Deposit(4)});
+  GatherDeposits(World, Tool, {once, Tree(4, 4)});
   EXPECT_EQ(Seen(), Texts{"Wood - 4 by SuperMagnet"});
   EXPECT_EQ(World.At<C_HealthPoints>(once).HealthPoints, 10);
 }
 
 TEST_F(HeroInteraction, AWeakToolOnlyTellsWhatIsNeeded) {
-  Type.MinToolLevel = 2;
-  const Engine::Entity tree = Deposit(3);
+  TreeType.MinToolLevel = 2;
+  const Engine::Entity tree = Tree(3);
   GatherDeposits(World, Tool, {tree});
   EXPECT_EQ(Seen(), Texts{"needs 2"});
   EXPECT_EQ(World.At<C_HealthPoints>(tree).HealthPoints, 10);
 }
 
 TEST_F(HeroInteraction, DepositsGrowBackOnceTheHeroHasStepped) {
-  C_DepositPostProcessors& rules = *World.Add<C_DepositPostProcessors>(World.Create("Rules"));
+  C_DepositPostProcessors& rules = World.Single<C_DepositPostProcessors>();
   rules.PostProcessors.AddTypeWithPriority(DepositRestorePostProcessorType::GoldDeposit, 10);
-  rules.PostProcessors.AddTypeWithPriority(DepositRestorePostProcessorType::GoldDefault, 0);
   rules.GoldIncreaseInPercent = 300;
   rules.GoldPercent = 101;  // a roll of 100 would fail at 100
-  const Engine::Entity tree = Deposit(3);
+  const Engine::Entity tree = Tree(3);
   SetDamage(10);
   GatherDeposits(World, Tool, {tree});
-  EXPECT_FALSE(DepositRestore(World, tree, 0.5f, {1, 0, 0}));
+  const glm::vec3 place = World.At<C_Transform>(tree).Position;
+  EXPECT_FALSE(DepositRestore(World, tree, 0.5f, place + glm::vec3(1, 0, 0)));
   EXPECT_EQ(World.At<C_HealthPoints>(tree).HealthPoints, 0);
   for (int times = 0; times < 2; ++times) {
-    EXPECT_TRUE(DepositRestore(World, tree, 0.5f, {1.1f, 0, 0}));
+    EXPECT_TRUE(DepositRestore(World, tree, 0.5f, place + glm::vec3(1.1f, 0, 0)));
     EXPECT_TRUE(World.IsEnabled<C_GoldDepositTag>(tree));
     EXPECT_EQ(World.At<C_MaxResourceAmount>(tree).PercentModifier, std::vector<int>{300});
   }
