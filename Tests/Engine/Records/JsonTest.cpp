@@ -241,7 +241,8 @@ TEST(DesignData, TellEveryMistakeWithItsPlace) {
             "map.json:2: Int: a whole number is expected\n"
             "map.json:3: Tools[1].Kind: Ground has no member Mud; there are Grass, Sand, Rock\n"
             "map.json:4: Tools[1].Cuont: Amount has no such field\n"
-            "map.json:5: Outline.type: there is no type Amount for this place; there are Circle, Square\n"
+            "map.json:5: Outline.type: there is no type Amount for this place; there are Circle, "
+            "Game.Shapes.Square\n"
             "map.json:6: Weights.Lava: Ground has no member Lava; there are Grass, Sand, Rock\n"
             "map.json:7: Hidden: null is no value here");
 }
