@@ -233,7 +233,7 @@ struct C_Own {
   float Value = 1;
 };
 
-// Works on the ten entities of its kind among two thousand.
+// Works on the few entities of its kind among thousands.
 template <int Kind>
 class S_Small final : public System {
   void OnCreate() override { Require<C_Own<Kind>>(); }
@@ -245,23 +245,25 @@ class S_Small final : public System {
 };
 
 template <int... Kinds>
-void Fill(World& world, bool kindByKind, std::integer_sequence<int, Kinds...>) {
+void Fill(World& world, int ofEachKind, bool kindByKind, std::integer_sequence<int, Kinds...>) {
   using Add = void (*)(World&, Entity);
   constexpr Add add[] = {[](World& world, Entity entity) { world.Add<C_Own<Kinds>>(entity); }...};
-  for (int i = 0; i < SystemCount * 10; ++i) {
-    add[kindByKind ? i / 10 : i % SystemCount](world, CreateThing(world));
+  for (int i = 0; i < SystemCount * ofEachKind; ++i) {
+    add[kindByKind ? i / ofEachKind : i % SystemCount](world, CreateThing(world));
   }
   world.Root().Create<S_Small<Kinds>...>();
 }
 
-void TwoHundredSystems(benchmark::State& state, bool kindByKind) {
+void TwoHundredSystems(benchmark::State& state, int ofEachKind, bool kindByKind) {
   const Clock clock;
   World world("Benchmark", clock);
-  Fill(world, kindByKind, std::make_integer_sequence<int, SystemCount>());
+  Fill(world, ofEachKind, kindByKind, std::make_integer_sequence<int, SystemCount>());
   for (auto _ : state) world.Update();
 }
-BENCHMARK_CAPTURE(TwoHundredSystems, KindByKind, true);
-BENCHMARK_CAPTURE(TwoHundredSystems, Mixed, false);
+BENCHMARK_CAPTURE(TwoHundredSystems, KindByKind, 10, true);
+BENCHMARK_CAPTURE(TwoHundredSystems, Mixed, 10, false);
+BENCHMARK_CAPTURE(TwoHundredSystems, FortyEachKindByKind, 40, true);
+BENCHMARK_CAPTURE(TwoHundredSystems, FortyEachMixed, 40, false);
 
 }  // namespace
 }  // namespace Engine

@@ -1,8 +1,12 @@
 #include "Settings/GameSettings.h"
 
+#include <cctype>
+
 #include "Configs/Lookup.h"
 #include "Configs/Sections.h"
+#include "Engine/Assets/Assets.h"
 #include "Engine/Records/Record.h"
+#include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Prefab.h"
 #include "KW/Common/RandomUtils.h"
 
@@ -42,11 +46,34 @@ const MonsterViewSettings& MonstersSettings::GetMonsterViewSettings(MonsterType 
               type);
 }
 
+namespace {
+
+// Unless stated otherwise, a RiftShard is called "rift_shard" in the texts and pictured by the sprite
+// "RiftShard".
+void CompleteItems(ItemsSettings& items, Engine::Assets& assets) {
+  for (auto& [type, item] : items.Items) {
+    std::string key, sprite;
+    char before = '_';
+    for (const char letter : Engine::EnumName(type)) {
+      if (std::isupper(letter) && before != '_' && !std::isupper(before)) key += '_';
+      key += static_cast<char>(std::tolower(letter));
+      if (letter != '_') sprite += letter;
+      before = letter;
+    }
+    if (item.ItemNameKey.empty()) item.ItemNameKey = key;
+    if (!item.Icon && assets.Has(Engine::Sprite::AssetKind, sprite))
+      item.Icon = assets.Get<Engine::Sprite>(sprite);
+  }
+}
+
+}  // namespace
+
 std::shared_ptr<GameSettings> LoadGameSettings(Engine::Assets& assets) {
   const std::shared_ptr<GameSettings> settings = std::make_shared<GameSettings>();
   Faults faults;
   ReadSections(assets, "settings", *settings, faults);
   faults.Throw();
+  CompleteItems(settings->ItemsSettings, assets);
   return settings;
 }
 

@@ -28,9 +28,8 @@ install_missing_packages() {
     fail "Installing failed. The packages are listed in $list."
 }
 
-# Neighbouring sources are compiled together, or the first build would take three times as long.
 set_up_build() {
-  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" -D VARNHOLT_JOIN=ON >&2 || fail "The build could not be set up."
+  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2 || fail "The build could not be set up."
 }
 
 # Builds the given targets, or everything.

@@ -22,9 +22,13 @@ void Tweens::Start(const std::shared_ptr<TweenNode>& node) {
 void Tweens::RunFrame(double seconds) {
   const size_t count = _entries.size();
   for (size_t i = 0; i < count; ++i) {
+    // A map has thousands that rest. Most are tied: they end with their owner, and need not be asked for
+    // their targets before they play again.
+    const TweenNode& next = *_entries[i].Node;
+    if (next.IsPaused && (next.IsTied || !next.IsLost())) continue;
     if (!_entries[i].IsCurrent()) continue;
     const std::shared_ptr<TweenNode> node = _entries[i].Node;
-    if (!node->IsPaused || node->IsLost()) node->Drive(seconds, !node->IsBackwards, true);
+    node->Drive(seconds, !node->IsBackwards, true);
   }
   std::vector<std::shared_ptr<TweenNode>> ended;
   std::erase_if(_entries, [&](const Entry& entry) {
