@@ -90,12 +90,12 @@ class KeptProgress : public testing::Test {
     game.Wait(1);
   }
 
-  // A new game on a device of this name, which ends after its progress has reached the cloud.
-  std::string PlayOn(const std::string& device) {
+  // A game on a device of this name, which ends after its progress has reached the cloud.
+  std::string PlayOn(const std::string& device, const std::string& land = "0_1") {
     std::filesystem::create_directory(Folder.Path() / device);
     GameRun game(Folder.Path() / device);
     EXPECT_TRUE(game.Play());
-    Earn(game, "0_1");
+    Earn(game, land);
     game.Wait(SecondsToBackup);
     return Treasures(game);
   }
@@ -329,14 +329,7 @@ TEST_F(KeptProgress, IsWhollyTheOneThatThePlayerChooses) {
     std::filesystem::copy(phone, tablet, std::filesystem::copy_options::recursive);
     std::filesystem::remove_all(tablet / "Cloud");
     std::filesystem::create_directory_symlink(phone / "Cloud", tablet / "Cloud");
-    std::string expected;
-    {
-      GameRun game(phone);
-      ASSERT_TRUE(game.Play());
-      Earn(game, "1_1");
-      game.Wait(SecondsToBackup);
-      expected = Treasures(game);
-    }
+    std::string expected = PlayOn(name, "1_1");
     if (!isUsable) {
       MakeOutdated(phone / Copy);
       BuyCoins(phone / Copy);
@@ -367,14 +360,7 @@ TEST_F(KeptProgress, IsAskedForDuringPlayWhenAnotherDeviceWentOn) {
   const path phone = Folder.Path() / "phone", tablet = Folder.Path() / "tablet";
   PlayOn("phone");
   std::filesystem::copy(phone, tablet, std::filesystem::copy_options::recursive);
-  std::string treasures;
-  {
-    GameRun game(tablet);
-    ASSERT_TRUE(game.Play());
-    Earn(game, "1_1");
-    game.Wait(SecondsToBackup);
-    treasures = Treasures(game);
-  }
+  const std::string treasures = PlayOn("tablet", "1_1");
   BuyCoins(tablet / Copy);
   for (const bool takesCopy : {false, true}) {
     SCOPED_TRACE(takesCopy);
