@@ -378,6 +378,24 @@ TEST_F(KeptProgress, IsAskedForDuringPlayWhenAnotherDeviceWentOn) {
   }
 }
 
+TEST_F(KeptProgress, IsNotPlayedOnByAnotherPlayerWhoseCopyIsOutdated) {
+  const std::string treasures = PlayOn("phone");
+  const path phone = Folder.Path() / "phone", users = phone / "Cloud/users";
+  std::filesystem::copy(users / "cloud-local-player", users / "cloud-bert");
+  MakeOutdated(users / "cloud-bert/TestSave.db");
+  {
+    GameRun game(phone);
+    game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "bert");
+    EXPECT_FALSE(game.Play(10));
+    Answer(game, "WarningPopupWithConfirmation", "First");
+    ASSERT_TRUE(game.Play());
+    EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), 0);
+  }
+  GameRun game(phone);
+  ASSERT_TRUE(game.Play());
+  EXPECT_EQ(Treasures(game), treasures);
+}
+
 TEST_F(KeptProgress, IsNotResetByATimeRiftThatBeganInAnotherSave) {
   const std::string treasures = PlayOn("phone");
   std::filesystem::create_directory(Folder.Path() / "tablet");

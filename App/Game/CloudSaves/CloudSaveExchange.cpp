@@ -155,7 +155,6 @@ void CloudSaveManager::Apply(CloudSaveChoice choice) {
     case CloudSaveChoice::AskPlayer: return Ask();
     case CloudSaveChoice::BeginAnew:
       MakeWay();
-      _services->Storage.ResetSave(_gamesUser);
       _services->Storage.Backups().Request();
       return Finish(true);
   }
@@ -221,11 +220,18 @@ void CloudSaveManager::PreferLocal() {
   KeepLocal(true);
 }
 
-// The save of another account is kept for its player, and the one that was kept for this player comes back.
+// The save of another account is kept for its player. In its place comes the one that was kept for this
+// player, or a new one: even if the copy in the cloud cannot be used, he does not go on with the other's
+// hero.
 void CloudSaveManager::MakeWay() {
   Server::StorageManager& storage = _services->Storage;
-  if (!_otherAccount.empty()) storage.KeepSave(std::exchange(_otherAccount, {}));
-  if (!_kept.empty()) storage.ReplaceSave(std::exchange(_kept, {}));
+  const bool isOther = !_otherAccount.empty();
+  if (isOther) storage.KeepSave(std::exchange(_otherAccount, {}));
+  if (!_kept.empty()) {
+    storage.ReplaceSave(std::exchange(_kept, {}));
+  } else if (isOther) {
+    storage.ResetSave(_gamesUser);
+  }
 }
 
 void CloudSaveManager::TakeRemote(bool withPurchases) {

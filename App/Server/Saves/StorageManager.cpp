@@ -41,6 +41,7 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
 
 void StorageManager::ReplaceSave(const std::filesystem::path& source) {
   _database->ReplaceFile(source);
+  _isRestored.reset();
   Forget();
 }
 
