@@ -41,11 +41,12 @@ Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
        world.Query<const C_HealthPoints, const C_ParentHex>().With<C_ResourceDepositTag>()) {
     const float distance =
         glm::distance(hero, PlaceOf(world, deposit)) + (health.HealthPoints > 0 ? 0 : UsedUp);
+    const bool isGone = health.HealthPoints <= 0 && world.Has<C_NonRecoverableResourceDepositTag>(deposit);
     // It comes with a machine that is not paid yet.
     const bool isToCome = world.Has<C_LockableShowState_Hidden>(deposit) &&
                           world.Has<C_OnDemandRestoreResourceDepositTag>(deposit);
-    if (distance >= shortest || isToCome || !ways.LeadTo(parent.Entity) || !Gives(world, deposit, types) ||
-        IsTooHard(world, deposit))
+    if (distance >= shortest || isGone || isToCome || !ways.LeadTo(parent.Entity) ||
+        !Gives(world, deposit, types) || IsTooHard(world, deposit))
       continue;
     best = deposit;
     shortest = distance;
