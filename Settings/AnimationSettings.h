@@ -14,7 +14,7 @@ namespace Varnholt::Common {
 
 DESCRIBED_ENUM(ResourceAnimationType, MineDeposit = 0, UnlockPlatform = 1, Printer3DReward = 2);
 
-// Things that fly: up in a little spray, then to whom they are for.
+// Things that fly: up in a little spray, then to their target.
 struct FlyingResourceSettings {
   static const Engine::Record& Description();
 

@@ -185,7 +185,7 @@ void CheckTarget(const GameConfig& config, const std::string& place, const Telep
   });
 }
 
-// Who goes from one platform to the next would travel instead.
+// On the way from one platform to the next the hero would travel instead.
 void CheckRing(const GameConfig& config, const std::string& place, const TeleportConfig& teleport,
                const std::vector<Platform>& platforms, Problems& problems) {
   constexpr int Steps = 8;

@@ -31,7 +31,7 @@ struct OfferShowTriggerData {
   OfferShowTriggerType TriggerType = OfferShowTriggerType::OnLaunch;
   std::string Value;
 };
-// The offer ends for whoever owns this: an amount, the skin of this number, or the token of this name.
+// The offer ends for a hero who owns this: an amount, the skin of this number, or the token of this name.
 struct ConditionOffData {
   static const Engine::Record& Description();
 

@@ -37,7 +37,7 @@ class FolderLock {
 // so in the log.
 void SetAside(const std::filesystem::path& file, std::string_view reason);
 
-// A free name beside the file, under which it can be kept for whoever wants to know what happened.
+// A free name beside the file, under which it can be kept to find out what happened.
 std::filesystem::path NameForDamaged(const std::filesystem::path& file);
 
 }  // namespace Engine

@@ -37,7 +37,7 @@ class GameServicesInitializer {
   void Setup(GameServicesSettings settings);
   // One of them is called, once, and perhaps at once.
   void Init(std::function<void()> onSuccess, std::function<void(const std::string& error)> onFail);
-  // The same for who would rather wait.
+  // The same as a future.
   Engine::Future<Engine::Done> InitAsync();
 
   // For those who do not start it themselves. Each subscriber hears of the next outcome only.

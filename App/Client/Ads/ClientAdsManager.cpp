@@ -57,7 +57,7 @@ void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::functi
       placement, [this, request = Request{std::move(onSuccess), counts}](const AdsShowCallbackData& end) {
         OnShown(request, end);
       });
-  // The second report of the same: whoever reads them counts on both.
+  // The second report of the same: analytics count on both.
   if (!isShown) ReportError("Rewarded ad was not loaded yet");
 }
 

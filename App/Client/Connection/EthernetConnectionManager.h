@@ -36,10 +36,10 @@ class EthernetConnectionManager final : public Common::IManager,
   // Once a frame.
   void UpdateState();
 
-  // One answer for who asks now, at the latest after ten seconds. It needs no watch.
+  // One answer to this call, at the latest after ten seconds. It needs no watch.
   void RequestCheck(Answer callback);
 
-  // Forgets who listens and who waits.
+  // Forgets all subscribers and callers.
   void Reset() override {
     _changed = Engine::Signal<bool>("Connection");
     _check = nullptr;

@@ -17,8 +17,8 @@ using namespace Common;
 
 using Engine::Entity;
 
-// Where the hero stands, as each monster sees it. Nobody sees a hero who is dead or busy, and who has made
-// peace in the middle of a fight goes home.
+// Where the hero stands, as each monster sees it. None sees a hero who is dead or busy, and a monster
+// that makes peace in the middle of a fight goes home.
 class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

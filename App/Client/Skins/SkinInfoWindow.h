@@ -21,7 +21,7 @@ class PriceButtonView;
 
 struct SkinInfoWindowData {
   const Common::SkinConfig* Skin = nullptr;
-  // Off for who only shows what comes with something else.
+  // Off when the outfit is only shown because it comes with something else.
   bool IsShowButtons = true;
 };
 

@@ -4,7 +4,7 @@
 
 #include "App/Common/Bonuses/BonusChange.h"
 
-// Whom a bonus changes. They are looked up anew when it ends.
+// The entities that a bonus changes. They are looked up anew when it ends.
 namespace Varnholt::Common::BonusTargets {
 
 using Entities = std::vector<Engine::Entity>;

@@ -19,7 +19,7 @@ struct C_BonusData {
 struct C_BonusAdditionalData {
   std::shared_ptr<const IBonusAdditionalData> AdditionalData;
 };
-// The numbers of whom the bonus helps and of what gave it.
+// The numbers of the entity that has the bonus, and of the one that gave it.
 struct C_ParentId {
   static constexpr auto Kind = Engine::Cleanup;
   static const Engine::Record& Description();

@@ -35,7 +35,7 @@ struct SaveSummary {
   int Coins = 0;
 };
 
-// Who has signed in.
+// The player who has signed in.
 enum class CloudUserKind {
   // The one who also did last time, and the game has just started.
   Known,

@@ -197,7 +197,7 @@ void CloudSaveManager::GoOnPlaying(bool isOtherSave) {
     _services->Game.LoadOtherSave();
   } else {
     _services->Game.Unpause();
-    // Who could not sign in finds the button where he left it.
+    // After a failed sign-in the settings stay open, with the button to try again.
     if (_isSettled) _services->Windows.CloseSettings();
   }
 }
@@ -212,7 +212,7 @@ void CloudSaveManager::OnBackupMade(const Path& file) {
     _services->Storage.Backups().MarkUnsent();
     return ChooseAnew();
   }
-  // Who leaves may go on elsewhere, so the last one does not wait for a game that rests.
+  // A player who leaves may go on elsewhere, so the last backup does not wait for a game that rests.
   if (_upload && !IsAway()) {
     _hasNewerBackup = true;
     return;

@@ -29,7 +29,7 @@ ItemAmount SkipitPrice(const RaidsConfig& config) {
   return {ItemType::Skipit, config.SkipitsStartPrice};
 }
 
-// Switches raids on for who owns the token, and takes the price as soon as the hero is on the raid's map.
+// Switches raids on for a hero with the token, and takes the price as soon as the hero is on the raid's map.
 class S_RaidsFeature final : public RaidSystem {
   void OnStartRunning() override {
     Engine::World& world = GetWorld();

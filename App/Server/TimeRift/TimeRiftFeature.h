@@ -6,7 +6,7 @@ class World;
 
 namespace Varnholt::Server {
 
-// Lasting bonuses for who has begun anew. How the world is reset is told in TimeRiftReset.h.
+// Lasting bonuses of a hero who has begun anew. How the world is reset is told in TimeRiftReset.h.
 void AddTimeRiftFeature(Engine::World& world);
 
 }  // namespace Varnholt::Server
