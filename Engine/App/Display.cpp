@@ -42,10 +42,11 @@ void Display::Draw(Application& application) {
   const RenderTarget& frame = _renderer.BeginFrame(glm::ivec2(application.GetScreen().Size));
   _world.DrawTextures(contents.Colors, contents.Time);
   _interface.BeginFrame(contents.Common, frame.Size());
-  if (_backdrop.IsNeeded(contents.OnScreen(), frame.Size())) {
-    DrawWindow(contents, frame);
-  } else {
+  const Backdrop::Stage stage = _backdrop.Follow(contents.OnScreen(), frame.Size());
+  if (stage == Backdrop::Stage::None) {
     DrawWorld(contents, contents.Canvases, frame);
+  } else {
+    DrawWindow(contents, stage, frame);
   }
   _renderer.EndFrame();
   _work = GpuWork::Total() - before;
@@ -62,17 +63,26 @@ void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas*
   _interface.Draw(target.Size());
 }
 
-void Display::DrawWindow(const Contents& contents, const RenderTarget& target) {
-  const bool needsPicture = !_backdrop.HasPicture();
-  if (needsPicture) {
+void Display::DrawWindow(const Contents& contents, Backdrop::Stage stage, const RenderTarget& target) {
+  const bool needsWorld = !_backdrop.HasWorld();
+  if (needsWorld) {
     DrawWorld(contents, contents.InWorld(), target);
-    target.Finish();
-    _backdrop.TakePicture(target);
+    target.Store();
+    _backdrop.TakeWorld(target);
   }
-  _interface.Prepare(contents.OnScreen(), contents.ToClip, target.Size());
+  if (stage != Backdrop::Stage::Covering) {
+    _interface.Prepare(_backdrop.Choose(contents.OnScreen()), contents.ToClip, target.Size());
+  }
   target.Use();
-  needsPicture ? RenderTarget::ClearAgain(Color()) : RenderTarget::Clear(Color());
-  _interface.Draw(target.Size(), [this] { _backdrop.Draw(); });
+  if (stage == Backdrop::Stage::Covering) return _backdrop.DrawWindow();
+  if (needsWorld) return _interface.Draw(target.Size());
+  RenderTarget::Clear(Color());
+  _interface.Draw(target.Size(), [this] { _backdrop.DrawWorld(); });
+  if (stage == Backdrop::Stage::Fading) _backdrop.DrawWindow();
+  if (stage == Backdrop::Stage::Closing) {
+    target.Store();
+    _backdrop.TakeWindow(target);
+  }
 }
 
 }  // namespace Engine

@@ -42,7 +42,7 @@ class Display {
   void DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,
                  const RenderTarget& target);
   // The interface, and around a large window the world as it was when that opened.
-  void DrawWindow(const Contents& contents, const RenderTarget& target);
+  void DrawWindow(const Contents& contents, Backdrop::Stage stage, const RenderTarget& target);
 
   GraphicsWindow _window;
   Renderer _renderer{_window};

@@ -39,14 +39,6 @@ void AttachBuffer(GLenum attachment, GLenum format, glm::ivec2 size, int samples
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
 }
 
-void ClearParts(const Color& color, GLbitfield parts) {
-  glDisable(GL_SCISSOR_TEST);
-  glDepthMask(GL_TRUE);
-  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-  glClearColor(color.r, color.g, color.b, color.a);
-  glClear(parts);
-}
-
 }  // namespace
 
 RenderTarget::RenderTarget(glm::ivec2 size, const Options& options) : _size(size), _options(options) {
@@ -94,17 +86,25 @@ void RenderTarget::Use() const {
 }
 
 void RenderTarget::Clear(const Color& color) {
-  ClearParts(color, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-}
-
-void RenderTarget::ClearAgain(const Color& color) {
-  ClearParts(color, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  glDisable(GL_SCISSOR_TEST);
+  glDepthMask(GL_TRUE);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  glClearColor(color.r, color.g, color.b, color.a);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
 void RenderTarget::ClearDepth() {
   glDisable(GL_SCISSOR_TEST);
   glDepthMask(GL_TRUE);
   glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+void RenderTarget::Store() const {
+  if (!_sampledFramebuffer) return;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampledFramebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
+  glDisable(GL_SCISSOR_TEST);
+  glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void RenderTarget::Finish() const {
@@ -114,9 +114,7 @@ void RenderTarget::Finish() const {
   glBindFramebuffer(GL_FRAMEBUFFER, _sampledFramebuffer ? _sampledFramebuffer : _framebuffer);
   glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &depth);
   if (!_sampledFramebuffer) return;
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer);
-  glDisable(GL_SCISSOR_TEST);
-  glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  Store();
   const GLenum samples = GL_COLOR_ATTACHMENT0;
   glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &samples);
 }

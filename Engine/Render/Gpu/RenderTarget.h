@@ -11,7 +11,8 @@ namespace Engine {
 //
 // Graphics cards of phones keep what they draw in small tiles, and moving a whole picture to and from memory
 // is what costs them most. So a target is begun once, with Use() and Clear(), is drawn to its end without
-// turning to another one, and then told to Finish().
+// turning to another one, and then told to Finish(). Store() is for the rare frame that needs its own
+// beginning.
 class RenderTarget {
  public:
   struct Options {
@@ -41,14 +42,14 @@ class RenderTarget {
   void Use() const;
   // The target in use becomes one colour, at the far end of its depth.
   static void Clear(const Color& color);
-  // The same for the second part of a frame: writes of the first part still count.
-  static void ClearAgain(const Color& color);
   // What comes next is not hidden by what is there.
   static void ClearDepth();
+  // What is there so far is in the texture too. Use() goes on with it.
+  void Store() const;
   // The picture is whole: only now it is in the texture. All else, such as its depth, is forgotten.
   void Finish() const;
-  // Of a finished target. The first waits until the card has drawn it, the second never leaves the card; its
-  // first row is at the bottom.
+  // Of a stored or finished target. The first waits until the card has drawn it, the second never leaves the
+  // card; its first row is at the bottom.
   Picture Read() const;
   void CopyTo(const Texture& texture, glm::ivec2 corner) const;
 

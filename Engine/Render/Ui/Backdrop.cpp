@@ -1,10 +1,10 @@
 #include "Engine/Render/Ui/Backdrop.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Engine/Render/Gpu/DrawState.h"
 #include "Engine/Render/Gpu/RenderTarget.h"
-#include "Engine/Ui/Paint.h"
 
 namespace Engine {
 namespace {
@@ -51,37 +51,79 @@ std::optional<float> FindShade(const PaintedCanvas& canvas, const Bounds& screen
   return std::nullopt;
 }
 
-std::optional<float> FindFrontShade(std::span<const PaintedCanvas* const> canvases, const Bounds& screen) {
-  for (size_t i = canvases.size(); i-- > 0;) {
-    if (const std::optional<float> shade = FindShade(*canvases[i], screen)) return shade;
-  }
-  return std::nullopt;
+// A copy costs a phone little; a second target of this size, with all its samples, costs it a frame.
+void TakePicture(const RenderTarget& target, std::unique_ptr<Texture>& picture) {
+  // Windows may lack alpha, and it must not be asked for what is not there.
+  if (!picture) picture = std::make_unique<Texture>(target.Size(), PixelFormat::Rgb8);
+  target.CopyTo(*picture, {0, 0});
 }
 
 }  // namespace
 
-bool Backdrop::IsNeeded(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize) {
-  const std::optional<float> last =
-      std::exchange(_shade, FindFrontShade(canvases, {{0, 0}, glm::vec2(screenSize)}));
-  const bool wasLeaving = _isLeaving;
-  if (_shade != last) _isLeaving = _shade && last && *_shade < *last;
-  if (!_shade || (_picture && _picture->Size() != screenSize)) _picture = nullptr;
-  if (!_picture || (_isLeaving && !wasLeaving)) _hasPicture = false;
-  return _shade.has_value();
+Backdrop::Stage Backdrop::Follow(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize) {
+  const std::optional<Window> last =
+      std::exchange(_window, FindWindow(canvases, {{0, 0}, glm::vec2(screenSize)}));
+  const bool isResized = _world && _world->Size() != screenSize;
+  _stage = isResized && _window ? Stage::Open : FindStage(last);
+  if (_stage < Stage::Covering) _windowPicture = nullptr;
+  // The fade began a frame late.
+  _windowAlpha = _stage == Stage::Fading ? last->Share : 1;
+  if (!_window || isResized) _world = nullptr;
+  if (!_world || _stage == Stage::Covering) _hasWorld = false;
+  return _stage;
 }
 
-// A copy costs a phone little; a second target of this size, with all its samples, costs it a frame.
-void Backdrop::TakePicture(const RenderTarget& world) {
-  // Windows may lack alpha, and it must not be asked for what is not there.
-  if (!_picture) _picture = std::make_unique<Texture>(world.Size(), PixelFormat::Rgb8);
-  world.CopyTo(*_picture, {0, 0});
-  _hasPicture = true;
+std::optional<Backdrop::Window> Backdrop::FindWindow(std::span<const PaintedCanvas* const> canvases,
+                                                     const Bounds& screen) {
+  for (size_t i = canvases.size(); i-- > 0;) {
+    if (const std::optional<float> shade = FindShade(*canvases[i], screen))
+      return Window{canvases[i], *shade};
+  }
+  return std::nullopt;
 }
 
-void Backdrop::Draw() const {
+Backdrop::Stage Backdrop::FindStage(const std::optional<Window>& last) const {
+  if (!_window) return Stage::None;
+  if (!last) return Stage::Opening;
+  if (_window->Canvas != last->Canvas || _window->Share > last->Share) return Stage::Open;
+  if (_stage == Stage::Closing) return Stage::Covering;
+  if (_stage > Stage::Closing) return Stage::Fading;
+  return _window->Share < last->Share && _window->Share > 0 ? Stage::Closing : Stage::Open;
+}
+
+std::vector<const PaintedCanvas*> Backdrop::Choose(std::span<const PaintedCanvas* const> canvases) {
+  std::vector<const PaintedCanvas*> chosen(canvases.begin(), canvases.end());
+  if (_stage == Stage::Closing) {
+    _wholeWindow = *_window->Canvas;
+    _wholeWindow.Alpha /= _window->Share;
+    std::replace(chosen.begin(), chosen.end(), _window->Canvas, &std::as_const(_wholeWindow));
+  } else if (_stage != Stage::Open) {
+    std::erase(chosen, _window->Canvas);
+  }
+  return chosen;
+}
+
+void Backdrop::TakeWorld(const RenderTarget& target) {
+  TakePicture(target, _world);
+  _hasWorld = true;
+}
+
+void Backdrop::DrawWorld() const {
   DrawState{.TestsDepth = true}.Apply();
   _shader.Use();
-  _shader.Draw(*_picture);
+  _shader.Set("alpha", 1.0f);
+  _shader.Draw(*_world);
+}
+
+void Backdrop::TakeWindow(const RenderTarget& target) {
+  TakePicture(target, _windowPicture);
+}
+
+void Backdrop::DrawWindow() const {
+  DrawState{.Blending = Blend::Premultiplied}.Apply();
+  _shader.Use();
+  _shader.Set("alpha", _windowAlpha);
+  _shader.Draw(*_windowPicture);
 }
 
 }  // namespace Engine

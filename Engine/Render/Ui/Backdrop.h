@@ -3,38 +3,80 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <vector>
 
 #include "Engine/Render/Gpu/ScreenShader.h"
 #include "Engine/Render/Gpu/Texture.h"
+#include "Engine/Ui/Paint.h"
 
 namespace Engine {
 
-struct PaintedCanvas;
 class RenderTarget;
 
 // In the shade around a large window, the world stands still: it is drawn once when the window opens, once
-// more when it begins to close, and else shown as a picture. So a phone has time for the window, and rests
-// while the player reads.
+// more when it closes, and else shown as a picture. So a phone has time for the window, and rests while the
+// player reads.
+//
+// A window that fades out is shown as a picture too: its parts would no longer hide what lies behind them.
 class Backdrop {
  public:
-  // Whether there is such a window, from the moment when it begins to grow. Ask once a frame: a picture that
-  // would be out of date is forgotten.
-  bool IsNeeded(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
+  // What a frame shows of the window. Drawing both the whole world and the whole window would take too long,
+  // so each has a frame of its own.
+  enum class Stage {
+    None,
+    // It waits for the next frame, while this one takes the picture of the world.
+    Opening,
+    Open,
+    // It is drawn once more as if it had not begun to fade, for its picture.
+    Closing,
+    // Its picture hides everything, while the world is drawn for a new picture.
+    Covering,
+    // Its picture fades.
+    Fading,
+  };
 
-  bool HasPicture() const { return _hasPicture; }
-  // Of a finished target that shows the world alone.
-  void TakePicture(const RenderTarget& world);
+  // Ask once a frame: a picture that would be out of date is forgotten.
+  Stage Follow(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
+  // Which of them the frame draws: without the window where it waits or is a picture. Valid until the next
+  // call.
+  std::vector<const PaintedCanvas*> Choose(std::span<const PaintedCanvas* const> canvases);
+
+  bool HasWorld() const { return _hasWorld; }
+  // Of a stored target that shows the world alone.
+  void TakeWorld(const RenderTarget& target);
   // Into the target in use, behind all that is there.
-  void Draw() const;
+  void DrawWorld() const;
+
+  // Of a stored target that shows everything.
+  void TakeWindow(const RenderTarget& target);
+  // Over all that is there.
+  void DrawWindow() const;
 
  private:
-  // How much of the window's shade is there.
-  std::optional<float> _shade;
-  bool _isLeaving = false;
+  // A large window, and how much of it has faded in.
+  struct Window {
+    const PaintedCanvas* Canvas;
+    float Share;
+  };
+
+  static std::optional<Window> FindWindow(std::span<const PaintedCanvas* const> canvases,
+                                          const Bounds& screen);
+  Stage FindStage(const std::optional<Window>& last) const;
+
+  Stage _stage = Stage::None;
+  std::optional<Window> _window;
+  PaintedCanvas _wholeWindow;
   // Kept while there is a window, also when it is out of date.
-  std::unique_ptr<Texture> _picture;
-  bool _hasPicture = false;
-  ScreenShader _shader{"backdrop", PlainPicture};
+  std::unique_ptr<Texture> _world;
+  bool _hasWorld = false;
+  std::unique_ptr<Texture> _windowPicture;
+  float _windowAlpha = 1;
+  ScreenShader _shader{"backdrop", R"(
+uniform sampler2D picture;
+uniform float alpha;
+in vec2 at;
+out vec4 color;
+void main() { color = vec4(texture(picture, at).rgb, 1.0) * alpha; })"};
 };
 
 }  // namespace Engine

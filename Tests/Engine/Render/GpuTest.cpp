@@ -57,6 +57,26 @@ void main() { color = texture(image, vec2(at.x, 1.0 - at.y)); })");
   EXPECT_EQ(picture.At(8, 8)[1], 255);
 }
 
+TEST_F(GpuTest, GoesOnWithAStoredPicture) {
+  const ScreenShader green("green", "out vec4 color; void main() { color = vec4(0.0, 1.0, 0.0, 1.0); }");
+  const RenderTarget target({16, 16}, {.Samples = 4});
+  target.Use();
+  RenderTarget::Clear(Color(1, 0, 0));
+  target.Store();
+  EXPECT_EQ(target.Read().At(12, 8)[0], 255);
+
+  target.Use();
+  DrawState{}.Apply();
+  ClipTo({8, 0}, {8, 16});
+  green.Use();
+  green.Draw();
+  EndClip();
+  target.Finish();
+  const Picture picture = target.Read();
+  EXPECT_EQ(picture.At(4, 8)[0], 255);
+  EXPECT_EQ(picture.At(12, 8)[1], 255);
+}
+
 TEST_F(GpuTest, CountsHowOftenPixelsAreWritten) {
   const Shader shader("test", VertexSource, "out vec4 color; void main() { color = vec4(1.0); }");
   GpuBuffer corners;
@@ -73,7 +93,6 @@ TEST_F(GpuTest, CountsHowOftenPixelsAreWritten) {
   DrawState{}.Apply();
   shader.Use();
   geometry.DrawInstances(3, 4, 0, Primitive::TriangleStrip);
-  RenderTarget::ClearAgain(Color());
   EXPECT_FLOAT_EQ(WriteCounter().Count(target), 2.5f) << "twice everywhere, and once on the right half";
 }
 
