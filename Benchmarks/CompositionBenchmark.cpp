@@ -3,7 +3,9 @@
 #include "App/Common/Systems/S_CleanUp.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Values/RecalculateValues.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 // A map of a thousand hexes and three thousand objects.
 namespace Varnholt::Common {

@@ -1,5 +1,6 @@
 #include "Configs/GameObjectConfigs.h"
 
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
 

@@ -9,6 +9,7 @@
 #include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Prefab.h"
 #include "KW/Common/RandomUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

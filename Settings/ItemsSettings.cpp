@@ -3,6 +3,7 @@
 #include "Engine/Records/Record.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Ui/Sprite.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

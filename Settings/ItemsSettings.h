@@ -7,7 +7,7 @@
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/OrderedMap.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Material;

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Record;
@@ -15,7 +15,7 @@ struct ItemAmount {
   static const Engine::Record& Description();
   static constexpr int NoData = -1;
 
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   int Amount = 0;
   int Data = NoData;
 

@@ -1,4 +1,5 @@
 #include "Vocabulary/StaticCaches.h"
+#include "Vocabulary/ItemType.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 // The fixed sets of items that rules ask for.
 namespace Varnholt::Common::StaticCaches {

@@ -16,6 +16,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

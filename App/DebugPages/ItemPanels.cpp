@@ -4,6 +4,7 @@
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
 #include "Configs/GameConfig.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

@@ -13,6 +13,7 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "KW/DebugConsole/DebugConsoleModule.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

@@ -3,6 +3,7 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

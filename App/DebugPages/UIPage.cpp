@@ -43,6 +43,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Core/TypeName.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

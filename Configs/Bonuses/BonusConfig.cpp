@@ -2,6 +2,7 @@
 
 #include "Engine/Records/Record.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -4,7 +4,7 @@
 
 #include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Family;
@@ -35,7 +35,7 @@ struct IBonusAdditionalData {
 
 struct ResourceBonusAdditionalData final : IBonusAdditionalData {
   static const Engine::Record& Description();
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
 };
 
 struct GearBonusAdditionalData final : IBonusAdditionalData {

@@ -7,6 +7,7 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Configs/Checks/VisitRewards.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 

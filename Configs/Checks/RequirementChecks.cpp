@@ -3,6 +3,7 @@
 
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {

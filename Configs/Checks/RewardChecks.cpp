@@ -8,6 +8,7 @@
 #include "Configs/Checks/VisitRewards.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {

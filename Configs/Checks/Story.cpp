@@ -3,10 +3,12 @@
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {

@@ -5,6 +5,7 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -6,6 +6,7 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

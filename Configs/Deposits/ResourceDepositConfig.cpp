@@ -1,6 +1,8 @@
 #include "Configs/Deposits/ResourceDepositConfig.h"
 
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

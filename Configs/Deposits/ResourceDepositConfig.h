@@ -1,11 +1,10 @@
 #pragma once
 
 #include "Configs/Colliders/ColliderConfig.h"
-#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Maps/PlacementConfig.h"
 #include "Configs/Tools/ToolType.h"
 #include "Engine/Core/DateTime.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -13,11 +12,11 @@ namespace Varnholt::Common {
 struct ResourceDepositTypeConfig {
   static const Engine::Record& Description();
 
-  ResourceDepositType Type = ResourceDepositType::Tree_01_01;
+  ResourceDepositType Type{};
   // What works it.
   Common::ToolType ToolType = Common::ToolType::None;
   int MinToolLevel = 0;
-  ItemType ResourceType = ItemType::None;
+  ItemType ResourceType{};
   int MaxAmount = 0;
   int MaxHealth = 0;
   // Seconds until a used-up deposit is back.
@@ -36,7 +35,7 @@ struct ResourceDepositConfig : PlacementConfig {
 
   // Unique on the map; saves know the deposit by it.
   int Id = -1;
-  ResourceDepositType Type = ResourceDepositType::Tree_01_01;
+  ResourceDepositType Type{};
 };
 
 }  // namespace Varnholt::Common

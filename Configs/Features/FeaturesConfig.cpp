@@ -2,6 +2,7 @@
 
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Vocabulary/EnumTypes.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
@@ -11,7 +12,7 @@ namespace Varnholt::Common {
 struct ItemAmountSerializable {
   static const Engine::Record& Description();
 
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   int Amount = 0;
   // The name of a token, the tier of a gear, the hex "x_y" or the id of an object to be unlocked.
   std::string Data;

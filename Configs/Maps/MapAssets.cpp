@@ -1,7 +1,8 @@
 #include "Configs/Maps/MapAssets.h"
 
-#include "Configs/Maps/MapConfig.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Configs/Maps/MapConfig.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -5,6 +5,7 @@
 #include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Maps/PlacementConfig.h"
 #include "Configs/Scenarios/ScenarioConfig.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -44,7 +45,7 @@ DESCRIBED_ENUM(SingDirection, Right = 0, Left = 1);
 struct SignObstacleAdditionalConfig final : IObstacleAdditionalConfig {
   static const Engine::Record& Description();
   Common::SingDirection SingDirection = Common::SingDirection::Right;
-  ItemType ResourceType = ItemType::None;
+  ItemType ResourceType{};
 };
 
 struct SkinPlatformAdditionalConfig final : IObstacleAdditionalConfig {

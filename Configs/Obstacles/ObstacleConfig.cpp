@@ -1,6 +1,7 @@
 #include "Configs/Obstacles/ObstacleConfig.h"
 
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

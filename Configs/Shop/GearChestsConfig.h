@@ -6,6 +6,7 @@
 
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Configs/Items/RarityType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

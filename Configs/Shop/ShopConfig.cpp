@@ -1,5 +1,6 @@
 #include "Configs/Shop/ShopConfig.h"
 
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
 

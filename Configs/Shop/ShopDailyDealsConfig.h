@@ -2,15 +2,15 @@
 
 #include <vector>
 
-#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Items/ItemAmountSerializable.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
 struct DailyDealFreeItemConfig {
   static const Engine::Record& Description();
 
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   int Amount = 0;
   // Instead of the item: what some deposit gives.
   bool IsAmountMustBeGenerated = false;

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "Vocabulary/ItemType.h"
+#include "Engine/Records/Enum.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 

@@ -11,6 +11,7 @@
 #include "App/Common/Components/Map.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt {

@@ -18,6 +18,7 @@
 #include "Main/Play/Errands.h"
 #include "Main/Play/Travel.h"
 #include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 #include <stdexcept>
 
+#include "App/Common/Items/Inventory.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Text.h"
 #include "Main/Play/Errands.h"
@@ -10,6 +11,7 @@
 #include "Main/Play/QuestErrand.h"
 #include "Main/Play/ScriptCommands.h"
 #include "Main/Play/StickHand.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::ScriptCommands {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Engine/Ecs/Entity.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class World;

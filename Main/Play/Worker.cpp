@@ -27,6 +27,7 @@
 #include "Main/Play/HexWays.h"
 #include "Main/Play/Sources.h"
 #include "Main/Play/Travel.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

@@ -1,4 +1,5 @@
 #include "Tests/Common/FullMap.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -1,6 +1,8 @@
 #include "Tests/Common/SmallContent.h"
 
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/SaveVersion.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

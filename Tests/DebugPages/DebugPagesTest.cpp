@@ -25,6 +25,7 @@
 #include "KW/DebugConsole/DebugConsoleModule.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/HexCoords.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

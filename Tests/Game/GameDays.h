@@ -11,6 +11,7 @@
 #include "Engine/Records/Json.h"
 #include "Engine/Storage/Files.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

@@ -33,6 +33,7 @@
 #include "Engine/Storage/Files.h"
 #include "Tests/Disasters.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -9,6 +9,7 @@
 #include "Engine/Core/Clock.h"
 #include "Tests/Disasters.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -15,6 +15,7 @@
 #include "Engine/Text/Language.h"
 #include "Settings/GameSettings.h"
 #include "Tests/ProjectFile.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Engine {
 namespace {

@@ -24,6 +24,7 @@
 #include "Main/Play/Errands.h"
 #include "Tests/Disasters.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -8,6 +8,7 @@
 #include "Engine/Services/ProductStore.h"
 #include "Tests/Disasters.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 
 #include "App/Common/Analytics/Milestones.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

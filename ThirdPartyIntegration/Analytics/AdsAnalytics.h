@@ -4,6 +4,7 @@
 #include "Configs/Tools/ToolType.h"
 #include "Engine/Services/AdMediation.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsEvent.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -52,7 +53,7 @@ struct ViewAdsInChestParamContainer {
   AnalyticsEvent GetEvent() const;
 };
 struct ViewAdsInConverterParamContainer {
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   AnalyticsEvent GetEvent() const;
 };
 struct ViewAdsInWorkbenchParamContainer {

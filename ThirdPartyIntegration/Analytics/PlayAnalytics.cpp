@@ -1,4 +1,5 @@
 #include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "Vocabulary/ItemType.h"
 
 #include <fmt/core.h>
 

@@ -6,6 +6,7 @@
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Tools/ToolType.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsEvent.h"
+#include "Vocabulary/EnumTypes.h"
 
 // What happens on the maps: the hero, the land, workshops, raids and gear.
 namespace Varnholt::Common {
@@ -31,7 +32,7 @@ struct ToolUpgradeEventParamContainer {
 
 struct ConverterUIOpenParamContainer {
   std::string MapId;
-  ItemType RewardType = ItemType::None;
+  ItemType RewardType{};
   std::string ConverterId;
   int QuestIdx = 0;
   int SessionId = 0;
@@ -95,7 +96,7 @@ struct GearItemClaimedParamContainer {
 };
 struct GearKeyClaimedParamContainer {
   std::string KeySource;
-  ItemType KeyType = ItemType::None;
+  ItemType KeyType{};
   AnalyticsEvent GetEvent() const;
 };
 struct GearTutorialParamContainer {

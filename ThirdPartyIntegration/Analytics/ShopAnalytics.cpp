@@ -3,6 +3,7 @@
 #include <span>
 
 #include "Configs/Skins/SkinsConfig.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -10,6 +10,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -23,6 +23,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Ads/AdsConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -5,6 +5,7 @@
 #include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

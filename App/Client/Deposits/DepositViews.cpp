@@ -8,6 +8,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 
 namespace Varnholt::Client {
 

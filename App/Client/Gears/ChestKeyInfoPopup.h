@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Button;
@@ -12,7 +12,7 @@ class Text;
 namespace Varnholt::Client {
 
 struct ChestKeyInfoData {
-  Common::ItemType KeyType = Common::ItemType::None;
+  Common::ItemType KeyType{};
 };
 
 // Tells which chest a key opens.

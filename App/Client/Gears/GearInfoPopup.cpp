@@ -21,6 +21,7 @@
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -19,6 +19,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Configs/Hero/HeroConfig.h"
+#include "Engine/Scene/Transform.h"
 
 // The player never chooses a tool or a target: the hero works on what is in front of him.
 namespace Varnholt::Client {

@@ -27,6 +27,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "KW/Common/RandomUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -5,6 +5,7 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -3,7 +3,7 @@
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Scene/Component.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Record;
@@ -34,7 +34,7 @@ class CurrencyPanel final : public Engine::Component, public IUIView {
  private:
   void ShowBalance();
 
-  Common::ItemType _currency = Common::ItemType::None;
+  Common::ItemType _currency{};
   Engine::Ref<ResourceItemView> _counter;
 
   int _automaticUpdateLockCounter = 0;

@@ -14,6 +14,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

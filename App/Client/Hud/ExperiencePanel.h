@@ -5,7 +5,7 @@
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Scene/Component.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Record;

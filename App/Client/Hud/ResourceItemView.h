@@ -3,7 +3,7 @@
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Component.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Image;
@@ -39,7 +39,7 @@ class ResourceItemView final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _glow;
   float _countingTime = 0.3f;
 
-  Common::ItemType _itemType = Common::ItemType::None;
+  Common::ItemType _itemType{};
   int _lastValue = 0;
   // Still on its way to the last value.
   int _shownNumber = 0;

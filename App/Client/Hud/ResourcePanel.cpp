@@ -10,6 +10,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

@@ -7,7 +7,7 @@
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Scene/Component.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Prefab;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "App/Client/Windows/WindowBase.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Button;

@@ -9,6 +9,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 struct ContractConfig;

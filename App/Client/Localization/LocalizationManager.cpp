@@ -6,6 +6,7 @@
 #include "Engine/Text/Font.h"
 #include "Engine/Text/LocalizedAsset.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

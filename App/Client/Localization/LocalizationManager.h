@@ -9,7 +9,7 @@
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Text/Format.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Font;

@@ -28,6 +28,7 @@
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

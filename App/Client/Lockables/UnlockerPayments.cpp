@@ -21,6 +21,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

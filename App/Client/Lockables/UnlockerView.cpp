@@ -10,6 +10,7 @@
 #include "Engine/Scene/Prefab.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

@@ -10,6 +10,7 @@
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -13,6 +13,7 @@
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

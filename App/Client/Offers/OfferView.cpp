@@ -19,6 +19,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slab.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

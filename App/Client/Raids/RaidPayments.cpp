@@ -2,6 +2,7 @@
 
 #include "App/Client/Shop/GetMorePopups.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

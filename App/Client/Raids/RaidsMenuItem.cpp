@@ -6,6 +6,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -33,6 +33,7 @@
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -8,6 +8,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -2,6 +2,7 @@
 
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

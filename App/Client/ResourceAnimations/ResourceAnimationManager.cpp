@@ -5,6 +5,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "KW/Pooling/MonoPoolableObject.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -8,6 +8,7 @@
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -17,6 +17,7 @@
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -4,6 +4,7 @@
 
 #include "App/Common/Items/RewardItem.h"
 #include "Settings/UISettings.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

@@ -17,6 +17,7 @@
 #include "Engine/Ui/Rect.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -5,6 +5,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "KW/Common/TransformExtensions.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

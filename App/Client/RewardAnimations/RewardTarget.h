@@ -4,7 +4,7 @@
 
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Component.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class CanvasGroup;

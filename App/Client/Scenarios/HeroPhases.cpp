@@ -18,6 +18,7 @@
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/C_Transform.h"
 #include "Vocabulary/HexCoords.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

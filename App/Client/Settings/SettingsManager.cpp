@@ -10,6 +10,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

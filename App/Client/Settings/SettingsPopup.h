@@ -1,6 +1,7 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
+#include "Engine/Motion/Routine.h"
 
 namespace Engine {
 class Button;

@@ -25,6 +25,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

@@ -12,6 +12,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Shop/GearChestsConfig.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

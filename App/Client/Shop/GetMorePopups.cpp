@@ -9,6 +9,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

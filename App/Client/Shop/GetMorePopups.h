@@ -2,6 +2,7 @@
 
 #include "App/Client/Windows/WindowBase.h"
 #include "Vocabulary/ItemAmount.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -9,6 +9,7 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 
@@ -55,10 +56,11 @@ int PackShopBlock::IconCount() const {
 }
 
 void PackShopBlock::Buy(ShopPackView& view) {
-  BuyPack(GetWorld(), PackShopFor(_currency), view.Pack(),
-          [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view), goods = view.Pack().GoodsWithBonus()] {
-            if (shop && shop->IsOpen() && view) shop->ShowPurchase(goods, view->Icon(), IconCount());
-          });
+  BuyPack(
+      GetWorld(), PackShopFor(_currency), view.Pack(),
+      [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view), goods = view.Pack().GoodsWithBonus()] {
+        if (shop && shop->IsOpen() && view) shop->ShowPurchase(goods, view->Icon(), IconCount());
+      });
 }
 
 }  // namespace Varnholt::Client

@@ -12,6 +12,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
@@ -56,7 +57,8 @@ void ShopMenuItem::ShowWhatWaits() {
   const ItemType key = isKnown && !isFree ? FindBestKey() : ItemType::None;
   SetBadge(isFree);
   _keyBadge->SetActive(key != ItemType::None);
-  if (key != ItemType::None) _keyIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(key));
+  if (key != ItemType::None)
+    _keyIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(key));
   SetShaking(isFree || key != ItemType::None);
 }
 

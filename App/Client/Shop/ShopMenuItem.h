@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Client/Hud/MenuItem.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Image;

@@ -13,6 +13,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -12,6 +12,7 @@
 #include "Configs/Lookup.h"
 #include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -4,6 +4,7 @@
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 #include "Vocabulary/ItemAmount.h"
+#include "Vocabulary/ItemType.h"
 
 // What the shop tells others. The player may have closed the window or left the map by then.
 namespace Varnholt::Client {

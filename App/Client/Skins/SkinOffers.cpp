@@ -7,6 +7,7 @@
 #include "App/Common/Components/Shops.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Text/NameOrder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -23,6 +23,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slab.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

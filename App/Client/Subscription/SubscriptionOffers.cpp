@@ -16,6 +16,7 @@
 #include "Configs/Ads/AdsConfig.h"
 #include "Configs/Features/RewardConfigs.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -15,6 +15,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -10,6 +10,7 @@
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -10,6 +10,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Button;

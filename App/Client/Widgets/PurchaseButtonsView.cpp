@@ -16,6 +16,7 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -21,6 +21,7 @@
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {

@@ -7,6 +7,7 @@
 #include "Engine/Motion/AnimatorNames.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

@@ -10,6 +10,7 @@
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "KW/Pooling/PrefabPool.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/LowerCaseName.h"
 #include "Vocabulary/VarnholtException.h"
 

@@ -11,7 +11,7 @@
 #include "Configs/Gears/GearType.h"
 #include "Configs/Tools/ToolType.h"
 #include "Settings/UISettings.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Prefab;
@@ -45,8 +45,7 @@ class WorldPopupsManager final : public Common::IManager,
   // A piece of the hero's gear has done something, or helped him to gather.
   void ShowWorldPopupWithGear(const glm::vec3& position, Common::GearType gear);
   void ShowWorldPopupForGatherResourceWithGear(const glm::vec3& position, Common::ItemType resource,
-                                               int amount, Common::GearType gear,
-                                               const Engine::Color& color);
+                                               int amount, Common::GearType gear, const Engine::Color& color);
 
   void Reset() override;
 

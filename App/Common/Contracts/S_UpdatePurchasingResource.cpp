@@ -11,6 +11,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

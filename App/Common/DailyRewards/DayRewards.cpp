@@ -10,6 +10,7 @@
 #include "Configs/Lookup.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Messages/InventoryMessages.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -1,4 +1,5 @@
 #include "App/Common/Items/Inventory.h"
+#include "Vocabulary/ItemType.h"
 
 #include <algorithm>
 #include <limits>

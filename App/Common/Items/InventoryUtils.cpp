@@ -4,6 +4,7 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

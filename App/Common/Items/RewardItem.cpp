@@ -4,6 +4,7 @@
 
 #include "App/Common/Entities/TokenRegistry.h"
 #include "Configs/Items/ItemAmountSerializable.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "App/Common/Messages/Message.h"
+#include "Vocabulary/EnumTypes.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
@@ -13,21 +14,21 @@ struct SetInventoryValueNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   int EntityId = Unset;
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   int Amount = Unset;
 };
 struct SetInventoryItemTiersNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   int EntityId = Unset;
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   std::vector<int> Tiers;
 };
 struct SetInventoryTieredStackableItemNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   int EntityId = Unset;
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   int Tier = -1;
   int Amount = 0;
 };
@@ -35,7 +36,7 @@ struct SetInventoryDataItemNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   int EntityId = Unset;
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   std::vector<int> Datas;
 };
 

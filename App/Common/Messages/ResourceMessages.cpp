@@ -1,6 +1,7 @@
 #include "App/Common/Messages/ResourceMessages.h"
 
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -5,6 +5,7 @@
 #include "App/Common/Messages/Message.h"
 #include "Configs/Items/FullIdTag.h"
 #include "Configs/Items/ItemAmountSerializable.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -51,7 +52,7 @@ struct ResponseResourcesPurchaseNetworkMessage {
   int EntityId = Unset;
   bool IsUseHardCurrency = false;
   PurchasedResourceSource Source = PurchasedResourceSource::None;
-  ItemType PurchasedResource = ItemType::None;
+  ItemType PurchasedResource{};
   int Amount = 0;
 };
 

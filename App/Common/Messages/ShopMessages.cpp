@@ -1,6 +1,7 @@
 #include "App/Common/Messages/ShopMessages.h"
 
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

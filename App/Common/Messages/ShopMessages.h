@@ -7,6 +7,7 @@
 #include "App/Common/Messages/Message.h"
 #include "Configs/Items/RarityType.h"
 #include "Configs/Shop/DailyDealItemContainer.h"
+#include "Vocabulary/EnumTypes.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
@@ -65,7 +66,7 @@ struct ShopGearChestOpenCompleteNetworkMessage {
   static const Engine::Record& Description();
   int ChestConfigId = -1;
   // The gear that was in it.
-  Common::ItemType ItemType = Common::ItemType::None;
+  Common::ItemType ItemType{};
   RarityType ItemRarity = RarityType::Common;
   GearChestOpenWayType OpenWayType = GearChestOpenWayType::None;
 };

@@ -10,6 +10,7 @@
 #include "Configs/Teleports/TeleportConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {

@@ -6,6 +6,7 @@
 #include "App/Common/Items/Inventory.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -5,7 +5,7 @@
 
 #include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Record;
@@ -21,7 +21,7 @@ class Inventory;
 template <class T>
 struct InventoryItemSerializable {
   static const Engine::Record& Description();
-  ItemType k = ItemType::None;
+  ItemType k{};
   T v{};
 };
 

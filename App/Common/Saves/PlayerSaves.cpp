@@ -1,6 +1,7 @@
 #include "App/Common/Saves/PlayerSaves.h"
 
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

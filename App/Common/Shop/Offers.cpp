@@ -9,6 +9,7 @@
 #include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

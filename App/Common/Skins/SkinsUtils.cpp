@@ -16,6 +16,7 @@
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

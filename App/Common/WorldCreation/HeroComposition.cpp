@@ -18,6 +18,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

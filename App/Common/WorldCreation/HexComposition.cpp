@@ -11,6 +11,7 @@
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
 #include "Vocabulary/HexGrid.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

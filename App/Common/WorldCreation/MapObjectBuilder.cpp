@@ -13,6 +13,7 @@
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -7,6 +7,7 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

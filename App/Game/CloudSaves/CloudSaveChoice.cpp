@@ -8,6 +8,7 @@
 #include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

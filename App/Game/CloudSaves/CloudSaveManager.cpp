@@ -119,18 +119,6 @@ void CloudSaveManager::Interrupt() {
   if (_occasion != Occasion::Start && !std::exchange(_isInterrupted, true)) _services->Game.Pause();
 }
 
-template <class T>
-void CloudSaveManager::Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&)) {
-  answer.Then([self = Engine::Ref(*this), next, attempt = _attempt](const Engine::Outcome<T>& end) {
-    if (!self || self->_attempt != attempt) return;
-    if (end) {
-      self->Try([&] { (self.Get()->*next)(*end.Value); });
-    } else {
-      self->Fail(end.Error, end.IsLate);
-    }
-  });
-}
-
 void CloudSaveManager::Try(const std::function<void()>& step) {
   try {
     step();

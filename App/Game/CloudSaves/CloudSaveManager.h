@@ -212,4 +212,16 @@ class CloudSaveManager final : public Common::IManager,
   Engine::Subscriptions _worldSubscriptions;
 };
 
+template <class T>
+void CloudSaveManager::Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&)) {
+  answer.Then([self = Engine::Ref(*this), next, attempt = _attempt](const Engine::Outcome<T>& end) {
+    if (!self || self->_attempt != attempt) return;
+    if (end) {
+      self->Try([&] { (self.Get()->*next)(*end.Value); });
+    } else {
+      self->Fail(end.Error, end.IsLate);
+    }
+  });
+}
+
 }  // namespace Varnholt

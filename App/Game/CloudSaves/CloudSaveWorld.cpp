@@ -8,6 +8,7 @@
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt {

@@ -8,6 +8,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

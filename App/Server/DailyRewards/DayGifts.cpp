@@ -18,6 +18,7 @@
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {

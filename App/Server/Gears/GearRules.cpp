@@ -11,6 +11,7 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

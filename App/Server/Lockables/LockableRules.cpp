@@ -17,6 +17,7 @@
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {

@@ -17,6 +17,7 @@
 #include "Configs/Hexes/HexConfig.h"
 #include "Configs/LockableObjects/LockableObjectConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

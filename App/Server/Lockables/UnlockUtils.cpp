@@ -16,6 +16,7 @@
 #include "Configs/LockableObjects/LockableObjectConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Teleports/TeleportConfig.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {

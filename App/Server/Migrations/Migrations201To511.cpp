@@ -8,6 +8,7 @@
 #include "App/Server/Migrations/SaveDocuments.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Records/Json.h"
+#include "Vocabulary/ItemType.h"
 
 // Saves that write numbers, until players could subscribe.
 namespace Varnholt::Server {

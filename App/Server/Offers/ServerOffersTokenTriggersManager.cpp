@@ -7,6 +7,7 @@
 #include "App/Server/Offers/OfferStatus.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

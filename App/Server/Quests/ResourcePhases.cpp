@@ -16,6 +16,7 @@
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {

@@ -18,6 +18,7 @@
 #include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

@@ -19,6 +19,7 @@
 #include "Configs/Chests/MapChestConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

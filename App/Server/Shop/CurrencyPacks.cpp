@@ -12,6 +12,7 @@
 #include "Configs/Shop/ShopConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

@@ -9,6 +9,7 @@
 #include "Engine/Core/Random.h"
 #include "KW/Common/RandomUtils.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

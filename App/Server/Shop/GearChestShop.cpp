@@ -15,6 +15,7 @@
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

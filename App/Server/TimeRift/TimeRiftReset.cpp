@@ -7,6 +7,7 @@
 #include "App/Common/Saves/ShopSaves.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

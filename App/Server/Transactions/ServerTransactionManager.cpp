@@ -13,6 +13,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 

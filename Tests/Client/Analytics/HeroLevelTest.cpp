@@ -4,6 +4,7 @@
 #include "Engine/App/Application.h"
 #include "Tests/Common/TestGame.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

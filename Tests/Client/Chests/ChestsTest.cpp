@@ -17,6 +17,7 @@
 #include "Engine/Records/Json.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 #include "Tests/ProjectFile.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

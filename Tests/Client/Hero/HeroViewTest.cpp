@@ -4,6 +4,7 @@
 #include "App/Client/Tools/ToolView.h"
 #include "App/Common/Components/Hero.h"
 #include "Tests/Client/Map/MapViewsTest.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

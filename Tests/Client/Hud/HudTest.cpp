@@ -18,6 +18,7 @@
 #include "KW/Pooling/PrefabPoolInstaller.h"
 #include "Settings/GameSettings.h"
 #include "Tests/Client/InterfaceTest.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

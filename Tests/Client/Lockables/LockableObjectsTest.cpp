@@ -12,6 +12,7 @@
 #include "Engine/Render/Models/Model.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 #include "Tests/Common/FullMap.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

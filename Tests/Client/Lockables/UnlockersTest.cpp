@@ -16,6 +16,7 @@
 #include "Tests/Client/Map/MapViewsTest.h"
 #include "Tests/ProjectFile.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -14,6 +14,7 @@
 #include "Engine/Ui/Text.h"
 #include "Tests/ProjectFile.h"
 #include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/VarnholtException.h"
 
 namespace Varnholt::Client {

@@ -13,6 +13,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Values/RecalculateValues.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Settings/UISettings.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

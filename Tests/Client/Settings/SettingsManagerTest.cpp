@@ -7,6 +7,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

@@ -1,4 +1,5 @@
 #include "App/Client/Shop/ShopPacks.h"
+#include "Vocabulary/ItemType.h"
 
 #include <gtest/gtest.h>
 

@@ -7,6 +7,7 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "Tests/Client/InterfaceTest.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {

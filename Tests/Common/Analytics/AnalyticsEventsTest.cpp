@@ -6,6 +6,7 @@
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/QuestAnalytics.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -17,6 +17,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -4,6 +4,7 @@
 
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/TextCheck.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
@@ -11,6 +12,7 @@
 #include "Engine/Text/Language.h"
 #include "Tests/Common/SmallContent.h"
 #include "Tests/ProjectFile.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "Configs/Lookup.h"
 #include "Tests/Common/SmallContent.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

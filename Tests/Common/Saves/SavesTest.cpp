@@ -6,6 +6,7 @@
 #include "Engine/Records/Json.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

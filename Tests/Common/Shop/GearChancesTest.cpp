@@ -4,6 +4,7 @@
 
 #include "App/Common/Items/Inventory.h"
 #include "Configs/Gears/GearsConfig.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

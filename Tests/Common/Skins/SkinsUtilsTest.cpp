@@ -13,6 +13,7 @@
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Tests/Common/RecordedStorage.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

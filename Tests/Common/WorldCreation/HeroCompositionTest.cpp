@@ -8,6 +8,7 @@
 #include "App/Common/Messages/InventoryMessages.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -12,6 +12,7 @@
 #include "Configs/Obstacles/ObstacleAdditionalConfig.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -11,6 +11,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

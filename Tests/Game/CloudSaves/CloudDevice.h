@@ -14,6 +14,7 @@
 #include "Engine/Services/Local/LocalSignIn.h"
 #include "Engine/Storage/Files.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 

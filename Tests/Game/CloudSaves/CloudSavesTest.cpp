@@ -3,6 +3,7 @@
 #include "Tests/Disasters.h"
 #include "Tests/Game/CloudSaves/CloudDevice.h"
 #include "Tests/ProjectFile.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -7,6 +7,7 @@
 #include "App/Common/Messages/RewardMessages.h"
 #include "App/Common/Shop/Products.h"
 #include "Tests/Game/GameDays.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -8,6 +8,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Core/Clock.h"
 #include "Tests/Game/GameDays.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -4,6 +4,7 @@
 #include "App/Client/Subscription/SubscriptionWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Tests/Game/GameDays.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -12,6 +12,7 @@
 #include "App/Common/Messages/InventoryMessages.h"
 #include "Engine/Ui/Rect.h"
 #include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {
@@ -24,9 +25,11 @@ Engine::SceneObject* FindWhatToTap() {
   const Client::UIManager& ui = ManagerFactory::Get<Client::UIManager>();
   if (const auto* const chest = ui.Windows.Find<Client::GearChestOpenWindow>()) return &chest->Object();
   Engine::SceneObject* meant = nullptr;
-  ui.Find<Client::SceneObjectsRegistry>()->Object().VisitTree<TutorialFingerView>([&](TutorialFingerView& finger) {
-    if (finger.IsActive() && finger.Object().FindByPath("Handler")->IsActive()) meant = finger.Object().Parent();
-  });
+  ui.Find<Client::SceneObjectsRegistry>()->Object().VisitTree<TutorialFingerView>(
+      [&](TutorialFingerView& finger) {
+        if (finger.IsActive() && finger.Object().FindByPath("Handler")->IsActive())
+          meant = finger.Object().Parent();
+      });
   return meant;
 }
 
@@ -35,10 +38,11 @@ TEST(GearTutorials, LeadWhoeverFollowsTheFingerFromHisFirstKeyToHisFirstGear) {
   GameRun run(folder.Path());
   ASSERT_TRUE(run.Play());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
-      TransactionRequestNetworkMessage{{ItemType::RareChestKey, 1},
-                                       EntityRegistry::GodEntityId,
-                                       EntityRegistry::HeroEntityId});
-  const auto isLearnt = [&] { return Client::FindTutorialState(*run.Client(), TutorialType::ApplyGear)->IsComplete; };
+      TransactionRequestNetworkMessage{
+          {ItemType::RareChestKey, 1}, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+  const auto isLearnt = [&] {
+    return Client::FindTutorialState(*run.Client(), TutorialType::ApplyGear)->IsComplete;
+  };
   for (int tap = 0; tap < 100 && !isLearnt(); ++tap) {
     run.Wait(0.7);
     // He has seen enough of the shop.

@@ -12,6 +12,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -15,6 +15,7 @@
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
 namespace {

@@ -11,6 +11,7 @@
 #include "Engine/App/Application.h"
 #include "Tests/Common/SmallContent.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -9,6 +9,7 @@
 #include "App/Server/Gears/GearManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

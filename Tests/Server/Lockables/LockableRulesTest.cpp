@@ -17,6 +17,7 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

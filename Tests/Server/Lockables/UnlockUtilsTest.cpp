@@ -16,6 +16,7 @@
 #include "Engine/Core/Clock.h"
 #include "Engine/Ecs/World.h"
 #include "Tests/Common/RecordedStorage.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -9,6 +9,7 @@
 #include "Engine/App/Application.h"
 #include "Tests/TemporaryFolder.h"
 #include "Vocabulary/HexCoords.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

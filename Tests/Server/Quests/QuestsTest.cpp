@@ -12,6 +12,7 @@
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

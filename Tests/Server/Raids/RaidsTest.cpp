@@ -12,6 +12,7 @@
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -17,6 +17,7 @@
 #include "Engine/Storage/DocumentFiles.h"
 #include "Tests/Disasters.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

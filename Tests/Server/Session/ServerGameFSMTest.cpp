@@ -17,6 +17,7 @@
 #include "Engine/Storage/DocumentStore.h"
 #include "Tests/Common/SmallContent.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

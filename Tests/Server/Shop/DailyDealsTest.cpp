@@ -3,10 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "App/Common/Items/Inventory.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameObjectConfigs.h"
 #include "Configs/Shop/ShopDailyDealsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

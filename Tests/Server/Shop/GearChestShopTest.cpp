@@ -6,6 +6,7 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Engine/Core/Random.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -8,6 +8,7 @@
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Server/Offers/ServerOffersTokenTriggersManager.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -12,6 +12,7 @@
 #include "App/Server/Shop/ProductGrants.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

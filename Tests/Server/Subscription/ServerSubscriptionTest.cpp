@@ -7,6 +7,7 @@
 #include "App/Common/Messages/SubscriptionMessages.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

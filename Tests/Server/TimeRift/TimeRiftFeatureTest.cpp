@@ -9,6 +9,7 @@
 #include "App/Common/Messages/TimeRiftMessages.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

@@ -5,6 +5,7 @@
 #include "App/Common/Events/ResourceEvents.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {

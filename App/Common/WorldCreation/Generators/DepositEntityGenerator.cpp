@@ -10,6 +10,7 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

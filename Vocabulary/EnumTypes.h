@@ -1,0 +1,11 @@
+#pragma once
+
+#include <cstdint>
+
+// The types alone, for headers that name no member: a new member then compiles only what uses the members.
+namespace Varnholt::Common {
+
+enum class ItemType : int32_t;
+enum class ResourceDepositType : int32_t;
+
+}  // namespace Varnholt::Common
