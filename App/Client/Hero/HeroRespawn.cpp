@@ -17,8 +17,8 @@ using namespace Common;
 
 namespace {
 
-// The hero is never destroyed: he vanishes and appears, step by step. Rules request a step; the
-// view requests the end of what it shows.
+// The hero is never destroyed: he vanishes and appears, step by step. Rules request a step; the view requests
+// the end of what it shows.
 class S_HeroRespawn final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec3.hpp>
+#include <optional>
 #include <vector>
 
 #include "App/Client/Ui/IUIView.h"
@@ -22,8 +23,8 @@ namespace Varnholt::Client {
 //   {"name": "Inventory", "prefab": "IconButton", "MenuItem": {"Window": "InventoryPopup"},
 //    "overrides": {"Icon": {"Image": {"Sprite": "Bag"}}}}
 //
-// One that sometimes asks for attention, or is not always there, has a class of its own. On raids, where monsters
-// come from all sides, only those are seen that state "StaysInRaids".
+// One that sometimes asks for attention, or is not always there, has a class of its own. On raids, where
+// monsters come from all sides, only those are seen that state "StaysInRaids".
 class MenuItem : public Engine::Component, public IUIView {
  public:
   static const Engine::Record& Description();
