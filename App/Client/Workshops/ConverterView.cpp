@@ -18,12 +18,14 @@ using Engine::SceneObject;
 DESCRIBE_COMPONENT_WITH(ConverterView, .Inherits<WorkshopView>().Optional("_conveyorTreadController"),
                         _animator, _conveyorTreadController, _requirementResourceAnimationPoints,
                         _rewardResourceAnimationPoints);
-DESCRIBE_COMPONENT_WITH(PrinterView, .Inherits<WorkshopView>(), _rewardObjectPoint);
+DESCRIBE_COMPONENT_WITH(PrinterView, .Inherits<WorkshopView>(), _animator, _rewardObjectPoint);
 
 namespace {
 
 [[maybe_unused]] const bool converterViewHasNames =
     Engine::RegisterAnimatorNames<ConverterView>({"_animator", {"IsWorking"}});
+[[maybe_unused]] const bool printerViewHasNames =
+    Engine::RegisterAnimatorNames<PrinterView>({"_animator", {"IsWorking"}});
 
 void PutAt(SceneObject& resource, const SceneObject& point) {
   resource.GetTransform().SetPosition(point.GetTransform().Position());
@@ -76,6 +78,16 @@ Engine::Tween ConverterView::PlayWay(SceneObject& requirement, SceneObject& rewa
 void ConverterView::OnDespawned() {
   for (Engine::Tween& ride : std::exchange(_rides, {})) ride.Kill();
   WorkshopView::OnDespawned();
+}
+
+void PrinterView::OnWorkingChanged(bool isWorking) {
+  _animator->SetBool("IsWorking", isWorking);
+}
+
+void PrinterView::OnContractStarted(const ContractConfig& contract) {
+  const double left = std::max(contract.Duration - SecondsAtWork(), 0.0);
+  Engine::KillTweensOf(*_rewardObjectPoint);
+  Engine::ScaleTo(*_rewardObjectPoint, 1, left).From(1 - left / contract.Duration).Ease(Ease::Linear);
 }
 
 void PrinterView::OnContractFinished(const ContractConfig& contract) {

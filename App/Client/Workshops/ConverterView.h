@@ -33,14 +33,17 @@ class ConverterView final : public WorkshopView {
   std::vector<Engine::Tween> _rides;
 };
 
-// Makes one thing at a time, and hands it over to the hero.
+// Makes one thing at a time, which grows before one's eyes, and hands it over to the hero.
 class PrinterView final : public WorkshopView {
  public:
   static const Engine::Record& Description();
 
  private:
+  void OnWorkingChanged(bool isWorking) override;
+  void OnContractStarted(const Common::ContractConfig& contract) override;
   void OnContractFinished(const Common::ContractConfig& contract) override;
 
+  Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::SceneObject> _rewardObjectPoint;
 };
 

@@ -5,6 +5,7 @@
 #include "App/Client/Workshops/ContractUIController.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Contracts.h"
+#include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Vocabulary/C_Transform.h"
 
@@ -60,6 +61,10 @@ void WorkshopView::PlayWorkingSound(bool isWorking) {
   const std::string id = std::to_string(_world->At<C_EntityId>(_workshop).EntityId);
   auto& sounds = ManagerFactory::Get<SoundManager>();
   isWorking ? sounds.PlaySound(sound, id, &Object()) : sounds.StopSoundsByType(sound, id);
+}
+
+double WorkshopView::SecondsAtWork() const {
+  return (_world->GetClock().UtcNow() - _startTime).Seconds();
 }
 
 void WorkshopView::FlyToHero(const ItemAmount& reward, Engine::SceneObject& from) {

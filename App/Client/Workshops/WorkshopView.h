@@ -29,6 +29,8 @@ class WorkshopView : public KW::MonoPoolableObject {
   virtual void OnContractStarted(const Common::ContractConfig& /*contract*/) {}
   virtual void OnContractFinished(const Common::ContractConfig& /*contract*/) {}
 
+  // Since the running contract began, maybe long before this view.
+  double SecondsAtWork() const;
   void FlyToHero(const Common::ItemAmount& reward, Engine::SceneObject& from);
 
  private:
