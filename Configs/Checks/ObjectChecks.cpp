@@ -4,6 +4,7 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/HexGrid.h"
 
@@ -144,6 +145,19 @@ void CheckSpawner(const MapConfig& map, const std::string& place, const Lockable
   }
 }
 
+// Its platform waits until the area is hidden, which only the scene of that area can do.
+void CheckArea(const std::string& place, const LockableObjectConfig& object, Problems& problems) {
+  if (!object.IsInteractionAreaShown || !object.IsLocked()) return;
+  const auto hidesArea = [&](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
+    const auto* const change =
+        dynamic_cast<const SetInteractionAreaVisibilityOnObject_ScenarioPhaseConfig*>(phase.get());
+    return change && change->FullIdTag == object.FullIdTag && !change->IsVisible;
+  };
+  const ScenarioRef& scene = object.InteractionAreaScenario;
+  if (!scene || std::none_of(scene->Phases.begin(), scene->Phases.end(), hidesArea))
+    problems.Add(place, "nobody can pay for it before its InteractionAreaScenario hides its area");
+}
+
 // The crown of a tree would hide who fights behind it.
 void CheckSight(const MapConfig& map, const GameConfig& config, const std::string& place,
                 const MonsterConfig& monster, Problems& problems) {
@@ -244,6 +258,7 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
     const std::string place = PlaceOf(map, "lockable object", object);
     CheckGenerator(map, place, object, problems);
     CheckSpawner(map, place, object, problems);
+    CheckArea(place, object, problems);
   }
   for (const MonsterConfig& monster : map.Monsters) {
     CheckShield(map, PlaceOf(map, "monster", monster), monster, problems);

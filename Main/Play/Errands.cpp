@@ -52,6 +52,11 @@ bool Open(Worker& worker, const std::string& name) {
     Open(worker, world.At<C_FullIdTag>(before).FullIdTag.ToString());
     return false;
   }
+  // Its platform waits for the scene that begins in its ring.
+  if (world.Has<C_LockableShowState_Shown>(lockable) && world.IsEnabled<C_InteractiveAreaShown>(lockable)) {
+    worker.StepInto(lockable);
+    return false;
+  }
   // It appears, or opens.
   if (!world.Has<C_LockableShowState_Shown>(lockable) || !world.Has<C_LockableShowState_Shown>(platform)) {
     worker.Rest();
@@ -65,9 +70,7 @@ bool Open(Worker& worker, const std::string& name) {
       unpaid.push_back({type, price.Requirement.Amount - paid.GetItemAmount(type)});
   }
   if (!worker.Fetch(unpaid)) return false;
-  constexpr float PlatformDistance = 0.25f;
-  worker.GoTo(Ground(world.At<CS_InteractableColliders>(platform)[0].Collider.Transform.Position),
-              PlatformDistance);
+  worker.StepInto(platform);
   return false;
 }
 

@@ -53,16 +53,11 @@ bool Gives(const MapConfig& map, ItemType item) {
          std::any_of(map.Converters.begin(), map.Converters.end(), isConverter);
 }
 
-glm::vec2 RingOf(Engine::World& world, Engine::Entity gate) {
-  return Ground(world.At<CS_InteractableColliders>(gate).at(0).Collider.Transform.Position);
-}
-
 void GoThroughGate(Worker& worker, const std::string& mapId) {
-  constexpr float InTheRing = 0.2f;
   Engine::World& world = worker.World();
   for (auto [gate, holder] : world.Query<const C_TeleportConfig>()) {
     if (holder.Config->TargetSpawnPoint.MapId != mapId) continue;
-    if (Open(worker, holder.Config->FullIdTag.ToString())) worker.GoTo(RingOf(world, gate), InTheRing);
+    if (Open(worker, holder.Config->FullIdTag.ToString())) worker.StepInto(gate);
     return;
   }
 }

@@ -89,6 +89,12 @@ bool Worker::GoTo(const glm::vec2& place, float distance) {
   return false;
 }
 
+bool Worker::StepInto(Entity object) {
+  constexpr float WellInside = 0.25f;
+  return GoTo(Ground(World().At<CS_InteractableColliders>(object).at(0).Collider.Transform.Position),
+              WellInside);
+}
+
 bool Worker::IsSafe() {
   Engine::World& world = World();
   if (!world.IsEnabled<C_IsAlive>(world.SingleEntity<C_HeroTag>())) {
@@ -199,10 +205,8 @@ bool Worker::IsBack() {
 }
 
 void Worker::Order(Entity workshop) {
-  constexpr float Distance = 0.4f;
+  if (!StepInto(workshop)) return;
   Engine::World& world = World();
-  const auto& area = world.At<CS_InteractableColliders>(workshop).at(0).Collider;
-  if (!GoTo(Ground(area.Transform.Position), Distance)) return;
   const C_WorkbenchTypeConfig* const workbench = world.Get<C_WorkbenchTypeConfig>(workshop);
   const std::string view =
       workbench ? "Workbench" + std::string(Engine::EnumName(workbench->TypeConfig->ToolType))

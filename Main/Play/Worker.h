@@ -27,6 +27,8 @@ class Worker {
 
   // Around what stands in the way.
   bool GoTo(const glm::vec2& place, float distance);
+  // Into the ring or onto the platform from which something is used.
+  bool StepInto(Engine::Entity object);
   // Until the hero has all of it. What no deposit gives, he has made in a workshop; what his map does not
   // give, he brings from another.
   bool Fetch(const std::vector<Common::ItemAmount>& wanted);

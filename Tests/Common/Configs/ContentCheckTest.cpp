@@ -277,6 +277,12 @@ const std::vector<Breach> ObjectBreaches{
      }},
     {"monster 0: ShieldDepositIds: there is no deposit 9",
      [](SmallContent& content) { content.Map.Monsters.emplace_back().ShieldDepositIds = {9}; }},
+    {"lockable object 7: nobody can pay for it",
+     [](SmallContent& content) {
+       LockableObjectConfig& door = AddDoor(content, "7");
+       door.UnlockPrice = {{ItemType::Wood, 5}};
+       door.IsInteractionAreaShown = true;
+     }},
     {"tree 1 must be at least 3 units away from it",
      [](SmallContent& content) { content.Map.Monsters.emplace_back(); }},
     {"teleport 1: TargetSpawnPoint: there is no hero spawn point map/SpawnPoint/roof",
