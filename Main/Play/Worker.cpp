@@ -56,6 +56,13 @@ bool CanReach(Engine::World& world, Entity deposit) {
   return CanStrike(world, deposit);
 }
 
+// The first of these deposits that still stands. None is an answer.
+Entity FindStanding(Engine::World& world, const std::vector<Entity>& deposits) {
+  const auto standing = std::ranges::find_if(
+      deposits, [&](Entity deposit) { return world.At<C_HealthPoints>(deposit).HealthPoints > 0; });
+  return standing != deposits.end() ? *standing : Entity();
+}
+
 // The nearest one that is wanted. None is an answer.
 template <class IsWanted>
 Entity FindMonster(Engine::World& world, IsWanted isWanted) {
@@ -146,6 +153,8 @@ void Worker::Strike(Entity monster) {
   _struck = monster;
   _struckType = World().At<C_MonsterConfig>(monster).Config->Type;
   if (_isCareful && Dodge()) return;
+  const C_ShieldByDeposits* const shield = World().Get<C_ShieldByDeposits>(monster);
+  if (const Entity source = shield ? FindStanding(World(), shield->Deposits) : Entity()) return Mine(source);
   CanStrike(World(), monster) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), monster));
 }
 
@@ -249,12 +258,10 @@ void Worker::Mine(Entity deposit) {
 }
 
 bool Worker::UseUp(int depositId) {
-  for (const Entity deposit : FindDeposits(World(), {depositId})) {
-    if (World().At<C_HealthPoints>(deposit).HealthPoints <= 0) continue;
-    Mine(deposit);
-    return false;
-  }
-  return Rest();
+  const Entity deposit = FindStanding(World(), FindDeposits(World(), {depositId}));
+  if (!deposit) return Rest();
+  Mine(deposit);
+  return false;
 }
 
 void Worker::WalkTo(const glm::vec2& place) {

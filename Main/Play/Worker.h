@@ -63,6 +63,7 @@ class Worker {
   // False when none gives any of them.
   bool FetchFromDeposit(const std::vector<Common::ItemType>& types);
   void FetchFromAfar(const std::vector<Common::ItemAmount>& wanted, Common::ItemType missing);
+  // Breaks first what shields it, wherever that lies.
   void Strike(Engine::Entity monster);
   void Mine(Engine::Entity deposit);
   void WalkTo(const glm::vec2& place);
