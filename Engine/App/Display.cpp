@@ -52,8 +52,8 @@ void Display::Draw(Application& application) {
   _work = GpuWork::Total() - before;
 }
 
-void Display::DrawMissingIcons(Application& application) {
-  while (_interface.TakeIconsHaveWaited()) Draw(application);
+void Display::DrawWhatIsMissing(Application& application) {
+  while (_interface.TakeIconsHaveWaited() || _backdrop.IsWindowMissing()) Draw(application);
 }
 
 void Display::DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,

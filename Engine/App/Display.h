@@ -24,8 +24,9 @@ class Display {
 
   // Draws the frame; Present() shows it.
   void Draw(Application& application);
-  // Draws the frame again until it has the new icons that a player sees a few frames later.
-  void DrawMissingIcons(Application& application);
+  // Draws the frame again until it has what a player sees a few frames later: new icons, and a window that
+  // has just opened.
+  void DrawWhatIsMissing(Application& application);
   void Present() { _window.Present(); }
   void SaveFrame(const std::filesystem::path& pngFile) const { _renderer.SaveFrame(pngFile); }
 

@@ -30,7 +30,7 @@ void HeadlessHost::EndFrame() {
   if (_file.empty()) return;
   if (!_drawsAll) {
     _application.ShowOn(nullptr);
-    _display->DrawMissingIcons(_application);
+    _display->DrawWhatIsMissing(_application);
   }
   _display->SaveFrame(std::exchange(_file, {}));
 }

@@ -40,6 +40,7 @@ class Backdrop {
   // Which of them the frame draws: without the window where it waits or is a picture. Valid until the next
   // call.
   std::vector<const PaintedCanvas*> Choose(std::span<const PaintedCanvas* const> canvases);
+  bool IsWindowMissing() const { return _stage == Stage::Opening; }
 
   bool HasWorld() const { return _hasWorld; }
   // Of a stored target that shows the world alone.
