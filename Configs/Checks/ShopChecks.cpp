@@ -5,6 +5,7 @@
 
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
@@ -83,12 +84,37 @@ void CheckPrices(const GameConfig& config, Problems& problems) {
   }
 }
 
-void CheckStart(const ShopConfig& shop, const OfferConfig& offer, Problems& problems) {
-  for (const OfferStartTriggerData& trigger : offer.StartTriggersData) {
-    if (trigger.TriggerType == OfferStartTriggerType::OfferFinished &&
-        !shop.TryGetOfferConfigById(trigger.Value))
-      problems.Add("ShopConfig.Offers: " + offer.InternalId, "it follows the offer {}, which does not exist",
-                   trigger.Value);
+// Those that a token begins, and all that follow them.
+std::set<std::string> FindOffersThatBegin(const std::vector<OfferConfig>& offers) {
+  std::set<std::string> begun;
+  const auto begins = [&](const OfferStartTriggerData& trigger) {
+    return trigger.TriggerType == OfferStartTriggerType::TokenAdded || begun.contains(trigger.Value);
+  };
+  for (size_t round = 0; round < offers.size(); ++round) {
+    for (const OfferConfig& offer : offers) {
+      if (std::ranges::any_of(offer.StartTriggersData, begins)) begun.insert(offer.InternalId);
+    }
+  }
+  return begun;
+}
+
+void CheckStarts(const ShopConfig& shop, Problems& problems) {
+  const std::set<std::string> begun = FindOffersThatBegin(shop.Offers);
+  for (const OfferConfig& offer : shop.Offers) {
+    const std::string place = "ShopConfig.Offers: " + offer.InternalId;
+    const auto waitsFor = [&](OfferStartTriggerType type) {
+      return FindFirst(offer.StartTriggersData, &OfferStartTriggerData::TriggerType, type);
+    };
+    for (const auto& [type, value] : offer.StartTriggersData) {
+      if (type == OfferStartTriggerType::OfferFinished && !shop.TryGetOfferConfigById(value))
+        problems.Add(place, "it follows the offer {}, which does not exist", value);
+    }
+    if (!begun.contains(offer.InternalId)) problems.Add(place, "it never begins: no token leads to it");
+    if (waitsFor(OfferStartTriggerType::TokenAdded) && waitsFor(OfferStartTriggerType::OfferFinished)) {
+      problems.Add(place,
+                   "its token would begin it out of turn with each start of the game, "
+                   "so it must follow an offer that waits for this token");
+    }
   }
 }
 
@@ -117,7 +143,7 @@ void CheckOpening(const ShopConfig& shop, Problems& problems) {
 void CheckShop(const GameConfig& config, Problems& problems) {
   const ShopConfig& shop = config.ShopConfig;
   CheckPrices(config, problems);
-  for (const OfferConfig& offer : shop.Offers) CheckStart(shop, offer, problems);
+  CheckStarts(shop, problems);
   CheckOpening(shop, problems);
   CheckNoAds(shop.NoAdsOfferConfig, problems);
 }

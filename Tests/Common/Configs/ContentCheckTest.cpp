@@ -469,6 +469,20 @@ const std::vector<Breach> ShopBreaches{
        content.Config.ShopConfig.Offers = {
            {.InternalId = "knight", .StartTriggersData = {{OfferStartTriggerType::OfferFinished, "squire"}}}};
      }},
+    {"ShopConfig.Offers: sun: it never begins: no token leads to it",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.Offers = {
+           {.InternalId = "sun", .StartTriggersData = {{OfferStartTriggerType::OfferFinished, "rain"}}},
+           {.InternalId = "rain", .StartTriggersData = {{OfferStartTriggerType::OfferFinished, "sun"}}}};
+     }},
+    {"ShopConfig.Offers: rain: its token would begin it out of turn",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.Offers = {
+           {.InternalId = "sun", .StartTriggersData = {{OfferStartTriggerType::OfferFinished, "rain"}}},
+           {.InternalId = "rain",
+            .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "wet"},
+                                  {OfferStartTriggerType::OfferFinished, "sun"}}}};
+     }},
     {"ShopConfig.NoAdsOfferConfig.Rewards: without its Token",
      [](SmallContent& content) {
        content.Config.ShopConfig.NoAdsOfferConfig = {.InternalId = "no_ads", .Rewards = {{ItemType::Token}}};
