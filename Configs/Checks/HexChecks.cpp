@@ -7,6 +7,7 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
@@ -52,6 +53,18 @@ bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const C_Transform
     }
   }
   return false;
+}
+
+// Wherever the hero may appear without having taken a step.
+std::vector<glm::vec3> FindArrivals(const MapConfig& map) {
+  std::vector<glm::vec3> arrivals;
+  for (const MapPointConfig& point : map.MapPoints) {
+    if (point.FullIdTag.ObjectType == ObjectType::SpawnPoint) arrivals.push_back(point.Position());
+  }
+  const MapProperties& properties = map.MapProperties;
+  if (properties.IsNeedLandingModule)
+    arrivals.push_back(HexCoords::FromPoint(properties.HeroFromPosition).ToFloat3());
+  return arrivals;
 }
 
 // The hex that must be open, or that carries the object that must be.
@@ -122,23 +135,35 @@ void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& probl
 
 void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
                     Problems& problems) {
+  const UnlockerPlatformViewConfig& size = config.UnlockerPlatformViewConfig;
   const auto check = [&](const std::string& place, const LockableConfig& lockable,
-                         const UnlockerPositionConfig& position) {
+                         const UnlockerPositionConfig& position, const std::vector<glm::vec3>& arrivals) {
+    if (!HasPlatform(lockable)) return;
     C_Transform platform = lockable.Transform();
     platform.Position += platform.Forward() * position.DistanceFromCenterToPlatform;
-    if (HasPlatform(lockable) && !IsOnLand(map, tiles, platform, config.UnlockerPlatformViewConfig))
+    if (!IsOnLand(map, tiles, platform, size))
       problems.Add(place, "its platform lies where nobody can walk: move or turn it");
+    const ColliderData area{ColliderType::Rect, platform, size.Width, size.Height};
+    const auto isOnIt = [&](const glm::vec3& arrival) {
+      return PushOut(arrival, config.HeroConfig.ColliderData.Radius, area).has_value();
+    };
+    if (std::ranges::any_of(arrivals, isOnIt))
+      problems.Add(place, "the hero arrives on its platform, and would pay without wanting to");
   };
   const GameObjectConfigs& types = config.GameObjectConfigs;
+  const std::vector<glm::vec3> arrivals = FindArrivals(map);
   for (const LockableObjectConfig& object : map.LockableObjects) {
     const std::string place = PlaceOf(map, "lockable object", object);
-    problems.Try(
-        place, [&] { check(place, object, types.GetLockableObjectTypeConfig(object.Type).UnlockerConfig); });
+    problems.Try(place, [&] {
+      check(place, object, types.GetLockableObjectTypeConfig(object.Type).UnlockerConfig, arrivals);
+    });
   }
+  // Who arrives before a gate comes through it: it is open.
   for (const TeleportConfig& teleport : map.Teleports) {
     const std::string place = PlaceOf(map, "teleport", teleport);
-    problems.Try(place,
-                 [&] { check(place, teleport, types.GetTeleportTypeConfig(teleport.Type).UnlockerConfig); });
+    problems.Try(place, [&] {
+      check(place, teleport, types.GetTeleportTypeConfig(teleport.Type).UnlockerConfig, {});
+    });
   }
 }
 

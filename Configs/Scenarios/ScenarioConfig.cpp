@@ -1,5 +1,7 @@
 #include "Configs/Scenarios/ScenarioConfig.h"
 
+#include <algorithm>
+
 #include "Configs/Lookup.h"
 #include "Configs/ReadConfig.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
@@ -10,9 +12,17 @@ DESCRIBE(ScenarioConfig, Id, Phases);
 
 namespace {
 
-const bool areScenariosRegistered = Engine::RegisterAssetKind<ScenarioConfig>("scenarios", ReadConfig<ScenarioConfig>);
+const bool areScenariosRegistered =
+    Engine::RegisterAssetKind<ScenarioConfig>("scenarios", ReadConfig<ScenarioConfig>);
 
 }  // namespace
+
+bool ScenarioConfig::ShowsDialog(std::string_view dialog) const {
+  return std::ranges::any_of(Phases, [&](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
+    const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get());
+    return talk && talk->DialogId == dialog;
+  });
+}
 
 const ScenarioConfig* ScenariosConfig::GetScenarioById(std::string_view id) const {
   const auto idOf = [](const std::shared_ptr<ScenarioConfig>& scenario) { return scenario->Id; };

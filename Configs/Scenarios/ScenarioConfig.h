@@ -23,6 +23,8 @@ struct ScenarioConfig {
   std::string Id;
   // One after the other.
   std::vector<std::shared_ptr<IScenarioPhaseConfig>> Phases;
+
+  bool ShowsDialog(std::string_view dialog) const;
 };
 
 using ScenarioRef = Engine::AssetRef<ScenarioConfig>;

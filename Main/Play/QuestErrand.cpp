@@ -8,10 +8,13 @@
 #include "App/Client/Skins/SkinInfoWindow.h"
 #include "App/Client/Skins/SkinsWindow.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
+#include "Configs/Obstacles/ObstacleConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Ecs/World.h"
@@ -58,6 +61,16 @@ bool PutOn(Worker& worker, int skinId) {
   return false;
 }
 
+// Some speak only when the hero comes to them. None is an answer.
+Engine::Entity FindSpeaker(Engine::World& world, const std::string& dialog) {
+  for (auto [obstacle, holder] : world.Query<const C_ObstacleConfig>().With<C_InteractiveAreaShown>()) {
+    const auto* const scene =
+        dynamic_cast<const RunScenarioObstacleAdditionalConfig*>(holder.Config->AdditionalConfig.get());
+    if (scene && scene->Scenario.Get()->ShowsDialog(dialog)) return obstacle;
+  }
+  return {};
+}
+
 }  // namespace
 
 std::string NameOfQuest(Engine::World& world) {
@@ -87,15 +100,20 @@ bool QuestErrand::Do(Worker& worker) {
   }
   const QuestConfig& config = ActiveQuest(world);
   if (!config.Pointers.empty() && !TravelTo(worker, config.Pointers[0].MapId)) return false;
-  const auto& phases = config.Phases;
-  const bool isAllDone =
-      std::all_of(phases.begin(), phases.end(), [&](const auto& phase) { return DoPhase(worker, *phase); });
   // What he had before may not have counted.
-  if (isAllDone) {
+  if (DoPhases(worker, config)) {
     _goals.clear();
-    _visited.clear();
+    _done.clear();
   }
   return false;
+}
+
+bool QuestErrand::DoPhases(Worker& worker, const QuestConfigBase& quest) {
+  return std::ranges::all_of(quest.Phases, [&](const auto& phase) {
+    if (!_done.contains(phase.get()) && !DoPhase(worker, *phase)) return false;
+    _done.insert(phase.get());
+    return true;
+  });
 }
 
 bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
@@ -104,10 +122,8 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
   if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase))
     return Open(worker, object->LockableId.ToString());
   if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase)) {
-    return std::all_of(several->Quests.begin(), several->Quests.end(), [&](const QuestConfigBase& quest) {
-      return std::all_of(quest.Phases.begin(), quest.Phases.end(),
-                         [&](const auto& part) { return DoPhase(worker, *part); });
-    });
+    return std::ranges::all_of(several->Quests,
+                               [&](const QuestConfigBase& quest) { return DoPhases(worker, quest); });
   }
   if (const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase)) {
     worker.Fight(kills->MonsterType);
@@ -116,12 +132,13 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
   if (const auto* const outfit = dynamic_cast<const EquipSkinQuestPhaseConfig*>(&phase))
     return PutOn(worker, outfit->SkinId);
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase)) {
-    if (_visited.contains(&phase)) return true;
     const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), visit->ObjectId);
     const glm::vec2 place = Ground(worker.World().At<C_Transform>(goal).Position);
-    if (!worker.GoTo(place, visit->MinDistanceToObject / 2)) return false;
-    _visited.insert(&phase);
-    return true;
+    return worker.GoTo(place, visit->MinDistanceToObject / 2);
+  }
+  if (const auto* const talk = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase)) {
+    const Engine::Entity speaker = FindSpeaker(worker.World(), talk->DialogId);
+    return !speaker || worker.StepInto(speaker);
   }
   if (const auto* const deposit = dynamic_cast<const GatherNonRecoverableDepositQuestPhaseConfig*>(&phase))
     return worker.UseUp(std::stoi(deposit->FullIdTag.Id));

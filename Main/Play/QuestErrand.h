@@ -12,7 +12,8 @@ namespace Varnholt {
 
 namespace Common {
 struct IQuestPhaseConfig;
-}
+struct QuestConfigBase;
+}  // namespace Common
 
 std::string NameOfQuest(Engine::World& world);
 bool HasDoneAllQuests(Engine::World& world);
@@ -25,14 +26,15 @@ class QuestErrand {
   bool Do(Worker& worker);
 
  private:
-  // Gives whether nothing more can be done for it.
+  // Give whether nothing more can be done for it.
+  bool DoPhases(Worker& worker, const Common::QuestConfigBase& quest);
   bool DoPhase(Worker& worker, const Common::IQuestPhaseConfig& phase);
 
   std::optional<Common::QuestLocator> _quest;
   // How much the hero has to own until it is enough.
   std::map<const Common::IQuestPhaseConfig*, int> _goals;
-  // He need not stay there.
-  std::set<const Common::IQuestPhaseConfig*> _visited;
+  // What he need not think of again.
+  std::set<const Common::IQuestPhaseConfig*> _done;
 };
 
 }  // namespace Varnholt

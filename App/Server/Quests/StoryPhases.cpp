@@ -14,7 +14,6 @@
 #include "App/Server/Scenarios/ScenarioStates.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
-#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 
 namespace Varnholt::Server {
 
@@ -28,13 +27,6 @@ class ShowDialogQuestPhaseHandler final : public AQuestPhaseHandler<ShowDialogQu
     FinishPhase();
   }
 };
-
-bool ShowsDialog(const ScenarioConfig& scenario, const std::string& dialog) {
-  return std::ranges::any_of(scenario.Phases, [&](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
-    const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get());
-    return talk && talk->DialogId == dialog;
-  });
-}
 
 // What a button or an obstacle lets somebody say is up to the player.
 class WaitingFinishDialogQuestPhaseHandler final
@@ -56,7 +48,7 @@ class WaitingFinishDialogQuestPhaseHandler final
     const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(&phase);
     const ScenariosConfig& scenarios = Need<ConfigManager>().GetGameConfig().ScenariosConfig;
     const ScenarioConfig* const scenario = run ? scenarios.GetScenarioById(run->ScenarioId) : nullptr;
-    return scenario && ShowsDialog(*scenario, Phase().DialogId);
+    return scenario && scenario->ShowsDialog(Phase().DialogId);
   }
   void OnEvent(const DialogFinishEvent& event) override {
     if (event.DialogId == Phase().DialogId) FinishPhase();

@@ -271,6 +271,11 @@ const std::vector<Breach> ObjectBreaches{
        AddDoor(content, "7").UnlockPrice = {{ItemType::Wood, 1}};
        content.Config.GameObjectConfigs.LockableObjects[0].UnlockerConfig.DistanceFromCenterToPlatform = -5;
      }},
+    {"lockable object 7: the hero arrives on its platform",
+     [](SmallContent& content) {
+       AddDoor(content, "7").UnlockPrice = {{ItemType::Wood, 1}};
+       content.Map.MapProperties.IsNeedLandingModule = true;
+     }},
     {"lockable object 7: DepositGenerator: deposit 1 must stand on a neighbouring hex",
      [](SmallContent& content) {
        AddDoor(content, "7").DepositGenerator = DepositGeneratorConfig{.GeneratedDepositList = {1}};
