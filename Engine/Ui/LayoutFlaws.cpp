@@ -138,17 +138,18 @@ class FlawFinder final : public ElementVisitor {
     const Bounds ink = InkOf(text).Changed(toScreen);
     const SceneObject& object = graphic.Object();
     const std::string& words = text.Layout->Text();
-    if (ink.And(clip).IsEmpty()) return;
+    const Bounds seen = ink.And(clip);
+    if (seen.IsEmpty()) return;
     if (ink.Min.x < clip.Min.x - Tolerance || ink.Max.x > clip.Max.x + Tolerance)
       Tell(object, words, "is cut off");
     if (text.Layout->DrawnSize() * toScreen[1].y < SmallestLetters)
       Tell(object, words, "is too small to read");
     for (size_t i = _grounds.size(); i-- > 0;) {
-      if (!_grounds[i].Contains(ink.Center())) continue;
-      if (!Holds(Grown(_grounds[i], Tolerance), ink)) Tell(object, words, "leaves what it stands on");
+      if (!_grounds[i].Contains(seen.Center())) continue;
+      if (!Holds(Grown(_grounds[i], Tolerance), seen)) Tell(object, words, "leaves what it stands on");
       break;
     }
-    _texts.push_back({&graphic.Object(), words, ink.And(clip)});
+    _texts.push_back({&graphic.Object(), words, seen});
   }
 
   void NoteGround(const Graphic& graphic, const Bounds& box) {

@@ -19,6 +19,8 @@ TEST_F(LayoutFlaws, TellsWhatAPlayerWouldSee) {
       {sign + word + "]}", nullptr},
       {sign + R"("Text": {"Text": "Welcome home", "Size": 60, "Wraps": false}}]})",
        "leaves what it stands on"},
+      {R"({"name": "List", "Rect": {"Height": 16, "Clips": true}, "children": [)" + sign + word + "]}]}",
+       nullptr},
       {sign + word + R"(, {"name": "C", "Rect": {"Left": 0, "Width": 140}, "Slab": {}}]})",
        "half covered by"},
       {sign + word + R"(, {"name": "C", "angles": [0, 0, 8], "Rect": {"Height": 5}, "Slab": {}}]})", nullptr},
