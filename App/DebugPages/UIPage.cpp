@@ -61,10 +61,11 @@ void Open(Client::Message message) {
   ManagerFactory::Get<UIManager>().Windows.Open<T>(std::move(message));
 }
 
-std::function<void()> OpenError(const char* textKey) {
-  return [textKey] {
+template <class T>
+std::function<void()> OpenText(const char* titleKey, const char* textKey) {
+  return [titleKey, textKey] {
     const auto& texts = ManagerFactory::Get<LocalizationManager>();
-    Open<ErrorPopup>({.Title = texts.GetUIText("error"), .Text = texts.GetUIText(textKey)});
+    Open<T>({.Title = texts.GetUIText(titleKey), .Text = texts.GetUIText(textKey)});
   };
 }
 
@@ -130,9 +131,10 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
 
   const KW::DebugElementsHandler windows = page.AddPanelGrid("Windows").SetFolded(true);
   AddWindows<RaidRewardPopup, RaidFailPopup, RateUsPopup, TimeRiftInfoWindow>(windows);
-  windows.AddButton("ErrorPopup_load_level", OpenError("level_load_fail_message"))
-      .AddButton("ErrorPopup_description", OpenError("error_description"))
-      .AddButton("ErrorPopup_occured_message", OpenError("error_occured_message"))
+  windows.AddButton("ErrorPopup_load_level", OpenText<ErrorPopup>("error", "level_load_fail_message"))
+      .AddButton("ErrorPopup_description", OpenText<ErrorPopup>("error", "error_description"))
+      .AddButton("ErrorPopup_occured_message", OpenText<ErrorPopup>("error", "error_occured_message"))
+      .AddButton("TextInfoPopup", OpenText<TextInfoPopup>("info_title", "duplicate_info_body"))
       .AddButton("SignInWarningPopup",
                  [] {
                    const std::string service =
