@@ -15,24 +15,26 @@ Engine::DateTime DeviceTime() {
 Engine::TimeSpan DeviceZone() {
   const std::time_t now = std::time(nullptr);
   std::tm local{};
+  // The function below may go on with the zone that it found first.
+  tzset();
   localtime_r(&now, &local);
   return Engine::TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
 }
 
 }  // namespace
 
-DeviceClock::DeviceClock(Engine::Clock& clock) : _clock(clock), _last(DeviceTime()) {
-  _clock.SetUtc(_last);
+DeviceClock::DeviceClock(Engine::Clock& clock) : _clock(clock), _expected(DeviceTime()) {
+  _clock.SetUtc(_expected);
   _clock.SetZoneOffset(DeviceZone());
 }
 
 void DeviceClock::Follow(double elapsed) {
-  const Engine::DateTime now = DeviceTime();
-  const double jump = (now - _last).Seconds() - elapsed;
-  _last = now;
-  if (std::abs(jump) < 1) return;
-  _clock.SetUtc(_clock.UtcNow().AddSeconds(jump));
   _clock.SetZoneOffset(DeviceZone());
+  _expected = _expected.AddSeconds(elapsed);
+  const Engine::TimeSpan jump = DeviceTime() - _expected;
+  if (std::abs(jump.Seconds()) < 1) return;
+  _expected = _expected + jump;
+  _clock.SetUtc(_clock.UtcNow() + jump);
 }
 
 }  // namespace Varnholt

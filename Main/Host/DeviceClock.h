@@ -15,7 +15,8 @@ class DeviceClock {
 
  private:
   Engine::Clock& _clock;
-  Engine::DateTime _last;
+  // The device's time of day, as long as nobody has changed it.
+  Engine::DateTime _expected;
 };
 
 }  // namespace Varnholt
