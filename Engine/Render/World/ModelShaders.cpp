@@ -12,12 +12,14 @@ const uint Glowing = 2u;
 const uint Crystal = 3u;
 const uint Leaves = 4u;
 
-// Gusts wander over the land, and what stands higher gives way more.
+// Gusts wander over the land, and what stands higher gives way more. The wind's time runs so much faster that all
+// waves are back where they began when the world's time begins anew (WorldLight.cpp).
 vec3 PlaceInWorld() {
   vec3 at = ToWorld(vec4(cornerPosition, 1.0));
   if (surface != Leaves) return at;
-  float gust = 0.6 + 0.4 * sin(0.21 * at.x + 0.13 * at.z - 0.7 * time);
-  float sway = sin(1.9 * time - 0.8 * at.x - 0.5 * at.z) + 0.4 * sin(4.3 * time + 2.1 * at.z + at.y);
+  float now = 1.0013827 * time;
+  float gust = 0.6 + 0.4 * sin(0.21 * at.x + 0.13 * at.z - 0.7 * now);
+  float sway = sin(1.9 * now - 0.8 * at.x - 0.5 * at.z) + 0.4 * sin(4.3 * now + 2.1 * at.z + at.y);
   at.xz += 0.035 * clamp(at.y, 0.0, 2.5) * gust * sway * vec2(1.0, 0.4);
   return at;
 }

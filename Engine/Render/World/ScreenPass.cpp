@@ -1,6 +1,7 @@
 #include "Engine/Render/World/ScreenPass.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "Engine/Render/Gpu/DrawState.h"
 
@@ -27,6 +28,10 @@ void main() {
   color = vec4(seen, 1.0);
 })";
 
+// In hundredths, all paces above are whole numbers: after this many seconds every wave is back where it
+// began, and no float has grown coarse.
+constexpr double TimeCycle = 100 * 2 * std::numbers::pi;
+
 }  // namespace
 
 const RenderTarget& ScreenPass::Begin(const std::vector<ScreenEffects::Effect>& effects,
@@ -51,7 +56,7 @@ void ScreenPass::End(const std::vector<ScreenEffects::Effect>& effects, const Re
     DrawState{}.Apply();
     const ScreenShader& shader = ShaderOf(effects[i]);
     shader.Use();
-    shader.Set("time", static_cast<float>(std::fmod(time, 1000)));
+    shader.Set("time", static_cast<float>(std::fmod(time, TimeCycle)));
     shader.Set("aspect", static_cast<float>(frame.Size().x) / static_cast<float>(frame.Size().y));
     shader.Draw(_pictures[i]->GetTexture());
   }
