@@ -16,8 +16,6 @@ struct ApplicationInfo {
   std::string Version = "1.0.1";
   // N, or 0 when the version ends otherwise.
   int BuildNumber() const;
-  // The game runs in no editor of levels.
-  static constexpr bool IsEditor = false;
 
   // Made up at the first start and kept from then on.
   std::string DeviceId;

@@ -97,11 +97,11 @@ void Synthesizer::PlaceTones() {
 void Synthesizer::Render(std::span<int16_t> samples) {
   std::vector<Room::Stereo> mix(samples.size() / 2);
   std::vector<float> sounding;
-  const size_t end = _now + mix.size();
+  const uint64_t end = _now + mix.size();
   BeginTonesUntil(end);
   for (SoundingTone& tone : _sounding) {
-    const size_t first = std::max(tone.Begin, _now) - _now;
-    sounding.resize(std::min(tone.End, end) - _now - first);
+    const size_t first = static_cast<size_t>(std::max(tone.Begin, _now) - _now);
+    sounding.resize(static_cast<size_t>(std::min(tone.End, end) - _now) - first);
     tone.Generator.Write(sounding);
     for (size_t i = 0; i < sounding.size(); ++i) {
       mix[first + i].Left += sounding[i] * tone.Left;
@@ -122,7 +122,7 @@ void Synthesizer::Render(std::span<int16_t> samples) {
   }
 }
 
-void Synthesizer::BeginTonesUntil(size_t frame) {
+void Synthesizer::BeginTonesUntil(uint64_t frame) {
   while (_nextTone < _tones.size() && _roundBegin + _tones[_nextTone].Begin < frame) {
     const Tone& tone = _tones[_nextTone];
     const float angle = (tone.Pan + 1) * std::numbers::pi_v<float> / 4;

@@ -40,7 +40,7 @@ class Synthesizer {
   };
   struct SoundingTone {
     ToneGenerator Generator;
-    size_t Begin, End;
+    uint64_t Begin, End;
     float Left, Right;
   };
 
@@ -48,14 +48,14 @@ class Synthesizer {
   void AddVoice(const SoundVoice& voice, Tone tone);
   double EndOf(const Tone& tone) const;
   void PlaceTones();
-  void BeginTonesUntil(size_t frame);
+  void BeginTonesUntil(uint64_t frame);
 
   std::shared_ptr<const SoundDescription> _description;
   std::vector<Tone> _tones;
   size_t _frameCount = 0;
 
-  // All in frames since the first beginning.
-  size_t _now = 0, _roundBegin = 0;
+  // All in frames since the first beginning. In a browser, size_t has room for a day.
+  uint64_t _now = 0, _roundBegin = 0;
   size_t _nextTone = 0;
   std::vector<SoundingTone> _sounding;
   std::optional<Room> _room;
