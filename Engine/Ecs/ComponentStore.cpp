@@ -49,7 +49,7 @@ void* ComponentStore::Add(unsigned entity) {
 }
 
 void ComponentStore::Remove(unsigned entity) {
-  const std::unique_ptr<Block>& block = _blocks[entity / BlockSize];
+  Block* const block = _blocks[entity / BlockSize].get();
   // It may have gone with another one of its entity.
   if (!block || !block->Present.Has(entity % BlockSize)) return;
   block->Present.Remove(entity % BlockSize);
@@ -57,8 +57,9 @@ void ComponentStore::Remove(unsigned entity) {
   void* const removed = At(*block, entity);
   if (_type.Destroy) _type.Destroy(removed);
   Forbid(removed, _type.Size);
-  // What was destroyed may have removed others on its way.
-  if (block && !block->Present.Words[entity % BlockSize / 64]) ReleaseIfEmpty(entity);
+  // What was destroyed may have added and removed others on its way.
+  const Block* const left = GetBlock(entity / BlockSize);
+  if (left && !left->Present.Words[entity % BlockSize / 64]) ReleaseIfEmpty(entity);
 }
 
 void ComponentStore::Enable(unsigned entity, bool on) {

@@ -88,6 +88,20 @@ TEST_F(Worlds, AComponentThatEndsMayTakeOthersWithIt) {
   EXPECT_FALSE(_world.Has<C_Cargo>(ship));
 }
 
+// More than a store of components has room for without moving.
+TEST_F(Worlds, AComponentThatEndsMayBringOthers) {
+  constexpr int Boats = 5000;
+  const Entity ship = _world.Create("Ship");
+  const auto takeToTheBoats = [&] {
+    for (int i = 0; i < Boats; ++i) {
+      _world.Add<C_Crew>(_world.Create("Boat"), std::shared_ptr<C_Crew>(new C_Crew{[] {}}));
+    }
+  };
+  _world.Add<C_Crew>(ship, std::shared_ptr<C_Crew>(new C_Crew{takeToTheBoats}));
+  _world.Destroy(ship);
+  EXPECT_EQ(_world.Query<C_Crew>().Count(), Boats);
+}
+
 TEST_F(Worlds, AnEntityMeansNothingInAnotherWorld) {
   const Entity hero = _world.Create("Hero");
   _world.Add<C_Health>(hero);
