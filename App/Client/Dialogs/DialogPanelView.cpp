@@ -6,7 +6,9 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Button.h"
+#include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
+#include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/Text.h"
 
@@ -19,6 +21,16 @@ DESCRIBE_COMPONENT(DialogNodeView, _avatarBlock, _speechBubble, _avatar, _text);
 
 void DialogPanelView::OnCreated() {
   _taps = _nextNodeButton->Clicked.Subscribe([this] { NextRequested.Publish(); });
+}
+
+// A line that scrolls out of the view has faded before its letters are cut.
+void DialogPanelView::OnFrame() {
+  const float top = _scroll->Viewport().OnScreen().Max.y;
+  for (std::size_t i = 0; i < _lines->ChildCount(); ++i) {
+    const Engine::Bounds line = Engine::Rect::Of(_lines->Child(i)).OnScreen();
+    const float hiddenShare = (line.Max.y - top) / (line.Max.y - line.Min.y);
+    _lines->Child(i).Find<Engine::CanvasGroup>()->SetAlpha(std::clamp(1 - hiddenShare * 5, 0.0f, 1.0f));
+  }
 }
 
 void DialogPanelView::ShowNode(const DialogNodeConfig& node) {

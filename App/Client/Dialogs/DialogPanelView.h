@@ -34,6 +34,7 @@ class DialogPanelView final : public Engine::Component {
 
  private:
   void OnCreated() override;
+  void OnFrame() override;
 
   Engine::Ref<Engine::Button> _nextNodeButton;
   Engine::Ref<Engine::ScrollView> _scroll;

@@ -2,10 +2,12 @@
 
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Dialogs/DialogPanelView.h"
+#include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "Configs/Dialogs/DialogsConfig.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Rect.h"
 
@@ -32,8 +34,8 @@ std::optional<glm::vec2> DialogViewController::TapPlace() const {
 }
 
 Engine::Routine DialogViewController::Begin() {
-  const auto isMapSeen = [] { return !ManagerFactory::Get<LoadingScreenManager>().IsShowed(); };
-  if (!isMapSeen()) co_await Engine::Until(isMapSeen);
+  const auto isMapInSight = [this] { return IsMapInSight(); };
+  if (!isMapInSight()) co_await Engine::Until(isMapInSight);
   _dialogPanel->Object().SetActive(true);
   ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
       Common::StandardAnimationType::DefaultFadeIn, _dialogPanel->Object());
@@ -41,6 +43,16 @@ Engine::Routine DialogViewController::Begin() {
   if (!ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay) co_return;
   co_await Engine::EndOfFrame();
   if (_dialog) Finish();
+}
+
+// Words wait until new land has been admired, or they would darken it.
+bool DialogViewController::IsMapInSight() const {
+  if (ManagerFactory::Get<LoadingScreenManager>().IsShowed()) return false;
+  if (!_world) return true;
+  for (auto [hex, view] : _world->Query<const C_HexView>()) {
+    if (view.View->IsCelebrated()) return false;
+  }
+  return true;
 }
 
 void DialogViewController::ShowNextNode() {

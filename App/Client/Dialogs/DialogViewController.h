@@ -30,21 +30,23 @@ class DialogViewController final : public Engine::Component, public IUIView {
 
   // One that is still shown gives way, and counts as finished: somebody may wait for it.
   void ShowDialog(const Common::DialogConfig& dialog, Finished finished);
-  // Also while the dialogue waits for the map to be seen.
+  // Also while the dialogue waits to begin.
   bool IsTalking() const { return _dialog != nullptr; }
   // In pixels: where the player taps for the next line. None while there is nothing to read.
   std::optional<glm::vec2> TapPlace() const;
 
  private:
   void OnCreated() override;
-  void SetWorld(Engine::World&) override {}
+  void SetWorld(Engine::World& world) override { _world = world; }
   void Reset() override;
 
   Engine::Routine Begin();
+  bool IsMapInSight() const;
   void ShowNextNode();
   void Finish();
 
   Engine::Ref<DialogPanelView> _dialogPanel;
+  Engine::Ref<Engine::World> _world;
   const Common::DialogConfig* _dialog = nullptr;
   size_t _nextNode = 0;
   Finished _finished;

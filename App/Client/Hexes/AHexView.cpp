@@ -78,6 +78,10 @@ void AHexView::Celebrate() {
   Play(Engine::Sequence().Wait(Duration), [this] { _newLand->SetActive(false); });
 }
 
+bool AHexView::IsCelebrated() const {
+  return _newLand->IsActive() && _animation.IsAlive();
+}
+
 void AHexView::PlaySound(Common::SoundType type) {
   Common::ManagerFactory::Get<SoundManager>().PlaySound(type, "", &Object());
 }

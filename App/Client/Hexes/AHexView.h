@@ -28,6 +28,8 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
                bool isShown, bool isLocked);
   void Appear(Callback appeared);
   void Unlock(bool isAnimated, Callback unlocked);
+  // While the player is told of his new land.
+  bool IsCelebrated() const;
 
  protected:
   void Inject(Common::DiContext& services) override;
