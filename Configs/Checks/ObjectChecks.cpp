@@ -1,3 +1,4 @@
+#include <optional>
 #include <set>
 
 #include "Configs/Checks/MapChecks.h"
@@ -120,15 +121,22 @@ void CheckConverter(const GameConfig& config, const std::string& place, const Co
   }
 }
 
+// They grow back together, once all are used up. One on land that is still to rise would keep the others
+// waiting.
 void CheckGenerator(const MapConfig& map, const std::string& place, const LockableObjectConfig& object,
                     Problems& problems) {
   if (!object.DepositGenerator) return;
+  std::optional<HexCoords> hex;
   for (const int id : object.DepositGenerator->GeneratedDepositList) {
     const ResourceDepositConfig* const deposit =
         FindFirst(map.ResourceDeposits, &ResourceDepositConfig::Id, id);
     if (!deposit || !deposit->Coords.IsNeighborOf(object.Coords)) {
       problems.Add(place, "DepositGenerator: deposit {} must stand on a neighbouring hex", id);
+      continue;
     }
+    if (hex && *hex != deposit->Coords)
+      problems.Add(place, "DepositGenerator: deposit {} must stand on the same hex as the others", id);
+    hex = deposit->Coords;
   }
 }
 

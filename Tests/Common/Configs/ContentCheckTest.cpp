@@ -280,6 +280,12 @@ const std::vector<Breach> ObjectBreaches{
      [](SmallContent& content) {
        AddDoor(content, "7").DepositGenerator = DepositGeneratorConfig{.GeneratedDepositList = {1}};
      }},
+    {"lockable object 7: DepositGenerator: deposit 2 must stand on the same hex as the others",
+     [](SmallContent& content) {
+       content.Map.ResourceDeposits[0].Coords = {0, 1};
+       content.Map.ResourceDeposits[1].Coords = {1, 0};
+       AddDoor(content, "7").DepositGenerator = DepositGeneratorConfig{.GeneratedDepositList = {1, 2}};
+     }},
     {"monster 0: ShieldDepositIds: there is no deposit 9",
      [](SmallContent& content) { content.Map.Monsters.emplace_back().ShieldDepositIds = {9}; }},
     {"lockable object 7: nobody can pay for it",
