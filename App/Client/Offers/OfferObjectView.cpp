@@ -42,14 +42,10 @@ void OfferObjectView::SetData(Engine::World& world, Entity object) {
           .GetGameSettings()
           .ResourceAnimationSettings.ResourceDepositAnimationSettings.ResourceDepositGrowingAnimationSettings;
   Object().GetTransform().SetLocalScale(settings.ScaleStartValue);
-  _growing = GrowTo(Object(), settings)
-                 .Keep()
-                 .Pause()
-                 .TiedTo(Object())
-                 .OnRewound([this] {
-                   Object().SetActive(false);
-                   SetInUse(false);
-                 });
+  _growing = GrowTo(Object(), settings).Keep().Pause().TiedTo(Object()).OnRewound([this] {
+    Object().SetActive(false);
+    SetInUse(false);
+  });
   _interaction = ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_Interaction>(
       object, [this] { OnInteraction(); });
 }
@@ -65,11 +61,16 @@ void OfferObjectView::ShowLabel(const std::string& offerId) {
 }
 
 void OfferObjectView::OnInteraction() {
-  if (!_world->IsEnabled<C_Interaction>(_object) ||
-      _world->At<C_Interaction>(_object).State != ProcessState::JustStarted) {
-    return;
-  }
-  OpenOfferPopup(*_world, {.Offer = _world->At<C_OfferEntity>(_object).E_Offer});
+  if (!_world->IsEnabled<C_Interaction>(_object)) return _opening.Stop();
+  if (_world->At<C_Interaction>(_object).State == ProcessState::JustStarted)
+    _opening = Engine::StartRoutine(Object(), OpenIfHeStays());
+}
+
+Engine::Routine OfferObjectView::OpenIfHeStays() {
+  constexpr double TimeToPass = 0.6;
+  co_await Engine::Seconds(TimeToPass);
+  if (_world->IsEnabled<C_Interaction>(_object))
+    OpenOfferPopup(*_world, {.Offer = _world->At<C_OfferEntity>(_object).E_Offer});
 }
 
 void OfferObjectView::Show() {
@@ -85,6 +86,7 @@ void OfferObjectView::Hide() {
 void OfferObjectView::OnDespawned() {
   _growing.Kill();
   _interaction = {};
+  _opening.Stop();
   _area.Clear();
   _world = nullptr;
   MonoPoolableObject::OnDespawned();

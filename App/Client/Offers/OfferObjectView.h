@@ -1,6 +1,7 @@
 #pragma once
 
 #include "App/Client/InteractionAreas/InteractionAreaView.h"
+#include "Engine/Motion/Routine.h"
 #include "Engine/Motion/Tween.h"
 
 namespace Engine {
@@ -11,7 +12,7 @@ class Text;
 namespace Varnholt::Client {
 
 // Something on the map that stands for an offer of the shop, and is there while the offer runs. The hero
-// opens the offer by walking up to it.
+// opens the offer by walking up to it, but not in passing.
 class OfferObjectView final : public KW::MonoPoolableObject {
  public:
   static const Engine::Record& Description();
@@ -25,6 +26,7 @@ class OfferObjectView final : public KW::MonoPoolableObject {
  private:
   void ShowLabel(const std::string& offerId);
   void OnInteraction();
+  Engine::Routine OpenIfHeStays();
   // In use exactly while it can be seen.
   void SetInUse(bool isInUse);
 
@@ -37,6 +39,7 @@ class OfferObjectView final : public KW::MonoPoolableObject {
   InteractionAreaMark _area;
   Engine::Tween _growing;
   Engine::Subscription _interaction;
+  Engine::Routine _opening;
 };
 
 void AddOfferObjectViewBuilder(Engine::World& world);
