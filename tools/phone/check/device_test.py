@@ -46,6 +46,8 @@ class Device(PageTest):
         with self.subTest("the keyboard"):
             self.page.press_key("`")
             self.player.run("wait 0.5")
+            self.player.tap("Tabs/Buttons/MAIN")
+            self.player.run("wait 0.5")
             self.player.tap("List/currency/Header")
             self.player.run("wait 0.5")
             self.player.tap("currency/Rows/Fuel/Field")
