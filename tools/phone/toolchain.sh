@@ -42,4 +42,7 @@ lay_toolchain() {
     exit 3
   fi
   lay "$libraries" tools/phone/libraries/lay.sh
+  touch "$libraries/whole"
+  # Other clones may still need those of another version.
+  find "$CACHE"/libraries-*/whole -mtime +30 -printf '%h\0' | xargs --null --no-run-if-empty rm -rf --one-file-system
 }
