@@ -45,7 +45,8 @@ addToLibrary({
       await SaveStore.claim().catch(SaveStore.refuse);
       await SaveStore.read();
       SaveStore.hasRead = true;
-      navigator.storage?.persist?.();
+      // Some browsers ask the player, who has nothing to lose at his first start.
+      if (SaveStore.known.size > 0) navigator.storage?.persist?.();
     },
 
     claim: async () => {
