@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <string>
 
 namespace Engine {
@@ -33,6 +34,9 @@ struct ApplicationInfo {
 
   // The share of the first loading that was over before the program began, as in a page that downloads it.
   float LoadedBefore = 0;
+
+  // Begins the latest version of the game. None where a store has to bring it.
+  std::function<void()> Update;
 
   // For how long the device has refused to keep files that were written. Disks refuse the writing itself.
   double SecondsWithoutKeeping = 0;

@@ -22,6 +22,12 @@ const Module = window.Module = {
   },
   onAbort: reason => Module.onFailure(reason),
 
+  // The player wants the latest version, and gets this one if there is none.
+  update() {
+    memory?.removeItem('leftVersion');
+    loadLatestPage().catch(console.warn).then(isOnItsWay => isOnItsWay || location.reload());
+  },
+
   // Another page plays with the same save.
   onSaveTaken: () => showMessage(texts.warning, texts.save_taken, texts.play_here, () => location.reload()),
 };
@@ -120,7 +126,7 @@ function keepForNextStart() {
 
 // A page out of an old cache asks for files that the host no longer has. Gives whether the latest one is on its way.
 async function loadLatestPage() {
-  const answer = await fetch(location.href, {cache: 'reload'});
+  const answer = await fetch(location.href, {cache: 'reload', signal: AbortSignal.timeout?.(PATIENCE_MS)});
   const isLatest = !answer.ok || (await answer.text()).includes(game.version);
   // A stubborn cache may bring this one again.
   if (isLatest || memory?.getItem('leftVersion') === game.version) return false;
@@ -139,7 +145,8 @@ async function start() {
       return await run(await parts);
     } catch (error) {
       console.warn(error);
-      if (await loadLatestPage().catch(() => false)) return;
+      // A host that does not answer need not be asked again.
+      if (error.name !== 'AbortError' && await loadLatestPage().catch(() => false)) return;
       await ask(texts.no_internet_title, texts.no_internet_description, texts.try_again_button);
       memory?.removeItem('leftVersion');
       parts = download();

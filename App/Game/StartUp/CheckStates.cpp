@@ -85,7 +85,7 @@ class WaitForAdsState final : public GameState {
   double _end = 0;
 };
 
-// A version that is too old stays here, with a link to the store.
+// A version that is too old stays here, and offers a newer one.
 class ApplicationVersionState final : public GameState {
   void OnEnter() override {
     const int version = Engine::Application::Current().Info().BuildNumber();
@@ -97,7 +97,7 @@ class ApplicationVersionState final : public GameState {
     if (version >= config->MinPermittedVersion) {
       Finish();
     } else {
-      OpenForceUpdatePopup(OpenStorePage);
+      OpenForceUpdatePopup(UpdateGame);
     }
   }
 };

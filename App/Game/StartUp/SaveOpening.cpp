@@ -97,7 +97,7 @@ SaveOpening::Result SaveOpening::TryOpen() {
 }
 
 void SaveOpening::Explain(Result result) {
-  if (result == Result::TooNew) return OpenForceUpdatePopup(OpenStorePage);
+  if (result == Result::TooNew) return OpenForceUpdatePopup(UpdateGame);
   if (result == Result::Outdated && TakeBack())
     return Say("save_copy_unusable", {{Text("ok"), [this] { Open(_opened); }}});
   if (result == Result::Outdated && ++_refusals > 1) return OfferCopy();
@@ -139,10 +139,12 @@ void SaveOpening::BeginAnew() {
   Open(_opened);
 }
 
-void OpenStorePage() {
+void UpdateGame() {
+  Engine::Application& application = Engine::Application::Current();
+  if (application.Info().Update) return application.Info().Update();
   const auto* const config =
       ManagerFactory::Get<Common::ConfigManager>().GetFillableConfig<Common::ApplicationVersionConfig>();
-  Engine::Application::Current().GetLinks().Open(config->GetApplicationURLByCurrentPlatform());
+  application.GetLinks().Open(config->GetApplicationURLByCurrentPlatform());
 }
 
 }  // namespace Varnholt

@@ -25,7 +25,7 @@ class SaveOpening {
   int _refusals = 0;
 };
 
-// Where the player gets the latest version of the game.
-void OpenStorePage();
+// Brings the player the latest version of the game, or to the store that has it.
+void UpdateGame();
 
 }  // namespace Varnholt

@@ -64,7 +64,7 @@ void SignInWindows::OpenNewerSave() {
   ManagerFactory::Get<UIManager>().Windows.Open<TextInfoPopup>(
       {.Title = localization.GetUIText("forced_update_title"),
        .Text = localization.GetUIText("newer_save_description"),
-       .Answers = {{localization.GetUIText("forced_update_button"), OpenStorePage}}});
+       .Answers = {{localization.GetUIText("forced_update_button"), UpdateGame}}});
 }
 
 }  // namespace Varnholt

@@ -25,6 +25,10 @@ BrowserHost::BrowserHost(Engine::Application& application)
     : DisplayHost(application, {}), _timeOfDay(std::chrono::system_clock::now()) {
   // The page's own bar ends there (Main/Page/page.js).
   application.Info().LoadedBefore = 0.5f;
+  application.Info().Update = [&application] {
+    PageShallBeLatest();
+    application.Restart();
+  };
   application.GetLinks().SetOpener([](const std::string& link) { PageOpens(link.c_str()); });
   // Whoever pastes does it with the phone's keyboard, which writes the text.
   application.GetClipboard().UseThatOf({{}, [](const std::string& text) { PageCopies(text.c_str()); }});

@@ -18,6 +18,8 @@ void PageBegins();
 void PageTells(PageState* state);
 // Begins the program anew, once the save is kept.
 void PageLoadsAgain();
+// Then it goes past all caches.
+void PageShallBeLatest();
 // The game cannot go on: nothing more is saved, and the player reads why.
 void PageFails(const char* message);
 

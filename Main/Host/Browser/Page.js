@@ -10,6 +10,7 @@ addToLibrary({
     lastFrame: 0,
     hasNewTouch: false,
     shallLoadAgain: false,
+    shallBeLatest: false,
     rims: [0, 0, 0, 0],
 
     tellLanguages() {
@@ -55,7 +56,7 @@ addToLibrary({
       Page.isRunning = false;
       Page.shallLoadAgain = true;
       const kept = SaveStore.keepNow();
-      if (!document.hidden) kept.then(() => location.reload());
+      if (!document.hidden) kept.then(() => Page.shallBeLatest ? Module['update']() : location.reload());
     },
 
     listenToScreen(canvas) {
@@ -202,6 +203,11 @@ addToLibrary({
 
   PageLoadsAgain__deps: ['$Page'],
   PageLoadsAgain: () => Page.loadAgain(),
+
+  PageShallBeLatest__deps: ['$Page'],
+  PageShallBeLatest: () => {
+    Page.shallBeLatest = true;
+  },
 
   PageFails__deps: ['$UTF8ToString'],
   PageFails: (message) => {

@@ -1,11 +1,12 @@
 """What a browser keeps of a game, and which of two pages plays with it."""
 
 import random
+import re
 import time
 import unittest
 
 from chromium import Chromium
-from page_test_case import PageTest
+from page_test_case import IS_KEPT, PageTest
 from player import Player
 
 # Beside the game's own files, two of several blocks get a new content all the time.
@@ -97,6 +98,39 @@ class Saves(PageTest):
         page.tap_element("#answer")
         self.await_game(page)
         self.assertEqual(self.read_note(page), "before")
+
+    def test_other_versions_left_a_save(self):
+        page = self.open()
+        Player(page).await_play()
+        page.until(IS_KEPT)
+        newest = self.change_version(page, 510)
+        page.close()
+        page = self.open()
+        Player(page).await_play()
+        self.assertEqual(self.change_version(page, 999), newest)
+
+        # The worker would go on with the version that it keeps.
+        worker = self.folder / "page/service-worker.js"
+        old_worker = worker.read_text()
+        self.put_on_host("second")
+        worker.write_text(old_worker)
+        page.close()
+        page = self.open()
+        update = "WarningPopupWithConfirmation/Panel/Answers/First"
+        self.until(lambda: any(part["path"].endswith(update) for part in Player(page).ask("tree")))
+        Player(page).tap(update)
+        self.await_game(page, "second")
+
+    @staticmethod
+    def change_version(page, version):
+        """Ends the game. Gives the version that its save had."""
+        save = bytes(page.evaluate("Page.isRunning = false; [...FS.readFile('/save/GameData.db')]"))
+        before = int(re.search(rb'"ContentVersion":(\d{3})', save)[1])
+        save = save.replace(b'"ContentVersion":%d' % before, b'"ContentVersion":%d' % version)
+        # Old documents have no checksum.
+        save = save.replace(b',"_sum":"', b',"_old":"')
+        page.evaluate(f"FS.writeFile('/save/GameData.db', new Uint8Array({list(save)})); SaveStore.keepNow()")
+        return before
 
     def test_the_player_hears_of_a_full_store(self):
         page = self.browser.open("about:blank", screen=(360, 640), density=1)
