@@ -20,9 +20,14 @@ std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistr
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     for (const std::string& key : GetAssetKeys(*map, tiles)) check("maps/" + map->Id, key);
   }
-  for (const auto& [map, music] : config.SoundsConfig.MapSoundsByMapId) {
-    if (!music.AudioClipKey.empty()) check("SoundsConfig.MapSoundsByMapId", music.AudioClipKey);
-  }
+  const auto checkSound = [&](const std::string& place, const SoundTypeData& sound) {
+    check(place, sound.AudioClipKey.empty() ? Engine::EnumName(sound.SoundType) : sound.AudioClipKey);
+    for (const std::string& key : sound.MoreClipKeys) check(place, key);
+  };
+  for (const auto& [map, music] : config.SoundsConfig.MapSoundsByMapId)
+    checkSound("SoundsConfig.MapSoundsByMapId", music);
+  for (const SoundTypeData& sound : config.SoundsConfig.SoundsData)
+    checkSound("SoundsConfig.SoundsData", sound);
   // Sprites have the same names.
   const auto checkModel = [&](const std::string& place, const std::string& key) {
     if (!assets.Has(Engine::Prefab::AssetKind, key)) problems.Add(place, "there is no prefab {}", key);

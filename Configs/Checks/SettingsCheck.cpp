@@ -65,6 +65,17 @@ void CheckSpeakers(const GameConfig& config, const GameSettings& settings, Probl
   }
 }
 
+void CheckOutfits(const GameConfig& config, const GameSettings& settings, Problems& problems) {
+  for (const SkinConfig& skin : config.SkinsConfig.Configs) {
+    for (const BonusConfig& bonus : skin.Bonuses) {
+      if (!settings.BonusesSettings.Bonuses.contains(bonus.BonusType))
+        problems.Add("SkinsConfig: " + skin.NameKey,
+                     "{} needs a text and a picture in settings/BonusesSettings.json",
+                     Engine::EnumName(bonus.BonusType));
+    }
+  }
+}
+
 void CheckWorldPopups(const WorldPopupsSettings& settings, Problems& problems) {
   constexpr auto WithGear = WorldPopupViewType::HorizontalRevertWithShineView;
   for (const WorldPopupType type : {WorldPopupType::Gear, WorldPopupType::GatherPunch}) {
@@ -84,6 +95,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   CheckToolColors(config, settings, problems);
   CheckMonsterViews(config, settings, problems);
   CheckSpeakers(config, settings, problems);
+  CheckOutfits(config, settings, problems);
   CheckWorldPopups(settings.WorldPopupsSettings, problems);
   return problems.All();
 }

@@ -72,8 +72,10 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   settings->WorldPopupsSettings.WorldPopupSettingsByType[WorldPopupType::Gear].ViewType =
       WorldPopupViewType::HorizontalView;
   EXPECT_THAT(problems(), testing::SizeIs(7));
+  config->SkinsConfig.Configs[0].Bonuses = {{.BonusType = BonusType::GoldDeposit}};
+  EXPECT_THAT(problems(), testing::SizeIs(8));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
-  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(7u)));
+  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(8u)));
 }
 
 TEST(Content, HasACellForEachPlanet) {

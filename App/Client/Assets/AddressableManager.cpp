@@ -4,7 +4,6 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Render/Models/Material.h"
-#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {
 

@@ -8,7 +8,9 @@
 
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Core/TypeName.h"
 #include "Engine/Scene/Prefab.h"
+#include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Engine {
 class Material;
@@ -37,7 +39,11 @@ class AddressableManager final : public Common::IManager, public Common::IClient
     Resource* const resource = FindLoaded(key);
     if (!resource) return {};
     Engine::AssetRef<Engine::Prefab> prefab = resource->Load->Get<Engine::Prefab>();
-    if (!prefab || !prefab->Find<T>()) return {};
+    if (!prefab || !prefab->Find<T>()) {
+      Common::EngineLoggerUtils::Error("AddressableManager", "{} needs a {} at its root", key,
+                                       Engine::ShortTypeName(typeid(T)));
+      return {};
+    }
     ++resource->Takes;
     return prefab;
   }

@@ -100,7 +100,8 @@ TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
     for (const auto& [table, texts] : first->Tables) {
       for (const auto& [key, text] : texts) {
         const std::string* const entry = localization.Find(table, key, i);
-        ASSERT_TRUE(entry) << code << " lacks " << table << "/" << key;
+        EXPECT_TRUE(entry) << code << " lacks " << table << "/" << key;
+        if (!entry) continue;
         layout.SetText(*entry);
         for (const PlacedGlyph& glyph : layout.Glyphs()) {
           EXPECT_NE(glyph.Glyph.Index, 0)
