@@ -29,8 +29,8 @@ bool CanBeWalkedOn(Engine::World& world, Entity hex) {
 bool HasGateBetween(Engine::World& world, Entity hex, Entity neighbor) {
   constexpr float Nearby = 0.5f;
   const glm::vec2 side = (PlaceOf(world, hex) + PlaceOf(world, neighbor)) / 2.0f;
-  for (auto [gate] : world.Query<>().With<C_LockableObjectTag, C_LockableLockState_Locked>()) {
-    if (glm::distance(PlaceOf(world, gate), side) < Nearby) return true;
+  for (auto [gate, data] : world.Query<const C_LockableObjectData>().With<C_LockableLockState_Locked>()) {
+    if (data.IsTurnedOn && glm::distance(PlaceOf(world, gate), side) < Nearby) return true;
   }
   return false;
 }

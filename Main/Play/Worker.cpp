@@ -191,6 +191,13 @@ bool Worker::OrderMissing(Entity converter, int missing, std::vector<ItemType>& 
     Order(converter);
     return true;
   }
+  const auto isMade = [this](const ItemAmountSerializable& part) {
+    return static_cast<bool>(FindConverter(World(), part.ItemType));
+  };
+  if (std::ranges::any_of(contract.Requirements, isMade)) {
+    Fetch(contract.GetRequirementsForNContracts(contracts));
+    return true;
+  }
   for (const ItemAmountSerializable& requirement : contract.Requirements)
     toGather.push_back(requirement.ItemType);
   return false;

@@ -58,7 +58,7 @@ class Worker {
   const Common::Inventory& Owned() const;
 
  private:
-  // Orders what is missing, if he has what that takes. Otherwise he has to gather it first.
+  // Orders what is missing, if he has what that takes. Otherwise he has to make or gather it first.
   bool OrderMissing(Engine::Entity converter, int missing, std::vector<Common::ItemType>& toGather);
   // False when none gives any of them.
   bool FetchFromDeposit(const std::vector<Common::ItemType>& types);

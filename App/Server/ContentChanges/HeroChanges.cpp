@@ -25,16 +25,14 @@ struct Past {
 Past FindPast(const QuestTreeConfig& tree, const QuestSerializable& active) {
   Past past;
   const QuestLocator now = ResolveQuestLocator(tree, active.QuestLocator);
-  QuestLocator place{.LineIdx = now.LineIdx, .GroupIdx = 0, .BlockIdx = 0};
-  while (const QuestConfig* const quest = tree.GetNextQuest(place)) {
-    if (place > now || (place == now && active.State != QuestState::Collected)) {
-      if (place == now) AddPhases(past.Phases, quest->Phases, static_cast<size_t>(active.Phase.Idx));
-      break;
-    }
+  for (const QuestConfig* const quest : FindDoneQuests(tree, now, active.State)) {
     AddPhases(past.Phases, quest->Phases, quest->Phases.size());
     for (const ItemAmountSerializable& reward : quest->Rewards)
       past.Experience += reward.ItemType == ItemType::Experience ? reward.Amount : 0;
   }
+  const QuestConfig* const running =
+      active.State == QuestState::Collected ? nullptr : tree.GetQuestConfig(now);
+  if (running) AddPhases(past.Phases, running->Phases, static_cast<size_t>(active.Phase.Idx));
   return past;
 }
 

@@ -3,6 +3,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
@@ -33,6 +34,21 @@ void FindPhase(DefaultQuestPhaseSerializable& phase, const QuestConfigBase& conf
   phase.Type = config.PhaseType(phase.Idx);
 }
 
+// Goes back to the first phase that came into the quest when the hero was past it, if what it asks for still
+// stands on a map.
+void FindMissedPhase(StorageManager& storage, DefaultQuestPhaseSerializable& phase,
+                     const QuestConfigBase& config) {
+  const auto isMissed = [&](const IQuestPhaseConfig* part) {
+    const auto* const wanted = dynamic_cast<const GatherNonRecoverableDepositQuestPhaseConfig*>(part);
+    return wanted && !IsUsedUp(storage, wanted->FullIdTag);
+  };
+  for (int i = 0; i < phase.Idx; ++i) {
+    std::vector<const IQuestPhaseConfig*> parts;
+    AddPhases(parts, config.Phases, static_cast<size_t>(i) + 1);
+    if (std::ranges::any_of(parts, isMissed)) phase = {.Idx = i, .Type = config.PhaseType(i)};
+  }
+}
+
 void ForgetSubQuests(StorageManager& storage, QuestSerializable& quest) {
   for (const Engine::ObjectId& id : quest.SubQuests) storage.Delete<QuestSerializable>(id);
   quest.SubQuests.clear();
@@ -61,6 +77,7 @@ void SettlePhases(StorageManager& storage, GameSerializable& save, QuestSerializ
   if (quest.State != QuestState::InProgress) return;
   DefaultQuestPhaseSerializable& phase = quest.Phase;
   FindPhase(phase, config);
+  FindMissedPhase(storage, phase, config);
   const size_t passed = std::min(static_cast<size_t>(phase.Idx), config.Phases.size());
   const IQuestPhaseConfig* const running =
       passed < config.Phases.size() ? config.Phases[passed].get() : nullptr;

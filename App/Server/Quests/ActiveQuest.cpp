@@ -9,6 +9,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "App/Server/Quests/MissedQuests.h"
 #include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Maps/MapConfig.h"
@@ -32,6 +33,7 @@ class S_ServerQuest final : public S_MessageBase {
     const MapProperties& map = GetWorld().Single<C_CurrentMapConfig>().MapConfig->MapProperties;
     if (map.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) return SwitchOn(false);
     _quest = GetWorld().SingleEntity<C_ActiveQuestTag>();
+    MakeUpForMissedQuests(GetWorld(), _quest);
     if (State() == QuestState::Collected) {
       // The line may have grown since.
       ActivateNextQuest();

@@ -3,6 +3,7 @@
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Events/QuestEvents.h"
 #include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
 #include "App/Server/Quests/QuestTime.h"
@@ -85,6 +86,17 @@ void AddPhases(std::vector<const IQuestPhaseConfig*>& list,
   }
 }
 
+std::vector<const QuestConfig*> FindDoneQuests(const QuestTreeConfig& tree, const QuestLocator& active,
+                                               QuestState state) {
+  std::vector<const QuestConfig*> done;
+  QuestLocator place{.LineIdx = active.LineIdx, .GroupIdx = 0, .BlockIdx = 0};
+  while (const QuestConfig* const quest = tree.GetNextQuest(place)) {
+    if (place > active || (place == active && state != QuestState::Collected)) break;
+    done.push_back(quest);
+  }
+  return done;
+}
+
 std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest) {
   std::vector<const IQuestPhaseConfig*> passed;
   const auto count = static_cast<size_t>(world.At<C_ActiveQuestPhase>(quest).Idx);
@@ -95,6 +107,12 @@ std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Eng
     passed.insert(passed.end(), ofPart.begin(), ofPart.end());
   }
   return passed;
+}
+
+bool IsUsedUp(IStorageManager& storage, const FullIdTag& deposit) {
+  return std::ranges::any_of(storage.LoadNonRecoverableDeposits(deposit.MapId), [&](const auto& saved) {
+    return saved.Hp <= 0 && std::to_string(saved.Id) == deposit.Id;
+  });
 }
 
 void SetQuestState(Engine::World& world, Engine::Entity quest, QuestState state) {

@@ -8,8 +8,12 @@ namespace Engine {
 class World;
 }
 namespace Varnholt::Common {
+class IStorageManager;
+struct FullIdTag;
 struct IQuestPhaseConfig;
-}
+struct QuestConfig;
+struct QuestTreeConfig;
+}  // namespace Varnholt::Common
 
 // How quests go on: the active one, and those that run side by side in one of its phases. The client hears of
 // every step, and it is saved.
@@ -26,8 +30,16 @@ void ProcessQuest(Engine::World& world, Engine::Entity quest);
 void AddPhases(std::vector<const Common::IQuestPhaseConfig*>& list,
                const std::vector<std::shared_ptr<Common::IQuestPhaseConfig>>& phases, size_t count);
 
+// All quests of the line before this one, and this one when its reward is collected.
+std::vector<const Common::QuestConfig*> FindDoneQuests(const Common::QuestTreeConfig& tree,
+                                                       const Common::QuestLocator& active,
+                                                       Common::QuestState state);
+
 // What the quest and its sub-quests have done or waited for up to now.
 std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);
+
+// Whether nothing is left of a deposit that never grows back, on whatever map.
+bool IsUsedUp(Common::IStorageManager& storage, const Common::FullIdTag& deposit);
 
 void SetQuestState(Engine::World& world, Engine::Entity quest, Common::QuestState state);
 

@@ -12,6 +12,7 @@
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Configs/Maps/MapConfig.h"
@@ -70,7 +71,8 @@ class GatherNonRecoverableDepositQuestPhaseHandler final
                                           FullyGatherNonRecoverableDepositEvent> {
   void OnStartPhase(bool isFromSave) override {
     AEventBasedQuestPhaseHandler::OnStartPhase(isFromSave);
-    if (!IsOnThisMap()) return AskSave();
+    // The hero may have been there before the quest began.
+    if (!IsOnThisMap()) return AddPoints(IsUsedUp(Need<IStorageManager>(), Phase().FullIdTag));
     for (auto [deposit, config, health] : World()
                                               .Query<const C_ResourceDepositConfig, const C_HealthPoints>()
                                               .With<C_NonRecoverableResourceDepositTag>()) {
@@ -80,12 +82,6 @@ class GatherNonRecoverableDepositQuestPhaseHandler final
   void OnEvent(const FullyGatherNonRecoverableDepositEvent& event) override { CountDeposit(event.Id); }
 
   bool IsOnThisMap() { return World().Single<C_CurrentMapConfig>().MapConfig->Id == Phase().FullIdTag.MapId; }
-  // The hero may have been there before the quest began.
-  void AskSave() {
-    for (const auto& deposit : Need<IStorageManager>().LoadNonRecoverableDeposits(Phase().FullIdTag.MapId)) {
-      if (deposit.Hp <= 0 && std::to_string(deposit.Id) == Phase().FullIdTag.Id) return AddPoints(1);
-    }
-  }
   void CountDeposit(int id) {
     if (IsOnThisMap() && std::to_string(id) == Phase().FullIdTag.Id) AddPoints(1);
   }

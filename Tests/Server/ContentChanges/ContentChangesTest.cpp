@@ -115,6 +115,10 @@ std::shared_ptr<IQuestPhaseConfig> Make(const std::function<void(Phase&)>& fill 
 std::shared_ptr<IQuestPhaseConfig> Kills(int amount) {
   return Make<KillsQuestPhaseConfig>([&](auto& phase) { phase.Amount = amount; });
 }
+std::shared_ptr<IQuestPhaseConfig> Star(const char* id) {
+  return Make<GatherNonRecoverableDepositQuestPhaseConfig>(
+      [&](auto& phase) { phase.FullIdTag = {"map", ObjectType::ResourceDeposit, id}; });
+}
 std::shared_ptr<IQuestPhaseConfig> Wood(int amount) {
   return Make<GetResourceQuestPhaseConfig>([&](auto& phase) { phase.Resource = {ItemType::Wood, amount}; });
 }
@@ -234,8 +238,14 @@ TEST_F(QuestChanges, LeaveThePlayerInHisPhase) {
            {"the one before is gone", {Wood(5), Kills(3)}, "b 0: 4 4"},
            {"one before it", {Kills(2), Kills(1), Wood(5)}, "b 2: 4 7"},
            {"gone", {Kills(2), Kills(3)}, "b 0: 0 0"},
+           {"a star before it", {Kills(2), Star("5"), Wood(5)}, "b 1: 0 2"},
+           {"a star that is broken", {Kills(2), Star("6"), Wood(5)}, "b 2: 4 7"},
        }) {
     Save(0, 1);
+    NonRecoverableDepositSerializable broken;
+    broken.MapId = "map";
+    broken.Id = 6;
+    Storage.Save(broken);
     EXPECT_EQ(Play([&](Groups& groups) { groups[0].QuestBlocks[0].Quests[1].Phases = c.Now; }), c.Result)
         << c.Change;
   }

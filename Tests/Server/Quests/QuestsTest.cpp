@@ -1,12 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Messages/ScenarioMessages.h"
+#include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/Quests/QuestTime.h"
+#include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
@@ -49,8 +52,10 @@ struct Quests : testing::Test {
     Game->Storage.Monsters = Monsters;
     Game->Save.GameWorld.Hero.Inventory.StackableItems.push_back({ItemType::Wood, WoodAtStart});
     Game->Server.Services.Add(Transactions);
+    Game->Server.Services.Add(Lockables);
     Game->Step();
     Transactions.SetWorld(Game->Server.World);
+    Lockables.SetWorld(Game->Server.World);
     auto& client = Game->Network.ClientDispatcher();
     _received +=
         client.Subscribe<ShowDialogNetworkMessage>([this](const auto& m) { Dialogs.push_back(m->DialogId); });
@@ -84,6 +89,7 @@ struct Quests : testing::Test {
   std::vector<MonsterSerializable> Monsters;
   int WoodAtStart = 0;
   ServerTransactionManager Transactions;
+  ServerLockableManager Lockables;
   std::unique_ptr<TestGame> Game;
   std::vector<std::string> Dialogs, HiddenPointers;
   std::vector<int> Progress;
@@ -285,6 +291,38 @@ TEST_F(Quests, WaitUntilThePlayerHasSeenTheHexRise) {
       UnlockHexWithAnimationCompleteNetworkMessage{Game->Server.At<C_EntityId>("Hex_0_1").EntityId});
   Step();
   EXPECT_EQ(State(), QuestState::Completed);
+}
+
+// Land that costs a piece of coraluma, which the quest after it has the hero make.
+TEST_F(Quests, OpenWhatNewOnesBehindThePlayerAskFor) {
+  const auto open = [](const char* hex) {
+    const auto phase = std::make_shared<UnlockHexWithAnimationQuestPhaseConfig>();
+    phase->LockableId = {"map", ObjectType::Hex, hex};
+    return phase;
+  };
+  HexConfig next = SmallContent::Hex({0, 2});
+  next.UnlockerPlatformParentHex = {0, 1};
+  next.UnlockPrice = {{ItemType::Coraluma, 1}};
+  Content.Map.HexField.push_back(next);
+  Content.Map.CompleteTags();
+  Quest(0).Phases = {open("0_1"), Resource<HasResourceQuestPhaseConfig>(ItemType::Coraluma, 1),
+                     Resource<HasResourceQuestPhaseConfig>(ItemType::Wood, 1)};
+  Quest(1).Phases = {open("0_2")};
+  Content.Config.QuestTreeConfig.UpdateIndices();
+  QuestLocator second = QuestLocator::ZeroLocator();
+  Content.Config.QuestTreeConfig.GetNextQuest(second);
+  for (const bool isBehind : {false, true}) {
+    QuestSerializable saved{.State = QuestState::InProgress};
+    if (isBehind) saved.QuestLocator = ToSavedLocator(Content.Config.QuestTreeConfig, second);
+    Start(saved);
+    const auto isOpen = [&](const char* hex) {
+      return Game->Server.World.Has<C_LockableLockState_Unlocked>(Game->Server.Find(hex));
+    };
+    EXPECT_EQ(isOpen("Hex_0_1"), isBehind);
+    EXPECT_FALSE(isOpen("Hex_0_2"));
+    EXPECT_EQ(Game->Server.HeroInventory().GetItemAmount(ItemType::Coraluma), isBehind);
+    EXPECT_EQ(Game->Server.HeroInventory().GetItemAmount(ItemType::Wood), 0) << "nothing here asks for it";
+  }
 }
 
 TEST_F(Quests, RestOnMapsWithoutThem) {
