@@ -40,6 +40,8 @@ void RewardQuestView::SetVisible(bool isVisible) {
   Object().SetActive(isVisible);
   _collectButton->SetInteractable(true);
   _fingerSequence.Kill();
+  // A quick tap has stopped it halfway.
+  _finger->GetTransform().SetLocalRotation({1, 0, 0, 0});
   _finger->SetActive(isVisible);
   if (isVisible) _fingerSequence = MakeHint();
 }
