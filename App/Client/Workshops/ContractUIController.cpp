@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Hud/HudColumn.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Quests/QuestUIController.h"
@@ -34,7 +35,8 @@ namespace Varnholt::Client {
 using namespace Common;
 using enum StandardAnimationType;
 
-DESCRIBE_COMPONENT_WITH(ContractUIController, .Optional("_panelProgress"), _panel, _tag, _panelProgress);
+DESCRIBE_COMPONENT_WITH(ContractUIController, .Optional("_panelProgress"), _panel, _panelPlace, _tag,
+                        _panelProgress);
 
 void ContractUIController::SetData(Engine::World& world, Engine::Entity workshop) {
   Reset();
@@ -72,7 +74,7 @@ void ContractUIController::Reset() {
 
 void ContractUIController::OnFrame() {
   FaceCamera(Object());
-  if (_isPanelShown) KeepPanelOnScreen();
+  if (_isPanelShown) PlacePanel();
   ShowProgress();
 }
 
@@ -86,21 +88,36 @@ float TopOfFreeScreen() {
   return std::min(top, Engine::Rect::Of(quest->Object()).OnScreen().Min.y);
 }
 
+// Between the HUD's buttons, which stand on both sides alike.
+float WidthOfFreeScreen() {
+  const Engine::Screen& screen = Engine::Application::Current().GetScreen();
+  const float width = screen.SafeMax.x - screen.SafeMin.x;
+  const auto* const buttons = ManagerFactory::Get<UIManager>().Find<HudColumn>();
+  if (!buttons) return width;
+  return width - 2 * (Engine::Rect::Of(buttons->Object()).OnScreen().Max.x - screen.SafeMin.x);
+}
+
 }  // namespace
 
-// Over its workshop as the prefab says, but never over the quest or the screen's edges.
-void ContractUIController::KeepPanelOnScreen() {
-  Engine::Rect& place = Engine::Rect::Of(Object());
+// As high over its workshop as the prefab says, but between the HUD's buttons, below the quest and wholly on
+// the screen.
+void ContractUIController::PlacePanel() {
+  Engine::Rect& canvas = Engine::Rect::Of(Object());
+  Engine::Rect& place = Engine::Rect::Of(*_panelPlace);
   Engine::Rect& panel = Engine::Rect::Of(_panel->Object());
   const Engine::Screen& screen = Engine::Application::Current().GetScreen();
-  const Engine::Bounds seen = panel.OnScreen();
-  const float unitsPerPixel = place.Size().x / place.OnScreen().Size().x;
-  const glm::vec2 home = _panelShift / unitsPerPixel;
-  const glm::vec2 shift =
-      glm::max(screen.SafeMin - (seen.Min - home), glm::vec2(0)) +
-      glm::min(glm::vec2(screen.SafeMax.x, TopOfFreeScreen()) - (seen.Max - home), glm::vec2(0));
-  panel.SetPosition(panel.Position() + shift * unitsPerPixel - _panelShift);
-  _panelShift = shift * unitsPerPixel;
+  const float unitsPerPixel = canvas.Size().x / canvas.OnScreen().Size().x;
+  // What belongs to the map is larger than the HUD on a tall phone.
+  _panelPlace->GetTransform().SetLocalScale(
+      std::min(WidthOfFreeScreen() * unitsPerPixel / panel.Size().x, 1.0f));
+  // Where it would be seen right over the workshop.
+  Engine::Bounds seen = panel.OnScreen();
+  const glm::vec2 shift = place.Position() / unitsPerPixel;
+  seen = {seen.Min - shift, seen.Max - shift};
+  const float toMiddle = (screen.SafeMin.x + screen.SafeMax.x) / 2 - seen.Center().x;
+  const float up = std::max(screen.SafeMin.y - seen.Min.y, 0.0f),
+              down = std::max(seen.Max.y - TopOfFreeScreen(), 0.0f);
+  place.SetPosition(glm::vec2(toMiddle, up - down) * unitsPerPixel);
 }
 
 void ContractUIController::OnStateChanged() {

@@ -35,7 +35,7 @@ class ContractUIController final : public Engine::Component {
   void OnResourcePurchased();
   void OnInteractionChanged();
   void ShowPanel(bool isShown);
-  void KeepPanelOnScreen();
+  void PlacePanel();
   void ShowProgress();
   void ShowQueue();
   void RequestStart(int count);
@@ -50,11 +50,10 @@ class ContractUIController final : public Engine::Component {
   bool IsNoticeShown() const;
 
   Engine::Ref<ContractUIPanelView> _panel;
+  Engine::Ref<Engine::SceneObject> _panelPlace;
   Engine::Ref<ContractProgressView> _tag;
   // The same in the panel. Only who takes orders while he works has one.
   Engine::Ref<ContractProgressView> _panelProgress;
-  // From its place over the workshop, so that it is seen whole.
-  glm::vec2 _panelShift{0};
 
   Engine::Ref<Engine::World> _world;
   Engine::Entity _workshop;
