@@ -41,6 +41,8 @@ void Open(Engine::World& world, Engine::Entity closed) {
   auto& lockables = ServicesOf(world).Need<ServerLockableManager>();
   if (world.Has<C_LockableShowState_Hidden>(closed)) lockables.Show(closed);
   lockables.Unlock(closed);
+  // Its reward belongs into the same save.
+  ServicesOf(world).Need<ServerTransactionManager>().ApplyTransactions();
 }
 
 bool IsStillAskedFor(Engine::World& world, ItemType type) {

@@ -2,6 +2,7 @@
 
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
@@ -304,6 +305,7 @@ TEST_F(Quests, OpenWhatNewOnesBehindThePlayerAskFor) {
   next.UnlockerPlatformParentHex = {0, 1};
   next.UnlockPrice = {{ItemType::Coraluma, 1}};
   Content.Map.HexField.push_back(next);
+  Content.Map.HexField[1].OnUnlockHexToken = "gift";
   Content.Map.CompleteTags();
   Quest(0).Phases = {open("0_1"), Resource<HasResourceQuestPhaseConfig>(ItemType::Coraluma, 1),
                      Resource<HasResourceQuestPhaseConfig>(ItemType::Wood, 1)};
@@ -319,6 +321,7 @@ TEST_F(Quests, OpenWhatNewOnesBehindThePlayerAskFor) {
       return Game->Server.World.Has<C_LockableLockState_Unlocked>(Game->Server.Find(hex));
     };
     EXPECT_EQ(isOpen("Hex_0_1"), isBehind);
+    EXPECT_EQ(HasToken(Game->Server.World, "gift"), isBehind);
     EXPECT_FALSE(isOpen("Hex_0_2"));
     EXPECT_EQ(Game->Server.HeroInventory().GetItemAmount(ItemType::Coraluma), isBehind);
     EXPECT_EQ(Game->Server.HeroInventory().GetItemAmount(ItemType::Wood), 0) << "nothing here asks for it";
