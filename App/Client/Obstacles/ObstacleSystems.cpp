@@ -66,7 +66,8 @@ class S_ObstacleWithBonusInteraction final : public S_MessageBase {
     services.Need<WorldPopupsManager>().ShowWorldPopupWithCustomText(
         GetWorld().At<C_Transform>(obstacle).Position + AboveObstacle,
         services.Need<LocalizationManager>().GetLocalizedSmartString("Bonuses", shown->DescriptionKey,
-                                                                     {shown->ValueString}));
+                                                                     {shown->ValueString}),
+        WorldPopupAnimationType::Prompt);
   }
 };
 

@@ -41,8 +41,9 @@ void WorldPopupsManager::ShowWorldPopupWithDamage(const glm::vec3& position, int
        {.Text = FormatText(Type::Damage, -damage), .Color = color});
 }
 
-void WorldPopupsManager::ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text) {
-  Show(Type::Damage, WorldPopupAnimationType::Damage, position, {.Text = text});
+void WorldPopupsManager::ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text,
+                                                      WorldPopupAnimationType animation) {
+  Show(Type::Damage, animation, position, {.Text = text});
 }
 
 void WorldPopupsManager::ShowWorldPopupForToolLevelTooLow(const glm::vec3& position, ToolType tool,

@@ -34,8 +34,9 @@ class WorldPopupsManager final : public Common::IManager,
  public:
   void ShowWorldPopupWithDamage(const glm::vec3& position, int damage,
                                 std::optional<Engine::Color> color = {});
-  // In the player's language already.
-  void ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text);
+  // In the player's language already. A sentence needs the time of a Prompt.
+  void ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text,
+                                    WorldPopupAnimationType animation = WorldPopupAnimationType::Damage);
   void ShowWorldPopupForToolLevelTooLow(const glm::vec3& position, Common::ToolType tool, int neededTier);
   // A hero's level, or a hex that has to be open.
   void ShowWorldPopupForUncompletedItemAmount(const glm::vec3& position,
