@@ -117,8 +117,8 @@ void SavePass(benchmark::State& state) {
 }
 BENCHMARK(SavePass);
 
-// What the frame in which a backup begins has to bear: the copy is written on another thread.
-void BeginBackup(benchmark::State& state) {
+// Makes the content of a backup. The same frame then writes it, without waiting for the disk.
+void CopyForBackup(benchmark::State& state) {
   const TemporaryFolder folder;
   const Clock clock;
   DocumentStore store(clock);
@@ -129,7 +129,7 @@ void BeginBackup(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(store.Snapshot());
   state.SetLabel(fmt::format("{} KB", std::string_view(store.Snapshot()).size() / 1024));
 }
-BENCHMARK(BeginBackup);
+BENCHMARK(CopyForBackup);
 
 }  // namespace
 }  // namespace Engine

@@ -59,6 +59,8 @@ void ParticleEmitter::OnDisabled() {
 }
 
 void ParticleEmitter::RunFrame(double seconds) {
+  // Two frames may come at the same moment, and a burst comes once.
+  if (seconds <= 0) return;
   for (ParticleEmitter* const emitter : AllActive()) {
     if (emitter->IsPlaying()) emitter->Move(static_cast<float>(seconds));
   }

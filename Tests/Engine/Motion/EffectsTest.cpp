@@ -75,6 +75,7 @@ TEST_F(EffectsTest, DissolvesCallBackUnlessTheOppositeBegins) {
 TEST_F(EffectsTest, ParticlesFlyWhileTheirObjectIsShown) {
   const ParticleEmitter& emitter = Add<ParticleEmitter>(
       R"({"Duration": 0.5, "Burst": 3, "Rate": 20, "Life": 0.35, "Speed": [1, 2], "Gravity": 5, "Spread": 0})");
+  ParticleEmitter::RunFrame(0);
   Run(2);
   EXPECT_EQ(emitter.Particles().size(), 7u);
   EXPECT_GT(emitter.Particles()[0].Position.y, 0.05f);
