@@ -13,6 +13,10 @@
 #include "Engine/Render/Palette.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Text/Language.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/TouchHandlers.h"
 #include "Settings/GameSettings.h"
 #include "Tests/ProjectFile.h"
 #include "Vocabulary/ItemType.h"
@@ -45,6 +49,28 @@ TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
       EXPECT_NO_THROW(palettes.front()->Mix(color)) << key;
     }
   }
+}
+
+// Whether it takes a finger from the joystick for nothing. Beside a button it may, for a finger that misses.
+bool IsInTheWay(const Graphic& graphic) {
+  const SceneObject& object = graphic.Object();
+  return graphic.IsTouchTarget() && CanvasGroup::BlocksTouches(object) &&
+         !object.FindInParents<PressHandler>() && !object.Parent()->FindInTree<PressHandler>();
+}
+
+TEST(Content, LeavesTheThumbToTheJoystickWhereNothingInTheWorldCanBePressed) {
+  Application application({ProjectFile("Content")});
+  Assets& assets = application.GetAssets();
+  int count = 0;
+  for (const std::string& key : assets.Keys(Prefab::AssetKind)) {
+    assets.Get<Prefab>(key)->Template().VisitTree<Graphic>([&](const Graphic& graphic) {
+      const Canvas* const canvas = Canvas::Above(graphic.Object());
+      if (!canvas || !canvas->IsInWorld()) return;
+      ++count;
+      EXPECT_FALSE(IsInTheWay(graphic)) << key << ": " << graphic.Object().Path();
+    });
+  }
+  EXPECT_GT(count, 0);
 }
 
 TEST(Content, KeepsAllRulesWhereverItLies) {
