@@ -10,6 +10,7 @@
 #include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/RateUs/RateUsPopup.h"
 #include "App/Client/Subscription/SubscriptionWindow.h"
+#include "App/Client/TimeRift/TimeRiftInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Rect.h"
@@ -31,7 +32,7 @@ std::optional<glm::vec2> Listener::FindTalk() {
   const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
   const Client::WindowBase* const notice =
       FindAny<Client::DailyRewardWindow, Client::OfferPopup, Client::RaidUnlockPopup, Client::RateUsPopup,
-              Client::SubscriptionWindow>(ui.Windows);
+              Client::SubscriptionWindow, Client::TimeRiftInfoWindow>(ui.Windows);
   if (notice) return Engine::Rect::Of(*notice->Object().FindByPath("Panel/Close")).OnScreen().Center();
   const auto* const dialogs = ui.Find<Client::DialogViewController>();
   return dialogs ? dialogs->TapPlace() : std::nullopt;

@@ -57,7 +57,11 @@ void GoThroughGate(Worker& worker, const std::string& mapId) {
   Engine::World& world = worker.World();
   for (auto [gate, holder] : world.Query<const C_TeleportConfig>()) {
     if (holder.Config->TargetSpawnPoint.MapId != mapId) continue;
-    if (Open(worker, holder.Config->FullIdTag.ToString())) worker.StepInto(gate);
+    if (world.Has<C_LockableLockState_Unlocked>(gate)) {
+      worker.StepInto(gate);
+    } else {
+      Open(worker, holder.Config->FullIdTag.ToString());
+    }
     return;
   }
 }

@@ -284,8 +284,9 @@ void Worker::WalkTo(const glm::vec2& place) {
     _stick.LetGo();
     return;
   }
-  const glm::vec2 way = PassGates(World(), hero, HexWays(World()).NextPlaceTo(place), place) - hero;
-  _stick.SteerTo(hero + (now < _stepAsideUntil ? _aside * glm::vec2(-way.y, way.x) : way));
+  glm::vec2 way = HexWays(World()).NextPlaceTo(place) - hero;
+  if (now < _stepAsideUntil) way = _aside * glm::vec2(-way.y, way.x);
+  _stick.SteerTo(PassGates(World(), hero, hero + way, place));
 }
 
 }  // namespace Varnholt
