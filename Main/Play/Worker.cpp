@@ -5,6 +5,7 @@
 #include <limits>
 #include <stdexcept>
 
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/Revive/RevivePopup.h"
@@ -236,6 +237,7 @@ bool Worker::Rest() {
 }
 
 void Worker::Press(const std::string& path) {
+  if (ManagerFactory::Get<Client::LoadingScreenManager>().IsCovering()) return;
   constexpr double Pause = 1;
   const double now = _game.GetClock().SecondsSinceStart();
   if (std::exchange(_isPressing, false)) {
