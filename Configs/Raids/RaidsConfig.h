@@ -59,7 +59,6 @@ struct RaidsConfig {
 
   // Each is null when there is none.
   const RaidPlanetConfig* GetPlanetConfigByName(const std::string& planetId) const;
-  const RaidPlanetConfig* GetPlanetConfigByMapName(const std::string& mapId) const;
   const RaidBonusConfig* GetBonusByBonusType(BonusType type) const;
 };
 

@@ -234,6 +234,7 @@ void RaidBonusPurchasePopup::OnCloseClicked() {
 
 void RaidBonusPurchasePopup::BuyForPrice() {
   const RaidBonusConfig& bonus = *GetData().BonusConfig;
+  // Reports know no use of skipits for regeneration; it counts as damage.
   static const std::map<BonusType, RaidSpending> spendings{
       {BonusType::MaxHP_Absolute, {HardCurrencySpendType::RaidBonusHp, SkipitUseType::RaidBonusHp}},
       {BonusType::HPRegeneration, {HardCurrencySpendType::RaidBonusRegen, SkipitUseType::RaidBonusDamage}}};

@@ -97,9 +97,7 @@ class S_ToolUpgrade final : public Engine::System {
       if (level.Level == tier) continue;
       level.Level = tier;
       Strengthen(tool, *config.GetTierConfig(tier));
-      C_HeroActiveTool& active = world.At<C_HeroActiveTool>(hero);
-      active.E_activeTool = tool;
-      active.ToolChangedFlag = true;
+      world.At<C_HeroActiveTool>(hero).E_activeTool = tool;
       ServicesOf(world).Need<ChangesManager>().AppendChanges<C_HeroActiveTool>(hero);
     }
   }

@@ -48,7 +48,6 @@ struct C_SubscriptionActiveTag {
   static constexpr auto Kind = Engine::Enableable;
 };
 
-struct C_PlanetTag {};
 struct C_PlanetConfig {
   const PlanetConfig* Config = nullptr;
 };

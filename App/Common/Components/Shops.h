@@ -16,7 +16,6 @@ struct GearChestConfig;
 struct OfferConfig;
 struct OfferObjectConfig;
 struct OfferObjectTypeConfig;
-struct ShopDailyDealsConfig;
 struct SkinsConfig;
 
 struct C_Skins {
@@ -38,9 +37,6 @@ struct C_HardCurrencyShopData {
 struct C_StyleTokensShopData {
   static const Engine::Record& Description();
   Engine::DateTime LastAdsViewTime;
-};
-struct C_ShopDailyDealsConfig {
-  const ShopDailyDealsConfig* Config = nullptr;
 };
 struct C_ShopDailyDeals {
   static const Engine::Record& Description();

@@ -20,10 +20,9 @@ class IInventoryItemHandler {
 
 // What a hero, a platform, a workshop or the god entity holds.
 //
-// 1. The server's copy rules. It changes through transactions, the client's by the values that the server
-// sends.
-// 2. Removing never checks and never stops at zero: ask HasItemAmount first.
-// 3. Subscribers see the change already made.
+// The server's copy rules. It changes through transactions, the client's by the values that the server sends.
+// Removing never checks and never stops at zero: ask HasItemAmount first. Subscribers see the change already
+// made.
 class Inventory {
  public:
   using Tiers = std::vector<int>;

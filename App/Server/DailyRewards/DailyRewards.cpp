@@ -101,6 +101,7 @@ class S_DailyReward final : public S_MessageBase {
     if (std::find(ids.begin(), ids.end(), day.Id) == ids.end()) ids.push_back(day.Id);
   }
 
+  // The client asks only for days that have come.
   void CollectOne(const DayRewardCollectRequestNetworkMessage& request) {
     CollectWhere([&](const C_DayReward& day) { return day.Id == request.RewardId; });
   }

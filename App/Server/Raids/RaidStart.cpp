@@ -72,7 +72,8 @@ class S_RaidsFeature final : public RaidSystem {
   }
 };
 
-// Once a day the tank is full again.
+// Fills the tank once a day, as soon as something is missing: the first raid of a day that began with a full
+// tank gets its fuel back.
 class S_RaidsFuel final : public RaidSystem {
   void OnUpdate() override {
     const int missing = Config().MaxFuelCount - Owned().GetItemAmount(ItemType::Fuel);

@@ -10,10 +10,8 @@ class S_ProductPurchase;
 
 // Gives the player what he has paid for with money.
 //
-// 1. Each payment counts once, however often the client names it.
-// 2. A payment is answered only when what it brought can no longer be lost. Until then it stays with the
-// store,
-//    and comes again.
+// Each payment counts once, however often the client names it. It is answered only when what it brought can
+// no longer be lost. Until then it stays with the store, and comes again.
 void AddProductPurchases(Engine::World& world);
 
 }  // namespace Varnholt::Server
