@@ -1,7 +1,6 @@
 #include "Main/Play/HexWays.h"
 
 #include <deque>
-#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "App/Common/Components/Hero.h"
@@ -45,31 +44,21 @@ glm::vec2 PlaceOf(Engine::World& world, Entity entity) {
   return Ground(world.At<C_Transform>(entity).Position);
 }
 
-HexWays::HexWays(Engine::World& world)
-    : _world(world),
-      _start(HexAt(world, PlaceOf(world, world.SingleEntity<C_HeroTag>()))),
-      _before{{_start, _start}} {
-  std::deque<Entity> next{_start};
-  for (; !next.empty(); next.pop_front()) {
+HexWays::HexWays(Engine::World& world) : _world(world) {
+  const Entity start = HexAt(world, PlaceOf(world, world.SingleEntity<C_HeroTag>()));
+  _reached.insert(start);
+  for (std::deque<Entity> next{start}; !next.empty(); next.pop_front()) {
     for (const auto& [index, neighbor] : world.At<CS_HexNeighbors>(next.front())) {
       if (!world.IsAlive(neighbor) || !CanBeWalkedOn(world, neighbor) ||
           HasGateBetween(world, next.front(), neighbor))
         continue;
-      if (_before.emplace(neighbor, next.front()).second) next.push_back(neighbor);
+      if (_reached.insert(neighbor).second) next.push_back(neighbor);
     }
   }
 }
 
 bool HexWays::LeadTo(const glm::vec2& place) const {
   return LeadTo(HexAt(_world, place));
-}
-
-glm::vec2 HexWays::NextPlaceTo(const glm::vec2& place) const {
-  Entity next = HexAt(_world, place);
-  if (next == _start || !LeadTo(next)) return place;
-  while (_before.at(next) != _start) next = _before.at(next);
-  constexpr float JustBehindTheSide = 0.6f;
-  return glm::mix(PlaceOf(_world, _start), PlaceOf(_world, next), JustBehindTheSide);
 }
 
 }  // namespace Varnholt

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
-#include <map>
+#include <set>
 
 #include "Engine/Ecs/Entity.h"
 
@@ -19,16 +19,12 @@ class HexWays {
  public:
   explicit HexWays(Engine::World& world);
 
-  bool LeadTo(Engine::Entity hex) const { return _before.contains(hex); }
+  bool LeadTo(Engine::Entity hex) const { return _reached.contains(hex); }
   bool LeadTo(const glm::vec2& place) const;
-  // Straight to it on the same hex, else through the middle of the side that leads there.
-  glm::vec2 NextPlaceTo(const glm::vec2& place) const;
 
  private:
   Engine::World& _world;
-  Engine::Entity _start;
-  // For each hex the one from which it is reached.
-  std::map<Engine::Entity, Engine::Entity> _before;
+  std::set<Engine::Entity> _reached;
 };
 
 }  // namespace Varnholt

@@ -131,8 +131,10 @@ ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {
     if (!step) {
       const std::string name = NameOfQuest(Worker(player.Game).World());
       if (name == end) return true;
-      step = DoErrand(player, name + " is done", longest,
-                      [quest = QuestErrand()](Worker& worker) mutable { return quest.Do(worker); });
+      step = DoErrand(player, name + " is done", longest, [quest = QuestErrand()](Worker& worker) mutable {
+        worker.TakeCare();
+        return quest.Do(worker);
+      });
     }
     if (!step()) return false;
     step = nullptr;

@@ -31,7 +31,17 @@ void StickHand::Push(const glm::vec2& direction) {
 }
 
 void StickHand::SteerTo(const glm::vec2& place) {
-  const glm::vec2 way = place - HeroPlace();
+  constexpr float Moved = 0.1f;
+  constexpr double Patience = 0.5;
+  const glm::vec2 hero = HeroPlace();
+  const double now = _game.GetClock().SecondsSinceStart();
+  if (!_isHeld || glm::distance(hero, _lastPlace) > Moved) {
+    _lastPlace = hero;
+    _lastMoveTime = now;
+  }
+  // A window may still have been there when the finger came down, and the stick never felt it.
+  if (now > _lastMoveTime + Patience) return void(LetGo());
+  const glm::vec2 way = place - hero;
   if (way != glm::vec2(0)) Push(ToStick(glm::normalize(way)));
 }
 

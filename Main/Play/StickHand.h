@@ -28,8 +28,12 @@ class StickHand {
 
  private:
   Engine::Application& _game;
+  // Of the finger.
   glm::vec2 _place{0};
   bool _isHeld = false;
+  // Where the hero last got on.
+  glm::vec2 _lastPlace{0};
+  double _lastMoveTime = 0;
 };
 
 inline glm::vec2 Ground(const glm::vec3& vector) {

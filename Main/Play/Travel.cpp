@@ -1,13 +1,11 @@
 #include "Main/Play/Travel.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 #include <map>
 #include <vector>
 
 #include "App/Client/Planets/PlanetWindow.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
@@ -103,24 +101,6 @@ std::string FindSource(Engine::World& world, ItemType item) {
     if (map != here && Gives(Config().GetMapConfig(map), item)) return map;
   }
   return {};
-}
-
-glm::vec2 PassGates(Engine::World& world, const glm::vec2& hero, const glm::vec2& next,
-                    const glm::vec2& goal) {
-  constexpr float Ring = 1.1f, Detour = 1.6f;
-  const float length = glm::distance(hero, next);
-  if (length == 0) return next;
-  const glm::vec2 way = (next - hero) / length;
-  for (auto [gate, colliders] : world.Query<const CS_InteractableColliders>().With<C_TeleportConfig>()) {
-    const glm::vec2 ring = Ground(colliders.at(0).Collider.Transform.Position);
-    const float along = glm::dot(ring - hero, way);
-    const glm::vec2 aside = hero + way * along - ring;
-    const bool isInTheWay = along > 0 && along < length && glm::length(aside) < Ring;
-    if (!isInTheWay || glm::distance(ring, goal) < Ring) continue;
-    const glm::vec2 side = glm::length(aside) > 0.01f ? glm::normalize(aside) : glm::vec2(-way.y, way.x);
-    return ring + side * Detour;
-  }
-  return next;
 }
 
 }  // namespace Varnholt

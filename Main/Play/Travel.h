@@ -1,6 +1,5 @@
 #pragma once
 
-#include <glm/vec2.hpp>
 #include <string>
 
 #include "Vocabulary/EnumTypes.h"
@@ -22,9 +21,5 @@ const Common::MapConfig& CurrentMap(Engine::World& world);
 bool TravelTo(Worker& worker, const std::string& mapId);
 // The nearest other map with a deposit or a workshop that gives this. Empty when there is none.
 std::string FindSource(Engine::World& world, Common::ItemType item);
-
-// The next place on a straight way that enters no gate, unless the goal lies in one.
-glm::vec2 PassGates(Engine::World& world, const glm::vec2& hero, const glm::vec2& next,
-                    const glm::vec2& goal);
 
 }  // namespace Varnholt

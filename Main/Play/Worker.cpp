@@ -15,6 +15,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/WorldCreation/Generators/FindMapObjects.h"
@@ -28,6 +29,7 @@
 #include "Main/Play/HexWays.h"
 #include "Main/Play/Sources.h"
 #include "Main/Play/Travel.h"
+#include "Main/Play/WayTo.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
@@ -40,7 +42,6 @@ namespace {
 // A finger that no real hand has.
 constexpr int PressingFinger = 102;
 constexpr float WaitingDistance = 2;
-constexpr float SecondsUntilStuck = 0.4f;
 
 bool CanStrike(Engine::World& world, Entity target) {
   const auto& reached = world.At<CS_HeroAttackableEntities>(world.SingleEntity<C_HeroTag>());
@@ -48,8 +49,20 @@ bool CanStrike(Engine::World& world, Entity target) {
                      [&](const CS_HeroAttackableEntities& other) { return other.E_attackable == target; });
 }
 
-// Where nothing is left, he waits beside it.
-bool CanReach(Engine::World& world, Entity deposit) {
+// How near he has to be to strike it.
+float ReachFor(Engine::World& world, Entity target) {
+  constexpr float Safety = 0.2f;
+  return world.At<C_GatherDistance>(world.SingleEntity<C_HeroTag>()).Value +
+         world.At<CS_Collider>(target).at(0).Collider.WidthOrRadius - Safety;
+}
+
+bool IsOnPlatform(Engine::World& world) {
+  return !world.Query<>().With<C_UnlockerTag, C_Interaction>().IsEmpty();
+}
+
+// Where nothing is left, he waits beside it. On a platform he would pay with all that he gets.
+bool CanWorkHere(Engine::World& world, Entity deposit) {
+  if (IsOnPlatform(world)) return false;
   const Entity hero = world.SingleEntity<C_HeroTag>();
   if (world.At<C_HealthPoints>(deposit).HealthPoints <= 0) {
     return glm::distance(PlaceOf(world, hero), PlaceOf(world, deposit)) < WaitingDistance;
@@ -93,7 +106,7 @@ const Inventory& Worker::Owned() const {
 
 bool Worker::GoTo(const glm::vec2& place, float distance) {
   if (glm::distance(place, _stick.HeroPlace()) < distance) return _stick.LetGo();
-  WalkTo(place);
+  WalkTo(place, distance);
   return false;
 }
 
@@ -156,7 +169,8 @@ void Worker::Strike(Entity monster) {
   if (_isCareful && Dodge()) return;
   const C_ShieldByDeposits* const shield = World().Get<C_ShieldByDeposits>(monster);
   if (const Entity source = shield ? FindStanding(World(), shield->Deposits) : Entity()) return Mine(source);
-  CanStrike(World(), monster) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), monster));
+  CanStrike(World(), monster) ? void(_stick.LetGo())
+                              : WalkTo(PlaceOf(World(), monster), ReachFor(World(), monster));
 }
 
 bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
@@ -263,7 +277,8 @@ bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
 }
 
 void Worker::Mine(Entity deposit) {
-  CanReach(World(), deposit) ? void(_stick.LetGo()) : WalkTo(PlaceOf(World(), deposit));
+  CanWorkHere(World(), deposit) ? void(_stick.LetGo())
+                                : WalkTo(PlaceOf(World(), deposit), ReachFor(World(), deposit));
 }
 
 bool Worker::UseUp(int depositId) {
@@ -273,22 +288,16 @@ bool Worker::UseUp(int depositId) {
   return false;
 }
 
-void Worker::WalkTo(const glm::vec2& place) {
+void Worker::WalkTo(const glm::vec2& place, float nearEnough) {
+  // Trees fall and grow back meanwhile.
+  constexpr double TimeBetweenLooks = 1;
+  constexpr float Moved = 0.5f;
   const double now = _game.GetClock().SecondsSinceStart();
-  const glm::vec2 hero = _stick.HeroPlace();
-  if (glm::distance(hero, _lastPlace) > 0.5f) {
-    _lastPlace = hero;
-    _lastMoveTime = now;
-  } else if (now - _lastMoveTime > SecondsUntilStuck) {
-    _lastMoveTime = _stepAsideUntil = now + SecondsUntilStuck;
-    _aside = -_aside;
-    // The stick may not have been there yet when the finger came down.
-    _stick.LetGo();
-    return;
+  if (!_way || glm::distance(_way->Goal(), place) > Moved || now > _lookTime + TimeBetweenLooks) {
+    _way = std::make_shared<WayTo>(World(), place, nearEnough);
+    _lookTime = now;
   }
-  glm::vec2 way = HexWays(World()).NextPlaceTo(place) - hero;
-  if (now < _stepAsideUntil) way = _aside * glm::vec2(-way.y, way.x);
-  _stick.SteerTo(PassGates(World(), hero, hero + way, place));
+  _stick.SteerTo(_way->NextFrom(_stick.HeroPlace()));
 }
 
 }  // namespace Varnholt

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,8 @@ class Inventory;
 }  // namespace Varnholt::Common
 
 namespace Varnholt {
+
+class WayTo;
 
 // Plays as a player would who wants to get on. Everything is called once a frame, and gives whether it is
 // done.
@@ -66,7 +69,7 @@ class Worker {
   // Breaks first what shields it, wherever that lies.
   void Strike(Engine::Entity monster);
   void Mine(Engine::Entity deposit);
-  void WalkTo(const glm::vec2& place);
+  void WalkTo(const glm::vec2& place, float nearEnough);
   // False while he is safe, or has not yet noticed that he is not.
   bool Dodge();
 
@@ -80,11 +83,9 @@ class Worker {
   std::vector<Common::ItemAmount> _errand;
   std::string _home;
 
-  // To notice that he is stuck, and to step aside then.
-  glm::vec2 _lastPlace{0};
-  double _lastMoveTime = 0;
-  double _stepAsideUntil = 0;
-  float _aside = 1;
+  std::shared_ptr<WayTo> _way;
+  // When he last looked for it.
+  double _lookTime = 0;
 
   bool _isCareful = false;
   double _lastSafeTime = 0;
