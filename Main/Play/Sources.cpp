@@ -14,7 +14,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Engine/Ecs/World.h"
-#include "Main/Play/HexWays.h"
+#include "Main/Play/ReachableLand.h"
 
 namespace Varnholt {
 
@@ -33,7 +33,7 @@ bool IsTooHard(Engine::World& world, Entity deposit) {
 
 Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
   const glm::vec2 hero = PlaceOf(world, world.SingleEntity<C_HeroTag>());
-  const HexWays ways(world);
+  const ReachableLand land(world);
   constexpr float UsedUp = 1000;
   Entity best;
   float shortest = std::numeric_limits<float>::max();
@@ -45,7 +45,7 @@ Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
     // It comes with a machine that is not paid yet.
     const bool isToCome = world.Has<C_LockableShowState_Hidden>(deposit) &&
                           world.Has<C_OnDemandRestoreResourceDepositTag>(deposit);
-    if (distance >= shortest || isGone || isToCome || !ways.LeadTo(parent.Entity) ||
+    if (distance >= shortest || isGone || isToCome || !land.Has(parent.Entity) ||
         !Gives(world, deposit, types) || IsTooHard(world, deposit))
       continue;
     best = deposit;
@@ -55,11 +55,10 @@ Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
 }
 
 Entity FindConverter(Engine::World& world, ItemType product) {
-  const HexWays ways(world);
+  const ReachableLand land(world);
   for (auto [converter, contract] :
        world.Query<const C_CurrentContract>().With<C_ConverterTag, C_LockableShowState_Shown>()) {
-    if (contract.Config->Reward.ItemType == product && ways.LeadTo(PlaceOf(world, converter)))
-      return converter;
+    if (contract.Config->Reward.ItemType == product && land.Has(PlaceOf(world, converter))) return converter;
   }
   return {};
 }

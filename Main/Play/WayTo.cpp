@@ -16,7 +16,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "Engine/Ecs/World.h"
-#include "Main/Play/HexWays.h"
+#include "Main/Play/ReachableLand.h"
 #include "Main/Play/StickHand.h"
 #include "Vocabulary/ColliderOverlaps.h"
 
@@ -38,12 +38,12 @@ glm::vec3 OnMap(const glm::vec2& place) {
 }
 
 // How far a body there would stand in the water, or on land that is not open.
-float FindOverhang(const HexWays& ways, const glm::vec2& place, float radius) {
+float FindOverhang(const ReachableLand& land, const glm::vec2& place, float radius) {
   const HexCoords hex = HexCoords::FromPoint(OnMap(place));
   const glm::vec3 local = OnMap(place) - hex.ToFloat3();
   float overhang = 0;
   for (const int side : Client::GetFacedEdges(local)) {
-    const bool isOpen = ways.LeadTo(Ground(hex.GetNeighbor(side).ToFloat3()));
+    const bool isOpen = land.Has(Ground(hex.GetNeighbor(side).ToFloat3()));
     if (!isOpen && Client::DoesCircleOverlapHexEdge(side, local, radius))
       overhang += glm::distance(local, Client::GetCorrectedCircleCenterForEdge(side, local, radius));
   }
@@ -71,11 +71,11 @@ void WayTo::AddLand(Engine::World& world) {
   }
   _corner = low;
   _width = static_cast<int>((high.x - low.x) / CellSize);
-  const HexWays ways(world);
+  const ReachableLand land(world);
   for (float z = low.y + CellSize / 2; z < high.y; z += CellSize) {
     for (int x = 0; x < _width; ++x) {
       Cell& cell = _cells.emplace_back(Cell{{low.x + (static_cast<float>(x) + 0.5f) * CellSize, z}});
-      if (ways.LeadTo(cell.Middle)) cell.Cost = 1 + Solid * FindOverhang(ways, cell.Middle, _heroRadius);
+      if (land.Has(cell.Middle)) cell.Cost = 1 + Solid * FindOverhang(land, cell.Middle, _heroRadius);
     }
   }
 }

@@ -5,7 +5,6 @@
 #include <limits>
 #include <stdexcept>
 
-#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/Revive/RevivePopup.h"
@@ -26,7 +25,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/Danger.h"
-#include "Main/Play/HexWays.h"
+#include "Main/Play/ReachableLand.h"
 #include "Main/Play/Sources.h"
 #include "Main/Play/Travel.h"
 #include "Main/Play/WayTo.h"
@@ -39,8 +38,6 @@ using Engine::Entity;
 
 namespace {
 
-// A finger that no real hand has.
-constexpr int PressingFinger = 102;
 constexpr float WaitingDistance = 2;
 
 bool CanStrike(Engine::World& world, Entity target) {
@@ -246,24 +243,8 @@ void Worker::Order(Entity workshop) {
 }
 
 bool Worker::Rest() {
-  if (std::exchange(_isPressing, false)) _game.GetTouches().Release(PressingFinger, _pressedPoint);
+  _button.LetGo();
   return _stick.LetGo();
-}
-
-void Worker::Press(const std::string& path) {
-  if (ManagerFactory::Get<Client::LoadingScreenManager>().IsCovering()) return;
-  constexpr double Pause = 1;
-  const double now = _game.GetClock().SecondsSinceStart();
-  if (std::exchange(_isPressing, false)) {
-    _game.GetTouches().Release(PressingFinger, _pressedPoint);
-  } else if (now - _pressTime > 2 * Pause) {
-    // He has only just come.
-    _pressTime = now - Pause / 2;
-  } else if (now - _pressTime > Pause) {
-    _pressTime = now;
-    _isPressing = true;
-    _game.GetTouches().Press(PressingFinger, _pressedPoint = _game.GetInterface().FindTapPoint(path));
-  }
 }
 
 bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {

@@ -7,6 +7,7 @@
 
 #include "Configs/Monsters/MonsterType.h"
 #include "Engine/Ecs/Entity.h"
+#include "Main/Play/ButtonHand.h"
 #include "Main/Play/StickHand.h"
 #include "Vocabulary/ItemAmount.h"
 
@@ -26,7 +27,7 @@ class WayTo;
 // done.
 class Worker {
  public:
-  explicit Worker(Engine::Application& game) : _game(game), _stick(game) {}
+  explicit Worker(Engine::Application& game) : _game(game), _stick(game), _button(game) {}
 
   // Around what stands in the way.
   bool GoTo(const glm::vec2& place, float distance);
@@ -49,8 +50,7 @@ class Worker {
   void TakeCare() { _isCareful = true; }
   // False while he is on another map for something that he needs on his own.
   bool IsBack();
-  // Not too fast, so that what it does can be seen.
-  void Press(const std::string& path);
+  void Press(const std::string& path) { _button.Press(path); }
   bool Rest();
   glm::vec2 HeroPlace() const { return _stick.HeroPlace(); }
 
@@ -75,6 +75,7 @@ class Worker {
 
   Engine::Application& _game;
   StickHand _stick;
+  ButtonHand _button;
   Engine::Entity _deposit;
   // The last monster that he went for, also one that attacked him first.
   Engine::Entity _struck;
@@ -89,11 +90,6 @@ class Worker {
 
   bool _isCareful = false;
   double _lastSafeTime = 0;
-
-  // Of the last button.
-  double _pressTime = 0;
-  glm::vec2 _pressedPoint{0};
-  bool _isPressing = false;
 };
 
 }  // namespace Varnholt

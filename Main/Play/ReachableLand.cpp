@@ -1,4 +1,4 @@
-#include "Main/Play/HexWays.h"
+#include "Main/Play/ReachableLand.h"
 
 #include <deque>
 #include <glm/geometric.hpp>
@@ -44,21 +44,21 @@ glm::vec2 PlaceOf(Engine::World& world, Entity entity) {
   return Ground(world.At<C_Transform>(entity).Position);
 }
 
-HexWays::HexWays(Engine::World& world) : _world(world) {
+ReachableLand::ReachableLand(Engine::World& world) : _world(world) {
   const Entity start = HexAt(world, PlaceOf(world, world.SingleEntity<C_HeroTag>()));
-  _reached.insert(start);
+  _hexes.insert(start);
   for (std::deque<Entity> next{start}; !next.empty(); next.pop_front()) {
     for (const auto& [index, neighbor] : world.At<CS_HexNeighbors>(next.front())) {
       if (!world.IsAlive(neighbor) || !CanBeWalkedOn(world, neighbor) ||
           HasGateBetween(world, next.front(), neighbor))
         continue;
-      if (_reached.insert(neighbor).second) next.push_back(neighbor);
+      if (_hexes.insert(neighbor).second) next.push_back(neighbor);
     }
   }
 }
 
-bool HexWays::LeadTo(const glm::vec2& place) const {
-  return LeadTo(HexAt(_world, place));
+bool ReachableLand::Has(const glm::vec2& place) const {
+  return Has(HexAt(_world, place));
 }
 
 }  // namespace Varnholt

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <set>
+
+#include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt {
+
+// On the ground, x and z.
+glm::vec2 PlaceOf(Engine::World& world, Engine::Entity entity);
+
+// The hexes to which the hero can walk from where he stands: over open land, and not through locked gates.
+class ReachableLand {
+ public:
+  explicit ReachableLand(Engine::World& world);
+
+  bool Has(Engine::Entity hex) const { return _hexes.contains(hex); }
+  bool Has(const glm::vec2& place) const;
+
+ private:
+  Engine::World& _world;
+  std::set<Engine::Entity> _hexes;
+};
+
+}  // namespace Varnholt
