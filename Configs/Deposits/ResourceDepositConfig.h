@@ -3,6 +3,7 @@
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Maps/PlacementConfig.h"
 #include "Configs/Tools/ToolType.h"
+#include "Engine/Core/DateTime.h"
 #include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
@@ -25,6 +26,8 @@ struct ResourceDepositTypeConfig {
   // Also while it is used up.
   bool AlwaysHasCollider = false;
   bool NeedUseIdleAnimation = false;
+
+  Engine::TimeSpan GetRespawnTimeSpan() const { return Engine::TimeSpan::FromSeconds(RespawnTime); }
 };
 
 struct ResourceDepositConfig : PlacementConfig {

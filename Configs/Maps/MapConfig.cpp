@@ -87,6 +87,11 @@ const MapPointConfig* MapConfig::GetMapPointConfigForQuestPointerByFullId(const 
   return FindPoint(*this, MapPointType::QuestPointer, tag);
 }
 
+const WorkbenchConfig* MapConfig::GetWorkbenchConfig(const std::string& id) const {
+  const auto tagId = [](const WorkbenchConfig& workbench) { return workbench.FullIdTag.Id; };
+  return FindFirst(Workbenches, tagId, id);
+}
+
 const ConverterConfig* MapConfig::GetConverterConfig(int id) const {
   return FindFirst(Converters, &ConverterConfig::Id, id);
 }

@@ -53,6 +53,7 @@ struct MapConfig {
   const HexConfig* GetHexConfig(HexCoords coords) const;
   const MapPointConfig* GetHeroSpawnPoint(const FullIdTag& tag) const;
   const MapPointConfig* GetMapPointConfigForQuestPointerByFullId(const FullIdTag& tag) const;
+  const WorkbenchConfig* GetWorkbenchConfig(const std::string& id) const;
   const ConverterConfig* GetConverterConfig(int id) const;
 };
 

@@ -17,6 +17,14 @@ const RaidPlanetConfig* RaidsConfig::GetPlanetConfigByName(const std::string& pl
   return FindFirst(Planets, &RaidPlanetConfig::PlanetId, planetId);
 }
 
+const RaidPlanetConfig* RaidsConfig::GetPlanetConfigByMapName(const std::string& mapId) const {
+  const auto hasMap = [&](const RaidPlanetConfig& planet) {
+    return FindFirst(
+               planet.Levels, [](const RaidLevelConfig& level) { return level.Map.Key; }, mapId) != nullptr;
+  };
+  return FindFirst(Planets, hasMap, true);
+}
+
 const RaidBonusConfig* RaidsConfig::GetBonusByBonusType(BonusType type) const {
   return FindFirst(
       PossibleBonuses, [](const RaidBonusConfig& bonus) { return bonus.Bonus.BonusType; }, type);

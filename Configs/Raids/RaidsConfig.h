@@ -59,6 +59,7 @@ struct RaidsConfig {
 
   // Each is null when there is none.
   const RaidPlanetConfig* GetPlanetConfigByName(const std::string& planetId) const;
+  const RaidPlanetConfig* GetPlanetConfigByMapName(const std::string& mapId) const;
   const RaidBonusConfig* GetBonusByBonusType(BonusType type) const;
 };
 

@@ -42,6 +42,9 @@ const HardCurrencyPurchaseConfig* HardCurrencyShopBlockConfig::GetHardCurrencyPu
 const SkipitPurchaseConfig* SkipitShopBlockConfig::GetById(std::string_view id) const {
   return FindById(Configs, &SkipitPurchaseConfig::Id, id);
 }
+const SkipitPurchaseConfig* SkipitShopBlockConfig::GetByIapId(std::string_view id) const {
+  return FindById(Configs, &SkipitPurchaseConfig::IAPId, id);
+}
 
 const StyleTokenPurchaseConfig* StyleTokensShopBlockConfig::GetById(std::string_view id) const {
   return FindById(StyleTokenPurchaseConfigs, &StyleTokenPurchaseConfig::Id, id);

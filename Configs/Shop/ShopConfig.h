@@ -45,6 +45,7 @@ struct SkipitShopBlockConfig {
   std::vector<SkipitPurchaseConfig> Configs;
 
   const SkipitPurchaseConfig* GetById(std::string_view id) const;
+  const SkipitPurchaseConfig* GetByIapId(std::string_view id) const;
 };
 
 struct StyleTokenPurchaseConfig {

@@ -148,6 +148,7 @@ class S_HeroToolInteractionDetector final : public Engine::System {
     for (auto [tool, type] : world.Query<const C_ToolType>().With<C_ToolTag>()) {
       if (type.ToolType != wanted) continue;
       active.E_activeTool = tool;
+      active.ToolChangedFlag = true;
       ServicesOf(world).Need<ChangesManager>().AppendChanges<C_HeroActiveTool>(hero);
       return;
     }

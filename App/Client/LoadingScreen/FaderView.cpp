@@ -27,6 +27,10 @@ void FaderView::FadeOut(std::function<void()> uncovered, std::optional<double> s
   });
 }
 
+bool FaderView::IsFaderShowed() const {
+  return Object().IsActive() && _fadeImage->Alpha() == 1;
+}
+
 void FaderView::Fade(float alpha, double seconds, std::function<void()> done) {
   // What follows the last fade may begin another one.
   while (_fade.IsAlive()) _fade.CompleteAndKill();

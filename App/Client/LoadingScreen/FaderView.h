@@ -24,6 +24,9 @@ class FaderView final : public Engine::Component {
   void FadeIn(std::function<void()> covered = {}, std::optional<double> seconds = {});
   void FadeOut(std::function<void()> uncovered = {}, std::optional<double> seconds = {});
 
+  // Nothing is seen behind it.
+  bool IsFaderShowed() const;
+
  private:
   void Fade(float alpha, double seconds, std::function<void()> done);
 

@@ -13,7 +13,7 @@ void MaterialAlphaChanger::SetAlpha(float value, double seconds, std::function<v
   _change = Engine::Animate(
                 *_renderer, [property](Engine::Model& model) { return model.OwnMaterial().Get(property); },
                 [property](Engine::Model& model, float alpha) { model.OwnMaterial().Set(property, alpha); },
-                value, seconds)
+                ChangeFinishValue(value), seconds)
                 .Ease(_changeEase)
                 .TiedTo(Object())
                 .OnCompleted(std::move(finished));

@@ -13,12 +13,16 @@ class Record;
 namespace Varnholt::Client {
 
 // Lets a model fade, or change another number of its material, for scenes.
-class MaterialAlphaChanger final : public Engine::Component {
+class MaterialAlphaChanger : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
   // Takes the place of a change that is still running.
   void SetAlpha(float value, double seconds, std::function<void()> finished = {});
+
+ protected:
+  // Where the change ends when this value is asked for.
+  virtual float ChangeFinishValue(float value) const { return value; }
 
  private:
   Engine::Ref<Engine::Model> _renderer;

@@ -14,6 +14,7 @@ class FPSTracker final : public Engine::Component {
   // It begins by itself. While it is stopped, all figures are 0.
   void StartTrack() { _isTracking = true; }
   void StopTrack();
+  void RestartTrack() { StopTrack(), StartTrack(); }
 
   int CurrentFPS() const { return _samples.empty() ? 0 : _samples[_last]; }
   int AverageFPS() const;

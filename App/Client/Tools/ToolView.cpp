@@ -97,7 +97,9 @@ class S_ToolUpgrade final : public Engine::System {
       if (level.Level == tier) continue;
       level.Level = tier;
       Strengthen(tool, *config.GetTierConfig(tier));
-      world.At<C_HeroActiveTool>(hero).E_activeTool = tool;
+      C_HeroActiveTool& active = world.At<C_HeroActiveTool>(hero);
+      active.E_activeTool = tool;
+      active.ToolChangedFlag = true;
       ServicesOf(world).Need<ChangesManager>().AppendChanges<C_HeroActiveTool>(hero);
     }
   }

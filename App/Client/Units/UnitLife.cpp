@@ -136,7 +136,9 @@ class S_UnitRespawn final : public UnitMessages {
     changes.AppendChanges<C_HealthPoints>(hero);
     for (auto [tool, type] : world.Query<const C_ToolType>().With<C_ToolTag>()) {
       if (type.ToolType != ToolType::Pickaxe) continue;
-      world.At<C_HeroActiveTool>(hero).E_activeTool = tool;
+      C_HeroActiveTool& active = world.At<C_HeroActiveTool>(hero);
+      active.E_activeTool = tool;
+      active.ToolChangedFlag = true;
       changes.AppendChanges<C_HeroActiveTool>(hero);
     }
   }

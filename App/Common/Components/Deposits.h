@@ -64,6 +64,7 @@ struct C_ResourceDepositLastInteractionTime {
 struct C_ResourceAmountBonusCount {
   static const Engine::Record& Description();
   int Count = 0;
+  bool IsHaveBonus() const { return Count > 0; }
 };
 // What happens to a deposit that has grown back.
 struct C_DepositPostProcessors {

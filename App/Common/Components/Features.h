@@ -48,6 +48,7 @@ struct C_SubscriptionActiveTag {
   static constexpr auto Kind = Engine::Enableable;
 };
 
+struct C_PlanetTag {};
 struct C_PlanetConfig {
   const PlanetConfig* Config = nullptr;
 };

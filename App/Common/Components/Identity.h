@@ -84,6 +84,9 @@ struct C_Interaction {
 // Stands on no hex, so that the hero has to look for it wherever he is.
 struct C_NonStaticInteractable {};
 
+// Whether the view stands still.
+struct C_StaticGOTag {};
+struct C_MovableGOTag {};
 // The server is told where it is, and keeps it.
 struct C_SynchronizedPositionTag {};
 

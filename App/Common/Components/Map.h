@@ -1,9 +1,14 @@
 #pragma once
 
+#include <string>
 #include <unordered_map>
 
 #include "Engine/Ecs/ComponentKind.h"
 #include "Engine/Ecs/Entity.h"
+
+namespace Engine {
+class Record;
+}
 
 namespace Varnholt::Common {
 
@@ -13,6 +18,11 @@ struct TileConfig;
 
 struct C_CurrentMapConfig {
   const Common::MapConfig* MapConfig = nullptr;
+};
+// Where the player came from; empty when the game has just started.
+struct C_PreviousMapId {
+  static const Engine::Record& Description();
+  std::string MapId;
 };
 struct C_DidPlanetChanged {
   static constexpr auto Kind = Engine::Enableable;

@@ -5,6 +5,7 @@
 namespace Varnholt::Common {
 
 DESCRIBE(C_LockableObjectData, IsTurnedOn);
+DESCRIBE(C_LockableObjectSpawnerState_Inactive, ShownOnStart);
 DESCRIBE(C_ObstacleTransformIdx, Index);
 DESCRIBE(C_InteractionButtonData, IsUsed);
 

@@ -21,6 +21,7 @@ struct ObstacleTypeConfig;
 struct StateableObstacleConfig;
 struct StateableObstacleTypeConfig;
 struct TeleportConfig;
+struct TeleportTypeConfig;
 
 struct C_LockableObjectTag {};
 struct C_LockableObjectConfig {
@@ -43,12 +44,17 @@ struct CS_DepositForGeneratorEntities {
 };
 
 // The collider that bars the way while the object is locked is an entity of its own.
+struct C_LockableObjectLockedColliderTag {};
 struct C_LockableObjectLockedCollidersLink {
   Engine::Entity Entity;
 };
 
 // A spawner is inactive, then active once its monster has been let out, then deactivated.
-struct C_LockableObjectSpawnerState_Inactive {};
+struct C_LockableObjectSpawnerTag {};
+struct C_LockableObjectSpawnerState_Inactive {
+  static const Engine::Record& Description();
+  bool ShownOnStart = false;
+};
 struct C_LockableObjectSpawnerState_Active {};
 struct C_LockableObjectSpawnerState_Deactivated {};
 struct C_MonsterEntity {
@@ -58,6 +64,9 @@ struct C_MonsterEntity {
 struct C_TeleportTag {};
 struct C_TeleportConfig {
   const TeleportConfig* Config = nullptr;
+};
+struct C_TeleportTypeConfig {
+  const TeleportTypeConfig* TypeConfig = nullptr;
 };
 
 struct C_ObstacleTag {};

@@ -19,6 +19,7 @@ class IQuestPhaseHandler;
 DESCRIBED_ENUM(QuestState, None = 0, NotStarted = 1, InProgress = 2, Completed = 3, Collected = 4);
 DESCRIBED_ENUM(TutorialType, None = 0, OpenGearChest = 1, ApplyGear = 2, UseWorkshop = 3);
 
+struct C_QuestTreeTag {};
 struct C_QuestTreeConfig {
   const QuestTreeConfig* Config = nullptr;
 };

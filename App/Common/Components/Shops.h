@@ -16,6 +16,7 @@ struct GearChestConfig;
 struct OfferConfig;
 struct OfferObjectConfig;
 struct OfferObjectTypeConfig;
+struct ShopDailyDealsConfig;
 struct SkinsConfig;
 
 struct C_Skins {
@@ -37,6 +38,9 @@ struct C_HardCurrencyShopData {
 struct C_StyleTokensShopData {
   static const Engine::Record& Description();
   Engine::DateTime LastAdsViewTime;
+};
+struct C_ShopDailyDealsConfig {
+  const ShopDailyDealsConfig* Config = nullptr;
 };
 struct C_ShopDailyDeals {
   static const Engine::Record& Description();

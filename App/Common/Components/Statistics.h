@@ -26,6 +26,7 @@ struct CS_Statistic {
   StatisticType Type = StatisticType::None;
   int Amount = 0;
 };
+struct C_StatisticChangesContainerTag {};
 struct CS_StatisticChange {
   static constexpr auto Kind = Engine::Buffer;
   static const Engine::Record& Description();

@@ -6,5 +6,6 @@ namespace Varnholt::Common {
 
 DESCRIBE(C_ToolType, ToolType);
 DESCRIBE(C_AttackableEntitiesCountInFOVOfActiveTool, Count);
+DESCRIBE(C_ActiveToolLastUsageTime, LastUsageTime);
 
 }  // namespace Varnholt::Common

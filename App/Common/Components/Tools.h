@@ -1,12 +1,9 @@
 #pragma once
 
 #include "Configs/Tools/ToolType.h"
+#include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
 #include "Engine/Ecs/Entity.h"
-
-namespace Engine {
-class Record;
-}
 
 namespace Varnholt::Common {
 
@@ -25,13 +22,23 @@ struct C_ToolUpgradeRequestedTag {
   static constexpr auto Kind = Engine::Enableable;
 };
 
-// On the hero: the tool that he is to hold.
+// On the hero: his tools, and the one that he is to hold.
+struct CS_HeroTools {
+  static constexpr auto Kind = Engine::Buffer;
+  Engine::Entity E_tool;
+};
 struct C_HeroActiveTool {
   Engine::Entity E_activeTool;
+  bool IsActiveToolChangeDetect = false;
+  bool ToolChangedFlag = false;
 };
 struct C_AttackableEntitiesCountInFOVOfActiveTool {
   static const Engine::Record& Description();
   int Count = 0;
+};
+struct C_ActiveToolLastUsageTime {
+  static const Engine::Record& Description();
+  Engine::DateTime LastUsageTime;
 };
 
 }  // namespace Varnholt::Common

@@ -11,6 +11,10 @@ struct ChangedQuestStatusEvent {
   Common::QuestLocator QuestLocator;
   QuestState Status = QuestState::None;
 };
+// The active quest's next step lies on another map.
+struct NeedMoveToMapForCompleteQuestEvent {
+  std::string MapId;
+};
 struct DialogFinishEvent {
   std::string DialogId;
 };

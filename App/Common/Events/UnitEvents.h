@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Tools/ToolType.h"
 #include "Vocabulary/Constants.h"
 
 namespace Varnholt::Common {
@@ -14,6 +15,10 @@ struct HeroDeathEvent {};
 struct RequestHeroRespawnEvent {};
 struct EquipSkinEvent {
   int SkinId = Unset;
+};
+struct ToolUpgradeEvent {
+  Common::ToolType ToolType = Common::ToolType::None;
+  int ToolTier = Unset;
 };
 
 }  // namespace Varnholt::Common

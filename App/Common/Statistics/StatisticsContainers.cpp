@@ -7,6 +7,7 @@ namespace Varnholt::Common {
 
 void CreateStatisticsContainers(Engine::World& world) {
   const Engine::Entity changes = world.Create("Statistic Changes Container");
+  world.Add<C_StatisticChangesContainerTag>(changes);
   world.Add<CS_StatisticChange>(changes);
 
   const Engine::Entity totals = world.Create("Statistic Container");

@@ -65,13 +65,14 @@ Engine::Entity CreateTool(Engine::World& world, const ToolsConfig& tools, ToolTy
 }
 
 void AddTools(MapObjectBuilder& hero, const ToolsConfig& config, const Inventory& inventory) {
-  Engine::Entity last;
+  std::vector<CS_HeroTools> tools;
   for (const ToolType type : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
     const int level = inventory.GetLastObtainedItemTier(ToItemType(type));
-    last = CreateTool(hero.GetWorld(), config, type, level);
+    tools.push_back({CreateTool(hero.GetWorld(), config, type, level)});
   }
   // The client's first choice of a tool settles which one he holds.
-  hero.Add(C_HeroActiveTool{last}, C_AttackableEntitiesCountInFOVOfActiveTool{});
+  hero.Add(C_HeroActiveTool{tools.back().E_tool, true, true});
+  hero.Add(std::move(tools), C_AttackableEntitiesCountInFOVOfActiveTool{}, C_ActiveToolLastUsageTime{});
 }
 
 bool IsKeptFromHealing(Engine::World& world, const MapConfig& map) {
@@ -90,7 +91,7 @@ void CompositeHero(const MapEntityGeneratorParameters& parameters, std::shared_p
 
   MapObjectBuilder hero(parameters, "HeroEntity");
   const int id = hero.Register(save.Hero);
-  hero.Add(C_HeroTag{}, C_MovableUnitTag{}, C_SynchronizedPositionTag{});
+  hero.Add(C_HeroTag{}, C_MovableUnitTag{}, C_MovableGOTag{}, C_SynchronizedPositionTag{});
   AddBody(hero, config, start);
   AddTools(hero, parameters.GameConfig.ToolsConfig, *inventory);
   hero.Add(DefaultInteractions(), std::vector<CS_HeroAttackableEntities>{});

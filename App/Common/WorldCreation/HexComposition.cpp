@@ -23,7 +23,7 @@ Engine::Entity CreateHex(const MapEntityGeneratorParameters& parameters, const H
   const std::string name = config.Coords.ToText();
   MapObjectBuilder hex(parameters, "Hex_" + name);
   hex.Register(saved);
-  hex.Add(C_HexTag{}, C_FullIdTag{config.FullIdTag}, C_HexConfig{&config, &tile});
+  hex.Add(C_HexTag{}, C_StaticGOTag{}, C_FullIdTag{config.FullIdTag}, C_HexConfig{&config, &tile});
   hex.AddOff(C_WaitViewTag{}, C_ClientUnlockTrackTag{});
   hex.Add(std::vector<CS_HexChildrenGO>{}, std::vector<CS_ChildrenForShow>{},
           std::vector<CS_ChildrenForUnlock>{});

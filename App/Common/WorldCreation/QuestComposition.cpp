@@ -43,14 +43,13 @@ void CompositePlanets(const MapEntityGeneratorParameters& parameters, const Ques
   const PlanetConfig* const current = planets.GetPlanetByMap(parameters.MapConfig.Id);
   for (const PlanetConfig& config : planets.Planets) {
     EntityBuilder planet(parameters.World, fmt::format("Planet_{}_{}", config.Index, config.Id));
-    planet.Add(C_PlanetConfig{&config}, MeasurePlanetProgress(config, *line, active));
+    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, MeasurePlanetProgress(config, *line, active));
     planet.AddSwitched(C_CurrentPlanetTag{}, &config == current);
   }
 }
 
 void CompositeTutorials(const MapEntityGeneratorParameters& parameters) {
-  for (const TutorialType type :
-       {TutorialType::OpenGearChest, TutorialType::ApplyGear, TutorialType::UseWorkshop}) {
+  for (const TutorialType type : {TutorialType::OpenGearChest, TutorialType::ApplyGear, TutorialType::UseWorkshop}) {
     const TutorialSerializable* const saved =
         FindFirst(parameters.GameSerializable.TutorialSerializables, &TutorialSerializable::TutorialId, type);
     EntityBuilder tutorial(parameters.World, fmt::format("Tutorial {}", Engine::EnumName(type)));
@@ -64,7 +63,7 @@ void CompositeTutorials(const MapEntityGeneratorParameters& parameters) {
 
 void CompositeQuests(const MapEntityGeneratorParameters& parameters) {
   EntityBuilder tree(parameters.World, "QuestTree");
-  tree.Add(C_QuestTreeConfig{&parameters.GameConfig.QuestTreeConfig});
+  tree.Add(C_QuestTreeTag{}, C_QuestTreeConfig{&parameters.GameConfig.QuestTreeConfig});
   CompositePlanets(parameters, CompositeActiveQuest(parameters));
   CompositeTutorials(parameters);
 }

@@ -36,7 +36,7 @@ bool DidPlanetChange(const PlanetsConfig& planets, const std::string& from, cons
 Engine::Entity CreateMapEntity(Engine::World& world, const MapConfig& map, const MapSerializable& saved,
                                const std::string& previousMapId, const PlanetsConfig& planets) {
   EntityBuilder entity(world, "Map");
-  entity.Add(C_CurrentMapConfig{&map}, C_HexesCache{});
+  entity.Add(C_CurrentMapConfig{&map}, C_PreviousMapId{previousMapId}, C_HexesCache{});
   entity.AddObjectId(saved.ObjectId);
   entity.AddSwitched(C_DidPlanetChanged{}, DidPlanetChange(planets, previousMapId, map.Id));
   return entity;

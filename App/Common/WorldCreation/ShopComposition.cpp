@@ -54,7 +54,8 @@ void CompositeDailyDeals(const MapEntityGeneratorParameters& parameters) {
   const ShopDailyDealsSerializable& saved = parameters.GameSerializable.ShopDailyDealsSerializable;
   EntityBuilder deals(parameters.World, "Shop_DailyDeals");
   deals.AddObjectId(saved.ObjectId);
-  deals.Add(RestoreDailyDeals(saved, parameters.World.GetClock().UtcNow()));
+  deals.Add(C_ShopDailyDealsConfig{&parameters.GameConfig.ShopConfig.ShopDailyDealsConfig},
+            RestoreDailyDeals(saved, parameters.World.GetClock().UtcNow()));
 }
 
 // Returns whether the chest can be opened for free.

@@ -45,7 +45,7 @@ Engine::Entity CreateUnlocker(const MapEntityGeneratorParameters& parameters, En
   const UnlockerSerializable* const saved = FindSaved(parameters, lockable);
   MapObjectBuilder unlocker(parameters, std::move(name));
   unlocker.Register(saved);
-  unlocker.Add(C_UnlockerTag{}, C_LockableLink{lockable},
+  unlocker.Add(C_UnlockerTag{}, C_StaticGOTag{}, C_LockableLink{lockable},
                C_Inventory{saved ? DeserializeInventory(saved->Inventory) : std::make_shared<Inventory>()});
   unlocker.AddOff(C_WaitViewTag{}, C_ClientUnlockTrackTag{}, C_Interaction{});
   unlocker.StandOn(hex);

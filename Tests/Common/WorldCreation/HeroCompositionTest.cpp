@@ -29,7 +29,7 @@ TEST_F(HeroComposition, ANewHeroIsHealthyAndHasHisTools) {
   EXPECT_EQ(Health(game), 100);
   EXPECT_EQ(game.Storage.Saved.front(), game.Server.Find("HeroEntity"));
   std::vector<std::string> tools;
-  for (auto [tool] : game.Client.World.Query<>().With<C_ToolTag>())
+  for (const auto& [tool] : game.Client.At<CS_HeroTools>("HeroEntity"))
     tools.push_back(game.Client.World.NameOf(tool));
   EXPECT_THAT(tools, ElementsAre("SwordToolEntity", "AxeToolEntity", "PickaxeToolEntity"));
 }

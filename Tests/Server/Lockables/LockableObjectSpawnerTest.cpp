@@ -25,7 +25,7 @@ TEST(LockableObjectSpawner, WakesTheGuardOfWhatIsSeenAndStillLocked) {
       game.Network.ClientDispatcher().Subscribe<ChangeLockableObjectSpawnerStateNetworkMessage>(
           [&](const auto& message) { told.push_back(*message); });
   game.Step();
-  const Engine::Entity cage = world.SingleEntity<C_LockableObjectSpawnerState_Inactive>();
+  const Engine::Entity cage = world.SingleEntity<C_LockableObjectSpawnerTag>();
   const Engine::Entity guard = world.At<C_MonsterEntity>(cage).Entity;
   AddLockableObjectSpawner(world);
   game.Step();

@@ -24,7 +24,7 @@ void AddLockedColliders(const MapEntityGeneratorParameters& parameters, MapObjec
                         Engine::Entity hex) {
   if (type.AdditionalLockedStateCollider.empty()) return;
   MapObjectBuilder colliders(parameters, "AdditionalColliders_" + config.FullIdTag.Id);
-  colliders.Add(C_LockableLink{object});
+  colliders.Add(C_LockableObjectLockedColliderTag{}, C_LockableLink{object});
   colliders.Place(config.Transform());
   colliders.SetColliders(type.AdditionalLockedStateCollider);
   colliders.StandOn(hex);
@@ -37,7 +37,7 @@ void AddSpawner(const MapEntityGeneratorParameters& parameters, MapObjectBuilder
                 const MonsterSpawnerConfig& spawner) {
   Engine::World& world = parameters.World;
   const bool isShown = world.Has<C_LockableShowState_Shown>(object);
-  object.Add(C_LockableObjectSpawnerState_Inactive{});
+  object.Add(C_LockableObjectSpawnerTag{}, C_LockableObjectSpawnerState_Inactive{isShown});
   const MonsterConfig& config = spawner.MonsterConfig;
   const Engine::Entity monster = GenerateMonster(
       parameters, config, FindIn(parameters.GameSerializable.GameWorld.MonsterById, config.Id));

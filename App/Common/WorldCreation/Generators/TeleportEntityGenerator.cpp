@@ -36,7 +36,8 @@ void CreateTeleport(const MapEntityGeneratorParameters& parameters, const Telepo
 
   MapObjectBuilder teleport(parameters, fmt::format("Teleport_{}:hex_{}", id, config.Coords.ToText()));
   teleport.Register(saved);
-  teleport.Add(C_TeleportTag{}, C_FullIdTag{config.FullIdTag}, C_TeleportConfig{&config});
+  teleport.Add(C_TeleportTag{}, C_FullIdTag{config.FullIdTag}, C_TeleportConfig{&config},
+               C_TeleportTypeConfig{&type});
   teleport.AddOff(C_WaitViewTag{}, C_Interaction{}, C_ClientUnlockTrackTag{});
   teleport.Place(config.Transform());
   teleport.SetColliders(type.Colliders);
