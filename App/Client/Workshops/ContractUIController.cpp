@@ -74,6 +74,10 @@ void ContractUIController::Reset() {
 
 void ContractUIController::OnFrame() {
   FaceCamera(Object());
+  if (_world && IsInSight() != _isInSight) {
+    _isInSight = !_isInSight;
+    OnStateChanged();
+  }
   if (_isPanelShown) PlacePanel();
   ShowProgress();
 }
@@ -129,7 +133,7 @@ void ContractUIController::OnStateChanged() {
   const bool isHeroThere = _world->IsEnabled<C_Interaction>(_workshop) &&
                            _world->At<C_Interaction>(_workshop).State != ProcessState::JustFinished;
   const bool takesOrders = !HasNothingBetter() && (!IsWorking() || _panelProgress);
-  ShowPanel(isHeroThere && takesOrders && _hasRoomForContract && !IsNoticeShown());
+  ShowPanel(isHeroThere && _isInSight && takesOrders && _hasRoomForContract && !IsNoticeShown());
   _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown());
   _tag->ShowMaxText(HasNothingBetter());
   ShowProgress();
@@ -215,6 +219,12 @@ void ContractUIController::RequestStart(int count) {
 
 void ContractUIController::RequestPurchase(bool isPaid) {
   RequestPurchaseResource(*_world, _workshop, isPaid);
+}
+
+// Not while the camera shows the next quest.
+bool ContractUIController::IsInSight() const {
+  const Engine::Bounds screen{{0, 0}, Engine::Application::Current().GetScreen().Size};
+  return screen.Contains(Engine::Rect::Of(Object()).OnScreen().Center());
 }
 
 bool ContractUIController::IsWorking() const {

@@ -41,6 +41,7 @@ class ContractUIController final : public Engine::Component {
   void RequestStart(int count);
   void RequestPurchase(bool isPaid);
 
+  bool IsInSight() const;
   bool IsWorking() const;
   // Than the hero's tool.
   bool HasNothingBetter() const;
@@ -60,6 +61,7 @@ class ContractUIController final : public Engine::Component {
   int _shownContract = -1;
   bool _hasRoomForContract = true;
   bool _isPanelShown = false;
+  bool _isInSight = true;
   Engine::Subscriptions _subscriptions;
 };
 
