@@ -15,8 +15,8 @@ function(leave_out_impossible_tests list)
   endforeach()
   set(${list} ${${list}} PARENT_SCOPE)
 endfunction()
-# Node has no locks for files.
-set(test_environment GTEST_FILTER=-Files.LetOneGameAtATimeUseAFolder)
+# Node has no locks for files, and takes its time zone from JavaScript.
+set(test_environment "GTEST_FILTER=-Files.LetOneGameAtATimeUseAFolder:DeviceClockTest.FollowsTheZoneOfATraveller")
 
 # The game as the page has it, from its start to the end of the story.
 add_test(NAME Play.story COMMAND node ${CMAKE_SOURCE_DIR}/tools/phone/check/play.js ${CMAKE_BINARY_DIR}

@@ -29,7 +29,13 @@ DeviceClock::DeviceClock(Engine::Clock& clock) : _clock(clock), _expected(Device
 }
 
 void DeviceClock::Follow(double elapsed) {
-  _clock.SetZoneOffset(DeviceZone());
+  // Browsers take their time to answer.
+  constexpr double Pause = 1;
+  _sinceZone += elapsed;
+  if (_sinceZone >= Pause) {
+    _sinceZone = 0;
+    _clock.SetZoneOffset(DeviceZone());
+  }
   _expected = _expected.AddSeconds(elapsed);
   const Engine::TimeSpan jump = DeviceTime() - _expected;
   if (std::abs(jump.Seconds()) < 1) return;

@@ -17,6 +17,7 @@ class DeviceClock {
   Engine::Clock& _clock;
   // The device's time of day, as long as nobody has changed it.
   Engine::DateTime _expected;
+  double _sinceZone = 0;
 };
 
 }  // namespace Varnholt

@@ -17,7 +17,7 @@ TEST(DeviceClockTest, FollowsTheZoneOfATraveller) {
   EXPECT_EQ(clock.Now(), clock.UtcNow());
 
   setenv("TZ", "EET-2", true);
-  device.Follow(0);
+  device.Follow(1);
   EXPECT_EQ((clock.Now() - clock.UtcNow()).Hours(), 2);
   unsetenv("TZ");
 }

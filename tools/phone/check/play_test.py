@@ -1,5 +1,6 @@
 """A player's first minutes in the page, with touches only."""
 
+import time
 import unittest
 
 from page_test_case import IS_KEPT, PageTest
@@ -21,6 +22,8 @@ class Play(PageTest):
         self.assertGreater(wood, 0)
 
         def start_again(version="first"):
+            # What has just happened may not be kept yet.
+            time.sleep(1)
             self.page.reload()
             self.await_game(self.page, version)
             self.player.await_play()
