@@ -4,6 +4,7 @@
 
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Entities/FindEntity.h"
+#include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/Quests/QuestRules.h"
