@@ -1,5 +1,6 @@
 #include "Main/Play/ButtonHand.h"
 
+#include <stdexcept>
 #include <utility>
 
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
@@ -15,18 +16,22 @@ constexpr int Finger = 102;
 
 void ButtonHand::Press(const std::string& path) {
   if (Common::ManagerFactory::Get<Client::LoadingScreenManager>().IsCovering()) return;
-  constexpr double Pause = 1;
+  constexpr double Pause = 1, Patience = 10;
   const double now = _game.GetClock().SecondsSinceStart();
-  if (_isPressing) {
-    LetGo();
-  } else if (now - _pressTime > 2 * Pause) {
-    // He has only just come.
-    _pressTime = now - Pause / 2;
-  } else if (now - _pressTime > Pause) {
-    _pressTime = now;
-    _isPressing = true;
-    _game.GetTouches().Press(Finger, _point = _game.GetInterface().FindTapPoint(path));
+  // He has only just come.
+  if (now - std::exchange(_lookTime, now) > Pause) _pressTime = now - Pause / 2;
+  if (_isPressing) return LetGo();
+  if (now - _pressTime < Pause) return;
+  try {
+    _point = _game.GetInterface().FindTapPoint(path);
+  } catch (const std::runtime_error&) {
+    // It may be hidden for a moment, while the camera shows something else.
+    if (now - _pressTime > Patience) throw;
+    return;
   }
+  _pressTime = now;
+  _isPressing = true;
+  _game.GetTouches().Press(Finger, _point);
 }
 
 void ButtonHand::LetGo() {

@@ -20,6 +20,7 @@ class ButtonHand {
 
  private:
   Engine::Application& _game;
+  double _lookTime = 0;
   // Of the last button.
   double _pressTime = 0;
   glm::vec2 _point{0};
