@@ -66,7 +66,7 @@ Engine::Entity FindSpeaker(Engine::World& world, const std::string& dialog) {
   for (auto [obstacle, holder] : world.Query<const C_ObstacleConfig>().With<C_InteractiveAreaShown>()) {
     const auto* const scene =
         dynamic_cast<const RunScenarioObstacleAdditionalConfig*>(holder.Config->AdditionalConfig.get());
-    if (scene && scene->Scenario.Get()->ShowsDialog(dialog)) return obstacle;
+    if (scene && scene->Scenario->ShowsDialog(dialog)) return obstacle;
   }
   return {};
 }
