@@ -22,10 +22,10 @@ void AdPermissions::SetWorld(Engine::World& world) {
   for (const ItemAmountSerializable& reward : config.ShopConfig.NoAdsOfferConfig.Rewards) {
     if (reward.ItemType == ItemType::Token) _noAdsTokens.push_back(TokenRegistry::GetIntToken(reward.Data));
   }
-  // Where nobody can pay for silence, there is silence.
+  // A game whose data name no tokens for "no ads" shows none at all.
   if (_noAdsTokens.empty()) return;
   _world = world;
-  // That of the last map is still there.
+  // The banner of the last map may still be on the screen.
   world.At<C_BannerAdData>(world.SingleEntity<C_AdsTag>()).IsShowed =
       ManagerFactory::Get<AdsController>().IsBannerShowed();
   Inventory& inventory = GetHeroInventory(world);

@@ -49,7 +49,7 @@ void ClientAdsManager::SetWorld(Engine::World& world) {
 void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,
                                        Counts counts) {
   if (counts == Counts::Yes && !CanShowRewardedAds()) return;
-  // A second tap: the first ad goes on.
+  // The player has tapped a second time: the first ad goes on.
   if (ManagerFactory::Get<AdsController>().IsShowing()) return;
   IgnoreQuickTaps();
   ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
@@ -57,7 +57,7 @@ void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::functi
       placement, [this, request = Request{std::move(onSuccess), counts}](const AdsShowCallbackData& end) {
         OnShown(request, end);
       });
-  // The second report of the same: analytics count on both.
+  // The callback above reports this failure, too. Both reports are wanted, because the analytics count them.
   if (!isShown) ReportError("Rewarded ad was not loaded yet");
 }
 
@@ -138,7 +138,7 @@ void ClientAdsManager::TellAnalytics(AdsCountType kind) const {
   const auto& statistics = ManagerFactory::Get<ClientStatisticsManager>();
   const int rewarded = statistics.GetStatisticAmount(StatisticType::TotalRewardedAds);
   const int interstitials = statistics.GetStatisticAmount(StatisticType::TotalInterstitialAds);
-  // They do not know yet of the one that was just watched.
+  // The statistics do not know yet of the ad that was just watched.
   const int count = (kind == AdsCountType::Rewarded ? rewarded : interstitials) + 1;
   const int quest = GetActiveQuestLocator(*_world).GlobalIdxForAnalytics;
   const int session = ManagerFactory::Get<LocalStatisticManager>().SessionId();

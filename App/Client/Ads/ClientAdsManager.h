@@ -29,11 +29,11 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
 
   enum class Counts { No, Yes };
 
-  // Whether one that counts is left. Never between two maps.
+  // Whether the player may watch another ad that counts. Never between two maps.
   bool CanShowRewardedAds() const { return GetCurrentLimit() > 0; }
-  // How many are left, or -1 between two maps.
+  // How many ads that count are left for today, or -1 between two maps.
   int GetCurrentLimit() const;
-  // Until all are there again; zero while none is missing.
+  // Until the player may watch the whole number again. Zero while he has watched none.
   Engine::TimeSpan GetRemainingTimeUntilUpdateLimit() const;
 
   // Only an ad that was watched to its end calls `onSuccess`. While no map is played, that waits for the next
@@ -43,7 +43,7 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
 
   Engine::Signal<> OnRewardedAdViewed{"Rewarded ad viewed"};
 
-  // The one that comes by itself.
+  // Shows an ad that the player has not asked for.
   void ShowInterstitial();
   Engine::Signal<> OnInterstitialFinish{"Interstitial finished"};
 
@@ -68,9 +68,10 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
   static void ReportError(const std::string& error);
 
   Engine::Ref<Engine::World> _world;
-  // Watched to the end. Their rewards come with the next update: a map that is built or left loses them.
+  // Ads that were watched to the end. Their rewards come with the next update: a map that is built or left
+  // loses them.
   std::vector<Request> _watched;
-  // Whether they could be seen.
+  // For each ad that came by itself, whether the player could see it.
   std::vector<bool> _shownInterstitials;
   // What ads have earned. Reports come in bursts.
   std::deque<Engine::AdRevenue> _revenues;

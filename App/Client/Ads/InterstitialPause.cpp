@@ -20,7 +20,7 @@ void InterstitialPauseFinish(Engine::World& world, Engine::Entity interstitials)
   world.Enable<C_Pause>(interstitials, false);
   if (!world.IsEnabled<C_InterstitialsTimer>(interstitials)) return;
   if (world.IsEnabled<C_InterstitialPlayTag>(interstitials)) {
-    // The game rested for the interstitial itself.
+    // The game has rested for the ad itself, which is no pause of the player.
     world.Enable<C_InterstitialPlayTag>(interstitials, false);
     return;
   }

@@ -16,7 +16,7 @@ class InterstitialTimerView final : public Engine::Component, public IUIView {
  public:
   static const Engine::Record& Description();
 
-  // For those who make the game: not only the last seconds are counted down.
+  // A cheat shows the whole countdown instead of its last seconds.
   bool IsShownAllTime() const { return _showAllTime; }
   void ShowAllTime(bool isShown) { _showAllTime = isShown; }
 

@@ -55,7 +55,7 @@ Tween StandardAnimationManager::GetStandardAnimationByType(Type type, SceneObjec
   const Common::StandardAnimationConfig& config = ConfigOf(type);
   const Tween sequence = Engine::Sequence();
   if (config.Values.empty()) return sequence;
-  // Only when its turn comes: something else may still move the target.
+  // The first value is set when the step begins, because something else may still move the target.
   sequence.Append(
       [&target, changed = config.SubType, first = config.Values.front()] { Begin(target, changed, first); });
   for (size_t i = 1; i < config.Values.size(); ++i) {
@@ -72,7 +72,7 @@ void StandardAnimationManager::PlayParallelAnimationsByTypes(const std::vector<T
   const Tween all = Engine::Sequence();
   for (const Type type : types) {
     all.Insert(0, GetStandardAnimationByType(type, target));
-    // Not seen for a frame as it was.
+    // The target would be seen for one frame as it was before.
     const Common::StandardAnimationConfig& config = ConfigOf(type);
     if (!config.Values.empty()) Begin(target, config.SubType, config.Values.front());
   }
@@ -83,7 +83,7 @@ void StandardAnimationManager::PlaySequenceOnTarget(const Tween& sequence, Scene
                                                     std::function<void()> completed,
                                                     WhenStopped whenStopped) {
   TryForceStop(target);
-  // Those whose objects are gone.
+  // Forgets animations whose objects are gone.
   std::erase_if(_running, [](const auto& entry) { return !entry.second.Sequence.IsAlive(); });
   _running[target.Id()] = {sequence, whenStopped};
   sequence.TiedTo(target).OnCompleted([this, id = target.Id(), completed = std::move(completed)] {
@@ -132,7 +132,7 @@ void StandardAnimationManager::Reset() {
 Tween StandardAnimationManager::GetResourcesFlyOutSequence(const ResourcesFlyOut& flyOut) const {
   const Tween all = Engine::Sequence();
   all.Append(flyOut.Started);
-  // They leave in the order in which they came, once the last one is there.
+  // The icons leave in the order in which they came, once the last one is there.
   const double takeOff = flyOut.Delay * (flyOut.Count == 1 ? 3 : flyOut.Count);
   for (int i = 0; i < flyOut.Count; ++i) {
     SceneObject& icon = flyOut.MakeIcon();

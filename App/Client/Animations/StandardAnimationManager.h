@@ -34,12 +34,12 @@ class StandardAnimationManager final : public Common::IManager, public Common::I
 
   void Init(const Common::StandardAnimationTypesConfig& config) { _config = &config; }
 
-  // To build into a sequence. What fades needs a CanvasGroup on the object.
+  // Animations to build into a sequence. A target that fades needs a CanvasGroup.
   Engine::Tween GetStandardAnimationByType(Type type, Engine::SceneObject& target) const;
   Engine::Tween GetResourcesFlyOutSequence(const ResourcesFlyOut& flyOut) const;
 
-  // Takes the place of what runs on the target. `completed` is not called when the same happens to this one,
-  // unless it is to complete then.
+  // Replaces the animation that runs on the target. If this one is replaced in turn, `completed` is called
+  // only with `WhenStopped::Complete`.
   void PlayStandardAnimationByType(Type type, Engine::SceneObject& target,
                                    std::function<void()> completed = {},
                                    WhenStopped whenStopped = WhenStopped::StayThere) {

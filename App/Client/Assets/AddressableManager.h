@@ -30,7 +30,7 @@ class AddressableManager final : public Common::IManager, public Common::IClient
 
   // Calls back when the load is over, well or not: inside this call if the asset is there already.
   void RequestResource(const std::string& key, Completed completed = nullptr);
-  // Whether it can be taken at once.
+  // Whether the asset is loaded and can be taken at once.
   bool HasResource(const std::string& key) { return FindLoaded(key) != nullptr; }
 
   // Takes the prefab. None when it is not there or has no T at its root.
@@ -50,7 +50,7 @@ class AddressableManager final : public Common::IManager, public Common::IClient
   // Asks for the material and takes it. None when it cannot be loaded.
   void GetMaterial(const std::string& key,
                    std::function<void(const Engine::AssetRef<Engine::Material>&)> completed);
-  // Gives one of them back.
+  // Gives back a prefab or a material that was taken.
   void ReleasePrefab(const std::string& key);
 
   // The loads go on, but those who wait for them are forgotten.

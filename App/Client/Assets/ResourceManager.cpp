@@ -12,7 +12,7 @@ SceneObject& ResourceManager::SpawnObject(const Engine::AssetRef<Engine::Prefab>
                                           Common::DiContext* services) {
   SceneObject* view = nullptr;
   if (const auto* const pooled = prefab->Find<KW::MonoPoolableObject>()) {
-    // Never given back: the free copies stay for the whole run.
+    // The prefab is never given back, because the pool keeps free copies of it for the whole run.
     view = &KW::PrefabPool::InstanceGlobal().Spawn(*pooled, &parent).Object();
   } else {
     view = &prefab->Instantiate(parent);

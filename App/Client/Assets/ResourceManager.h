@@ -30,7 +30,7 @@ class ResourceManager final : public Common::IManager {
   // Nothing happens for none and for what is destroyed.
   void Despawn(const Engine::Ref<Engine::Component>& view);
 
-  // Calls back once the material is there, or never. Each that was given wants to be given back.
+  // Calls back once the material is there; if it cannot be loaded, never. Each material must be despawned.
   void SpawnMaterial(const std::string& key,
                      std::function<void(const Engine::AssetRef<Engine::Material>&)> completed);
   void DespawnMaterial(const std::string& key) { _addressableManager->ReleasePrefab(key); }
@@ -40,7 +40,7 @@ class ResourceManager final : public Common::IManager {
                                    Engine::SceneObject& parent, Common::DiContext* services);
 
   AddressableManager* _addressableManager = nullptr;
-  // Of each view that is not pooled, by its object's id.
+  // The prefab's key of each view that is not pooled, by the id of the view's object.
   std::unordered_map<int, std::string> _keys;
 };
 

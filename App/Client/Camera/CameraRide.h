@@ -20,7 +20,7 @@ class CameraRide {
     const float share = duration > 0 ? ease.At(std::min(_elapsed / duration, 1.0f)) : 1;
     return target + _gap * (1 - share);
   }
-  // How far it was at the start.
+  // How far the target was away when the ride began.
   float Length() const { return glm::length(_gap); }
 
  private:

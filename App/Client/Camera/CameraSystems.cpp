@@ -93,7 +93,7 @@ class S_CameraMove final : public Engine::System {
   glm::vec3 Follow(const CameraSettings& settings, C_CameraMove& move, const glm::vec3& target,
                    float seconds) {
     const glm::vec3 oldTarget = std::exchange(move.Target, target);
-    // Another target is no movement of the old one.
+    // So long a step means that the camera follows something else now.
     const float step = glm::distance(target, oldTarget);
     const bool isSameTarget = step < LongestStep;
     // When the hero turns, the point before him leaps further than he could walk.
@@ -125,7 +125,7 @@ class S_CameraMove final : public Engine::System {
     for (auto [entity, target, transform] :
          world.Query<const C_CameraStaticTarget, const C_Transform>().None<C_CameraTarget>())
       return PointOf(transform, target.Offset);
-    // The hero's own, until his first step: whatever a scene shows comes first.
+    // The hero has a static target of his own until his first step. Whatever a scene shows comes before it.
     for (auto [entity, target, transform] :
          world.Query<const C_CameraStaticTarget, const C_Transform>().With<C_CameraTarget>())
       return PointOf(transform, target.Offset);
@@ -169,7 +169,7 @@ class S_CameraMove final : public Engine::System {
     for (auto [entity, target] : GetWorld().Query<C_CameraTemporaryTarget>()) target.Sequence.Kill();
   }
 
-  // More than a hero makes in a frame.
+  // The hero never walks so far within one frame.
   static constexpr float LongestStep = 3;
   bool _hasStarted = false;
   glm::vec3 _lean{0};
@@ -202,7 +202,7 @@ class S_FightCamera final : public Engine::System {
     return false;
   }
 
-  // Others may have set another size meanwhile.
+  // The size is multiplied, not set, because others change it as well.
   void Show(float view) {
     if (Engine::Camera* const camera = Engine::Camera::Main()) camera->OrthographicSize *= view / _view;
     _view = view;

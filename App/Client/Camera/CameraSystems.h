@@ -17,7 +17,7 @@ struct C_CameraTarget {};
 struct C_CameraMove {
   glm::vec3 LookPoint{0};
   glm::vec3 Target{0};
-  // Of the last blow that shook it, and how long ago that was.
+  // The last blow that shook the camera, and how long ago that was.
   glm::vec3 Kick{0};
   float KickAge = 0;
 };

@@ -35,9 +35,9 @@ class ChestUIController final : public Engine::Component {
   void SetTimeLeft(float seconds);
   // The ways to open it would cover a hero who stands behind the chest, so they can also lie before it.
   void OfferBelow(bool isBelow);
-  // Shrinks the one that is there, and then lets this one pop up.
+  // Shrinks the panel that is shown, and then lets this one pop up.
   void Show(std::optional<Panel> panel);
-  // Nothing is left of the chest before, not even half a movement.
+  // Puts everything back at once, because the view may have belonged to another chest.
   void Reset();
 
  private:
@@ -50,7 +50,7 @@ class ChestUIController final : public Engine::Component {
   Engine::Ref<Engine::Image> _rewardIcon, _rewardWithCooldownIcon;
   Engine::Ref<Engine::Text> _rewardCooldownText;
   Engine::Ref<PurchaseButtonsView> _purchase;
-  // How much lower that is, in units of the canvas.
+  // How much lower the panel is that lies before the chest, in units of the canvas.
   float _belowChest = 0;
 
   std::optional<Panel> _shown;

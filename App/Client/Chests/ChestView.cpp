@@ -35,7 +35,7 @@ void ChestView::SetData(Engine::World& world, Engine::Entity chest) {
   Object().GetTransform().SetLocalScale(1);
   _uiController->Reset();
   Bind(world, chest);
-  // It was emptied before the player came.
+  // A chest that was emptied before the map came up stands open.
   _chestAnimator->SetBool("ForceOpen", IsResting());
   Subscriptions += _uiController->OnTookReward.Subscribe(
       [this](bool isPaid) { RequestPurchaseResource(*GetWorld(), MapObject(), isPaid); });
@@ -81,7 +81,7 @@ void ChestView::ShowPanel() {
 }
 
 void ChestView::OnHeroCame() {
-  // A hero who is at least so far before it does not reach up to what stands above it.
+  // A hero who stands so far before the chest does not cover the panel above it.
   constexpr float BodyHeight = 1;
   Engine::World& world = *GetWorld();
   const Engine::Camera* const camera = Engine::Camera::Main();
@@ -101,7 +101,7 @@ void ChestView::OnPurchased() {
 }
 
 void ChestView::OnAnimation(const std::string& event) {
-  // The pool has it closed again.
+  // The chest has gone back to its pool, which closes the lid.
   if (!GetWorld()) return;
   if (event == "StartResourceAnimation") GiveReward();
   if (event == "Opened") OnOpened();

@@ -38,10 +38,10 @@ class ChestView final : public MapObjectView {
   Engine::Ref<Engine::Animator> _chestAnimator;
   Engine::Ref<Engine::DissolveEffect> _dissolve;
   Engine::Ref<ChestUIController> _uiController;
-  // There while it can be opened.
+  // Shines while the chest can be opened.
   Engine::Ref<Engine::SceneObject> _activeVfx;
 
-  // From the purchase until it has opened.
+  // True from the purchase until the chest has opened.
   bool _isAnimating = false;
 };
 

@@ -55,7 +55,7 @@ void EthernetConnectionManager::RequestCheck(Answer callback) {
     _reachability->Request(address.Link)
         .Then([this, check = _check](const Engine::Outcome<Engine::Done>& end) {
           --check->OpenRequests;
-          // The first that is reached decides.
+          // The first address that answers decides. Without any, the last failure does.
           if (check != _check || (!end && check->OpenRequests > 0)) return;
           _check = nullptr;
           for (const Answer& answer : check->Waiting) {

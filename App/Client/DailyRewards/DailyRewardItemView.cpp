@@ -65,7 +65,8 @@ void DailyRewardItemView::SetData(const C_DayReward& day, const C_DailyRewardCur
 
 void DailyRewardItemView::Collect() {
   if (std::exchange(_isCollecting, true)) return;
-  // Before the hero has it, so that its counter can wait for what flies there.
+  // The animation begins before the hero has the reward, so that the counter can wait for the icon that flies
+  // there.
   ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation(_item, _icon->Object());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       DayRewardCollectRequestNetworkMessage{_id});

@@ -26,7 +26,7 @@ void DailyRewardPurchasePopUp::OnOpened() {
   _buyButton->Setup(std::string(GoldenPassProductId));
   _buyButton->SetInteractable(true);
   Subscriptions += _buyButton->Clicked.Subscribe([this] { Buy(); });
-  // However it was paid for, maybe earlier.
+  // The pass may also have been paid for earlier, and be granted only now.
   Subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_DailyRewardCurrentCycle>(
       GetWorld()->SingleEntity<C_DailyRewardCurrentCycle>(), [this] {
         if (GetWorld()->Single<C_DailyRewardCurrentCycle>().CurrentCyclePurchased) Close();
@@ -34,7 +34,7 @@ void DailyRewardPurchasePopUp::OnOpened() {
 }
 
 void DailyRewardPurchasePopUp::Buy() {
-  // A second one would bring nothing.
+  // A second purchase would bring nothing.
   _buyButton->SetInteractable(false);
   ManagerFactory::Get<ProductPurchaseManager>().Buy(
       std::string(GoldenPassProductId), {}, [button = _buyButton](const PurchaseFailure& failure) {

@@ -31,7 +31,7 @@ void DailyRewardWindow::OnOpened() {
   Subscriptions += _activateButton->Clicked.Subscribe(
       [] { ManagerFactory::Get<UIManager>().Windows.Open<DailyRewardPurchasePopUp>(); });
   auto& changes = ManagerFactory::Get<ChangesManager>();
-  // It also changes when the golden pass has been bought.
+  // The cycle changes with the day, and when the golden pass has been bought.
   Subscriptions += changes.Subscribe<C_DailyRewardCurrentCycle>(
       GetWorld()->SingleEntity<C_DailyRewardCurrentCycle>(), [this] { ShowDays(); });
   for (auto [day] : GetWorld()->Query<>().With<C_DayReward>()) {
@@ -41,7 +41,7 @@ void DailyRewardWindow::OnOpened() {
   ShowToday();
 }
 
-// The days around it pop up one after the other.
+// Scrolls to the current day. All days pop up, those around it first.
 void DailyRewardWindow::ShowToday() {
   const int today = GetWorld()->Single<C_DailyRewardCurrentCycle>().CycleDay;
   if (today >= CountDays()) return;

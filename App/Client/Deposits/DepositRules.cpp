@@ -29,7 +29,7 @@ bool TryRestore(Engine::World& world, Engine::Entity deposit) {
   return false;
 }
 
-// Those that grow back by themselves, some time after the last blow.
+// Lets deposits grow back some time after the last blow.
 class S_DepositRestore final : public Engine::System {
  public:
   using After = Engine::Systems<S_HeroToolInteraction>;
@@ -62,7 +62,7 @@ class S_DepositRestore final : public Engine::System {
   GamePauses _pauses;
 };
 
-// Those that something else brings back, such as a machine.
+// Lets deposits grow back that something else brings back, such as a machine.
 class S_DepositRestoreByRequest final : public Engine::System {
  public:
   using After = Engine::Systems<S_HeroToolInteraction>;

@@ -52,7 +52,7 @@ class S_DepositView final : public Engine::System {
       ResourceDepositViewBase& view = *holder.View;
       const int stage =
           StageFor(health.HealthPoints, type.DepositTypeConfig->MaxHealth, view.LastStageIndex());
-      // It may turn to gold, or back, in any stage.
+      // A deposit may turn to gold, or back, in any stage.
       view.SetGoldState(GetWorld().IsEnabled<C_GoldDepositTag>(deposit));
       if (stage == view.CurrentStage()) continue;
       if (stage == view.LastStageIndex()) view.Grow();

@@ -45,7 +45,7 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   void OnFrame() override { _animations.OnLogic(); }
 
   virtual void ShowStage(int stage) = 0;
-  // More than shaking, growing and swaying in the wind.
+  // For views that can do more than shake, grow and sway in the wind.
   virtual void AddStates(Engine::ConditionMachine& /*animations*/) {}
   virtual void OnGrowing() {}
 

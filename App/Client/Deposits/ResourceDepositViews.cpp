@@ -56,7 +56,7 @@ void ResourceDepositView::PutBack(Piece& piece, bool isSeen) {
   piece.Object->SetActive(isSeen);
 }
 
-// Off to a side, turning and shrinking.
+// The piece flies off to a side, turning and shrinking.
 void ResourceDepositView::ThrowOff(Piece& piece) {
   constexpr double Duration = 0.3;
   Engine::Random& chance = Engine::Application::Current().GetLookChance();

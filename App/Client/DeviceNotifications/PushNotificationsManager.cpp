@@ -91,7 +91,7 @@ DateTime PushNotificationsManager::CorrectTime(DateTime time) const {
 DateTime PushNotificationsManager::GetValidPushDateTimeNearestTo(DateTime time) {
   const TimeSpan hour = TimeSpan::FromHours(1);
   time = CorrectTime(time);
-  // Notices also keep their order.
+  // A notice comes at least an hour after all that were planned before it, so they also keep their order.
   while (std::ranges::any_of(_busyDates, [&](DateTime busy) { return time - busy < hour; })) {
     time = CorrectTime(time + hour);
   }

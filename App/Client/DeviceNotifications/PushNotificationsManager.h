@@ -36,10 +36,10 @@ class PushNotificationsManager final : public Common::IManager, public Common::I
  private:
   void CompositeNotifications();
   void AddTimerReward(Engine::World& world);
-  // Also while a map loads and nobody can tell: most players have it.
+  // Whether the player has the calendar of rewards. While a map loads nobody knows, and most players have it.
   bool HasCalendar() const;
   void AddFreeGearChest(Engine::World& world);
-  // One that the design data do not name is left out.
+  // Plans nothing if the design data give this notice no id.
   void AddPush(const Common::PushConfig& push, Engine::DateTime time);
   Engine::DateTime CorrectTime(Engine::DateTime time) const;
   Engine::DateTime GetValidPushDateTimeNearestTo(Engine::DateTime time);

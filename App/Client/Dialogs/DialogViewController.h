@@ -28,7 +28,7 @@ class DialogViewController final : public Engine::Component, public IUIView {
 
   using Finished = std::function<void(const std::string& dialogId)>;
 
-  // One that is still shown gives way, and counts as finished: somebody may wait for it.
+  // A dialogue that is still shown gives way. It counts as finished, because somebody may wait for it.
   void ShowDialog(const Common::DialogConfig& dialog, Finished finished);
   // Also while the dialogue waits to begin.
   bool IsTalking() const { return _dialog != nullptr; }

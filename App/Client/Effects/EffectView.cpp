@@ -11,7 +11,7 @@ DESCRIBE_COMPONENT(EffectView);
 
 void EffectView::Play(const Engine::Prefab& prefab, Engine::SceneObject& parent) {
   EffectView& effect = KW::PrefabPool::InstanceGlobal().Spawn<EffectView>(prefab, &parent);
-  // It may have been somewhere else before.
+  // The pool may give an effect that was played elsewhere before.
   effect.Object().GetTransform().SetLocalPosition({0, 0, 0});
   effect.Object().GetTransform().SetLocalAngles({0, 0, 0});
   effect.DespawnAtEnd();

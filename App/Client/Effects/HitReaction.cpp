@@ -11,7 +11,7 @@ DESCRIBE_COMPONENT_WITH(HitReaction, .Optional("_eyes").Optional("_hurtEyes"), _
 namespace {
 
 constexpr glm::vec3 Squashed{1.2f, 0.84f, 1.2f};
-// Seconds.
+// In seconds.
 constexpr double FlashTime = 0.08;
 constexpr double SpringTime = 0.22;
 constexpr double SquintTime = 0.2;

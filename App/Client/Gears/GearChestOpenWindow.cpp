@@ -143,7 +143,7 @@ void GearChestOpenWindow::OpenChest() {
                   .TiedTo(Object());
 }
 
-// Whatever is in there cannot wait.
+// The chest trembles until the player opens it.
 Tween GearChestOpenWindow::Invite() const {
   return Engine::Sequence()
       .Wait(0.7)
@@ -194,7 +194,7 @@ Tween GearChestOpenWindow::LeaveGearAlone() const {
       .Join(MoveGear(_finalItemHeight, Engine::Ease::InOutSine));
 }
 
-// With the light behind it.
+// Moves the gear and the light behind it.
 Tween GearChestOpenWindow::MoveGear(float height, const Engine::Ease& ease) const {
   return Engine::Sequence()
       .Append(MoveToHeight(*_itemInfo, height, 0.5).Ease(ease))

@@ -20,7 +20,7 @@ class LightRays;
 
 struct GearChestOpenData {
   int ChestConfigId = 0;
-  // What was in it.
+  // What the chest held.
   Common::EquippedGear Gear;
 };
 
@@ -51,7 +51,7 @@ class GearChestOpenWindow final : public WindowWith<GearChestOpenData> {
 
   Engine::Ref<Engine::Button> _tapToContinueButton;
   Engine::Ref<Engine::SceneObject> _tapToOpenText, _tapToContinueText;
-  // All about the chest; of it only one part trembles.
+  // The chest with all that belongs to it, and the part of it that trembles.
   Engine::Ref<Engine::SceneObject> _chest, _shaken;
   // Light that comes out of its cracks.
   Engine::Ref<Engine::SceneObject> _halo;

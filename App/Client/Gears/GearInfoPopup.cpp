@@ -68,7 +68,7 @@ void GearInfoPopup::OnOpened() {
   });
   Subscriptions += _dismantleButton->Clicked.Subscribe([this] { Dismantle(); });
 
-  // The answer to an earlier request may come only now.
+  // The server may answer an earlier request only now, so the buttons follow what the hero wears.
   EquipmentInventory& equipment = GetHeroEquipment(*GetWorld());
   Subscriptions += equipment.OnEquipmentItemsChange.Subscribe(
       [this, gear, slot, &equipment](EquipType changed, EquippedGear) {

@@ -33,9 +33,9 @@ class EquipmentTypeSlot final : public Engine::Component {
 
 struct GearSlotLook {
   bool ShowsEquipType = true;
-  // One that is not there yet, or missing, is pale.
+  // Pale gear is missing, or will come out of a merge.
   bool IsActive = true;
-  // That it can be merged.
+  // Whether a mark tells that the gear can be merged.
   bool IsNotification = false;
 };
 
@@ -44,12 +44,12 @@ class GearInventorySlot final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Never while it is empty.
+  // Never told by an empty slot.
   Engine::Signal<Common::EquippedGear> Clicked{"Gear"};
-  // Something else lies in it, or nothing.
+  // The slot has got other gear, or has been emptied.
   Engine::Signal<> StateSet{"Gear slot"};
 
-  // Empty.
+  // Empties the slot.
   void SetData();
   void SetData(const Common::EquippedGear& gear, const GearSlotLook& look = {});
   void SetChecked(bool isChecked);

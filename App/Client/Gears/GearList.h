@@ -21,13 +21,13 @@ struct GearSlotData {
   Common::EquippedGear Gear;
   Common::EquipType EquipType = Common::EquipType::NeuralImplant;
   std::string Name;
-  // He has two more of the same, and there is something better.
+  // The hero has two more pieces of the same gear, and there is a better rarity.
   bool CanBeMerged = false;
 };
 
-// All that he has, also what he wears. The rarest comes first, then it goes by slots and names.
+// All gear of the hero, also what he wears. The rarest comes first, then it goes by slots and names.
 std::vector<GearSlotData> CollectGears(const Common::Inventory& inventory);
-// Without the one piece in each slot that he wears.
+// Leaves out the one piece in each slot that the hero wears.
 std::vector<GearSlotData> WithoutEquipment(std::vector<GearSlotData> gears,
                                            const Common::EquipmentInventory& equipment);
 

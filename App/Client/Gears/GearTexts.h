@@ -21,9 +21,9 @@ std::string DescribeGear(const Common::GearConfig& gear, Common::RarityType rari
 // The same with another value in its place.
 std::string DescribeGear(const Common::GearConfig& gear, const Engine::TextArgument& value);
 
-// 5 for 5 % more.
+// Percents count as whole numbers: 5 for "5%".
 float GetShownBonus(const Common::GearConfig& gear, Common::RarityType rarity);
-// "5%", or with a sign for a difference.
+// "5%", or "+5%" for a difference.
 std::string FormatGearValue(const Common::GearConfig& gear, const Engine::TextArgument& value);
 
 // "Rare", in the colour of rare things.

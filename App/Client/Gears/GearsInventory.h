@@ -19,11 +19,11 @@ class GearsInventory final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The cell that was pressed.
+  // Tells which cell was pressed.
   Engine::Signal<GearInventorySlot*> Clicked{"Gears"};
 
   void Show(const std::vector<GearSlotData>& gears);
-  // Those with this piece, in the order in which they are seen.
+  // The cells with such a piece, in the order in which they are seen.
   std::vector<GearInventorySlot*> GetItems(const Common::EquippedGear& gear) const;
   void UncheckAll();
 

@@ -35,7 +35,7 @@ EquippedGear Better(const EquippedGear& gear) {
 void MergeWindow::OnOpened() {
   Subscriptions += _gears->Clicked.Subscribe([this](GearInventorySlot* cell) { Choose(*cell); });
   for (size_t i = 0; i < _sourceSlots.size(); ++i) {
-    // The pale ones stand for what is missing.
+    // A tap on gear that will be merged takes it back. Pale slots only show what is still missing.
     Subscriptions += _sourceSlots[i]->Clicked.Subscribe([this, i](const EquippedGear& gear) {
       if (i < _gears->GetItems(gear).size()) Reset();
     });
@@ -66,7 +66,7 @@ void MergeWindow::Reset() {
 void MergeWindow::Choose(GearInventorySlot& chosen) {
   Reset();
   const EquippedGear gear = *chosen.Gear();
-  // The chosen one first.
+  // The cell that the player has chosen comes first.
   std::vector<GearInventorySlot*> same = _gears->GetItems(gear);
   std::stable_partition(same.begin(), same.end(), [&](GearInventorySlot* cell) { return cell == &chosen; });
   for (size_t i = 0; i < _sourceSlots.size(); ++i) {

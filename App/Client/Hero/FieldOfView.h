@@ -19,7 +19,7 @@ bool DoesCircleOverlapSector(const glm::vec3& center, float radius, const Common
 
 glm::vec2 FindClosestPointOnLine(const glm::vec2& origin, const glm::vec2& direction, const glm::vec2& point);
 
-// Of those whose body is switched on; null when there is none.
+// The nearest of the entities whose body is switched on, or null.
 Engine::Entity GetNearestActiveEntity(Engine::World& world, const glm::vec3& point,
                                       const std::vector<Engine::Entity>& entities);
 

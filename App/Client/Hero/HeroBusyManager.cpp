@@ -22,7 +22,7 @@ void HeroBusyManager::SetWorld(Engine::World& world) {
   _subscriptions += windows.Closed.Subscribe(count(false));
   _subscriptions += ManagerFactory::Get<PauseStatusManager>().Subscribe(
       [this](const PauseStatus& status) { OnPauseChange(status.GamePause); });
-  // Those of the save began before anybody counted, and each will end.
+  // Bonuses of the save that keep him busy began before anybody counted, and each of them will end.
   for (auto [bonus, data] : world.Query<const C_BonusData>()) {
     if (data.BonusType == BonusType::BusyTime) SetBusy(true);
   }

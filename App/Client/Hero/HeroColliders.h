@@ -10,7 +10,7 @@ namespace Varnholt::Client {
 
 // The hero's body goes where he went.
 void UpdateHeroColliders(Engine::World& world, Engine::Entity hero);
-// Whether he stands where the object is to appear.
+// Whether the hero stands where the object is to appear.
 bool IsHeroOn(Engine::World& world, Engine::Entity object);
 
 }  // namespace Varnholt::Client

@@ -35,7 +35,7 @@ bool IsFree(Engine::World& world, Entity hero) {
          !ServicesOf(world).Need<PauseStatusManager>().GetPauseStatus().GamePause;
 }
 
-// Those that can be struck.
+// The monsters that can be struck.
 auto Monsters(Engine::World& world) {
   return world.Query<const C_UnitState>()
       .With<C_MonsterTag, CS_Collider, C_IsAlive, C_LockableShowState_Shown>()
@@ -132,7 +132,7 @@ ToolType ToolFor(Engine::World& world, Entity target) {
   return ToolType::Sword;
 }
 
-// Takes the tool for what is nearest.
+// Puts the right tool for the nearest target into the hero's hand.
 class S_HeroToolInteractionDetector final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

@@ -29,7 +29,7 @@ namespace {
 
 struct Yield {
   int Amount = 0;
-  // That had a hand in it.
+  // The gear that had a hand in it.
   std::optional<GearType> Gear;
 };
 

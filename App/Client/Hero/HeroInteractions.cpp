@@ -94,7 +94,7 @@ class S_HeroCheckInteractableColliders final : public Engine::System {
     _body = world.At<CS_Collider>(hero).at(0).Collider;
     _isAlive = world.IsEnabled<C_IsAlive>(hero);
 
-    // What ends in this update may begin again in the next.
+    // An interaction that ends in this update may begin again in the next one at the earliest.
     std::vector<Entity> running;
     for (auto [object] : world.Query<>().With<C_Interaction>()) running.push_back(object);
     for (const Entity object : running) GoOn(object);

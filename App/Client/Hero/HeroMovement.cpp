@@ -15,7 +15,8 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-// Scenes come between these two.
+// Takes over what the player wants. Scenes run between this system and the hero's movement, and may overwrite
+// it.
 class S_GameInput final : public Engine::System {
   void OnUpdate() override {
     GetWorld().Single<C_PlayerMoveInput>().Value = ManagerFactory::Get<InputManager>().GetInput();

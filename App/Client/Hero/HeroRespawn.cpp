@@ -43,7 +43,7 @@ class S_HeroRespawn final : public Engine::System {
     ServicesOf(world).Need<ChangesManager>().AppendChanges<C_Respawn>(hero);
   }
 
-  // Without a point he rises where he fell.
+  // Without a spawn point the hero rises where he fell.
   void Place(Engine::Entity hero, const FullIdTag& spawnPoint) {
     Engine::World& world = GetWorld();
     const MapConfig& map = *world.Single<C_CurrentMapConfig>().MapConfig;

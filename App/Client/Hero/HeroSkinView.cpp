@@ -25,7 +25,7 @@ const bool heroSkinViewHasNames = Engine::RegisterAnimatorNames<HeroSkinView>(
 }  // namespace
 
 void HeroSkinView::OnDespawned() {
-  // What it was in the middle of is no longer reported.
+  // The effect ends without telling anybody, because the skin is no longer the hero's.
   _dissolve->MaterializeNow();
   MonoPoolableObject::OnDespawned();
 }

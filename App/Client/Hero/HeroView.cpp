@@ -70,7 +70,7 @@ void HeroView::OnSkinChange() {
   const SkinConfig* const skin = config.SkinsConfig.GetSkinConfig(_world->Single<C_Skins>().SelectedId);
   if (!skin || GetSkinAssetKey(*skin) == _skinKey) return;
   _skinKey = GetSkinAssetKey(*skin);
-  // Whatever was selected meanwhile has asked for itself.
+  // The player may select another skin before this one is loaded. Only the last one counts.
   _services->Need<ResourceManager>().RequestResource(_skinKey,
                                                      [this, binding = Binding()](const std::string& key) {
                                                        if (binding && key == _skinKey) ChangeSkinView(key);
@@ -154,7 +154,7 @@ void HeroView::ShowHealth() {
 }
 
 void HeroView::ShowDoubleGather() {
-  // Not while he is out of sight.
+  // The effect is hidden while the hero is out of sight.
   _doubleGatherEffect->SetActive(_world->Single<C_DoubleGatherFeature>().IsActive &&
                                  ToolParent().IsActiveInTree());
 }
@@ -200,9 +200,9 @@ void HeroView::OnRespawnStateChange() {
 }
 
 void HeroView::Fall() {
-  // As long as the clip takes, and until the player has seen who did it.
+  // The clip's length, and then time for the player to see who struck the hero down.
   constexpr double FallTime = 0.7, LyingTime = 1;
-  // He may have been struck down while he appeared.
+  // The hero may have been struck down while he still appeared.
   _skin->Dissolve().MaterializeNow();
   Engine::Sequence().Wait(FallTime + LyingTime).OnCompleted([this, binding = Binding()] {
     if (binding) Vanish();
@@ -216,7 +216,7 @@ void HeroView::Vanish() {
 }
 
 void HeroView::OnShowWhenSpawned() {
-  // He has to leave again already.
+  // The hero has been told to leave again while he appeared.
   if (_world->At<C_Respawn>(_hero).RequestedState == RespawnState::DespawnJustStarted) return;
   _world->At<C_Respawn>(_hero).RequestedState = RespawnState::SpawnJustFinished;
   _services->Need<UIManager>().LockTouches(false);

@@ -33,12 +33,12 @@ class HeroView final : public KW::MonoPoolableObject,
   // Once a frame.
   void OnUpdate();
 
-  // Not until its prefab is loaded.
+  // False until the skin's prefab is loaded.
   bool HasSkin() const { return bool(_skin); }
   Engine::SceneObject& ToolParent() const { return _skin->ToolParent(); }
-  // Where what he gathers flies.
+  // Where gathered resources fly to.
   Engine::SceneObject& ResourceAnimationTarget() const { return *_resourceAnimationTarget; }
-  // Scripts take him out of sight without taking him off the map.
+  // Scenes hide the hero without taking him off the map.
   void ShowOrHide(bool isVisible);
   // The gear that strengthens him for a while.
   void ShowBuffIcon(Common::GearType gear) override;

@@ -31,7 +31,7 @@ class IHeroInteractionEffects {
 
   virtual void ShowHeroDamage(const glm::vec3& position, int damage) = 0;
 
-  // At each of those that were struck.
+  // Plays the effect and the sound at each target that was struck.
   virtual void PlayImpacts(Common::SoundType sound, const std::vector<Engine::Entity>& struck) = 0;
 };
 

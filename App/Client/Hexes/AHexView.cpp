@@ -51,7 +51,7 @@ void AHexView::Appear(Callback appeared) {
 }
 
 void AHexView::Unlock(bool isAnimated, Callback unlocked) {
-  // It may still be appearing, and someone waits for that.
+  // The hex may still be appearing, and somebody may wait for the end of that.
   _animation.CompleteAndKill();
   Object().GetTransform().SetLocalScale(1);
   if (!isAnimated) {

@@ -39,7 +39,7 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
   // From the locked look to the open one.
   virtual void PlayUnlock(Callback unlocked) = 0;
 
-  // One at a time. It ends when the view goes back to its pool.
+  // One animation runs at a time. It ends when the view goes back to its pool.
   void Play(const Engine::Tween& animation, Callback completed);
   void PlaySound(Common::SoundType type);
   HexChildView& Ground() const { return *_ground; }

@@ -33,7 +33,7 @@ class HexChildView : public KW::MonoPoolableObject {
 
  private:
   Engine::Ref<Engine::SceneObject> _viewRoot;
-  // Ground that nobody sees has none.
+  // Invisible ground has no model.
   Engine::Ref<Engine::Model> _model;
 };
 

@@ -30,7 +30,7 @@ constexpr std::array<Line, 6> CoeffsForEdgeLines{{{EdgeSlope, RowSpacing},
                                                   {0, -InnerRadius},
                                                   {EdgeSlope, -RowSpacing}}};
 
-// For each sixth of the circle, clockwise from the top.
+// The two sides that a point in each sixth of the hex faces, clockwise from the top.
 constexpr std::array<std::array<int, 2>, 6> HexSegmentToEdges{
     {{1, 2}, {2, 5}, {5, 4}, {4, 3}, {3, 0}, {0, 1}}};
 

@@ -19,9 +19,9 @@ namespace Varnholt::Client {
 struct MovingUnit {
   Engine::Entity Self;
   float Radius = 0;
-  // By the number of the side: whether it may step onto that neighbour of its hex.
+  // For each side of the unit's hex, whether the unit may step onto the neighbour there.
   std::array<bool, 6> WalkableNeighbors{};
-  // Other moving units. It may be among them.
+  // Other moving units. The list may hold the unit itself.
   const std::vector<Engine::Entity>& MovableObstacles;
 };
 

@@ -13,7 +13,7 @@ namespace {
 
 // Narrower than any obstacle with the unit around it, so that no step leads through one.
 constexpr float Step = 0.8f;
-// Those within some four units.
+// So many places lie within some four units.
 constexpr size_t MostPlaces = 90;
 
 // Looks further and further around the start, on a grid of triangles.
@@ -36,7 +36,7 @@ class WayRound {
   struct Place {
     glm::ivec2 Cell;
     glm::vec3 Position;
-    // From which it is reached.
+    // The index of the place from which this one is reached.
     size_t Before;
   };
 

@@ -27,7 +27,7 @@ class CurrencyPanel final : public Engine::Component, public IUIView {
 
   // Each "off" needs its "on", also across worlds. With the last one the true balance comes back.
   void SetAutomaticUpdateValue(bool isOn);
-  // These do something only while it is off.
+  // These do something only while automatic updates are off.
   void SetValue(int value);
   void AddValue(int value);
 

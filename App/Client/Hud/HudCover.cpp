@@ -36,16 +36,16 @@ Engine::Bounds Around(const glm::vec3& point, float reach) {
   return {center - pixels, center + pixels};
 }
 
-// Most labels of a large map are.
+// Most labels of a large map are far off the screen, and need no further look.
 bool IsFarOffScreen(const Engine::SceneObject& label) {
   const Engine::Camera* const camera = Engine::Camera::Main();
   if (!camera) return false;
-  // None is as large as half a screen.
+  // No label is as large as half a screen.
   const glm::vec2 fromCenter = glm::abs(glm::vec2(camera->ToView(label.GetTransform().Position())) - 0.5f);
   return std::max(fromCenter.x, fromCenter.y) > 1;
 }
 
-// With what stands out of it above and below: prices pile up.
+// The label with all parts that stand out of it above and below, such as a pile of prices.
 Engine::Bounds FullHeightOf(Engine::Rect& label) {
   Engine::Bounds area = label.OnScreen();
   for (size_t i = 0; i < label.Object().ChildCount(); ++i) {
@@ -57,9 +57,10 @@ Engine::Bounds FullHeightOf(Engine::Rect& label) {
   return area;
 }
 
-// Past the nearer edge of a panel that covers it, as a share of its width. 0: there is no way, or no need.
+// How far a label has to move to get past the nearer edge of a panel that covers it, as a share of its width.
+// 0 if there is no way, or no need.
 float FindWayAside(const Engine::Bounds& label) {
-  // From further away nobody would know what it belongs to.
+  // A label that moved further would no longer seem to belong to its object.
   constexpr float Longest = 0.75f, Gap = 0.06f;
   const float width = label.Size().x;
   for (const HudCover* const panel : HudCover::AllActive()) {
@@ -100,7 +101,7 @@ Engine::Bounds SeenThroughLabels::OnScreen() const {
 }
 
 void LabelBelowHud::OnFrame() {
-  // Still easy to read.
+  // A label can still be read with this.
   constexpr float AlphaOverFaces = 0.6f;
   if (IsFarOffScreen(Object())) return;
   Engine::Rect& rect = Engine::Rect::Of(Object());

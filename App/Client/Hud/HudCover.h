@@ -52,7 +52,7 @@ class LabelBelowHud final : public Engine::ListedComponent<LabelBelowHud> {
  private:
   void OnFrame() override;
 
-  // Only for a label that is all children.
+  // Only a label whose parts are all children can move, because its own place is that of its object.
   bool _stepsAside = false;
   bool _isOverFight = false;
   float _way = 0;

@@ -52,7 +52,7 @@ class MenuItem : public Engine::Component, public IUIView {
   // Every now and then the button shakes, until it is told to stop.
   void SetShaking(bool isShaking);
 
-  // End with the world.
+  // These end with the world.
   Engine::Subscriptions Subscriptions;
 
  private:
@@ -61,7 +61,7 @@ class MenuItem : public Engine::Component, public IUIView {
   Engine::Ref<Engine::SceneObject> _badge;
   Engine::AssetRef<Engine::Prefab> _window;
   bool _staysInRaids = false;
-  // As its prefab says, until SetShown is called.
+  // Empty until SetShown is called: then the button is shown or hidden as its prefab says.
   std::optional<bool> _isShown;
   bool _isOnRaid = false;
   Engine::Tween _shaking;

@@ -41,7 +41,7 @@ class ResourceItemView final : public Engine::Component {
 
   Common::ItemType _itemType{};
   int _lastValue = 0;
-  // Still on its way to the last value.
+  // The number on its way to the last value.
   int _shownNumber = 0;
 };
 

@@ -44,12 +44,12 @@ class ResourcePanel final : public Engine::Component, public IUIView {
   void OnAmountChanged(Common::ItemType type, int amount, int oldAmount);
   ResourceItemView* FindView(Common::ItemType type) const;
   Views::iterator FindSpareView();
-  // In a spare view, or else in the one that was set up the longest time ago and shows none of the others.
+  // Shows the resource in a spare view, or else in the oldest one that shows none of the others.
   void SetUpView(Common::ItemType type, const std::set<Common::ItemType>& others = {});
 
   Engine::AssetRef<Engine::Prefab> _resourceItemViewPrefab;
 
-  // In the order in which they were set up. Spare ones are not active.
+  // The oldest comes first. Spare views are not active.
   Views _views;
   std::set<Common::ItemType> _askedFor;
   int64_t _askedInFrame = 0;

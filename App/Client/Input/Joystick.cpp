@@ -62,7 +62,7 @@ bool Joystick::CanBegin(const glm::vec2& pixel) const {
   return isInArea && Engine::Application::Current().GetInterface().HitsAt(pixel).empty();
 }
 
-// The HUD may lie under a finger that wanders, but windows may not.
+// A finger that steers may wander over the HUD, but not over a window.
 bool Joystick::IsCovered(const glm::vec2& pixel) const {
   const std::vector<Engine::SceneObject*> hits = Engine::Application::Current().GetInterface().HitsAt(pixel);
   return std::any_of(hits.begin(), hits.end(), [](const Engine::SceneObject* hit) {

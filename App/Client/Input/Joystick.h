@@ -33,7 +33,8 @@ class Joystick final : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { LetGo(); }
 
-  // Also a finger that came down before the world was seen.
+  // Whether the finger has come down since the last frame. One that lay there before the world was seen also
+  // counts.
   bool IsNew(const Engine::Touch& touch);
   bool CanBegin(const glm::vec2& pixel) const;
   bool IsCovered(const glm::vec2& pixel) const;

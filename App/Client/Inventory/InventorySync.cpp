@@ -29,7 +29,8 @@ void Take(Inventory& inventory, const SetInventoryDataItemNetworkMessage& messag
   inventory.SetDataItems(message.ItemType, message.Datas);
 }
 
-// Each kind of item has its turn, whatever came first: who hears of a new tool finds the price already paid.
+// Applies the server's changes, one kind of item after the other, whatever came first: who hears of a new
+// tool finds its price already paid.
 class S_ClientTransaction final : public Engine::System {
   template <class... T>
   using Inboxes = std::tuple<std::vector<Borrowed<T>>...>;

@@ -9,9 +9,9 @@ struct WorkbenchTypeConfig;
 
 namespace Varnholt::Client {
 
-// What makes the tool better. Null for one that no workbench knows.
+// The kind of workbench that improves the tool. Null if there is none.
 const Common::WorkbenchTypeConfig* FindWorkbenchType(Common::ItemType tool);
-// What the workbench asks of a hero with this tier for a better one. Null when there is none.
+// The order by which a hero with a tool of this tier gets a better one. Null if there is none.
 const Common::ContractConfig* FindToolUpgrade(Common::ItemType tool, int tier);
 
 }  // namespace Varnholt::Client

@@ -32,7 +32,7 @@ bool FaderView::IsFaderShowed() const {
 }
 
 void FaderView::Fade(float alpha, double seconds, std::function<void()> done) {
-  // What follows the last fade may begin another one.
+  // Whoever waits for the end of the last fade may begin another one.
   while (_fade.IsAlive()) _fade.CompleteAndKill();
   // A scene may begin with a fade from black.
   if (!Object().IsActive()) _fadeImage->SetAlpha(seconds > 0 ? 1 - alpha : alpha);

@@ -15,7 +15,7 @@ class FaderView;
 class LoadingScreenView;
 class SceneObjectsRegistry;
 
-// Analytics know them by their names.
+// The names of the members go to the analytics.
 DESCRIBED_ENUM(LoadingType, GameLaunch = 0, MapTransition = 1, RestartAfterFailedLoading = 2);
 
 // Hides the world while a map is built. The steps of a loading move its bar from 0 to 1.
@@ -25,9 +25,9 @@ class LoadingScreenManager final : public Common::IManager {
   Engine::Signal<> Ended{"Loading ended"};
 
   void Init(const SceneObjectsRegistry& sceneObjects);
-  // Also for a while after the map has begun.
+  // Whether the screen is there. It stays for a while after the map has begun.
   bool IsShowed() const;
-  // Also while the fader still lies over the world.
+  // Whether the screen, or the fader after it, still lies over the world.
   bool IsCovering() const;
 
   // `shown` is called once the screen is seen in full. A loading that still goes on begins anew.
@@ -44,7 +44,7 @@ class LoadingScreenManager final : public Common::IManager {
 
  private:
   void HideScreen(const std::function<void()>& hidden, const std::function<void()>& completed);
-  // Warns about an operation that comes outside of a loading.
+  // Gives whether a loading runs, and warns of an operation that comes outside of one.
   bool IsLoading(std::string_view operation) const;
 
   Engine::Ref<LoadingScreenView> _view;

@@ -46,7 +46,7 @@ class LocalizationManager final : public Common::IManager {
   void SetLocale(int localeIdx);
   // Languages whose texts take less room and are set larger.
   bool IsAsiaLocale() const;
-  // With the new code, once all texts have it.
+  // Told with the new language's code once all texts are in that language.
   Engine::Signal<std::string>& LocalChanged();
 };
 

@@ -92,7 +92,7 @@ void LockableObjectView::PlayEffect() {
   ManagerFactory::Get<SoundManager>().PlaySound(_unlockSound, "", &Object());
 }
 
-// One after the other, in the place of what was there before.
+// The parts grow one after the other, in the place of what was there before.
 void LockableObjectView::GrowUnlockedParts() {
   SwitchParts();
   const Engine::Tween growing = Engine::Sequence();

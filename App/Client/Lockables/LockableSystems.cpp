@@ -114,7 +114,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
     LockableObjectView& view = *world.At<C_LockableObjectView>(object).View;
     if (const auto* const locked = world.Get<C_LockableObjectLockedCollidersLink>(object))
       world.Enable<CS_Collider>(locked->Entity, false);
-    // The server has given them already.
+    // The server has given the rewards already. Here they are only seen to fly.
     for (const ItemAmountSerializable& reward :
          world.At<C_LockableObjectConfig>(object).Config->RewardsOnUnlock)
       FlyToHero(world, ResourceAnimationType::MineDeposit, view.Object(), reward.ToItemAmount());
@@ -123,7 +123,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
   }
 
   void OpenTeleport(Entity teleport) {
-    // He is taken along from the moment that it is open, even if he stands in it by then.
+    // The hero is taken along from the moment that the teleport is open, even if he stands in it by then.
     GetWorld().At<C_TeleportView>(teleport).View->Unlock(
         true, WhenSeen(teleport, [](Engine::World& world, Entity teleport) {
           world.Enable<CS_InteractableColliders>(teleport);
@@ -131,7 +131,7 @@ class S_ClientLockableUnlock final : public S_MessageBase {
         }));
   }
 
-  // Views call it late, perhaps too late.
+  // Views call this back when they are done, perhaps after the lockable or its world is gone.
   std::function<void()> WhenSeen(Entity lockable, std::function<void(Engine::World&, Entity)> andThen = {}) {
     return [world = Engine::Ref(GetWorld()), lockable, andThen = std::move(andThen)] {
       if (!world || !world->Has<C_LockableLockState_Unlocking>(lockable)) return;

@@ -89,12 +89,12 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
     for (const CS_UnlockRequirements& price :
          world.At<CS_UnlockRequirements>(world.At<C_LockableLink>(platform).Entity)) {
       const ItemType type = price.Requirement.ItemType;
-      // All else is a condition, and stays with the hero.
+      // Anything but a resource is a condition, and stays with the hero.
       if (!StaticCaches::IsItem(StaticCaches::ResourceItems, type)) continue;
       if (auto* const panel = Service<UIManager>().Find<ResourcePanel>()) {
         panel->ForceShowResourceItemViewForItemType(type);
       }
-      // He may still get what he lacks while he stands there.
+      // The hero may get what he lacks while he stands there.
       if (paid.GetItemAmount(type) < price.Requirement.Amount)
         transits.push_back({price.Requirement, now, now});
     }

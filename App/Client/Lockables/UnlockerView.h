@@ -54,7 +54,7 @@ class UnlockerView final : public KW::MonoPoolableObject, public Common::IInject
   float FlightTime() const;
 
   Engine::Ref<Engine::SceneObject> _platform;
-  // Its golden part.
+  // The part of the platform that has turned to gold.
   Engine::Ref<Engine::SceneObject> _paidPart;
   Engine::Ref<Engine::SceneObject> _tag;
   Engine::Ref<Engine::SceneObject> _requirementParent;

@@ -25,7 +25,7 @@ class MapObjectView : public KW::MonoPoolableObject {
   Engine::World* GetWorld() const { return _world.Get(); }
   Engine::Entity MapObject() const { return _object; }
 
-  // End when the view goes back to the pool.
+  // These end when the view goes back to the pool.
   Engine::Subscriptions Subscriptions;
 
  private:

@@ -43,7 +43,7 @@ class S_TurnoffMapObject final : public S_MessageBase {
   }
 };
 
-// What is of no more use once it is open is first seen to open.
+// Hides objects that are of no more use once they are open, after the player has seen them open.
 class S_HideLockableObjects final : public Engine::System {
  public:
   using After = Engine::Systems<S_TurnoffMapObject>;

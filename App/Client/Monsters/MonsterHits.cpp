@@ -58,7 +58,7 @@ class S_MonsterLive final : public Engine::System {
         !DoesCircleOverlapSector(place, body.WidthOrRadius, world.At<C_Transform>(monster), attack.HitAngle,
                                  attack.HitDistance))
       return;
-    // 1 never evades, 2 always.
+    // A value of 1 never evades a blow, 2 always does.
     if (services.Need<Engine::Random>().Range(1.0f, 2.0f) <= world.At<C_EvasionChance>(hero).Value) {
       services.Need<WorldPopupsManager>().ShowWorldPopupWithCustomText(
           place + OverHisHead, services.Need<LocalizationManager>().GetUIText("miss"));

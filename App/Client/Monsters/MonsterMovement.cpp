@@ -19,9 +19,9 @@ namespace {
 
 // Leads a monster past what stands between it and its target.
 struct C_WayRound {
-  // The next one last.
+  // The next place is the last one of the list.
   std::vector<glm::vec3> Places;
-  // Where the target was when it set out.
+  // Where the target was when the monster set out.
   glm::vec3 Target{0};
   // In game time.
   double NextSearch = 0;
@@ -71,7 +71,7 @@ class S_MovingUnits final : public Engine::System {
              target, now + TimeBetweenSearches};
   }
 
-  // At home it goes to its very place.
+  // How near the monster has to come. On its way home it goes to its very place.
   float ReachOf(Engine::Entity monster) const {
     Engine::World& world = GetWorld();
     if (world.At<C_UnitState>(monster).State == UnitState::Returning) return 0;

@@ -54,10 +54,10 @@ class MonsterView final : public KW::MonoPoolableObject {
   void PlayHit(const glm::vec3& push, bool isLast);
   // Where the next blow will land.
   void ShowWarning(bool isOn);
-  // Only those that can have one show it.
+  // Does nothing for monsters that never have a shield.
   void ShowShield(bool isUp);
 
-  // Out of nothing, and away again.
+  // The monster comes out of nothing, and vanishes again.
   void Materialize();
   void Dissolve();
   bool IsDissolverWorking() const { return _isDissolverWorking; }
@@ -77,7 +77,7 @@ class MonsterView final : public KW::MonoPoolableObject {
   Engine::Ref<Client::HealthBar> _healthBar;
   Engine::Ref<HitReaction> _hitReaction;
   Engine::AssetRef<Engine::Prefab> _healEffect, _takenHitEffect, _lastHitEffect;
-  // The effect lasts from the start of a swing to its end.
+  // `_attackEffect` lasts from the start of a swing to its end.
   Engine::Ref<Engine::SceneObject> _warning, _attackEffect, _shield;
   bool _isDissolverWorking = false;
   bool _isShieldUp = false;

@@ -17,7 +17,7 @@ namespace Varnholt::Client {
 // when an attack is over and when the monster has come or gone. It gives the view back when it ends.
 class MonsterViewController {
  public:
-  // As the monster's attack wants it.
+  // Makes the controller that fits the monster's attack.
   static std::unique_ptr<MonsterViewController> CreateFor(Engine::World& world, Engine::Entity monster,
                                                           MonsterView& view);
 
@@ -46,7 +46,7 @@ class MonsterViewController {
   void StopAttackSound();
 
  private:
-  // Others of its type roar on when it stops.
+  // Of this monster alone: others of its type roar on when its sound stops.
   std::string SoundId() const;
   void OnDissolved();
   void OnMaterialized();
@@ -59,7 +59,7 @@ class MonsterViewController {
   const Common::MonsterTypeConfig* _typeConfig;
   Engine::Ref<MonsterView> _view;
   float _shownHealth;
-  // In the attack that is under way.
+  // Whether the attack that is under way has struck.
   bool _hasStruck = false;
   Engine::Subscription _moments;
 };

@@ -20,7 +20,7 @@ void ProjectileView::Follow(const Common::C_Transform& place) {
 }
 
 void ProjectileView::End() {
-  // What it strikes off flies back.
+  // Splinters fly back to where the projectile came from.
   const Engine::Transform& place = Object().GetTransform();
   EffectView::PlayAt(*_impact, place.Position(), place.Rotation() * Common::RotationY(180));
   KW::PrefabPool::InstanceGlobal().Despawn(this);

@@ -17,7 +17,7 @@ class ProjectileView final : public KW::MonoPoolableObject {
 
   void Start(const Common::C_Transform& place);
   void Follow(const Common::C_Transform& place);
-  // It goes back to the pool.
+  // Shows the impact, and gives the view back to its pool.
   void End();
 
  private:

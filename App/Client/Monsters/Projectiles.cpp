@@ -31,7 +31,7 @@ void LaunchProjectile(Engine::World& world, Engine::Entity monster, const Engine
   const MonstersSettings& settings =
       ServicesOf(world).Need<SettingsManager>().GetGameSettings().MonstersSettings;
   const Engine::Prefab* const prefab = settings.GetMonsterViewSettings(type.Type).ProjectilePrefab.Get();
-  // What nobody sees coming does not hurt.
+  // A projectile that the player cannot see must not hurt him.
   if (!prefab)
     return EngineLoggerUtils::Error(
         "LaunchProjectile", "Monster setting does not contain a projectile prefab for monster type'{}'",

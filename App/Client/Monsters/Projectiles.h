@@ -32,7 +32,7 @@ struct C_ProjectileView {
   Engine::Ref<ProjectileView> View;
 };
 
-// To where the hand points.
+// The projectile flies to where the hand points.
 void LaunchProjectile(Engine::World& world, Engine::Entity monster, const Engine::SceneObject& hand);
 
 // Comes before the systems of views.

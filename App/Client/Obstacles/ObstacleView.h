@@ -17,7 +17,7 @@ class ObstacleView : public MapObjectView {
   void SetData(Engine::World& world, Engine::Entity obstacle);
 
  protected:
-  // Before it hears of the hero.
+  // Called before the view hears of the hero.
   virtual void OnDataSet(const Common::ObstacleConfig& /*config*/) {}
   virtual void OnUsed() {}
 

@@ -95,7 +95,7 @@ class InteractableObstacleWithVFXAndStates final : public ObstacleView {
   void Show(bool wasInteracted);
 
   Engine::Ref<Engine::SceneObject> _vfx;
-  // Without any of the second kind it looks the same afterwards.
+  // What is seen before and after the hero came. Without any of the second kind the obstacle stays as it was.
   std::vector<Engine::Ref<Engine::SceneObject>> _activeStateObjects, _interactedStateObjects;
   std::optional<Common::SoundType> _interactSound;
 

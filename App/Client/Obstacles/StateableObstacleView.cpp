@@ -33,7 +33,7 @@ void StateableObstacleView::OnStateChanged() {
   if (!_vfx) return ShowState();
   _vfx->SetActive(false);
   _vfx->SetActive(true);
-  // The way is free, or barred, once that is seen.
+  // Until the player sees the new state, the way stays as free as it was.
   GetWorld()->Enable<CS_Collider>(MapObject(), _barsTheWay);
   Engine::StartRoutine(Object(), ShowStateInEffect());
 }

@@ -24,7 +24,7 @@ class StateableObstacleView final : public MapObjectView {
 
   // One for each state, in their order.
   std::vector<Engine::Ref<Engine::SceneObject>> _states;
-  // May be none. The change takes place within it.
+  // Hides the change from one state to the next. Not all obstacles have it.
   Engine::Ref<Engine::SceneObject> _vfx;
   bool _barsTheWay = false;
 };

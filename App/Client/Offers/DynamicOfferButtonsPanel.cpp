@@ -49,7 +49,7 @@ void DynamicOfferButtonsPanel::Reset() {
 }
 
 void DynamicOfferButtonsPanel::ShowRunningOffers() {
-  // On a raid they would hide monsters.
+  // On a raid the buttons would hide monsters.
   _shownOffers = GetOffersForHud(*_world, IsOnRaid(*_world) ? 0 : _maxOfferIconsAmount);
   ShowButtons();
 }
@@ -59,7 +59,7 @@ void DynamicOfferButtonsPanel::ShowButtons() {
       _shownOffers, [this](HUDOfferButtonView& view, Engine::Entity offer) { view.SetData(*_world, offer); });
 }
 
-// One that comes again and again leaves the player alone for a moment after each purchase.
+// An offer that comes again and again leaves the player alone for a moment after each purchase.
 void DynamicOfferButtonsPanel::OnStatusChanged(Engine::Entity offer) {
   if (_world->At<C_OfferStatus>(offer).Status != OfferStatusType::InProgress) {
     std::erase(_shownOffers, offer);

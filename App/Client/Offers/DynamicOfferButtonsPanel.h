@@ -27,7 +27,8 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   void SetWorld(Engine::World& world) override;
   void Reset() override;
 
-  // One after the other, those that are to be seen when the game starts. In the end `shown` is called.
+  // Shows the popups of the offers that want to be seen when the game starts, one after the other, and then
+  // calls `shown`.
   void ShowOffersAtStart(std::function<void()> shown);
 
  private:

@@ -48,7 +48,7 @@ void LimitedOffersBlock::OnOpened() {
 
 void LimitedOffersBlock::ShowRunning(OfferView& view, Engine::Entity offer) {
   view.SetData(GetWorld(), offer);
-  // It may become pointless while it is seen.
+  // A condition may end the offer while it is seen.
   Subscriptions +=
       ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(offer, [this, &view] {
         const bool isBought = _inProcess.contains(view.Config().InternalId);

@@ -27,9 +27,9 @@ class LimitedOffersBlock final : public ShopBlockBase {
   Engine::Ref<CellList> _offers;
   Engine::Ref<Foldable> _foldable;
 
-  // Those that are shown.
+  // The offers that are shown.
   std::vector<Engine::Ref<OfferView>> _views;
-  // Of offers that the player is buying here.
+  // The ids of the offers that the player is buying here.
   std::set<std::string> _inProcess;
 };
 

@@ -80,7 +80,7 @@ void OfferPopup::OnBought() {
       .OnCompleted(GetData().OnPurchaseAnimationEnded);
 }
 
-// Not while the store is asked.
+// The popup stays open while the store is asked.
 void OfferPopup::OnCloseClicked() {
   if (!_isBuying) Close();
 }

@@ -52,7 +52,7 @@ class OfferPopupWithSkin final : public OfferPopup {
   Engine::Ref<Engine::Button> _infoButton;
 };
 
-// The one that fits what the offer brings.
+// Opens the kind of popup that fits what the offer brings.
 void OpenOfferPopup(Engine::World& world, OfferPopupData data);
 
 }  // namespace Varnholt::Client

@@ -36,7 +36,7 @@ class S_ClientReceiveOfferStatusChanged final : public S_MessageBase {
   }
 };
 
-// Things on the map that stand for an offer are there while it runs.
+// Shows and hides the things on the map that stand for an offer, as the offer begins and ends.
 class S_OfferObjectChecker final : public Engine::System {
   void OnUpdate() override {
     for (auto [object, config] : GetWorld().Query<const C_OfferObjectConfig>()) {

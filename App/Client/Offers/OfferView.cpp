@@ -32,7 +32,7 @@ DESCRIBE_COMPONENT_WITH(OfferView, .Optional("_bigRewards"), _name, _description
 
 namespace {
 
-// More of them are shown in the usual size.
+// A card has large cells for so many rewards. More of them are shown in the usual size.
 constexpr size_t MostBigRewards = 3;
 
 }  // namespace
@@ -92,7 +92,7 @@ void OfferView::ShowRewards() {
   ItemAmounts seen = _config->Rewards;
   std::erase_if(seen, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
   const bool areBig = _bigRewards && seen.size() <= MostBigRewards;
-  // A card has no place for both.
+  // A card has no place for both the description and the rewards.
   _description->Object().SetActive(!_bigRewards || seen.empty());
   if (_bigRewards) _bigRewards->Clear();
   _rewards->Clear();

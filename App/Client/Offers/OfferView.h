@@ -22,7 +22,7 @@ class CellList;
 class PurchaseRealMoneyButton;
 class TimerPanelView;
 
-// Its `own` one, or else that of the first thing it brings.
+// The offer's `own` picture, or else that of the first thing that the offer brings.
 Engine::AssetRef<Engine::Sprite> GetOfferPicture(const Common::OfferConfig& offer,
                                                  const Engine::AssetRef<Engine::Sprite>& own);
 
@@ -49,14 +49,14 @@ class OfferView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // One that is running, with the time that is left.
+  // For an offer that is running, with the time that is left.
   void SetData(Engine::World& world, Engine::Entity offer);
-  // One without an end.
+  // For an offer without an end.
   void SetData(const Common::OfferConfig& offer);
   const Common::OfferConfig& Config() const { return *_config; }
 
   PurchaseRealMoneyButton& BuyButton() const { return *_buyButton; }
-  // Where what it brings comes from.
+  // Where bought rewards start to fly.
   Engine::SceneObject& Rewards() const;
 
  private:
@@ -68,7 +68,7 @@ class OfferView final : public Engine::Component {
   Engine::Ref<Engine::Slab> _header;
   std::map<Common::ShopOfferStyleType, Engine::Color> _headerColors;
   Engine::Ref<TimerPanelView> _timer;
-  // Only a card has large cells for the few things that most offers bring.
+  // Only a card has `_bigRewards`, for the few things that most offers bring.
   Engine::Ref<CellList> _rewards, _bigRewards;
   Engine::Ref<PurchaseRealMoneyButton> _buyButton;
   Engine::Ref<Engine::SceneObject> _sticker;

@@ -10,7 +10,7 @@ class World;
 
 namespace Varnholt::Client {
 
-// In the order of the design data.
+// Offers in the order of the design data.
 std::vector<Engine::Entity> GetRunningOffers(Engine::World& world);
 
 // The order in which the HUD shows them, no more than `count`: first those that come only once, first those

@@ -25,7 +25,7 @@ class S_ClientPlanetUpdater final : public S_MessageBase {
     if (!mainLine) return;
     for (auto [planet, config, progress] : GetWorld().Query<const C_PlanetConfig, C_PlanetProgress>()) {
       const C_PlanetProgress now = MeasurePlanetProgress(*config.Config, *mainLine, message.QuestLocator);
-      // A way that is open stays open.
+      // A way to a planet that was opened once stays open.
       if (!now.IsActive) continue;
       progress = now;
       services.Need<ChangesManager>().AppendChanges<C_PlanetProgress>(planet);

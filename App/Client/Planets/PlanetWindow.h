@@ -45,7 +45,7 @@ class PlanetWindow final : public WindowBase {
  private:
   void OnOpened() override;
 
-  // In the order of the planets.
+  // The cells are in the order of the planets.
   std::vector<Engine::Ref<PlanetCellView>> _cells;
 };
 

@@ -20,11 +20,11 @@ using namespace Common;
 
 namespace {
 
-// Long enough to find the password, in seconds.
+// In seconds: players need time to find the password for the store.
 constexpr double Patience = 90;
 
-// Also those that are only shown, as the price before a discount, and those whose place was taken by others
-// from afar: a subscription to them still runs.
+// All products that the store is asked for. Among them are those that are only shown, as the price before a
+// discount, and those that others have replaced from afar, because a subscription to them may still run.
 std::map<std::string, Engine::ProductKind> AllProducts() {
   std::map<std::string, Engine::ProductKind> products;
   const ConfigManager& configs = ManagerFactory::Get<ConfigManager>();
@@ -55,7 +55,7 @@ struct Order {
   static constexpr std::string_view Of = " of ";
 };
 
-// Whose save is played.
+// The account whose save is played.
 std::string CurrentAccount() {
   const ICloudSaveManager* const saves = ManagerFactory::Get<CloudSaveAccess>().Manager;
   return saves ? saves->SaveOwner() : "";
@@ -153,7 +153,7 @@ void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const 
 void ProductPurchaseManager::RequestPaidProducts() {
   if (!_isMapPlayed || _store.OpenPayments().empty()) return;
   const std::string account = CurrentAccount();
-  // A copy: the callbacks may buy.
+  // The callbacks may buy, which changes the store's own list.
   for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
     const Order order = Order::FromNote(payment.Note);
     const bool isOfAnother = !order.Account.empty() && !account.empty() && order.Account != account;

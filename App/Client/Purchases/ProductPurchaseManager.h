@@ -80,9 +80,9 @@ class ProductPurchaseManager final : public Common::IManager,
   bool _isMapPlayed = false;
   // Products whose purchase runs.
   std::set<std::string> _buying;
-  // By payment. They wait for their product to be asked for.
+  // Callbacks by the id of their payment. They wait until the product has been granted.
   std::map<std::string, SuccessCallback> _onSuccess;
-  // Payments that this map's server knows of.
+  // Payments that this map's server has been asked to grant.
   std::set<std::string> _requested;
 };
 

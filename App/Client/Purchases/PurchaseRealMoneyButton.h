@@ -23,10 +23,10 @@ class PurchaseRealMoneyButton final : public Engine::Component {
   Engine::Signal<> Clicked{"Purchase for money"};
 
   void Setup(const std::string& internalProductId);
-  // False until the store has told it.
+  // False until the store has told the price.
   bool HasPrice() const { return _hasPrice; }
   void SetInteractable(bool isInteractable);
-  // As if the player had tapped it. For what surrounds the button.
+  // Does what a tap on the button does. For what surrounds it.
   void Press();
 
  private:

@@ -38,7 +38,8 @@ class ActiveQuestView final : public Engine::Component {
                const std::string& description, bool showsLookingGlass);
   void SetDescription(const std::string& text);
   void SetProgress(int progress);
-  // Of a better tool the player sees what it takes; the bar would only say whether he has it.
+  // For a quest that wants a better tool, the player sees what the tool takes. A bar would only say whether
+  // he has it.
   void ShowNecessaryResources(bool isToolQuest, const Common::ItemAmounts& resources,
                               const Common::Inventory& hero);
 

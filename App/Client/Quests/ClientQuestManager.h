@@ -29,27 +29,28 @@ std::vector<Common::FullIdTag> FindQuestPointers(const std::vector<Common::FullI
 // it goes on.
 class ClientQuestManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  // What the server tells about quests waits while it is on.
+  // While rewards fly to the hero, the server's news about quests wait.
   bool IsGettingRewardAnimationPlaying = false;
 
   void SetWorld(Engine::World& world);
   void Reset() override;
 
   void SetActiveQuest(const Common::QuestLocator& locator);
-  // These ignore what comes late for another quest. The duration is that of a completed one, in seconds.
+  // These ignore late news of another quest. The duration is how long a completed quest took, in seconds.
   void SetQuestState(const Common::QuestLocator& locator, Common::QuestState state, float duration);
   void SetQuestProgress(const Common::QuestLocator& locator, int progress);
   void DoContentEnd();
 
   std::vector<Common::FullIdTag> GetPointersForCurrentQuest() const;
-  // The camera visits the one that is nearest to the hero, unless it is visiting something already.
+  // The camera visits the pointer nearest to the hero, unless it is visiting something already.
   void LookAtPointer();
-  // All that point at an object of this id.
+  // Hides all pointers to the object with this id.
   void HidePointers(const std::string& targetId);
-  // Land that comes up would run into the arrow that led there. One to a tree on it stays.
+  // Hides the pointer to a hex that is about to rise, because the land would run into the arrow. A pointer to
+  // a tree on the hex stays.
   void HidePointersTo(const Common::HexCoords& hex);
 
-  // Its place in the line. -1 between two maps.
+  // The quest's place in the line. -1 between two maps.
   int GetCurrentQuestGlobalIndex() const;
 
  private:

@@ -19,7 +19,7 @@ class QuestPointerView final : public KW::MonoPoolableObject {
   void OnDespawned() override;
 
   void SetData(const Common::MapPointConfig& point, const Common::QuestPointerSettings& settings);
-  // Whether it leads to a whole hex, and not to something on it.
+  // Whether the arrow leads to a whole hex, and not to something on it.
   bool MarksHex() const { return _hexPointerView->IsActive(); }
   // The arrow goes while it would hide a fight.
   void MakeRoomForFight(bool isNear);

@@ -28,7 +28,7 @@ void RewardQuestView::OnCreated() {
 void RewardQuestView::SetData(const ItemAmounts& rewards, std::function<void()> collected) {
   _currentRewards = &rewards;
   _collected = std::move(collected);
-  // It stays pressed until the next quest: a second tap would only keep that waiting.
+  // The button stays pressed until the next quest comes: a second tap would only delay that.
   _collectButton->SetInteractable(true);
   _rewards->Show<RewardItemView>(rewards, [](RewardItemView& view, const ItemAmountSerializable& reward) {
     view.SetData(ToRewardItem(reward));
@@ -40,7 +40,7 @@ void RewardQuestView::SetVisible(bool isVisible) {
   Object().SetActive(isVisible);
   _collectButton->SetInteractable(true);
   _fingerSequence.Kill();
-  // A quick tap has stopped it halfway.
+  // A quick tap may have stopped the finger halfway through its turn.
   _finger->GetTransform().SetLocalRotation({1, 0, 0, 0});
   _finger->SetActive(isVisible);
   if (isVisible) _fingerSequence = MakeHint();
@@ -66,7 +66,7 @@ Engine::Tween RewardQuestView::MakeHint() const {
 
 void RewardQuestView::Collect() {
   _collectButton->SetInteractable(false);
-  // It has been understood.
+  // The player has understood what the finger means.
   _fingerSequence.Kill();
   _finger->SetActive(false);
   _tapParticles->SetAlpha(0);
@@ -81,7 +81,7 @@ void RewardQuestView::Collect() {
         0, animations.GetRewardAnimationSequence(ToRewardItem(reward), *_rewardParticlesContainer));
   }
   quests.IsGettingRewardAnimationPlaying = true;
-  // However it ends: the reward must not be lost with a picture.
+  // The player gets his reward however the animation ends.
   _rewardAnimation.OnKilled([this, view = Engine::Ref(*this), &quests] {
     quests.IsGettingRewardAnimationPlaying = false;
     if (view) _collected();

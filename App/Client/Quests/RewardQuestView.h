@@ -40,7 +40,7 @@ class RewardQuestView final : public Engine::Component {
   // Where the rewards start.
   Engine::Ref<Engine::SceneObject> _rewardParticlesContainer;
   Engine::Ref<Engine::SceneObject> _finger;
-  // The rings below its tip.
+  // The rings below the finger's tip.
   Engine::Ref<Engine::CanvasGroup> _tapParticles;
 
   const Common::ItemAmounts* _currentRewards = nullptr;

@@ -51,7 +51,7 @@ const RaidsConfig& Config() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig;
 }
 
-// With its value, where it has one that says something.
+// The text names the bonus's value, but not that of regeneration, which would tell the player nothing.
 std::string DescribeBonus(const BonusConfig& bonus, const std::string& key) {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   if (bonus.BonusType == BonusType::HPRegeneration) return localization.GetString("Bonuses", key);
@@ -234,7 +234,7 @@ void RaidBonusPurchasePopup::OnCloseClicked() {
 
 void RaidBonusPurchasePopup::BuyForPrice() {
   const RaidBonusConfig& bonus = *GetData().BonusConfig;
-  // Reports know no use of skipits for regeneration; it counts as damage.
+  // Reports know no use of skipits for regeneration, so it is reported as damage.
   static const std::map<BonusType, RaidSpending> spendings{
       {BonusType::MaxHP_Absolute, {HardCurrencySpendType::RaidBonusHp, SkipitUseType::RaidBonusHp}},
       {BonusType::HPRegeneration, {HardCurrencySpendType::RaidBonusRegen, SkipitUseType::RaidBonusDamage}}};

@@ -51,7 +51,7 @@ void RaidQuestPanel::SetWorld(Engine::World& world) {
 
 void RaidQuestPanel::ShowState(RaidState state) {
   const bool isWon = state == RaidState::Completed;
-  // It leaves with the reward.
+  // The panel leaves once the reward has been collected.
   Object().SetActive(state != RaidState::Collected);
   _activeQuestPanel->SetActive(!isWon);
   _completeButton->Object().SetActive(isWon);

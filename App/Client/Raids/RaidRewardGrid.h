@@ -20,7 +20,7 @@ class RaidRewardCell final : public Engine::Component {
   static const Engine::Record& Description();
 
   void SetData(const Common::ItemAmountSerializable* reward);
-  // What the reward has become.
+  // Shows how much the reward has become by a bonus.
   void SetAndEnableBonusData(int bonusValue);
 
  private:

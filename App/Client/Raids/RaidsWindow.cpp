@@ -123,7 +123,7 @@ void RaidsWindow::ShowFuel() {
   ShowTimer();
 }
 
-// Fuel first; else a price or an ad, once a day.
+// A raid starts for fuel. Without any, it starts for a price or an ad, once a day.
 void RaidsWindow::ShowButtons() {
   const RaidState state = GetWorld()->Single<C_RaidState>().State;
   const bool isOnTheWay =
@@ -147,7 +147,7 @@ void RaidsWindow::OnFrame() {
   if (GetWorld() && IsOpen() && _timerPanelView->Object().IsActive()) ShowTimer();
 }
 
-// Not while an ad runs that pays for the start.
+// The window stays while an ad runs that pays for the start.
 void RaidsWindow::OnCloseClicked() {
   if (!ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().AdsPause) Close();
 }

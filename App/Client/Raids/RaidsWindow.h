@@ -59,14 +59,14 @@ class RaidsWindow final : public WindowBase {
   Engine::Ref<Engine::Text> _planetNameText, _levelText;
   Engine::Ref<CellList> _satellites, _rewards;
   Engine::Ref<Engine::Button> _startButton, _lockedStartButton, _ruleButton;
-  // Of both, as the locked one tells what is missing.
+  // Icons and texts on both buttons, because the locked one tells what is missing.
   std::vector<Engine::Ref<Engine::Image>> _startPriceIcons;
   std::vector<Engine::Ref<Engine::Text>> _startPriceTexts;
   Engine::Ref<AdsButtonsView> _adsButtons;
   Engine::Ref<ResourceItemView> _fuelCounter;
   Engine::Ref<TimerPanelView> _timerPanelView;
 
-  // The way in which the first raid begins once its rules have been read.
+  // How the player has paid for his first raid, which begins once he has read the rules.
   std::optional<Common::RaidLevelStartType> _firstStart;
 };
 

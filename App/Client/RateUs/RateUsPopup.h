@@ -23,7 +23,7 @@ class RateUsPopup final : public WindowBase {
   void StartShowingHint();
 
   std::vector<Engine::Ref<Engine::Button>> _stars;
-  // What shines in each of them.
+  // The shining part of each star.
   std::vector<Engine::Ref<Engine::SceneObject>> _activeStars;
   Engine::Ref<Engine::Button> _rate;
 

@@ -43,7 +43,7 @@ void ResourceAnimationManager::PlayResourceAnimation(ResourceAnimationType type,
   SceneObject& scene = Engine::Application::Current().GetScene().Root();
   for (int i = 0; i < count; ++i) {
     auto* const piece = _resources->Spawn<KW::MonoPoolableObject>(Engine::EnumName(resource.ItemType), scene);
-    // The number still counts when nobody has drawn the resource.
+    // A resource without a prefab is not seen to fly, but counts as one that has arrived.
     if (!piece) continue;
     piece->Object().GetTransform().SetPosition(start.GetTransform().Position());
     piece->Object().GetTransform().SetRotation(AnyRotation());

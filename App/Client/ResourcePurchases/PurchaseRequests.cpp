@@ -42,7 +42,8 @@ void BuyForAd(Engine::World& world, const Purchase& purchase, const ItemAmount& 
       purchase.AdPlacement, [map = Engine::Ref(world), purchase, goods] {
         purchase.ReportAd();
         if (map) return purchase.Ask(false);
-        // The hero has left the map during the ad, and the seller with it: he gets the goods without him.
+        // The hero has left the map during the ad, and with it the seller. He still gets what he has watched
+        // the ad for.
         Server().ClientSendMessage(TransactionRequestNetworkMessage{goods, EntityRegistry::GodEntityId,
                                                                     EntityRegistry::HeroEntityId});
       });

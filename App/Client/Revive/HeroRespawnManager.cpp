@@ -18,7 +18,7 @@ using namespace Common;
 
 namespace {
 
-// As the analytics know it.
+// The analytics know the ways by these names.
 const char* NameOf(RespawnType way) {
   switch (way) {
     case RespawnType::HardCurrency: return "Skipit";

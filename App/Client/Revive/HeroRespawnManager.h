@@ -13,7 +13,7 @@ class HeroRespawnManager final : public Common::IManager, public Common::IClient
   void SetWorld(Engine::World& world);
   void Reset() override;
 
-  // At the map's base, or where he lies. Whether the player can pay is the server's to decide.
+  // The hero rises at the map's base, or where he lies. The server decides whether the player can pay.
   void Respawn(Common::RespawnType way);
 
  private:

@@ -59,7 +59,7 @@ void RevivePopup::ShowBonus() {
   _bonusDescriptionText->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
       "Bonuses", settings.BonusDescriptionKey, {GetReviveBonusStrength()}));
   const float minutes = Config().RespawnBonus.BonusTime;
-  // Without a time it lasts.
+  // A bonus without a time does not end.
   _bonusTime->Object().SetActive(minutes > 0);
   _bonusTime->SetTargetTime(minutes * SecondsPerMinute);
 }

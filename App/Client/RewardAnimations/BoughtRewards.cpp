@@ -22,7 +22,7 @@ Turn TurnOf(ItemType item) {
   return StaticCaches::IsItem(StaticCaches::CurrencyItems, item) ? Turn::Money : Turn::Resource;
 }
 
-// Of each kind, when there are so many of them.
+// How many icons fly for each kind of resource, if there are so many kinds.
 int CountResourceIcons(int kinds, const OfferRewardAnimationSettings& settings) {
   if (kinds >= settings.MaxResourceForDefaultIconCount) return settings.DefaultIconCount;
   return (settings.DenominatorForCustomIconCount + kinds - 1) / kinds;

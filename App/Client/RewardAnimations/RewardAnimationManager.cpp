@@ -39,7 +39,7 @@ SceneObject* FindCounter(ItemType type) {
   return target ? &target->Goal() : nullptr;
 }
 
-// In pixels.
+// The point is in pixels of the screen.
 glm::vec3 AnyPointOn(SceneObject& place) {
   Engine::Rect* const rect = Engine::Rect::Find(place);
   if (!rect) return Engine::Camera::Main()->ToScreen(place.GetTransform().Position());
@@ -58,7 +58,7 @@ SceneObject& MakeIcon(const ItemAmount& item) {
   auto& view = KW::PrefabPool::InstanceGlobal().Spawn<RewardIconParticleView>(
       *Engine::Application::Current().GetAssets().Get<Engine::Prefab>("RewardIcon"),
       scene.FlyingRewards.Get());
-  // Of what cannot be counted, the amount tells which one it is.
+  // For items that are not counted, such as tools, the amount says which one it is.
   if (const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(
           item.ItemType, HasCount(item.ItemType) ? 0 : item.Amount))
     view.SetIcon(icon);
@@ -98,7 +98,8 @@ Tween FlyHome(const FlyingReward& reward, SceneObject& start) {
   target->Expect();
   if (money) money->SetAutomaticUpdateValue(false);
   const int share = reward.Item.Amount / reward.IconCount;
-  // Once it has landed, though others of the same sequence still fly, or when it is cut short.
+  // A flight ends when its last icon has landed, though others of the same sequence still fly, or when it is
+  // cut short.
   const auto end = [target = Engine::Ref(*target), money, hasEnded = std::make_shared<bool>()] {
     if (std::exchange(*hasEnded, true)) return;
     if (target) target->EndFlight();

@@ -18,8 +18,8 @@ DESCRIBE_COMPONENT_WITH(RewardTarget, .Optional("_goal").Optional("_standIn"), _
 
 namespace {
 
-// The last one takes no touches any more while it is leaving, and soon covers nothing. Those behind another
-// one take none either, but stay.
+// A closing window on top takes no touches and soon covers nothing, so it does not count. Windows behind
+// another one take no touches either, but stay.
 bool IsWindowInFront() {
   const auto& scene = *ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
   int count = 0;

@@ -26,7 +26,7 @@ class RewardTarget final : public Engine::Component {
 
   // What the pictures land on.
   Engine::SceneObject& Goal() const { return _goal ? *_goal : Object(); }
-  // Each flight is expected and ends.
+  // Each flight calls both of these, once.
   void Expect();
   void EndFlight();
 
@@ -36,10 +36,10 @@ class RewardTarget final : public Engine::Component {
   void Fade(float alpha);
 
   std::vector<Common::ItemType> _items;
-  // Also all that is gathered and made.
+  // Whether everything that is gathered and made flies here, too.
   bool _takesResources = false;
   Engine::Ref<Engine::SceneObject> _goal;
-  // Of places above the windows, which show themselves only while something flies there.
+  // Only for targets above the windows: they are invisible until something flies there.
   Engine::Ref<Engine::CanvasGroup> _standIn;
   float _fadingTime = 0.3f;
 

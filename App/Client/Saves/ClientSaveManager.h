@@ -35,7 +35,7 @@ class ClientSaveManager final : public Common::IManager {
   void Save(ClientSaveType what, float value);
   void Save(ClientSaveType what, bool value) { Save(what, value ? 1 : 0); }
   void Save(ClientSaveType what, const std::string& value);
-  // Else it would be saved as a bool.
+  // Without this, C++ would take a text in quotes for a bool.
   void Save(ClientSaveType what, const char* value) { Save(what, std::string(value)); }
 
   int LoadInt(ClientSaveType what, int fallback = 0) const;

@@ -21,7 +21,7 @@ class ICloudSaveManager {
   virtual const std::string& UserId() const = 0;
   // The account that the save on this device belongs to; empty before the first sign-in.
   virtual std::string SaveOwner() const = 0;
-  // The game rests until the end, and may go on with another save.
+  // The game rests until the sign-in is over, and may go on with another save.
   virtual void Login() = 0;
   virtual void Logout() = 0;
 
@@ -29,7 +29,7 @@ class ICloudSaveManager {
   virtual void SetWorld(Engine::World& world) = 0;
 };
 
-// Where the client finds it. A test may have none.
+// Where the client finds the manager. A test may have none.
 struct CloudSaveAccess final : Common::IManager {
   ICloudSaveManager* Manager = nullptr;
 };

@@ -57,7 +57,7 @@ class LongActHandler final : public AScenarioPhaseHandler<Config> {
   bool ProcessPhase() override {
     if (!_isFinished) {
       _isFinished = std::make_shared<bool>(false);
-      // The end may come when nobody waits for it any more.
+      // What the phase waits for may end after the handler is gone.
       Begin(this->World(), this->Phase(), [isFinished = _isFinished] { *isFinished = true; });
     }
     return *_isFinished;
@@ -74,13 +74,14 @@ Config ConfigOf(PhaseAct<Config>);
 template <class Config>
 Config ConfigOf(LongPhaseAct<Config>);
 
-// Over at once, and nothing is left of it when the scene ends.
+// For a phase that is over at once, and leaves nothing behind when the scene ends.
 template <auto Do>
 using PassingAct = ActHandler<decltype(ConfigOf(Do)), Do, false>;
-// Over at once, and it has to be done whether the player sees it or not.
+// For a phase that is over at once, and changes something for good: it is made up for if the scene was cut
+// off before.
 template <auto Do>
 using LastingAct = ActHandler<decltype(ConfigOf(Do)), Do, true>;
-// Takes its time. `Result` does at once what is left of it.
+// For a phase that takes its time. `Result` does at once what such a phase leaves behind.
 template <auto Begin, PhaseAct<decltype(ConfigOf(Begin))> Result = nullptr>
 using AwaitedAct = LongActHandler<decltype(ConfigOf(Begin)), Begin, Result>;
 

@@ -51,13 +51,13 @@ void SetHeroVisibility(Engine::World& world, const SetHeroVisibility_ScenarioPha
 
 void PlaceHero(Engine::World& world, const glm::vec3& place) {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
-  // If he is still to appear, then here, and not where the map begins.
+  // A hero who is still to appear shall do so here, and not where the map begins.
   world.At<C_Respawn>(hero).SpawnPointId = {};
   world.At<C_Transform>(hero).Position = place;
   UpdateHeroColliders(world, hero);
 }
 
-// Into the middle of the hex, where nothing stands in his way. He goes on looking where he did.
+// Puts the hero into the middle of the hex, where nothing stands in his way. He goes on looking where he did.
 void SetHeroPoint(Engine::World& world, const SetHeroPoint_ScenarioPhaseConfig& phase) {
   PlaceHero(world, HexCoords::FromPoint(phase.Position).ToFloat3());
 }

@@ -11,7 +11,7 @@ class IScenarioPhaseHandler {
  public:
   virtual ~IScenarioPhaseHandler() = default;
 
-  // Comes before everything else.
+  // Called before everything else.
   virtual void SetData(Engine::World& world) = 0;
   virtual void OnStartPhase() = 0;
   // Once a frame until it gives true: the phase is over.

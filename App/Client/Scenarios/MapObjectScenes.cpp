@@ -43,7 +43,7 @@ void ChangeObstaclePosition(Engine::World& world, const ChangeObstaclePosition_S
                     ChangeObstacleTransformNetworkMessage{NumberOf(world, obstacle), phase.TransformIndex});
 }
 
-// The scene goes on without what cannot fade.
+// An obstacle whose model cannot fade does not hold up the scene.
 void FadeObstacle(Engine::World& world, const SetMaterialAlphaOnObstacleView_ScenarioPhaseConfig& phase,
                   std::function<void()> finished) {
   const Entity obstacle = FindObjectByFullIdTag<C_ObstacleView>(world, phase.ObstacleId);

@@ -71,7 +71,7 @@ bool ScenarioManager::StartPhase(size_t index) {
 }
 
 void ScenarioManager::OnUpdate() {
-  // Nothing of it may be missed behind the loading screen.
+  // The player shall miss nothing of the scene behind the loading screen.
   if (ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().GamePause ||
       ManagerFactory::Get<LoadingScreenManager>().IsShowed())
     return;

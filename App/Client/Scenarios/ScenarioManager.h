@@ -24,7 +24,7 @@ class ScenarioManager final : public Common::IManager, public Common::IClientRes
 
   void SetWorld(Engine::World& world) { _world = &world; }
 
-  // None is no scene.
+  // Does nothing with a null scenario.
   void RequestRunScenario(Scenario scenario);
   void RequestRunScenario(const std::string& id);
   bool HasActiveScenarios() const { return _actualScenario || !_scenariosQueue.empty(); }
@@ -37,7 +37,7 @@ class ScenarioManager final : public Common::IManager, public Common::IClientRes
 
  private:
   void RunScenario(Scenario scenario);
-  // The first phase from here on that begins. False when there is none.
+  // Starts the first phase from this index on that can begin. False when there is none.
   bool StartPhase(size_t index);
   void FinishScenario();
 

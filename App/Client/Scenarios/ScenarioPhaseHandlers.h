@@ -15,7 +15,7 @@ using ScenarioPhaseHandlerRegistry =
 // Throws when nothing plays such a phase.
 std::unique_ptr<IScenarioPhaseHandler> BuildScenarioPhaseHandler(const Common::IScenarioPhaseConfig& phase);
 
-// The kinds, by what they are about.
+// Each registers the phases about one subject.
 void RegisterScreenPhases(ScenarioPhaseHandlerRegistry& registry);
 void RegisterWaitingPhases(ScenarioPhaseHandlerRegistry& registry);
 void RegisterHeroPhases(ScenarioPhaseHandlerRegistry& registry);

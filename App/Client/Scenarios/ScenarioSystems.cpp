@@ -39,7 +39,7 @@ class S_Scenarios final : public S_MessageBase {
   }
 };
 
-// The hero arrives, once.
+// Plays the map's opening scene when the hero arrives there for the first time.
 class S_OnStartScenario final : public Engine::System {
  public:
   // A landing that was interrupted has to be completed before another one begins.

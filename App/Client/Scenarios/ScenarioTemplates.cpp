@@ -19,13 +19,13 @@ void Apply(WalkHeroTo_ScenarioPhaseConfig& phase, const MapProperties& map) {
   phase.Position = map.HeroToPosition;
   phase.Accuracy = map.HeroToAccuracy;
 }
-// The others are about the landing module.
+// All other phases of a template are about the landing module.
 template <class Config>
 void Apply(Config& phase, const MapProperties& map) {
   phase.FullIdTag = map.LandingModuleTagId;
 }
 
-// A copy, when the phase is of this kind.
+// A copy of the phase with the map's properties. Null when the phase is of another kind.
 template <class Config>
 Phase TryApply(const Phase& phase, const MapProperties& map) {
   const auto* const original = dynamic_cast<const Config*>(phase.get());

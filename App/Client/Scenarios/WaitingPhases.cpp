@@ -18,7 +18,7 @@ namespace {
 
 class WaitingForSecondsHandler final : public AScenarioPhaseHandler<WaitingForSeconds_ScenarioPhaseConfig> {
   bool ProcessPhase() override {
-    // Whatever the player does to the clock of his device.
+    // This clock goes on evenly when the player changes the time of his device.
     const double now = World().GetClock().SecondsSinceStart();
     if (!_end) _end = now + Phase().DelayInSeconds;
     return now >= *_end || ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay;

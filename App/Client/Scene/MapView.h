@@ -32,7 +32,7 @@ class MapView final : public Engine::Component {
  private:
   Engine::Ref<Engine::Surroundings> _background;
   Engine::Ref<Engine::Model> _backgroundShadow;
-  // The first one is what makes a map look as if it lay under water.
+  // The first effect makes a map look as if it lay under water.
   Engine::Ref<Engine::ScreenEffects> _screenEffects;
 };
 

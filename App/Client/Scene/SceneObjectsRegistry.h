@@ -28,7 +28,7 @@ class SceneObjectsRegistry final : public Engine::Component {
   Engine::Ref<KW::PrefabPoolInstaller> PrefabPoolInstaller;
   // All that surrounds the map.
   Engine::Ref<Engine::CanvasGroup> HUD;
-  // What windows lie below.
+  // The parent of all windows.
   Engine::Ref<Engine::SceneObject> Windows;
   // Rewards fly over everything else.
   Engine::Ref<Engine::SceneObject> FlyingRewards;

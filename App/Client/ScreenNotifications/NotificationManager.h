@@ -12,7 +12,7 @@ namespace Varnholt::Client {
 
 struct ToolUpgradeNotificationData {
   Common::ToolType ToolType = Common::ToolType::None;
-  // The new one, from 0.
+  // The tier that the tool has reached. Counted from 0.
   int Tier = 0;
 };
 
@@ -22,7 +22,7 @@ class NotificationManager final : public Common::IManager, public Common::IClien
   void AddNotificationRequest(const ToolUpgradeNotificationData& data);
   // None while nothing is shown.
   const std::optional<ToolUpgradeNotificationData>& ActualNotification() const { return _actual; }
-  // One has come or gone.
+  // A notification has come or gone.
   Engine::Signal<> OnChanged{"Notification"};
 
   void Reset() override;

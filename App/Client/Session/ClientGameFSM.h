@@ -49,13 +49,13 @@ struct ClientSession {
   std::string PreviousMapId;
   std::optional<Common::FullIdTag> SpawnPoint;
   bool IsMoveRequested = false;
-  // What is played no longer fits the save.
+  // Another save has taken the place of the one that is played.
   bool IsSaveReplaced = false;
   // Index of a language; none until the first one was chosen.
   std::optional<int> RequestedLocale;
 
   bool IsFirstMapLoad = true;
-  // Until the player has been told.
+  // These failures are remembered until the player has been told.
   bool IsTransitionFailed = false;
   bool IsLocalizationFailed = false;
 };

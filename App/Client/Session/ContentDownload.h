@@ -21,7 +21,7 @@ class ContentDownload {
 
  private:
   std::shared_ptr<Engine::CombinedLoad> _load;
-  // What is there already needs no bar of its own.
+  // Files that are already there need no bar of their own.
   bool _isShown = false;
   float _progressBefore = 0;
 };

@@ -16,7 +16,7 @@ namespace {
 
 using Keys = std::set<std::string>;
 
-// Those that the hero has in use; better ones are loaded when he gets them.
+// Only the tools that the hero has now. Better ones are loaded when he gets them.
 void AddTools(Keys& keys, const ToolsConfig& config, const Inventory& inventory) {
   for (const ToolType tool : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
     const int tier = inventory.GetLastObtainedItemTier(static_cast<ItemType>(tool));
@@ -25,7 +25,7 @@ void AddTools(Keys& keys, const ToolsConfig& config, const Inventory& inventory)
   keys.insert("UniversalTool");
 }
 
-// They fly whenever something is gained or paid.
+// Resources fly whenever the hero gains or pays something.
 void AddResources(Keys& keys) {
   const Engine::Assets& assets = Engine::Application::Current().GetAssets();
   for (const ItemType resource : StaticCaches::ResourceItems) {

@@ -59,7 +59,7 @@ class PrepareLocalizationState final : public ClientGameFSM::State {
     if (!language) return;
     ClientSession& session = Machine().GetData();
     if (language->Status() != Engine::LoadStatus::Succeeded) {
-      // The first language is part of the game.
+      // A language that cannot be loaded is replaced by the first one, which is part of the game.
       session.IsLocalizationFailed = true;
       session.RequestedLocale = 0;
     }

@@ -24,7 +24,7 @@ void MapLoadState::Attempt(void (MapLoadState::*step)()) {
   try {
     (this->*step)();
   } catch (const std::exception& error) {
-    // It comes from a later state, which this step has led to.
+    // The step has already led to a later state, and that one has thrown.
     if (Machine().ActiveState() != this) throw;
     Fail(error.what());
   }

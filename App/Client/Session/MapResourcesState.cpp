@@ -27,7 +27,7 @@ class PrepareMapResourcesState final : public MapLoadState {
   }
 
   void Continue() override {
-    // Kept until everything was asked for, or the files would be read again.
+    // The loaded files are held until every asset was asked for, or they would be read again.
     const std::shared_ptr<Engine::CombinedLoad> files = _download.Update();
     if (!files) return;
     if (files->Status() != Engine::LoadStatus::Succeeded) return Fail(files->Error());

@@ -38,7 +38,7 @@ void LeaveMap(ClientSession& session) {
   ManagerFactory::Get<SoundManager>().StopSoundsByType(SoundType::Background);
 }
 
-// One after the other: the next would take the popup from the one before.
+// Shows the errors one after the other, because there is only one popup for them.
 void ShowErrors(const std::vector<std::string>& textKeys) {
   if (textKeys.empty()) return;
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
@@ -140,7 +140,7 @@ class ResetCurrentGameSessionState final : public ClientGameFSM::State {
           ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.2f, 0.1f);
           _isScreenUp = true;
         });
-    // They lie above the screen.
+    // Open windows would lie above the loading screen.
     ManagerFactory::Get<UIManager>().Windows.CloseAll(KW::Window::Leaving::Moving);
   }
   void OnLogic() override {
@@ -172,7 +172,7 @@ class PrepareForTimeRiftState final : public ClientGameFSM::State {
     LeaveMap(session);
     session.MapId.clear();
     session.SpawnPoint.reset();
-    // Wherever somebody still wanted to go, that world is gone.
+    // Where the player still wanted to go belongs to the old run.
     session.IsMoveRequested = false;
     ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.2f, 0.1f);
     Machine().Trigger(ClientGameFSMTriggerTypes::ResetCompleted);

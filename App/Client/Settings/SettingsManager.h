@@ -19,14 +19,14 @@ struct BonusSettingsData {
 // The way to the settings of looks and movements.
 class SettingsManager final : public Common::IManager {
  public:
-  // Until then all settings have their defaults.
+  // Until this is called, all settings have their defaults.
   void Init(std::shared_ptr<const Common::GameSettings> settings) { _settings = std::move(settings); }
   const Common::GameSettings& GetGameSettings() const { return *_settings; }
 
-  // None, with an error line, when nobody has drawn one. `token` is the tier of a tool, the id of a skin
-  // and the token of a feature.
+  // Empty, with an error in the log, when the item has no picture. `token` is the tier of a tool, the id of a
+  // skin or the token of a feature.
   Engine::AssetRef<Engine::Sprite> GetIconByItemType(Common::ItemType itemType, int token = 0) const;
-  // None, with an error line, when the bonus has no settings.
+  // Empty, with an error in the log, when the bonus has no settings.
   std::optional<BonusSettingsData> GetSkinBonusBonusSettings(const Common::BonusConfig& bonus) const;
 
  private:

@@ -134,7 +134,7 @@ void DailyDealsShopBlock::Buy(size_t index) {
 void DailyDealsShopBlock::RefreshForPrice() {
   const ItemAmount price = Config().ShopDailyDealsConfig.RefreshPrice.ToItemAmount();
   if (!CanPayOrGetMore(GetWorld(), price)) return;
-  // Until the new ones are here, no second tap can pay for them again.
+  // Until the new deals are here, a second tap must not pay for them again.
   _paidRefresh->SetInteractable(false);
   TellRefreshed(price);
   AskServer(ShopDailyDealsPaidRefreshRequestNetworkMessage{});

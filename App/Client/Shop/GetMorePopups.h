@@ -9,7 +9,7 @@ namespace Varnholt::Client {
 class ShopPackView;
 
 struct GetMoreSomeCurrencyData {
-  // What the player wanted to pay.
+  // How much of the currency the player wanted to pay.
   int Count = 1;
 };
 

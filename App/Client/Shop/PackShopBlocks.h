@@ -28,7 +28,7 @@ class PackShopBlock : public ShopBlockBase {
 
   Common::ItemType _currency;
   Engine::Ref<CellList> _packs;
-  // That the next purchase brings more.
+  // Tells that the next purchase brings more.
   Engine::Ref<Engine::SceneObject> _bonusTitle;
 };
 

@@ -26,7 +26,7 @@ class ShopBlockBase : public Engine::Component {
 
   Common::ShopBlockType Type() const { return _type; }
 
-  // With the shop.
+  // Called when the shop opens.
   void Open(Engine::World& world, ShopWindow& shop);
   void Close();
 

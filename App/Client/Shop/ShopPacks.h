@@ -25,7 +25,7 @@ struct ShopPack {
   // UTC. Before that no ad is shown for it.
   Engine::DateTime NextAd;
   Common::ItemAmount Price;
-  // There was only one.
+  // The pack could be bought only once, and has been.
   bool IsSold = false;
 
   bool IsForMoney() const { return !ProductId.empty(); }
@@ -35,9 +35,9 @@ struct ShopPack {
 // How the shop sells a currency. There is one for each currency that comes in packs.
 struct PackShop {
   Common::ItemType Currency;
-  // Tells the analytics where an ad was seen.
+  // The analytics know the ads for this currency by this name.
   std::string AdPlacement;
-  // As they are sold now.
+  // The packs as they are sold now.
   std::vector<ShopPack> (*Packs)(Engine::World& world);
   // The pack is paid for: asks the server for it, unless that does it by itself, and tells the analytics.
   void (*Deliver)(const ShopPack& pack);

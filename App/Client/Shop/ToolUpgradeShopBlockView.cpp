@@ -89,7 +89,7 @@ void ToolUpgradeShopBlockView::OnOpened() {
   for (size_t i = 0; i < Tools().size(); ++i) {
     Subscriptions += _tools->At<ToolUpgradeShopCellView>(i).Chosen.Subscribe([this, i] { Buy(i); });
   }
-  // The server has handed over a tool, or the hero can pay more.
+  // The inventory changes when the server has handed over a tool, and when the hero can pay more or less.
   Subscriptions +=
       GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowTools(); });
 }

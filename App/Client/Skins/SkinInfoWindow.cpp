@@ -56,8 +56,8 @@ void SkinInfoWindow::OnOpened() {
   Subscriptions += _dailyRewardButton->Clicked.Subscribe([&windows] { windows.Open<DailyRewardWindow>(); });
   Subscriptions += _subscriptionButton->Clicked.Subscribe(
       [&windows] { windows.Open<SubscriptionWindow>({SubscriptionWindowOpenType::Skin}); });
-  // What was open above may have shown another skin on the same stage. At the end of the game the world goes
-  // first.
+  // A window that was open above this one may have shown another skin on the same stage. When the game ends,
+  // the world is gone before the windows.
   Subscriptions += windows.Closed.Subscribe([this](WindowBase*) {
     if (GetWorld()) ShowSkin();
   });

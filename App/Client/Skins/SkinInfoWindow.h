@@ -51,7 +51,7 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   // They lead to where the skin comes from.
   Engine::Ref<Engine::Button> _dailyRewardButton, _subscriptionButton;
   Engine::Ref<Engine::Text> _realPriceValue;
-  // Of what skins are paid with.
+  // Counters of the currencies that skins are paid with.
   std::vector<Engine::Ref<CurrencyPanel>> _counters;
 };
 

@@ -21,7 +21,7 @@ DESCRIBE_COMPONENT(SkinRenderView, _selfCamera, _vfxParticles);
 
 namespace {
 
-// The only one that the camera of the stage sees, and no other.
+// The camera of the stage sees only this layer, and no other camera sees it.
 constexpr int SkinLayer = 13;
 
 std::string KeyOfActiveTool(Engine::World& world) {

@@ -41,7 +41,7 @@ class SkinRenderView final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _vfxParticles;
 
   std::shared_ptr<Engine::RenderTexture> _renderTexture;
-  // What was last asked for; loading takes a while.
+  // The skin that was asked for last. Loading it takes a while.
   std::string _key;
   Engine::Ref<HeroSkinView> _skin;
   Engine::Ref<ToolView> _tool;

@@ -45,7 +45,7 @@ bool IsSecret(Engine::World& world, const SkinConfig& skin) {
   }
 }
 
-// What is wrong with it stands in the log.
+// Whether the skin can be shown. If not, the log tells why.
 bool HasModel(const SkinConfig& skin) {
   return Engine::Guard("SkinsWindow", [&] {
     Engine::Application::Current().GetAssets().Get<Engine::Prefab>(GetSkinAssetKey(skin));

@@ -14,7 +14,7 @@ void AudioSourceView::Play(Common::SoundType type, std::string soundId, std::fun
   _completed = std::move(completed);
   Source().Play();
   if (Source().IsLooping) return;
-  // Not tied to the object: what it hangs on may be hidden before the sound is over.
+  // The timer is not tied to the object, whose parent may be hidden before the sound is over.
   _timer = Engine::Sequence().Wait(Source().Clip->Length()).OnCompleted([this, binding = Binding()] {
     if (binding) Complete();
   });

@@ -16,11 +16,11 @@ class AudioSourceView final : public KW::MonoPoolableObject {
  public:
   static const Engine::Record& Description();
 
-  // Its source already has the clip.
+  // The audio source must already have its clip.
   void Play(Common::SoundType type, std::string soundId, std::function<void()> completed);
   void Stop();
 
-  // Stands beside it.
+  // The audio source stands beside this component.
   Engine::AudioSource& Source() const { return *Object().Find<Engine::AudioSource>(); }
   Common::SoundType SoundType() const { return _soundType; }
   const std::string& SoundId() const { return _soundId; }

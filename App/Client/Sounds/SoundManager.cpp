@@ -114,7 +114,7 @@ void SoundManager::PlaySoundCombo(SoundType type, const std::string& soundId,
 }
 
 void SoundManager::StopSoundsByType(SoundType type, const std::optional<std::string>& soundId) {
-  // A copy: each that stops leaves the list.
+  // The loop goes over a copy, because each sound that stops leaves the list.
   for (const Engine::Ref<AudioSourceView>& view : std::vector(_active)) {
     if (view && view->SoundType() == type && (!soundId || view->SoundId() == *soundId)) view->Stop();
   }
@@ -124,7 +124,7 @@ void SoundManager::StopAllSounds(std::optional<SoundType> except) {
   for (const Engine::Ref<AudioSourceView>& view : std::vector(_active)) {
     if (view && view->SoundType() != except) view->Stop();
   }
-  // Those whose parents were destroyed.
+  // Sounds whose parents were destroyed are still in the list, as null.
   std::erase(_active, nullptr);
 }
 

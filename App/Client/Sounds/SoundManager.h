@@ -30,7 +30,7 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   // Heard from everywhere alike, or from where the parent is.
   void PlaySound(Common::SoundType type, const std::string& soundId = "",
                  Engine::SceneObject* parent = nullptr);
-  // One shortly after the other: so many, or one at each parent.
+  // Plays the sound several times, one shortly after the other: so often, or once at each parent.
   void PlaySoundCombo(Common::SoundType type, const std::string& soundId, int count);
   void PlaySoundCombo(Common::SoundType type, const std::string& soundId,
                       const std::vector<Engine::Ref<Engine::SceneObject>>& parents);
@@ -40,7 +40,7 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   void StopAllSounds(std::optional<Common::SoundType> except = {});
   bool IsSoundPlaying(Common::SoundType type, const std::string& soundId) const;
 
-  // The player's switches. What is silent plays on.
+  // The player's switches. Sounds that are switched off go on silently.
   void TurnOnSounds() const;
   void TurnOffSounds() const;
   void TurnOnMusic() const;
@@ -58,14 +58,14 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
 
   const Common::SoundsConfig* _config = nullptr;
   std::unique_ptr<Engine::SceneObject> _template;
-  // Of the sounds without a place.
+  // The parent of sounds that come from no place of the map.
   Engine::Ref<Engine::SceneObject> _parent;
-  // In the order in which they began.
+  // The oldest sound comes first.
   std::vector<Engine::Ref<AudioSourceView>> _active;
-  // Once played they stay loaded, but of the music only the last piece, which is large. By key.
+  // Clips by their keys. They stay loaded, but of the music only the last piece, because it is large.
   std::unordered_map<std::string, Engine::AssetRef<Engine::Sound>> _clips;
   std::string _music;
-  // How often each kind was played that has several.
+  // How often each kind of sound was played that has several clips.
   std::unordered_map<Common::SoundType, size_t> _turns;
   std::set<std::string> _reported;
 };

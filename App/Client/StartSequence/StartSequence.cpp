@@ -76,7 +76,7 @@ constexpr double SecondsOfPatience = 5;
 class S_StartSequence final : public Engine::System {
   void OnUpdate() override {
     bool& isFinished = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
-    // The player shall see all of it.
+    // The loading screen must not hide any step from the player.
     if (!isFinished && ManagerFactory::Get<LoadingScreenManager>().IsShowed()) return;
     while (!isFinished && IsStepOver()) {
       if (_next == std::size(Steps)) {

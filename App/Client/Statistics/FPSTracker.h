@@ -40,7 +40,7 @@ class FPSTracker final : public Engine::Component {
   int AverageOfSlowest(size_t count) const;
 
   bool _isTracking = true;
-  // A ring, once it is full.
+  // Once the list is full, new samples replace the oldest ones.
   std::vector<int> _samples;
   size_t _last = 0;
   double _spentTime = 0;

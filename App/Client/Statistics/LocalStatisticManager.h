@@ -38,7 +38,7 @@ class LocalStatisticManager final : public Common::IManager, public Common::IPla
   Engine::Subscription _pauses;
   int _sessionId = 0;
   double _earlierInGameTime = 0;
-  // Empty on all other maps.
+  // Empty while no raid is played.
   std::string _raidMapId;
   double _raidMapTime = 0;
 };

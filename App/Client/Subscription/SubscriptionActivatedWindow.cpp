@@ -60,7 +60,7 @@ void SubscriptionActivatedWindow::ShowOutfit() {
 }
 
 bool SubscriptionActivatedWindow::ShowFirstRewards() {
-  // The server is about to give them.
+  // Until the flag is set, the server is still about to give the first rewards.
   const bool hasRewards = !GetWorld()->Single<C_SubscriptionInfo>().FirstTimeBonusApplied;
   _rewardBlock->SetActive(hasRewards);
   _rewardCells->Show<SubscriptionRewardCell>(

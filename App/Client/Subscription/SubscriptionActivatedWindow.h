@@ -21,7 +21,7 @@ class SubscriptionActivatedWindow final : public WindowBase {
   void OnOpened() override;
   void OnClosed() override;
   void ShowOutfit();
-  // Tells whether there are any.
+  // Gives whether the player gets first rewards.
   bool ShowFirstRewards();
   Engine::Tween Appear(bool hasRewards);
 

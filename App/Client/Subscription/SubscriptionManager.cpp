@@ -25,7 +25,7 @@ namespace {
 Engine::DateTime LastDay(const Engine::SubscriptionRecord& record, const C_SubscriptionInfo& known,
                          const Engine::Clock& clock) {
   if (record.ExpiryDate) return clock.ToLocal(*record.ExpiryDate).AddDays(-1);
-  // What runs covers today, even where the store does not say for how long.
+  // A running subscription covers today, even if the store does not say until when it runs.
   return record.IsRunning ? std::max(known.SubscriptionExpireDate, clock.Now().Date())
                           : known.SubscriptionExpireDate;
 }
@@ -63,7 +63,7 @@ void SubscriptionManager::BuySubscription(SubscriptionWindowOpenType from) {
         TellAnalytics(from, std::nullopt);
       },
       [this, from](const PurchaseFailure& failure) {
-        // The end is still to come.
+        // Without an answer from the store, the purchase may still end either way.
         if (failure.Reason != PurchaseFailure::Kind::NoAnswer) TellAnalytics(from, failure.Message);
       });
 }

@@ -24,7 +24,7 @@ class SubscriptionManager final : public Common::IManager, public Common::IClien
   // Days up to the end of a subscription can be claimed afterwards.
   bool HasReward() const;
   bool CanBeOpenedSubscriptionWindow() const;
-  // The button is there, and the game begins with the offer, for those who own its token.
+  // Whether the hero owns the token for which the HUD has the button, and the game begins with the offer.
   bool HasOfferToken() const;
 
   // Opens the offer by itself: to those who own its token, and have a use for it.

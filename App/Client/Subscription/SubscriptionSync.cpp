@@ -46,7 +46,7 @@ class S_ClientSubscription final : public S_MessageBase {
 // or the subscription has been renewed or has ended.
 class S_SubscriptionCheck final : public Engine::System {
   static constexpr double SecondsBetweenQuestions = 1;
-  // So often the store may be silent before the server has to do with what it knows.
+  // After so many questions without an answer, the server has to do with what it knows.
   static constexpr int Patience = 10;
 
   void OnCreate() override { Require<C_SubscriptionTag>(); }

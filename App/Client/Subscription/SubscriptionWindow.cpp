@@ -82,13 +82,13 @@ void SubscriptionWindow::ShowTerms() {
   _hasPrice = price.has_value();
 }
 
-// The store may tell them late.
+// The store may tell the price late.
 void SubscriptionWindow::OnFrame() {
   if (!_hasPrice && GetWorld() && _activateButton->HasPrice()) ShowTerms();
 }
 
 void SubscriptionWindow::ListenToButtons() {
-  // Whatever becomes of the purchase, no offer stays behind.
+  // The offer closes whatever becomes of the purchase.
   Subscriptions += _activateButton->Clicked.Subscribe([this] {
     Close();
     ManagerFactory::Get<SubscriptionManager>().BuySubscription(GetData().OpenType);

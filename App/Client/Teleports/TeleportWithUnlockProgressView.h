@@ -15,7 +15,7 @@ class TeleportWithUnlockProgressView final : public TeleportView {
  private:
   void ShowProgress(Engine::World& world, const std::vector<Common::ItemAmount>& requirements);
 
-  // They go on from the first to the last.
+  // The lamps, in the order in which they go on.
   std::vector<Engine::Ref<Engine::Model>> _indicators;
   Engine::AssetRef<Engine::Material> _accessDeniedMaterial, _accessGrantedMaterial;
 

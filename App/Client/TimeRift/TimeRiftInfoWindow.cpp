@@ -31,7 +31,7 @@ void TimeRiftInfoWindow::ShowItems() {
   const std::vector<ItemType>& kept = ManagerFactory::Get<ConfigManager>()
                                           .GetGameConfig()
                                           .FeaturesConfig.TimeRiftConfig.SavableStackableItems;
-  // As many as there is room for.
+  // A list has room for so many items.
   constexpr size_t Places = 9;
   const auto show = [&](CellList& list, const std::vector<ItemType>& types, const auto& isShown) {
     std::vector<ItemAmount> items;

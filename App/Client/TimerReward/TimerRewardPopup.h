@@ -31,7 +31,7 @@ class TimerRewardPopup final : public WindowBase {
   Engine::Ref<Engine::Button> _claimButton;
 
   bool _isReady = false;
-  // Until the server has answered.
+  // True until the server has answered.
   bool _isClaiming = false;
 };
 

@@ -114,7 +114,7 @@ class S_ToolUpgrade final : public Engine::System {
     speed.IsNeedRecalculate = true;
     world.Enable<C_CalculatableValueDirtyTag>(tool);
     world.Enable<C_ToolUpgradeRequestedTag>(tool);
-    // It may still wait for the look of the tier before.
+    // The tool may still wait for the look of the tier before.
     world.Enable<C_WaitViewTag>(tool, false);
   }
 };

@@ -31,7 +31,8 @@ class ToolView final : public Engine::Component {
   bool _isTrailVisible = false;
 };
 
-// On each of the hero's tools. The universal one belongs to the double gathering.
+// On the entity of each of the hero's tools, but for the universal one, which belongs to the double
+// gathering.
 struct C_ToolView {
   Engine::Ref<ToolView> View;
 };

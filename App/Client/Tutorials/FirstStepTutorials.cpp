@@ -17,15 +17,15 @@ class Tutorial_UseWorkshop final : public TutorialScenario {
   bool IsActual() override { return !HasOrdered(); }
 
   Engine::Routine Play() override {
-    // The panel opens a moment after he has come.
+    // The workshop's panel, and the finger in it, are there a moment after the hero has come.
     co_await Engine::Until(
         [this] { return TutorialFingerView::ShowFinger("workshop_start_finger") || IsOver(); });
     co_await Engine::Until([this] { return IsOver(); });
-    // He has gone away again.
+    // The hero has gone away without ordering anything.
     if (!HasOrdered()) PutOff();
   }
 
-  // Stands at a workshop, and has what it takes.
+  // Whether the hero stands at a workshop and has what an order takes.
   bool CanOrder() {
     for (auto [workshop, interaction, contract] :
          World().Query<const C_Interaction, const C_CurrentContract>()) {

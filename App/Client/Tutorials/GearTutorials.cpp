@@ -39,7 +39,7 @@ DESCRIBE(ReceivedGear, ItemType, RarityType);
 
 namespace {
 
-// Until a window has come to rest.
+// In seconds: a window needs so long to come to rest.
 constexpr double WindowTime = 0.5;
 
 WindowsManager& Windows() {
@@ -105,7 +105,7 @@ class Tutorial_OpenGearChest final : public TutorialScenario {
         Engine::ToJsonText(*_received, Engine::JsonForm::Compact);
   }
 
-  // For the key that he got first.
+  // The chest that opens with the key that the hero got first.
   const GearChestConfig* FindChest() {
     const auto& chests =
         ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.GearChestsConfig.Chests;
@@ -138,7 +138,7 @@ class Tutorial_ApplyGear final : public TutorialScenario {
       if (dynamic_cast<GearDismantlePopup*>(window) || (info && info->GetData().Gear != *ReadGear()))
         Restart();
     });
-    // He has taken it apart.
+    // The lesson ends when the player has taken the gear apart.
     FollowGears(World(), watched, [this] {
       const EquippedGear gear = *ReadGear();
       if (!GetHeroInventory(World()).HasTieredStackableItemAmount(static_cast<ItemType>(gear.Type), 1,

@@ -33,13 +33,14 @@ int SortingOrderAt(const Engine::SceneObject& object) {
   return canvas->SortingOrder();
 }
 
-// Not while it is scrolled out of its list, or lies below something else, such as what somebody says.
+// Whether a touch at this pixel reaches what the finger points at. That may be scrolled out of its list, or
+// lie below something else, such as a talk.
 bool IsInReach(const Engine::SceneObject& goal, const glm::vec2& pixel) {
   const std::vector<Engine::SceneObject*> hits = Engine::Application::Current().GetInterface().HitsAt(pixel);
   return !hits.empty() && (hits.front() == &goal || hits.front()->IsBelow(goal));
 }
 
-// Nobody shall go shopping in the middle of a fight. Below a window it waits.
+// Nobody shall go shopping in the middle of a fight. While a window is open, the fight waits.
 bool IsFighting() {
   const auto world = Engine::Application::Current().GetWorlds().Find("ClientWorld");
   return world && Common::ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0 && IsHeroHunted(*world);
@@ -65,7 +66,7 @@ void TutorialFingerView::Show() {
   Hide();
   _handler->SetActive(true);
   _secondsToNextLook = _secondsSeen = 0;
-  // Over all that its window shows, and under those that open above it.
+  // The finger lies above all that its window shows, and below windows that open later.
   _handler->Find<Engine::Canvas>()->SetSortingOrder(SortingOrderAt(Object()));
   _fingerSequence =
       Engine::Sequence()
@@ -78,7 +79,8 @@ void TutorialFingerView::Show() {
           .TiedTo(Object());
 }
 
-// It points at nothing that a touch would miss. To find out takes a walk through the whole interface.
+// The finger hides while a touch would miss its goal. It looks only now and then, because that takes a walk
+// through the whole interface.
 void TutorialFingerView::OnFrame() {
   constexpr double TimeBetweenLooks = 0.25, Patience = 20;
   if (!_handler->IsActive()) return;

@@ -20,7 +20,7 @@ class TutorialFingerView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The first that is part of something active. Returns whether there is one.
+  // Shows the first finger with this id whose surroundings are active. Gives whether there is one.
   static bool ShowFinger(std::string_view id);
   static void HideAllFingers();
 

@@ -34,13 +34,13 @@ class TutorialScenario {
   virtual Engine::Subscriptions Watch() { return {}; }
 
   enum class Turn { None, Restart, PutOff, End };
-  // What the watched things have led to since the last call.
+  // Where the lesson has to go since the last call, by what it watches.
   Turn TakeTurn() { return std::exchange(_turn, Turn::None); }
 
  protected:
   Engine::World& World() const { return *_world; }
   void Restart() { _turn = Turn::Restart; }
-  // Others have their turn until it can start again.
+  // Gives other lessons their turn until this one can start again.
   void PutOff() { _turn = Turn::PutOff; }
   void End() { _turn = Turn::End; }
 

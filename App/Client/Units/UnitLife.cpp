@@ -38,7 +38,7 @@ using Engine::Entity;
 class UnitMessages : public S_MessageBase {
  protected:
   DiContext& Services() const { return ServicesOf(GetWorld()); }
-  // Null, with a line in the log, when there is none.
+  // Null, with an error in the log, when there is no such unit.
   Entity Find(int id) const {
     const Entity unit = Services().Need<EntityRegistry>().GetEntity(id);
     if (!unit) EngineLoggerUtils::Error(Name(), "Entity with id '{}' was not found", id);
@@ -116,7 +116,7 @@ class S_UnitRespawn final : public UnitMessages {
     }
   }
 
-  // Nothing can touch it before it has appeared.
+  // Puts the monster back to where it lives. Nothing can touch it before it has appeared.
   void PutHome(Entity monster) {
     Engine::World& world = GetWorld();
     const C_Transform home = world.At<C_MonsterConfig>(monster).Config->Transform();

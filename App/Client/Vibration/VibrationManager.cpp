@@ -32,7 +32,7 @@ void VibrationManager::PlayVibration(Common::VibrationPlacement placement) {
       Settings()->VibrationPlacementSettings, &VibrationPlacementSettings::Placement, placement);
   if (settings && !IsTimeFor(*settings)) return;
   const Common::VibrationType type = settings ? settings->VibrationType : Settings()->DefaultVibrationType;
-  // They have the same numbers.
+  // Both enums have the same numbers.
   haptics.Play(static_cast<Engine::Haptic>(type));
 }
 

@@ -19,7 +19,7 @@ class Confetti final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Those of the last time are gone.
+  // Chips of an earlier throw vanish.
   void Throw(int count);
 
  private:
@@ -39,7 +39,7 @@ class Confetti final : public Engine::Component {
   std::vector<Engine::Color> _colors;
   // Units a second: how fast the slowest and the fastest start, and how fast they fall in the end.
   float _slowest = 700, _fastest = 2300, _fall = 420;
-  // So far below, it is out of sight.
+  // Chips that have fallen so far are out of sight.
   float _depth = 1500;
 
   std::vector<Chip> _chips;

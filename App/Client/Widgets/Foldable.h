@@ -20,7 +20,7 @@ class Foldable final : public Engine::Component {
 
   // From now on it takes no touches. In the end it is inactive.
   void Fold(std::function<void()> folded = {});
-  // It is at once as if nothing had happened.
+  // Brings the entry back at once, as if it had never been folded.
   void Unfold();
   bool IsFolded() const { return _isFolded; }
 

@@ -20,7 +20,7 @@ DESCRIBE_COMPONENT(SpinAnimation, _rotationDuration);
 
 namespace {
 
-// Takes that long for each way.
+// Fades in and out for ever. Each way takes `duration` seconds.
 Tween Pulse(CanvasGroup& group, float duration) {
   return Engine::Animate(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, duration)
       .From(0)

@@ -27,9 +27,9 @@ class PriceButtonView final : public Engine::Component {
   // "3/1": the hero has three of what it takes one of.
   void ShowOwnedAndPrice(const Common::ItemAmount& price, int owned);
   void ShowAd();
-  // Until then it cannot be pressed.
+  // Shows a countdown. Until its end the button cannot be pressed.
   void ShowTimeLeft(Engine::TimeSpan left);
-  // Without a picture.
+  // Shows a text without a picture.
   void ShowText(const std::string& text, bool isInteractable);
 
   Engine::Signal<>& Clicked() const;

@@ -40,7 +40,7 @@ void Show(Engine::Text& text, Engine::Image& icon, const ItemAmount& item, const
     icon.SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item.ItemType));
 }
 
-// In full: it is just what the hero lacks.
+// The amount is written in full, because it is just what the hero lacks.
 void ShowReward(Engine::Text& text, Engine::Image& icon, const ItemAmount& item) {
   Show(text, icon, item, fmt::format("+{}", item.Amount));
 }

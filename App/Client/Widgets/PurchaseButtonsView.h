@@ -31,12 +31,12 @@ class PurchaseButtonsView final : public Engine::Component {
   Engine::Signal<bool> OnPurchase{"Purchase"};
 
   void SetData(const Common::C_ResourcePurchasing& offer);
-  // The same where both ways give what is no item.
+  // For an offer whose goods are no item: its price, and a text for the goods.
   void SetPrice(const Common::ItemAmount& price);
   void SetReward(const std::string& text);
   // What was bought flies from the button that was pressed to its counter.
   void PlayRewardAnimation(bool isPaid, const Common::ItemAmount& bought);
-  // In UTC. Ads that are left are there again from then on.
+  // In UTC. Until then no ad may be watched, even if some are left.
   void HoldAdsUntil(Engine::DateTime time) { _adsTime = time; }
 
   Engine::SceneObject& HardCurrencyButton() const;

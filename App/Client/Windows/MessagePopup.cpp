@@ -55,7 +55,7 @@ void MessagePopup::ShowAnswer(Engine::Button& button, const Message::Answer& ans
 
 void MessagePopup::OnCloseClicked() {
   if (!GetData().CanBeDismissed) return;
-  // By value: it may open the popup with another message.
+  // The callback is copied, because it may open this popup with another message.
   const std::function<void()> dismissed = GetData().Dismissed;
   Close();
   if (dismissed) dismissed();

@@ -15,7 +15,7 @@ struct Message {
   struct Answer {
     std::string Text;
     std::function<void()> Chosen = {};
-    // It can be chosen again.
+    // The popup stays open, and the answer can be chosen again.
     bool LeavesPopupOpen = false;
   };
 
@@ -24,13 +24,13 @@ struct Message {
   std::string Icon = {};
   // The first is the one that the popup suggests. Two at most; without any there is an "OK".
   std::vector<Answer> Answers = {};
-  // By the close button or a tap beside the popup, without an answer.
+  // Whether the close button, or a tap beside the popup, closes it without an answer.
   bool CanBeDismissed = true;
   std::function<void()> Dismissed = {};
 };
 
-// What all popups that only say something have in common. They need no world. Each class may be open beside
-// the others.
+// The base of all popups that only say something. They need no world. Popups of different classes may be open
+// at once.
 class MessagePopup : public WindowWith<Message> {
  public:
   static const Engine::Record& Description();

@@ -30,11 +30,11 @@ class SignInWarningPopup final : public MessagePopup {
   UILayer Layer() const override { return UILayer::Notification; }
 
   struct Journey {
-    // The time rift begins the next one.
+    // The first journey is 1. Each time rift begins the next one.
     int Number = 1;
     int Level = 0;
     int Coins = 0;
-    // When it was last played.
+    // When the journey was last played.
     std::string Date;
   };
   struct Choice {
@@ -43,7 +43,7 @@ class SignInWarningPopup final : public MessagePopup {
     std::string AuthServiceName;
     // Take the cloud's save, or replace it by this one.
     std::function<void()> OnRestore, OnSync;
-    // Neither.
+    // The player wants neither.
     std::function<void()> OnClose;
   };
   static Message Question(const Choice& choice);

@@ -66,7 +66,7 @@ void WindowsManager::Arrange() {
       windows[i]->SetInteractable(i + 1 == windows.size());
     }
   }
-  // The world is dark already when a second one opens.
+  // The lowest window has darkened the world already, so those above it darken little.
   for (const Engine::Ref<WindowBase>& window : _open) {
     window->SetDarkness(window == _open.front() ? 1 : 0.4f);
   }

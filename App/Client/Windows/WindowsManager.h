@@ -48,7 +48,7 @@ class WindowsManager {
     Open(window);
     return window;
   }
-  // By its prefab.
+  // Opens the window of this prefab.
   void Open(const Engine::Prefab& window);
 
   // The lowest open window of this class. Null when there is none.
@@ -81,7 +81,7 @@ class WindowsManager {
     Engine::Subscription Closing;
   };
 
-  // The one window of its class, closed.
+  // Gives the one window of its class, closed if it was open.
   template <class T>
   T& Take() {
     return static_cast<T&>(Take(typeid(T)));

@@ -22,11 +22,11 @@ class ContractProgressView final : public Engine::Component {
   static const Engine::Record& Description();
 
   void SetData(const Engine::AssetRef<Engine::Sprite>& product, float duration);
-  // In seconds. None: nobody works.
+  // In seconds. Empty while nobody works.
   void ShowProgress(std::optional<double> elapsed);
-  // The running one included.
+  // How many orders there are, the running one included.
   void SetQueuedContractsAmount(int count);
-  // There is nothing better to be had here.
+  // Shows that the hero already has the best that this workshop makes.
   void ShowMaxText(bool isShown);
 
  private:

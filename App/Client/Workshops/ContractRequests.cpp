@@ -29,7 +29,7 @@ void Report(const Event& event) {
   ManagerFactory::Get<AnalyticsController>().SendEvent(event);
 }
 
-// As it stands in the design data.
+// The workshop's id in the design data.
 std::string IdOf(Engine::World& world, Entity workshop) {
   if (const auto* const converter = world.Get<C_ConverterConfig>(workshop))
     return std::to_string(converter->Config->Id);

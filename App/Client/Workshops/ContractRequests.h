@@ -11,7 +11,8 @@ namespace Varnholt::Client {
 
 void ReportContractsSeen(Engine::World& world, Engine::Entity workshop);
 
-// With 0 he has tried although he lacks something; then only the analytics hear of it.
+// A count of 0 means that the player has tried although the hero lacks something. Only the analytics hear of
+// that.
 void RequestContractStart(Engine::World& world, Engine::Entity workshop, int count);
 
 }  // namespace Varnholt::Client

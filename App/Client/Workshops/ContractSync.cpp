@@ -53,7 +53,7 @@ class S_ClientContractProvider final : public S_MessageBase {
     ReportKey(provider, reward.ItemType);
     if (world.Has<C_WasCompletedContracts>(provider)) {
       SwitchOnAndTell<C_WasCompletedContracts>(provider, true);
-      // The hero is then no longer in his area.
+      // A trader who trades only once sends the hero away.
       if (world.At<C_ContractProvider>(provider).ContractKind == ContractKind::OneTime)
         SwitchOnAndTell<CS_InteractableColliders>(provider, false);
     }

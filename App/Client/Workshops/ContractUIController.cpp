@@ -92,7 +92,7 @@ float TopOfFreeScreen() {
   return std::min(top, Engine::Rect::Of(quest->Object()).OnScreen().Min.y);
 }
 
-// Between the HUD's buttons, which stand on both sides alike.
+// The room between the HUD's buttons, which stand on both sides alike.
 float WidthOfFreeScreen() {
   const Engine::Screen& screen = Engine::Application::Current().GetScreen();
   const float width = screen.SafeMax.x - screen.SafeMin.x;
@@ -111,10 +111,10 @@ void ContractUIController::PlacePanel() {
   Engine::Rect& panel = Engine::Rect::Of(_panel->Object());
   const Engine::Screen& screen = Engine::Application::Current().GetScreen();
   const float unitsPerPixel = canvas.Size().x / canvas.OnScreen().Size().x;
-  // What belongs to the map is larger than the HUD on a tall phone.
+  // On a tall phone the panel would be wider than the HUD leaves room for, because it grows with the map.
   _panelPlace->GetTransform().SetLocalScale(
       std::min(WidthOfFreeScreen() * unitsPerPixel / panel.Size().x, 1.0f));
-  // Where it would be seen right over the workshop.
+  // The place that the panel would have right over the workshop.
   Engine::Bounds seen = panel.OnScreen();
   const glm::vec2 shift = place.Position() / unitsPerPixel;
   seen = {seen.Min - shift, seen.Max - shift};
@@ -161,7 +161,7 @@ void ContractUIController::ShowPanel(bool isShown) {
   _isPanelShown = isShown;
   auto& animations = ManagerFactory::Get<StandardAnimationManager>();
   Engine::SceneObject& panel = _panel->Object();
-  // What is on its way out cannot be pressed again.
+  // Buttons of a panel that shrinks away cannot be pressed again.
   panel.Find<Engine::CanvasGroup>()->SetBlocksTouches(isShown);
   if (!isShown) {
     return animations.PlayStandardAnimationByType(DefaultScaleOut, panel,
@@ -221,7 +221,7 @@ void ContractUIController::RequestPurchase(bool isPaid) {
   RequestPurchaseResource(*_world, _workshop, isPaid);
 }
 
-// Not while the camera shows the next quest.
+// False while the camera is elsewhere, for example to show the next quest.
 bool ContractUIController::IsInSight() const {
   const Engine::Bounds screen{{0, 0}, Engine::Application::Current().GetScreen().Size};
   return screen.Contains(Engine::Rect::Of(Object()).OnScreen().Center());

@@ -43,17 +43,17 @@ class ContractUIController final : public Engine::Component {
 
   bool IsInSight() const;
   bool IsWorking() const;
-  // Than the hero's tool.
+  // Whether the hero's tool is as good as the best that this workbench makes.
   bool HasNothingBetter() const;
-  // A trader who has done his one trade.
+  // Whether this is a trader who has done his one trade.
   bool IsClosed() const;
-  // He watches what this workbench has just made.
+  // Whether the player is being told of a tool that this workbench has just made.
   bool IsNoticeShown() const;
 
   Engine::Ref<ContractUIPanelView> _panel;
   Engine::Ref<Engine::SceneObject> _panelPlace;
   Engine::Ref<ContractProgressView> _tag;
-  // The same in the panel. Only who takes orders while he works has one.
+  // The progress within the panel. Only workshops that take orders while they work have it.
   Engine::Ref<ContractProgressView> _panelProgress;
 
   Engine::Ref<Engine::World> _world;

@@ -38,7 +38,7 @@ DESCRIBE_COMPONENT_WITH(ContractUIPanelView,
 
 namespace {
 
-// Only workbenches make them.
+// Tools are made by workbenches only.
 bool IsForTool(const ContractConfig& contract) {
   return StaticCaches::IsItem(StaticCaches::ToolItems, contract.Reward.ItemType);
 }

@@ -43,12 +43,12 @@ class ContractUIPanelView final : public Engine::Component {
   // room for: nobody shall pay what he does not see.
   bool SetData(Engine::World& world, const Common::ContractConfig& contract);
   void DisplayResourcePurchasingData(const Common::C_ResourcePurchasing& offer);
-  // Lets it fly from the button that was pressed to its counter.
+  // What was bought flies from the button that was pressed to its counter.
   void ShowPurchase(const Common::C_ResourcePurchasingAnimation& purchase);
-  // The hero has more or less than before.
+  // To be called when the hero has more or less than before.
   void OnAvailableAmountChanged();
 
-  // Over which notices pop up.
+  // Notices pop up over this button.
   Engine::SceneObject& StartButton() const;
 
  private:
@@ -62,14 +62,14 @@ class ContractUIPanelView final : public Engine::Component {
   std::vector<Engine::Ref<ContractRequirementView>> _requirements;
   Engine::Ref<Engine::Button> _startButton;
   Engine::Ref<Engine::Slider> _contractAmountSlider;
-  // Each is seen while the slider can go its way.
+  // Each arrow is seen while the slider can move in its direction.
   Engine::Ref<Engine::SceneObject> _sliderLeftArrow, _sliderRightArrow;
   Engine::Ref<PurchaseButtonsView> _purchaseButtons;
 
   const Common::ContractConfig* _contract = nullptr;
   Engine::World* _world = nullptr;
   int _possible = 0;
-  // The player has moved the slider: it stays where it is.
+  // The player has moved the slider, so the panel no longer moves it by itself.
   bool _hasChosen = false;
   int _shownCount = 1;
   Engine::Subscriptions _subscriptions;

@@ -25,11 +25,12 @@ class ConverterView final : public WorkshopView {
 
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<ConveyorTreadController> _conveyorTreadController;
-  // Where the resources come by: two places on the way in, three on the way out.
+  // The places that resources pass: two on the way in, three on the way out.
   std::vector<Engine::Ref<Engine::SceneObject>> _requirementResourceAnimationPoints;
   std::vector<Engine::Ref<Engine::SceneObject>> _rewardResourceAnimationPoints;
 
-  // The way takes longer than a contract, so the next piece may follow before one has arrived.
+  // Pieces on the belt. Their way takes longer than a contract, so a new one may follow before the last has
+  // arrived.
   std::vector<Engine::Tween> _rides;
 };
 

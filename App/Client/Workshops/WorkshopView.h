@@ -23,13 +23,13 @@ class WorkshopView : public KW::MonoPoolableObject {
   void OnDespawned() override;
 
  protected:
-  // It has begun or has nothing left to do. Also once in the beginning.
+  // The workshop has begun to work or has nothing left to do. Also called once in the beginning.
   virtual void OnWorkingChanged(bool /*isWorking*/) {}
-  // Whether or not one has just ended; also for one that was running already.
+  // Called for each contract, also for one that was running before the view came.
   virtual void OnContractStarted(const Common::ContractConfig& /*contract*/) {}
   virtual void OnContractFinished(const Common::ContractConfig& /*contract*/) {}
 
-  // Since the running contract began, maybe long before this view.
+  // Time since the running contract began, maybe long before this view.
   double SecondsAtWork() const;
   void FlyToHero(const Common::ItemAmount& reward, Engine::SceneObject& from);
 
@@ -37,13 +37,13 @@ class WorkshopView : public KW::MonoPoolableObject {
   void OnProcessChanged();
   void PlayWorkingSound(bool isWorking);
 
-  // Shown while it works.
+  // Shown while the workshop works.
   std::vector<Engine::Ref<Engine::SceneObject>> _workingVfxs;
   Engine::Ref<ContractUIController> _uiController;
 
   Engine::Ref<Engine::World> _world;
   Engine::Entity _workshop;
-  // Of the contract that is shown. Unset while there is none.
+  // The start of the contract that is shown. Unset while there is none.
   Engine::DateTime _startTime;
   Engine::Subscriptions _subscriptions;
   InteractionAreaMark _area;

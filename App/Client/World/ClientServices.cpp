@@ -82,7 +82,7 @@ using Managers = WorldManagers<
     FPSTrackerProviderManager,
     EthernetConnectionManager,
     ClientQuestManager,
-    // Before the views, which ask it.
+    // The UIManager's views ask this one.
     SubscriptionManager,
     UIManager,
     StandardAnimationManager,

@@ -18,7 +18,8 @@ class S_CompositeGameWorld;
 namespace Varnholt::Client {
 namespace {
 
-// Runs once, as soon as the map is composed. One that cannot be has no hero.
+// Hands the world to the managers once, as soon as the map is composed. A map that could not be composed has
+// no hero.
 class S_InitManagersWithCurrentData final : public Engine::System {
  public:
   using After = Engine::Systems<Common::S_CompositeGameWorld>;

@@ -12,7 +12,7 @@
 
 namespace Varnholt::Client {
 
-// The object's view could not be made. Nobody tries again.
+// The view of this object could not be made, and nobody tries again.
 struct C_InvalidViewTag {};
 
 // What all builders of views share: see S_BuildViews.
@@ -20,14 +20,14 @@ class ViewBuilder : public Engine::System {
  protected:
   void OnCreate() override;
 
-  // Whether all of these are there. What is missing is asked for, once for each object.
+  // Whether all these assets are loaded. Missing ones are requested, once for each object.
   bool HasAssets(Engine::Entity object, const std::vector<std::string>& keys);
-  // What appears in play pops up one after the other. False while others are before it. Ask last: only what
-  // can be made takes a turn.
+  // Objects that appear in play pop up one after the other. False while others are before this one. To be
+  // asked last, because only an object that can be shown takes a turn.
   bool IsTurnOf(Engine::Entity object);
   // An exception costs a line in the log and this one view.
   void Attempt(Engine::Entity object, const std::function<void()>& build);
-  // Counts as shown from now on. Returns whether it has appeared in play.
+  // The object counts as shown from now on. Gives whether it has appeared in play.
   bool FinishAppearing(Engine::Entity object);
   void MarkInvalid(Engine::Entity object, const std::string& key);
 

@@ -72,7 +72,7 @@ Tween MakeGear(SceneObject& label, const Common::StandardAnimationTypesConfig& c
       .Append(animations.GetStandardAnimationByType(Type::DefaultFadeOut, label));
 }
 
-// Shrinking and fading end together, with the whole.
+// The label shrinks and fades at the end of its way.
 Tween MakeGathered(SceneObject& label, const Common::StandardAnimationTypesConfig& config,
                    const StandardAnimationManager& animations) {
   const Tween all = Engine::Sequence()

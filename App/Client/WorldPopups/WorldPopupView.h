@@ -36,13 +36,13 @@ class WorldPopupView final : public KW::MonoPoolableObject {
   void SetGear(const Engine::AssetRef<Engine::Sprite>& icon);
   void PlayAnimation(WorldPopupAnimationType type, const Common::StandardAnimationTypesConfig& config,
                      const StandardAnimationManager& animations, std::function<void()> completed);
-  // It is over at once.
+  // Ends the animation at once.
   void Stop() { _sequence.CompleteAndKill(); }
 
  private:
   void OnFrame() override;
 
-  // Has a CanvasGroup, to fade.
+  // Needs a CanvasGroup, because it fades.
   Engine::Ref<Engine::SceneObject> _moveAnimationTransform;
   Engine::Ref<Engine::Image> _icon, _gearIcon;
   Engine::Ref<Engine::Text> _text;

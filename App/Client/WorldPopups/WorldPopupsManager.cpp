@@ -71,7 +71,7 @@ void WorldPopupsManager::ShowWorldPopupForUncompletedItemAmount(const glm::vec3&
 
 void WorldPopupsManager::ShowWorldPopupForGatherResource(const glm::vec3& position, ItemType resource,
                                                          int amount, std::optional<Engine::Color> color) {
-  // Of what cannot be counted, the amount tells which one it is.
+  // For items that are not counted, such as tools, the amount says which one it is.
   const bool hasCount = HasCount(resource);
   Show(Type::GatherResource, WorldPopupAnimationType::GatherResource, position,
        {.Text = FormatText(Type::GatherResource, hasCount ? amount : 1),

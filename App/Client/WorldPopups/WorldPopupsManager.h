@@ -34,11 +34,11 @@ class WorldPopupsManager final : public Common::IManager,
  public:
   void ShowWorldPopupWithDamage(const glm::vec3& position, int damage,
                                 std::optional<Engine::Color> color = {});
-  // In the player's language already. A sentence needs the time of a Prompt.
+  // The text is in the player's language already. For a whole sentence choose `Prompt`, which stays longer.
   void ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text,
                                     WorldPopupAnimationType animation = WorldPopupAnimationType::Damage);
   void ShowWorldPopupForToolLevelTooLow(const glm::vec3& position, Common::ToolType tool, int neededTier);
-  // A hero's level, or a hex that has to be open.
+  // The requirement is a hero's level, or a hex that has to be open.
   void ShowWorldPopupForUncompletedItemAmount(const glm::vec3& position,
                                               const Common::ItemAmountSerializable& requirement);
   void ShowWorldPopupForGatherResource(const glm::vec3& position, Common::ItemType resource, int amount,
@@ -72,7 +72,7 @@ class WorldPopupsManager final : public Common::IManager,
   const Common::StandardAnimationTypesConfig* _config = nullptr;
 
   std::vector<Engine::Ref<WorldPopupView>> _currentWorldPopups;
-  // Once shown they stay loaded.
+  // Prefabs stay loaded once a popup was shown.
   std::map<Common::WorldPopupViewType, Engine::AssetRef<Engine::Prefab>> _prefabs;
 };
 
