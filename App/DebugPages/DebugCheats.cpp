@@ -76,7 +76,7 @@ void GiveResources(const ItemAmount& item) {
 void GiveToken(const std::string& token) {
   if (token.empty()) return;
   const int number = TokenRegistry::GetIntToken(token);
-  // Half of the tokens are negative numbers, which still are to be given.
+  // Half of all tokens have negative numbers. They are given all the same, not taken.
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       TransactionRequestNetworkMessage{
           {ItemType::Token, number}, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});

@@ -43,7 +43,7 @@ void GiveBestSword();
 // Resources that the game knows and cheats may give.
 std::vector<Common::ItemType> GetCheatResources(const std::vector<Common::ItemType>& excluded);
 
-// All of this kind in the design data, as if a skin gave them.
+// Gives the hero all bonuses of this kind in the design data, as if a skin gave them.
 void AddBonusToHero(Engine::World& server, Common::BonusType type);
 void RemoveBonusFromHero(Engine::World& server, Common::BonusType type);
 void AddGatherResourceBonus(Engine::World& server, Common::ItemType item, int percent);

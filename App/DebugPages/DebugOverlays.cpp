@@ -21,7 +21,7 @@ using Common::ManagerFactory;
 
 namespace {
 
-// There is one of each, made when it is first wanted.
+// There is one overlay of each class, made when it is first wanted.
 template <class Overlay>
 Engine::SceneObject& Take(const char* prefab) {
   Engine::Application& application = Engine::Application::Current();

@@ -55,7 +55,7 @@ bool IsOneOf(const IQuestPhaseConfig& phase) {
   return (dynamic_cast<const Configs*>(&phase) || ...);
 }
 
-// They give or change something, which they do by themselves.
+// Phases that give or change something do so without the player.
 bool NeedsNoPlayer(const IQuestPhaseConfig& phase) {
   return IsOneOf<GiveTokenQuestPhaseConfig, GiveResourceFromObjectQuestPhaseConfig,
                  HideQuestPointerQuestPhaseConfig, SetInteractionAreaVisibilityOnObjectQuestPhaseConfig,

@@ -61,7 +61,7 @@ class GameProgressUpdater {
 
   void Begin(Run run);
   void End();
-  // Each tells whether nothing is left for it to do.
+  // Each of these gives whether nothing is left to do.
   bool OpenHex(Engine::World& server);
   bool CompleteQuest(Engine::World& server);
   bool Travel();
@@ -73,7 +73,7 @@ class GameProgressUpdater {
   std::optional<Run> _run;
 };
 
-// By its number within the main line; the first when there is none.
+// The quest with this number in the main line, or the first one.
 Common::QuestLocator FindQuest(const Common::QuestTreeConfig& tree, int globalIdx);
 
 }  // namespace Varnholt

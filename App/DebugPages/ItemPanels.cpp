@@ -12,7 +12,7 @@ using namespace Common;
 
 namespace {
 
-// They have inputs of their own, or are no resources that one could use.
+// These items have inputs of their own, or are no resources that one could use.
 const std::vector<ItemType> ExcludedResources = {
     ItemType::HardCurrency,     ItemType::Experience, ItemType::HeroLevel, ItemType::Pet_Bone,
     ItemType::Green_Ore_Teaser, ItemType::Fuel,       ItemType::RiftShard};

@@ -108,7 +108,7 @@ void AddCustomCommands(const KW::DebugElementsHandler& page) {
           [] { return Game().Info().IsOnline; });
 }
 
-// As if the player left, and came back.
+// Writes into the log of play times as if the player had left, or come back.
 std::function<void()> NoteGameTime(GameTimeType type) {
   return [type] {
     ManagerFactory::Get<Server::StorageManager>().SaveGameTime(type, Game().GetClock().UtcNow());

@@ -87,7 +87,7 @@ void AddActions(const KW::DebugElementsHandler& page) {
       .AddButton("FPS stop track", WithTracker(&Client::FPSTracker::StopTrack));
 }
 
-// For quests and raids that count them.
+// Adds to the count of kills, for quests and raids.
 void AddKills(const KW::DebugElementsHandler& page) {
   const KW::DebugElementsHandler panel = page.AddPanelGrid("Kill monsters").SetFolded(true);
   for (const MonsterTypeConfig& monster :

@@ -74,7 +74,7 @@ std::function<void()> Show(typename T::Data data) {
   return [data = std::move(data)] { ManagerFactory::Get<UIManager>().Windows.Open<T>(data); };
 }
 
-// Those that open without being told anything.
+// Only for windows that open without being told anything.
 template <class... Windows>
 void AddWindows(const KW::DebugElementsHandler& panel) {
   (panel.AddButton(Engine::ShortTypeName(typeid(Windows)), [] { Open<Windows>(); }), ...);

@@ -27,7 +27,7 @@ int ConnectToWhoAnswers(ENetHost* host, ENetEvent*) {
       std::memcmp(host->receivedData, &DiscoveryAnswer, sizeof(DiscoveryAnswer)) != 0) {
     return 0;
   }
-  // Does nothing while there is a server already: the host has room for one.
+  // Does nothing while the host is connected, because it has room for one server.
   enet_host_connect(host, &host->receivedAddress, 1, 0);
   return 1;
 }

@@ -26,7 +26,8 @@ class ServerNetworkAdapter final : public IServerAdapter {
   UdpSettings _settings;
   ServerMessageDispatcher& _dispatcher;
   UdpHost _host;
-  // It has shown the key. A client that does not do so at once is dropped, or it would keep others out.
+  // True once the client has shown the key. One that does not do so at once is dropped, or it would keep
+  // others out.
   bool _isClientLetIn = false;
   std::chrono::steady_clock::time_point _connectedAt;
   Engine::Subscriptions _subscriptions;
@@ -47,7 +48,7 @@ class ClientNetworkAdapter final : public IClientAdapter {
 
   UdpSettings _settings;
   ClientMessageDispatcher& _dispatcher;
-  // From the first `Connect`.
+  // Null until the first `Connect`.
   std::unique_ptr<UdpHost> _host;
   Engine::Subscriptions _subscriptions;
 };

@@ -42,7 +42,7 @@ void ChangeRules(PrioritizedKinds<Kind, HighestFirst>& rules, Kind kind, bool is
     rules.RemoveType(kind);
   }
 }
-// Here a rule counts as often as it stands in the list.
+// Unlike above, a rule works as often as it stands in the list.
 template <class Kind>
 void ChangeRules(std::vector<Kind>& rules, Kind kind, bool isAdded) {
   if (isAdded) {
@@ -109,7 +109,7 @@ void ChestRewards(const BonusChange& bonus) {
   ChangesManager* const changes = ServicesOf(bonus.World).Get<ChangesManager>();
   for (auto [chest, reward, purchase] :
        bonus.World.Query<const C_RewardAmount, C_ResourcePurchasing>().With<C_ChestTag>()) {
-    // Of an outfit or a tool, the amount says which one it is.
+    // For items that are not counted, such as outfits and tools, the amount says which one it is.
     if (!HasCount(purchase.PurchaseByAds.ItemType)) continue;
     ChangeValue<C_RewardAmount>(bonus, chest);
     RecalculateValues(bonus.World, chest, changes, HealthFollows::Yes);

@@ -10,7 +10,8 @@ class World;
 
 namespace Varnholt::Common {
 
-// Those that work now, the oldest first: the owner's, or without an owner all of the world.
+// The bonuses that work now, the oldest first: those of the owner, or without an owner those of the whole
+// world.
 std::vector<Engine::Entity> BonusesOf(Engine::World& world, Engine::Entity owner);
 
 // Lets a bonus begin, and end, to do what its kind does.

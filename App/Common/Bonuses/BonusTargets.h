@@ -20,7 +20,7 @@ Entities DoubleGatherFeature(const BonusChange& bonus);
 Entities Deposits(const BonusChange& bonus);
 Entities DepositsThatRespawn(const BonusChange& bonus);
 Entities DepositsOfItem(const BonusChange& bonus);
-// Larger deposits never give more keys and the like.
+// All deposits but those of keys and the like, of which nobody ever gets more.
 Entities OrdinaryDeposits(const BonusChange& bonus);
 Entities AxeDeposits(const BonusChange& bonus);
 Entities PickaxeDeposits(const BonusChange& bonus);

@@ -34,7 +34,7 @@ struct CS_Bonuses {
   static constexpr auto Kind = Engine::Buffer | Engine::Cleanup;
   Engine::Entity Bonus;
 };
-// An entity that has lost this tag but not what it guards was destroyed.
+// A destroyed entity loses these tags, and keeps the cleanup component that goes with each. So it is found.
 struct C_BonusCleanupTag {};
 struct C_BonusesCleanupTag {};
 struct C_UnsavableBonusTag {};

@@ -11,7 +11,7 @@ struct CS_Collider {
   ColliderData Collider;
 };
 
-// Where the hero uses it.
+// The areas from which the hero uses the object.
 struct CS_InteractableColliders {
   static constexpr auto Kind = Engine::Buffer | Engine::Enableable;
   ColliderData Collider;

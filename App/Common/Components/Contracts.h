@@ -44,11 +44,11 @@ struct C_ContractProvider {
   Common::ContractKind ContractKind = Common::ContractKind::Single;
   SoundType PlaySoundType{};
 };
-// What is offered, in order.
+// The contracts that a workshop offers, in their order.
 struct C_Contracts {
   std::vector<const ContractConfig*> Configs;
 };
-// A converter's own: that of its type, with other amounts.
+// A converter's own contract: that of its type, with other amounts.
 struct C_ConverterContract {
   ContractConfig Contract;
 };
@@ -70,12 +70,12 @@ struct C_ContractProcess {
 struct C_ContractProcessAvailableTag {
   static constexpr auto Kind = Engine::Enableable;
 };
-// Belongs to another map, and is here only so that its contract can end.
+// The workshop belongs to another map, and is here only so that its contract can end.
 struct C_ContractProcessFromOtherMapTag {};
 struct C_WasCompletedContracts {
   static constexpr auto Kind = Engine::Enableable;
 };
-// Stands on this map and can be seen.
+// The workshop stands on this map and can be seen.
 struct C_RenderedAspect {};
 // The map that a workshop belongs to; on the raids entity, the one to return to.
 struct C_MainMapId {
@@ -83,7 +83,7 @@ struct C_MainMapId {
   std::string MapId;
 };
 
-// What can be bought instead of gathered.
+// What the hero can buy instead of gathering it.
 struct C_ResourcePurchasing {
   static const Engine::Record& Description();
   ItemAmount PurchaseByHardCurrency;

@@ -14,11 +14,11 @@ struct ResourceDepositConfig;
 struct ResourceDepositTypeConfig;
 
 struct C_ResourceDepositTag {};
-// On while the hero can see it as something to work on.
+// On while the hero can see the deposit as something to work on.
 struct C_AttackableTag {
   static constexpr auto Kind = Engine::Enableable;
 };
-// Until a deposit that never grows back has been used up.
+// On a deposit that never grows back, until it has been used up.
 struct C_ActiveObjectTag {};
 struct C_NonRecoverableResourceDepositTag {};
 struct C_OnDemandRestoreResourceDepositTag {};
@@ -66,7 +66,7 @@ struct C_ResourceAmountBonusCount {
   int Count = 0;
   bool IsHaveBonus() const { return Count > 0; }
 };
-// What happens to a deposit that has grown back.
+// What happens to the deposit each time that it has grown back.
 struct C_DepositPostProcessors {
   PrioritizedListOfDepositRestorePostProcessorTypes PostProcessors;
   // How often it turns to gold, and how many percent more it then holds.

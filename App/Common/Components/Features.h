@@ -78,7 +78,7 @@ struct C_DailyRewardTotal {
   // Local day on which the cycle last moved on.
   Engine::DateTime AdvanceDayTime;
   bool IsAvailable = false;
-  // Due on days that the calendar has lost since. The server gives them at once.
+  // Gifts of days that the calendar no longer has. The server gives them at once.
   std::vector<ItemAmount> GiftsOfLostDays;
 };
 struct C_DailyRewardCurrentCycle {

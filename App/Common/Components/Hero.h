@@ -26,7 +26,7 @@ struct C_HeroConfigStruct {
   float CollidersDataRadius = 0;
 };
 
-// Of the hero and the god entity; of a platform and a workshop, what has been paid in.
+// What the entity owns. For a platform or a workshop, that is what has been paid in.
 struct C_Inventory {
   std::shared_ptr<Common::Inventory> Inventory = std::make_shared<Common::Inventory>();
 };

@@ -12,7 +12,8 @@ namespace Varnholt::Common {
 // The phase of a state, a contract, a shield or a cooldown.
 DESCRIBED_ENUM(ProcessState, JustStarted = 0, InProcess = 1, JustFinished = 2);
 
-// The number in the registry. An entity that has it without the tag was destroyed, and gives the number back.
+// The entity's number in the registry. An entity that has it without the tag below was destroyed, and gives
+// the number back.
 struct C_EntityId {
   static constexpr auto Kind = Engine::Cleanup;
   static const Engine::Record& Description();
@@ -20,7 +21,7 @@ struct C_EntityId {
 };
 struct C_EntityIdCleanupTag {};
 
-// The object of the design data.
+// Names the object in the design data.
 struct C_FullIdTag {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
@@ -40,7 +41,7 @@ struct C_Index {
   static const Engine::Record& Description();
   int Idx = 0;
 };
-// Of a tool or a monster.
+// The level of a monster, or the tier of a tool.
 struct C_Level {
   static const Engine::Record& Description();
   int Level = 0;
@@ -51,7 +52,7 @@ struct C_TargetTime {
   static const Engine::Record& Description();
   Engine::DateTime TargetTime;
 };
-// On while a timed effect waits; tells since when.
+// On while a timed effect waits, and since when.
 struct C_Pause {
   static constexpr auto Kind = Engine::Enableable;
   static const Engine::Record& Description();
@@ -66,7 +67,7 @@ struct C_Cooldown {
   ProcessState State = ProcessState::JustStarted;
 };
 struct C_RemoveAfterCooldown {};
-// Leaves at the end of the update, once its last state was saved.
+// The entity is destroyed at the end of the update, once its last state was saved.
 struct C_RemoveTag {};
 
 // On while the object's interaction area can be seen.
@@ -81,13 +82,13 @@ struct C_Interaction {
   // Seconds since the start of the game.
   float StartTime = 0;
 };
-// Stands on no hex, so that the hero has to look for it wherever he is.
+// The object stands on no hex, so the hero has to look for it wherever he is.
 struct C_NonStaticInteractable {};
 
 // Whether the view stands still.
 struct C_StaticGOTag {};
 struct C_MovableGOTag {};
-// The server is told where it is, and keeps it.
+// The client tells the server where the entity is, and the server keeps it.
 struct C_SynchronizedPositionTag {};
 
 }  // namespace Varnholt::Common

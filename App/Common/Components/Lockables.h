@@ -21,13 +21,13 @@ struct CS_ShowRequirements {
   static const Engine::Record& Description();
   ItemAmount Requirement;
 };
-// Of an unlocker: what is still to pay.
+// On an unlocker: what the hero still has to pay.
 struct CS_UnlockRequirements {
   static constexpr auto Kind = Engine::Buffer;
   static const Engine::Record& Description();
   ItemAmount Requirement;
 };
-// The server watches these requirements.
+// The server watches the requirements for showing the object, or for unlocking it.
 struct C_ShowTrackTag {};
 struct C_UnlockTrackTag {};
 

@@ -51,12 +51,12 @@ struct CS_HexNeighbors {
   int NeighborIndex = 0;
   Engine::Entity Neighbor;
 };
-// What stands on the hex, for collisions and interactions.
+// An object that stands on the hex, for collisions and interactions.
 struct CS_HexChildrenGO {
   static constexpr auto Kind = Engine::Buffer;
   Engine::Entity GOEntity;
 };
-// What waits for this hex to be unlocked before its own conditions are looked at.
+// An object that waits for this hex to be unlocked, before its other conditions are looked at.
 struct CS_ChildrenForShow {
   static constexpr auto Kind = Engine::Buffer;
   Engine::Entity ChildForShow;

@@ -48,7 +48,7 @@ struct C_QuestTime {
 struct C_ActiveQuestTag {};
 struct C_ActiveQuestPhase {
   static constexpr auto Kind = Engine::Class;
-  // The server's; plays the phase.
+  // Plays the phase. Null on the client.
   std::shared_ptr<IQuestPhaseHandler> Handler;
   int ProgressPoints = 0;
   bool IsFinished = false;

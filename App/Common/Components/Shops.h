@@ -57,12 +57,12 @@ struct PurchaseSaveData {
   // The game's own id of the product.
   std::string ProductId;
   int BuyCount = 0;
-  // By which it was bought: each is granted once, however often the store names it.
+  // The payments by which the product was bought. Each is granted once, however often the store names it.
   std::vector<std::string> Payments;
   // Payments from another save of the player, which still have to be granted in this one.
   std::vector<std::string> Owed;
   Common::ProductType ProductType = Common::ProductType::Consumable;
-  // The same for a record from before payments had ids.
+  // For records from before payments had ids: the purchase still has to be granted.
   bool NeedApply = false;
 
   bool IsOwed() const { return NeedApply || !Owed.empty(); }

@@ -27,7 +27,7 @@ struct C_MonsterState {
   MonsterState State = MonsterState::Hidden;
 };
 
-// Of units and deposits.
+// Units and deposits have health.
 struct C_HealthPoints {
   static const Engine::Record& Description();
   float HealthPoints = 0;

@@ -24,7 +24,7 @@ struct C_ClientUnlockTrackTag {
 // A platform that is never seen, because nothing can be paid into it.
 struct C_HiddenUnlocker {};
 
-// While on, the camera looks here; at a temporary target rather than at a static one.
+// While one of these is on, the camera looks at the entity. A temporary target comes before a static one.
 struct C_CameraStaticTarget {
   static constexpr auto Kind = Engine::Enableable;
   glm::vec3 Offset{0};

@@ -29,7 +29,7 @@ void RenewDayRewards(Engine::World& world, const DailyRewardFeatureConfig& confi
 
 std::vector<std::string> GetCollectedRewardIds(Engine::World& world);
 
-// Its day has come, and the player may have it.
+// Whether the day has come, and the player may have its reward.
 bool CanBeCollected(const C_DayReward& day, const C_DailyRewardCurrentCycle& cycle);
 int CountDaysForCollect(Engine::World& world, const C_DailyRewardCurrentCycle& cycle);
 

@@ -24,7 +24,7 @@ class EntityRegistry : public IManager, public virtual IResettableModule {
  public:
   static constexpr int GodEntityId = 0;
   static constexpr int HeroEntityId = 1;
-  // Both ask for the next free number.
+  // An entity with one of these two ids gets the next free number.
   static constexpr int DefaultEntityId = -10000;
   static constexpr int NoEntityId = Unset;
   static constexpr int FirstOwnEntityId = -20000;
@@ -33,9 +33,9 @@ class EntityRegistry : public IManager, public virtual IResettableModule {
   int RegisterEntity(Engine::World& world, Engine::Entity entity, int id);
   // The same for use within a loop: the number holds at once, the components come with the buffer.
   int RegisterEntity(Engine::World& world, Engine::CommandBuffer& commands, Engine::Entity entity, int id);
-  // For what the other side never hears of.
+  // For an entity that the other side never hears of.
   int RegisterOwnEntity(Engine::World& world, Engine::Entity entity);
-  // Ignores a number that by now names another entity.
+  // Does nothing if the number names another entity by now.
   void UnregisterEntity(int id, Engine::Entity entity);
 
   // The null entity when there is none.

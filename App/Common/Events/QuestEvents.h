@@ -11,7 +11,7 @@ struct ChangedQuestStatusEvent {
   Common::QuestLocator QuestLocator;
   QuestState Status = QuestState::None;
 };
-// The active quest's next step lies on another map.
+// What the active quest wants next lies on another map.
 struct NeedMoveToMapForCompleteQuestEvent {
   std::string MapId;
 };

@@ -22,7 +22,7 @@ struct GetResourceEvent {
 };
 struct FullyGatherNonRecoverableDepositEvent {
   int EntityId = Unset;
-  // Of the design data.
+  // The deposit's id in the design data.
   int Id = Unset;
 };
 

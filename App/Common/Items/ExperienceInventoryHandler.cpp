@@ -10,7 +10,7 @@ void ExperienceInventoryHandler::AddItem(Inventory& inventory, ItemType type, in
   int experience = inventory.GetItemAmount(type) + amount;
   while (ConsumeExperience(inventory, experience)) {
   }
-  // The inventory itself tells of the change.
+  // The inventory tells its subscribers of the change by itself.
   inventory.StackableItems().Set(type, experience);
 }
 

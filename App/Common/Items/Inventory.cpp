@@ -16,7 +16,7 @@ void RemoveFirst(std::vector<int>& list, int value) {
   if (const auto found = std::find(list.begin(), list.end(), value); found != list.end()) list.erase(found);
 }
 
-// A full purse stays full.
+// The amount stops at the largest number instead of wrapping around.
 int Sum(int owned, int added) {
   constexpr int64_t Most = std::numeric_limits<int>::max();
   return static_cast<int>(std::min(int64_t{owned} + added, Most));

@@ -72,7 +72,7 @@ class Inventory {
   Engine::Signal<ItemType, int> OnItemChange{"OnItemChange"};
   Engine::Signal<ItemType, int> OnDataItemAdded{"OnDataItemAdded"};
   Engine::Signal<ItemType, int> OnDataItemRemoved{"OnDataItemRemoved"};
-  // Type, new count, tier.
+  // Tells the type, the new count and the tier.
   Engine::Signal<ItemType, int, int> OnTieredStackableItemChange{"OnTieredStackableItemChange"};
 
  private:

@@ -12,9 +12,9 @@ class Inventory;
 
 // Null before there is a hero.
 Inventory* FindHeroInventory(Engine::World& world);
-// For those who need him.
+// To be called only when there is a hero.
 Inventory& GetHeroInventory(Engine::World& world);
-// By the name that design data give it.
+// `token` is the name in the design data.
 bool HasToken(Engine::World& world, std::string_view token);
 
 }  // namespace Varnholt::Common

@@ -34,7 +34,7 @@ struct ActivateBonusNetworkMessage {
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
   Engine::DateTime TargetTime;
-  // What gave it.
+  // The entity that gave the bonus.
   int ProducerId = Unset;
   std::shared_ptr<const IBonusAdditionalData> BonusAdditionalData;
 };

@@ -26,7 +26,7 @@ struct DismantleGearRequestNetworkMessage {
   static const Engine::Record& Description();
   Common::GearType GearType = Common::GearType::None;
   RarityType Rarity = RarityType::Common;
-  // The one that is worn.
+  // The gear to take apart is the one that the hero wears.
   bool IsEquipSlot = false;
 };
 // The server tells of new gears; the client, that they have been looked at.

@@ -15,7 +15,7 @@ struct StartRaidMapRequestNetworkMessage {
   static const Engine::Record& Description();
   RaidLevelLocator LevelLocator;
   RaidLevelStartType StartType = RaidLevelStartType::Fuel;
-  // For the statistics.
+  // These three are for the statistics.
   int SessionId = Unset;
   int InGameTime = Unset;
   int LastCompletedQuest = Unset;

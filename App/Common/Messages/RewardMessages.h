@@ -36,10 +36,10 @@ struct EnableDailyRewardNetworkMessage {
 struct UpdateDailyRewardNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
-  // Collected in any cycle.
+  // Unique rewards that were collected in any cycle.
   std::vector<std::string> UniqueFreeCollectedRewardIds;
   std::vector<std::string> UniquePaidCollectedRewardIds;
-  // Collected in this one.
+  // Rewards that were collected in this cycle.
   std::vector<std::string> CollectedRewardIds;
   int CurrentCycleDay = Unset;
   bool IsCurrentCyclePurchased = false;

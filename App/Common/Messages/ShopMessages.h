@@ -94,7 +94,7 @@ struct ShopDailyDealsUpdateNetworkMessage {
   static const Engine::Record& Description();
   std::vector<DailyDealItemContainer> Items;
   Engine::DateTime RefreshTime;
-  // Of the last refresh for an ad.
+  // When the deals were last refreshed for an ad.
   Engine::DateTime AdsTime;
 };
 
@@ -105,7 +105,7 @@ struct RequestProductPurchaseNetworkMessage {
   std::string InternalProductId;
   std::string PaymentId;
 };
-// The player has it, and nothing can take it from him any more.
+// The player has the product, and nothing can take it from him any more.
 struct ProductDeliveredNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();

@@ -41,7 +41,7 @@ std::vector<CS_SubQuest> CreateSubQuests(Engine::World& world, const ParallelSub
   return quests;
 }
 
-// The last of that name, or the first of all.
+// The index of the last entry with this name. Without one it is 0.
 template <class T>
 int IndexOf(const std::vector<T>& list, const std::string& name) {
   const T* const found = FindLast(list, &T::Name, name);

@@ -29,10 +29,10 @@ Engine::Entity CreateQuestEntity(Engine::World& world, std::string name, const Q
 // is empty.
 QuestLocator ResolveQuestLocator(const QuestTreeConfig& tree, const QuestLocatorSerializable& names);
 
-// Of the one quest with C_ActiveQuestTag.
+// The place of the one quest with C_ActiveQuestTag.
 QuestLocator GetActiveQuestLocator(Engine::World& world);
 
-// Each restart through the time rift counts on.
+// Quests of a second journey count on from the last number of the first, and so on.
 int GetQuestIdForAnalytics(int restartAmount, int questId);
 
 struct QuestGroupProgress {

@@ -8,10 +8,10 @@ class World;
 
 namespace Varnholt::Common {
 
-// What is broken of a piece counts as a whole one.
+// Fractions are rounded up.
 ItemAmount IncreaseRaidReward(const ItemAmount& reward, int percents);
 
-// Of the monsters that the current map begins with.
+// Counts the dead among the monsters with which the current map begins.
 int CountKilledMonsters(Engine::World& world);
 
 }  // namespace Varnholt::Common

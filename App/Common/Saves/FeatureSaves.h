@@ -32,7 +32,7 @@ struct InterstitialSerializable {
   bool IsFromAfar = false;
   int SessionNumber = 0;
   std::vector<InterstitialDynamicPartConfig> InterstitialDynamicPartConfigsList;
-  // Played on this day.
+  // The minutes that were played on `CurrentDate`.
   int DayPlayTimeInMinutes = 0;
   Engine::DateTime CurrentDate;
 };
@@ -53,7 +53,7 @@ struct BonusSerializable {
   // What some kinds need to know beyond their value: its kind, and it as a text.
   int AdditionalDataSerializerId = 0;
   std::optional<std::string> AdditionalDataStr;
-  // Where some versions kept it. Only read.
+  // The place of the same data in saves of some older versions. Only read.
   std::shared_ptr<const IBonusAdditionalData> AdditionalData;
 
   std::shared_ptr<const IBonusAdditionalData> GetAdditionalData() const;
@@ -72,7 +72,7 @@ struct DoubleGatherSerializable {
 struct TimerRewardSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;
-  // Of the next reward, and when it is due.
+  // The index of the next reward, and when it is due.
   int CurrentIndex = 0;
   Engine::DateTime RewardTime;
 };

@@ -21,7 +21,7 @@ struct WorldSerializable {
   MapSerializable Map;
   HeroSerializable Hero;
   std::map<int, HexSerializable> HexesByHexId;
-  // By the number of what they open.
+  // Unlockers by the number of the entity that they open.
   std::map<int, UnlockerSerializable> UnlockersByEntityId;
   std::map<int, ConverterSerializable> ConvertersById;
   std::map<int, ContractProviderSerializable> ContractProvidersById;
@@ -38,7 +38,7 @@ struct WorldSerializable {
   // Where the hero begins this time.
   FullIdTag HeroSpawnPointOnStart;
 
-  // Of either kind; null when there is none.
+  // Finds deposits that grow back as well as those that do not. Null when there is none.
   const DepositSerializable* GetDepositsById(int id) const;
 };
 

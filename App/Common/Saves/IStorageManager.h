@@ -29,18 +29,18 @@ class IStorageManager {
   // is worth that.
   virtual bool SecureSave() = 0;
 
-  // At once, and nothing else of the player's record.
+  // Saved at once, without the rest of the player's record.
   virtual void SaveLastAvailableEntityId(int next) = 0;
   virtual void DeleteBonus(const Engine::ObjectId& bonus) = 0;
-  // The map begins anew, but for its contract providers.
+  // The map begins anew, but keeps its contract providers.
   virtual void DeleteMap(const std::string& mapId) = 0;
 
   virtual PurchasesSerializable LoadPurchases() = 0;
-  // Of all maps.
+  // These load the objects of all maps.
   virtual std::vector<ConverterSerializable> LoadAllConverters() = 0;
   virtual std::vector<ContractProviderSerializable> LoadAllContractProviders() = 0;
   virtual std::vector<MonsterSerializable> LoadAllMonsters() = 0;
-  // Of one map. Those that nobody has touched yet have no record.
+  // Deposits of one map. Those that nobody has touched yet have no record.
   virtual std::vector<NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
       const std::string& mapId) = 0;
 };

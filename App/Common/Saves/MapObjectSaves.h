@@ -40,7 +40,7 @@ struct HexSerializable : AMapObjectSerializable {
 // The platform on which something is paid for.
 struct UnlockerSerializable : AMapObjectSerializable {
   static const Engine::Record& Description();
-  // What it opens.
+  // The number of the entity that the platform opens.
   int LockableEntityId = 0;
   bool IsShown = false;
   bool IsUnlocked = false;
@@ -50,7 +50,7 @@ struct UnlockerSerializable : AMapObjectSerializable {
 
 struct ConverterSerializable : AMapObjectSerializable {
   static const Engine::Record& Description();
-  // Of the design data, like all ids that follow.
+  // The id in the design data, here and in all records that follow.
   int Id = 0;
   InventorySerializable Inventory;
   Engine::DateTime CurrentContractStartTime;
@@ -77,7 +77,7 @@ struct ChestSerializable : AMapObjectSerializable {
   static const Engine::Record& Description();
   std::string ChestId;
   bool IsShown = false;
-  // Used up and gone.
+  // The chest was used up, and is gone.
   bool IsDissolved = false;
   Engine::DateTime CooldownStartTime;
 };

@@ -41,7 +41,7 @@ struct QuestSerializable {
   DefaultQuestPhaseSerializable Phase;
   QuestLocatorSerializable QuestLocator;
   bool IsActiveQuest = false;
-  // Their documents.
+  // The ids of the sub-quests' documents.
   std::vector<Engine::ObjectId> SubQuests;
   // UTC.
   Engine::DateTime StartTime;

@@ -15,7 +15,7 @@ struct HardCurrencyShopSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;
   Engine::DateTime LastAdsViewTime;
-  // Ads do not count.
+  // Whether the player has bought a pack with money. Packs for an ad do not count.
   bool IsFirstPurchaseComplete = false;
 };
 
@@ -38,7 +38,7 @@ struct ShopDailyDealsSerializable {
 struct GearChestShopSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;
-  // Of the wait for the next free one.
+  // When the wait for the next free chest began.
   Engine::DateTime StartTime;
   int ConfigId = 0;
 };

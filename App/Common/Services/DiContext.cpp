@@ -32,7 +32,7 @@ const std::vector<void*>& DiContext::Implementers(Key type) const {
 void DiContext::Inject(IInjectable& object) {
   if (object._injectedIn == _number) return;
   object.Inject(*this);
-  // Only now: an object whose injection failed gets another chance.
+  // The mark comes last, so that an object whose injection failed gets another chance.
   object._injectedIn = _number;
 }
 

@@ -10,7 +10,7 @@ ManagerFactory& ManagerFactory::Instance() {
 }
 
 void ManagerFactory::ResetWhere(IResettableModule* (*select)(IManager&)) {
-  // By index: a reset may ask for a manager that does not exist yet.
+  // The loop goes by index, because a reset may ask for a manager that does not exist yet.
   for (size_t i = 0; i < _managers.size(); ++i) {
     if (IResettableModule* const module = select(*_managers[i])) {
       Engine::Guard("ManagerFactory", [module] { module->Reset(); });

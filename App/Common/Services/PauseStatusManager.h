@@ -35,7 +35,7 @@ class PauseStatusManager final : public IManager, public IClientResettableModule
   void OnAdsStart() { Set(&PauseStatus::AdsPause, true); }
   void OnAdsFinish() { Set(&PauseStatus::AdsPause, false); }
 
-  // Forgets the subscribers; what rests goes on resting.
+  // Forgets the subscribers, but not why the game rests.
   void Reset() override { _status = Engine::Property<PauseStatus>(_status.Get()); }
 
  private:

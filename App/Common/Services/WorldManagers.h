@@ -17,7 +17,7 @@ struct WorldManagers {
     DiContext& services = ServicesOf(world);
     if (const auto& tiles = ManagerFactory::Get<DesignData>().TileRegistry) services.Add(*tiles);
     (services.Add(ManagerFactory::Get<Manager>()), ...);
-    // Only now, so that each finds all others.
+    // Injection comes last, so that each manager finds all others.
     (Inject(services, ManagerFactory::Get<Manager>()), ...);
   }
   // Gives the composed world to those that have a `void SetWorld(Engine::World&)`.

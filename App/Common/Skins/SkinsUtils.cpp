@@ -25,7 +25,7 @@ void Save(Engine::World& world) {
   ServicesOf(world).Get<IStorageManager>()->SaveData(world.SingleEntity<C_Skins>());
 }
 
-// Another skin may have given a bonus of the same kind.
+// A bonus with the skin's kind and value. Several skins may give the same; then any of these bonuses will do.
 Engine::Entity FindSkinBonus(Engine::World& world, Engine::Entity hero, const BonusConfig& config) {
   for (const Engine::Entity bonus : BonusesOf(world, hero)) {
     const C_BonusData& data = world.At<C_BonusData>(bonus);

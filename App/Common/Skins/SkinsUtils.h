@@ -11,9 +11,9 @@ struct SkinConfig;
 
 bool IsSkinOwned(Engine::World& world, int skinId);
 
-// He does not put it on by himself.
+// The hero does not put the skin on by himself.
 void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin);
-// If he wears it, he changes into the default one.
+// If the hero wears the skin, he changes into the default one.
 void RemoveSkinOnServer(Engine::World& world, const SkinConfig& skin);
 
 // On both sides: what shows the skin on the map leaves, since there is nothing more to sell.

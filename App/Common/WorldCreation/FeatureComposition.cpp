@@ -73,7 +73,7 @@ void CompositeTimerReward(const MapEntityGeneratorParameters& parameters) {
   const TimerRewardSerializable& saved = parameters.GameSerializable.TimerReward;
   EntityBuilder reward(parameters.World, "TimerReward");
   reward.AddObjectId(saved.ObjectId);
-  // Its time is unset until the first one comes.
+  // The time is unset until the player gets his first reward.
   reward.Add(C_TimerReward{saved.CurrentIndex}, C_TargetTime{saved.RewardTime});
 }
 

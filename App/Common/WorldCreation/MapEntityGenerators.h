@@ -7,8 +7,8 @@
 
 namespace Varnholt::Common {
 
-// Those of all kinds of objects, in the order in which they take their turn. The order decides about the
-// numbers of new objects: a save that was made with another one stays good, since saved numbers hold.
+// The generators of all kinds of objects, in the order in which they take their turn. The order decides about
+// the numbers of new objects. A save that was made with another order stays good, since saved numbers hold.
 std::vector<std::unique_ptr<IMapEntityGenerator>> CreateMapEntityGenerators();
 
 }  // namespace Varnholt::Common

@@ -53,7 +53,7 @@ void MapObjectBuilder::RestoreBonuses() {
   for (const BonusSerializable& saved : _parameters.GameSerializable.Bonuses) {
     if (saved.ParentEntityId != id) continue;
     if (saved.BonusFeatureType == BonusFeatureType::Raid && !isRaid) {
-      // The raid that gave it is over.
+      // The bonus was given for a raid that is over.
       if (_parameters.StorageManager) _parameters.StorageManager->DeleteBonus(saved.ObjectId);
       continue;
     }

@@ -47,11 +47,11 @@ class MapObjectBuilder : public EntityBuilder {
   bool IsNew() const { return _isNew; }
   // Has the server write a record for an object that had none.
   void SaveIfNew();
-  // For what has CS_Bonuses.
+  // Only for objects that have CS_Bonuses.
   void RestoreBonuses();
 
   void Place(const C_Transform& transform);
-  // These stand where the object was placed.
+  // The colliders stand where the object was placed.
   void SetColliders(const std::vector<ColliderConfig>& colliders);
   void SetInteractionArea(const InteractionAreaConfig& area);
   void SetColliders(const CollidersConfig& type);

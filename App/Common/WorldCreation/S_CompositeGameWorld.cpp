@@ -51,7 +51,7 @@ void S_CompositeGameWorld::SetGameSerializable(std::shared_ptr<const GameSeriali
 }
 
 void S_CompositeGameWorld::OnUpdate() {
-  // Whatever happens: nothing may be made twice.
+  // The system runs once, even if it fails: nothing may be made twice.
   SwitchOn(false);
   Engine::World& world = GetWorld();
   const DiContext& services = ServicesOf(world);

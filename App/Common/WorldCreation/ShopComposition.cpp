@@ -21,7 +21,7 @@ void CompositeSkins(const MapEntityGeneratorParameters& parameters) {
   MapObjectBuilder skins(parameters, "Skins");
   skins.Register(saved);
   C_Skins owned{saved.Skins, saved.Selected};
-  // A new player wears none yet, and others one that is no more.
+  // A new player wears no skin yet, and others may wear one that the game no longer has.
   if (!config.GetSkinConfig(owned.SelectedId)) {
     owned.SelectedId = config.DefaultSkinId;
     if (!std::ranges::count(owned.Ids, config.DefaultSkinId)) owned.Ids.push_back(config.DefaultSkinId);
@@ -98,7 +98,7 @@ void CompositeOffer(Engine::World& world, const OfferConfig& config, const Offer
       saved && saved->Status == OfferStatusType::InProgress && duration > 0);
 }
 
-// Those that are over have no entity.
+// Offers that are over for good get no entity.
 void CompositeOffers(const MapEntityGeneratorParameters& parameters) {
   for (const OfferConfig& config : parameters.GameConfig.ShopConfig.Offers) {
     const OfferSerializable* const saved = FindFirst(parameters.GameSerializable.OffersSerializable,

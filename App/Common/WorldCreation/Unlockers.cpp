@@ -23,7 +23,7 @@ const UnlockerSerializable* FindSaved(const MapEntityGeneratorParameters& parame
                 parameters.World.At<C_EntityId>(lockable).EntityId);
 }
 
-// Where the hero stands to pay.
+// The area in which the hero stands to pay.
 ColliderData PlatformArea(const C_Transform& lockable, float distance,
                           const UnlockerPlatformViewConfig& size) {
   return {.ColliderType = ColliderType::Rect,
@@ -73,7 +73,7 @@ void PlaceUnlocker(const MapEntityGeneratorParameters& parameters, Engine::Entit
   const Inventory& paid = *world.At<C_Inventory>(unlocker).Inventory;
   const std::vector<ItemAmount> toShow = GetRequirementsFromConfig(showRequirements);
   const std::vector<ItemAmount> toUnlock = GetRequirementsFromConfig(unlockRequirements);
-  // While the object itself is used, its platform waits.
+  // As long as the object can be used by itself, its platform stays hidden.
   const bool isShown = saved ? saved->IsShown
                              : !world.IsEnabled<C_InteractiveAreaShown>(owner) &&
                                    AreRequirementsFulfilled(world, toShow, &paid);

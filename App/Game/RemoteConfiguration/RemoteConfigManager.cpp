@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::string_view Tag = "RemoteConfigManager";
 constexpr double CacheExpirationInSeconds = 300;
-// What comes later waits for the next start.
+// In seconds. Values that come later wait for the next start.
 constexpr double AnswerLimit = 5;
 
 struct Target {
@@ -32,7 +32,7 @@ struct Target {
 template <class T>
 T Read(const std::string& value, T defaults = {}) {
   const Engine::JsonValue json = Engine::ParseJson(value);
-  // Null would stand for a value without any content.
+  // Without this check, "null" would stand for a value without any content.
   if (!json.As<Engine::JsonValue::Object>()) throw Engine::JsonError("an object in braces is expected");
   Engine::FromJson(json, defaults, Engine::JsonForm::Compact);
   return defaults;
@@ -67,7 +67,7 @@ void ApplyCampaign(InterstitialsConfig& config, const std::string& campaign) {
   }
 }
 
-// Those that come during play. The start of a map remembers what came before.
+// Remembers settings that come during play. Those that came before are remembered when a map starts.
 void RememberInterstitials() {
   Engine::World* const server = Engine::Application::Current().GetWorlds().Find("ServerWorld");
   if (server)
@@ -93,7 +93,7 @@ void ApplyInterstitials(const std::string& value, const Target& target) {
   const auto common = config.InterstitialDynamicPartConfigsByCampaignName.find("default");
   if (common != config.InterstitialDynamicPartConfigsByCampaignName.end())
     config.InterstitialDynamicPartConfigsList = common->second;
-  // May come at any later time, or never.
+  // The campaign may become known at any later time, or never.
   Engine::Application::Current().GetServices().Attribution->RequestCampaign().Then(
       [&config](const Engine::Outcome<std::string>& campaign) {
         if (!campaign) return;
@@ -111,7 +111,7 @@ void ApplyProducts(const std::string& value, const Target& target) {
 
 struct RemoteKey {
   std::string_view Name;
-  // Null: without a value from the server nothing changes.
+  // Null for a key that changes nothing until the server sends a value.
   std::string (*Default)(const GameConfig& config);
   void (*Apply)(const std::string& value, const Target& target);
   bool HasTestGroups = true;

@@ -13,7 +13,7 @@ class Record;
 // The values as the server sends them. What a value lacks keeps the value given here.
 namespace Varnholt {
 
-// The player belongs to a group of a test.
+// Names the test, and the group of it that the player belongs to.
 struct TestGroup {
   static const Engine::Record& Description();
   std::string GroupName;

@@ -20,7 +20,7 @@ namespace {
 using namespace Common;
 using namespace Client;
 
-// Ads that need longer come when they are ready. In seconds.
+// In seconds. Ads that need longer come when they are ready.
 constexpr double CheckLimit = 5;
 
 class CheckLocalizationState final : public GameState {
@@ -64,7 +64,8 @@ class CheckInternetState final : public GameState {
 class WaitForAdsState final : public GameState {
   void OnEnter() override {
     _end = Now() + CheckLimit;
-    // The next step needs them. On a network that does not answer, the player waits for both at once.
+    // The next step needs the settings from afar. They are fetched now, so that on a network without an
+    // answer the player waits for both at once.
     ManagerFactory::Get<RemoteConfigManager>().Fetch();
     ManagerFactory::Get<AdMediationManager>().IsInitialized.Subscribe(_initialized,
                                                                       [this](bool isInitialized) {

@@ -81,7 +81,7 @@ void ComposeGame(Engine::Application& application, const Client::SceneObjectsReg
   const GameConfig& config = *ReadDesignData(application).GameConfig;
   scene.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
   ManagerFactory::Get<PauseStatusManager>().Init(application);
-  // Before the client's managers start the ads.
+  // The manager has to listen before the client's managers start the ads.
   ManagerFactory::Get<Client::AdMediationManager>().Follow(*application.GetServices().AdMediation);
   Client::InitClientManagers(LoadGameSettings(application.GetAssets()));
   ManagerFactory::Get<Client::LoadingScreenManager>().Init(scene);

@@ -42,7 +42,7 @@ class GameSessionState final : public GameState {
   void FollowClock();
 
   SaveOpening _save;
-  // While the player chooses a save, he stays where he is.
+  // The game rests while the player chooses a save.
   bool _isPaused = false;
   SaveWarning _saveWarning;
   // UTC, of the last frame.

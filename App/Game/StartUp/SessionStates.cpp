@@ -79,7 +79,7 @@ void GameSessionState::StartSession() {
   _client = std::make_unique<ClientGameFSM>();
   ManagerFactory::Get<ClientGameManager>().SetSession(_client.get());
   _server = std::make_unique<Server::ServerGameFSM>();
-  // First, so that it hears the client's first request.
+  // The server starts first, so that it hears the client's first request.
   _server->Init();
   _client->Init();
 }

@@ -19,7 +19,7 @@ class S_Ads final : public S_MessageBase {
     On(&S_Ads::KeepPlayedMinutes);
   }
 
-  // They decide how often ads come by themselves.
+  // The played minutes decide how often ads come by themselves.
   void KeepPlayedMinutes(const InterstitialTimeDataSyncNetworkMessage& message) {
     GetWorld().Single<C_InterstitialTimeData>() = {message.LastSyncTime, message.DayPlayTimeInMinutes,
                                                    message.CurrentDate};

@@ -23,7 +23,7 @@ class S_BonusClock final : public Engine::System {
   void OnCreate() override { _offset = Offset(); }
 
   void OnUpdate() override {
-    // Rounding is no change.
+    // In seconds. Smaller changes come from rounding.
     constexpr double LeastChange = 0.5;
     const double change = Offset() - _offset;
     if (std::abs(change) < LeastChange) return;
@@ -33,7 +33,7 @@ class S_BonusClock final : public Engine::System {
     }
   }
 
-  // Of the time of day from the time that really went by.
+  // How far the time of day is ahead of the time since the game's start, which nobody can change.
   double Offset() const { return GetClock().UtcNow().UnixSeconds() - GetClock().SecondsSinceStart(); }
 
   double _offset = 0;
@@ -57,7 +57,7 @@ class S_BonusPause final : public Engine::System {
   }
 
   void Resume() {
-    // Not by the time of day, which may have been changed meanwhile.
+    // The time of day may have been changed meanwhile.
     const double length = GetClock().SecondsSinceStart() - _start;
     for (auto [bonus, end] : GetWorld().Query<C_TargetTime>().With<C_BonusTag, C_Pause>()) {
       GetWorld().Enable<C_Pause>(bonus, false);

@@ -33,7 +33,7 @@ class S_NetworkMessagesToBonus final : public S_MessageBase {
          .IsSavable = request.IsSavable});
   }
 
-  // Of whatever kind.
+  // Takes all bonuses of a place, of whatever kind.
   void Take(const RemoveAllBonusesForProducerRequestNetworkMessage& request) {
     Bonuses().RemoveAllBonusesFromProducer(request.ProducerEntityId);
   }

@@ -84,7 +84,7 @@ class S_ServerContractProvider final : public S_MessageBase {
       TryStart(provider);
   }
 
-  // With what has been paid in.
+  // Starts the contract with what has been paid in.
   void TryStart(Entity provider) {
     if (GetWorld().IsEnabled<C_ContractProcess>(provider) || !CanStart(provider)) return;
     const Engine::DateTime time = GetClock().UtcNow();
@@ -103,7 +103,8 @@ class S_ServerContractProvider final : public S_MessageBase {
         &InventoryOf(provider));
   }
 
-  // With what is left in stock. A free contract waits for the next order.
+  // Whether the next repetition can be paid from the workshop's stock. A free contract waits for the next
+  // order.
   bool CanGoOn(Entity provider) const {
     return !GetContractCost(*GetWorld().At<C_CurrentContract>(provider).Config, 1).empty() &&
            CanStart(provider);
@@ -131,7 +132,8 @@ class S_ServerContractProvider final : public S_MessageBase {
     Service<IStorageManager>().SaveData(provider);
   }
 
-  // While the game was closed there was time for more than one, as far as the stock went.
+  // How many contracts have ended since the last look. While the game was closed there was time for several,
+  // as far as the stock went.
   int CountFinished(Entity provider) const {
     const ContractConfig& contract = *GetWorld().At<C_CurrentContract>(provider).Config;
     const double elapsed = (GetClock().UtcNow() - GetWorld().At<C_ContractProcess>(provider).Time).Seconds();
@@ -158,7 +160,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     }
   }
 
-  // He may also have got a tool elsewhere.
+  // The hero may also have got a better tool elsewhere.
   void OfferNextTool(Entity workbench) {
     const WorkbenchTypeConfig& type = *GetWorld().At<C_WorkbenchTypeConfig>(workbench).TypeConfig;
     if (!IsTool(GetWorld().At<C_CurrentContract>(workbench).Config->Reward.ItemType)) return;
@@ -177,7 +179,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     Service<IStorageManager>().SaveData(provider);
   }
 
-  // Not if it is a tool that is no better than the hero's.
+  // False for a tool that is no better than the hero's.
   bool IsOfUse(const ItemAmountSerializable& reward) const {
     return !IsTool(reward.ItemType) ||
            GetHeroInventory(GetWorld()).GetLastObtainedItemTier(reward.ItemType) < reward.Amount;
@@ -207,7 +209,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     return GetWorld().Has<C_ContractProcessFromOtherMapTag>(provider);
   }
 
-  // Of each workbench's tool, when it was last looked at.
+  // The tier that the hero had of each workbench's tool at the last look.
   std::map<Entity, int> _heroTiers;
 };
 

@@ -69,7 +69,7 @@ class S_DailyReward final : public S_MessageBase {
     Save();
   }
 
-  // Phones keep a game in memory for days.
+  // A day may begin without a start of the game, because phones keep a game in memory for days.
   bool LookForNewDay() {
     if (!Total().IsAvailable || Total().AdvanceDayTime >= Today()) return false;
     MoveOn();

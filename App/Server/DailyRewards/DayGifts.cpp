@@ -54,7 +54,7 @@ void GiveDoubleGathering(Engine::World& world) {
   }
 }
 
-// No other feature has a bonus to give.
+// Double gathering is the only feature that gives a bonus.
 void GiveFeature(Engine::World& world, int token) {
   const std::string& doubleGather = ServicesOf(world)
                                         .Need<ConfigManager>()

@@ -18,7 +18,7 @@ using namespace Common;
 
 namespace {
 
-// Of deposits that never grow back: the client alone keeps count of all others.
+// Keeps the health of deposits that never grow back. Of all others the client alone keeps count.
 class S_DepositHealthPoints final : public S_MessageBase {
   void OnStartRunning() override { On(&S_DepositHealthPoints::TakeOver); }
 

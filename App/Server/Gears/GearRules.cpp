@@ -33,7 +33,7 @@ class GearSystem : public S_MessageBase {
     const ItemAmount one = ItemOf(gear, 1);
     return GetHeroInventory(GetWorld()).GetTieredStackableItemAmount(one.ItemType, one.Data);
   }
-  // Null when he does not.
+  // Null when the hero does not wear this gear.
   const GearConfig* FindWorn(const EquippedGear& gear) const {
     const GearConfig* const config = Config().GetGear(gear.Type);
     if (!config) return nullptr;
@@ -42,7 +42,7 @@ class GearSystem : public S_MessageBase {
                                          .EquipmentInventory->In(config->EquipType);
     return worn && *worn == gear ? config : nullptr;
   }
-  // The player changes it himself, so it is no news to him.
+  // The player makes this change himself, so it is no news to him.
   void KeepQuietAbout(const EquippedGear& gear) { Service<GearManager>().AddGearToNotificationIgnore(gear); }
 };
 

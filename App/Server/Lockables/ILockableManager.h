@@ -8,7 +8,7 @@ namespace Varnholt::Server {
 class ILockableManager {
  public:
   virtual ~ILockableManager() = default;
-  // Lets it appear, whatever it waits for.
+  // Lets the object appear, whatever it still waits for.
   virtual void Show(Engine::Entity lockable) = 0;
 };
 

@@ -39,7 +39,7 @@ const Inventory* InventoryOf(Engine::World& world, Engine::Entity entity) {
 class S_ServerCheckUnlocker final : public S_MessageBase {
   void OnCreate() override { On(&S_ServerCheckUnlocker::Pay); }
 
-  // Never more than the price, nor than there is.
+  // Takes no more than the price still asks for, and no more than the hero has.
   void Pay(const LockableTransactionRequestNetworkMessage& request) {
     Engine::World& world = GetWorld();
     const EntityRegistry& registry = ServicesOf(world).Need<EntityRegistry>();
@@ -102,7 +102,7 @@ class S_ServerTrackLockable final : public Engine::System {
     if (AreRequirementsFulfilled(GetWorld(), requirements, &payer)) {
       LockablesOf(GetWorld()).Show(hidden);
     } else if (!GetUncompletedRequirementsByType(GetWorld(), requirements, ItemType::HexUnlocked).empty()) {
-      // The hex calls when it opens.
+      // The hex that is missing looks at this object again when it opens.
       GetWorld().Remove<C_ShowTrackTag>(hidden);
     }
   }

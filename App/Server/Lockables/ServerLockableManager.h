@@ -18,7 +18,7 @@ class ServerLockableManager final : public Common::IManager,
   void Reset() override { _world = nullptr; }
 
   void Show(Engine::Entity lockable) override;
-  // Its platform leaves. What the object gives when it opens is the hero's in the same save.
+  // Opens the object. Its platform leaves, and what it gives is the hero's in the same save.
   void Unlock(Engine::Entity lockable);
 
  private:

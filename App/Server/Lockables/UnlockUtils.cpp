@@ -62,7 +62,7 @@ void CollectClosedHexes(Engine::World& world, HexCoords coords, std::vector<Engi
   order.push_back(hex);
 }
 
-// What it takes from the hero's level to the other one. A level beyond the last takes no more than the last.
+// The experience that the hero lacks for this level. A level beyond the last counts as the last.
 int ExperienceTo(Engine::World& world, int level) {
   const std::vector<int>& levels =
       world.At<C_HeroConfig>(world.SingleEntity<C_HeroTag>()).HeroConfig->ExperienceLevels;

@@ -12,11 +12,11 @@ class World;
 // ask for. The usual rules then open them, with all that follows from it.
 namespace Varnholt::Server {
 
-// Together with all hexes that must be open before this one.
+// Opens the hex, and before it all hexes that must be open first.
 void UnlockHex(Engine::World& world, Common::HexCoords coords);
-// A lockable object or a teleport, together with its hex.
+// Opens a lockable object or a teleport, together with its hex.
 void UnlockByFullIdTag(Engine::World& world, const Common::FullIdTag& fullIdTag);
-// Only this hex or object.
+// Opens only this hex or object.
 void UnlockLockable(Engine::World& world, Engine::Entity lockable);
 
 }  // namespace Varnholt::Server

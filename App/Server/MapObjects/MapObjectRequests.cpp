@@ -49,7 +49,8 @@ class S_InteractionButton final : public S_MessageBase {
     } else {
       data->IsUsed = true;
       Service<IStorageManager>().SaveData(button);
-      // It may have to wait for another one, and nobody can ask for it again.
+      // The scene may have to wait for another one. The server remembers it, because the button cannot be
+      // used again.
       const ScenarioRef& scenario = GetWorld().At<C_InteractionButtonConfig>(button).Config->Scenario;
       if (scenario) ListStartedScenario(GetWorld(), scenario->Id);
     }

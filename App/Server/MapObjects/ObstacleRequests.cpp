@@ -84,7 +84,7 @@ class S_StateableObstacleState final : public S_MessageBase {
       record->Id = tag.Id;
       record->IsInteractionAreaShown = config->IsInteractionAreaVisible;
     }
-    // It was turned off for good.
+    // The obstacle was turned off for good.
     if (record->StateIdx < 0) return;
     record->StateIdx = static_cast<int16_t>(request.StateIdx);
     storage.Save(*record);

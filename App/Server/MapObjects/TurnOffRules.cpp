@@ -27,7 +27,7 @@ void TurnOffLockableObject(Engine::World& world, Engine::Entity object) {
     ServicesOf(world).Need<IStorageManager>().DeleteEntity(platform);
     world.Add<C_RemoveTag>(platform);
   }
-  // Nobody can open it any more.
+  // An object that was turned off can no longer be opened.
   world.Remove<C_LockableLockState_Locked>(object);
   world.Remove<C_UnlockTrackTag>(object);
   SaveAndTell(world, object);

@@ -31,9 +31,10 @@ class MigrationManager final : public Common::IManager {
 
   // The latest content version that a save of this game can have.
   int NewestVersion() const;
-  // Such a save holds what this game does not know and would lose. It must not be touched.
+  // Whether a newer version of the game has written the save. It holds what this one does not know and would
+  // lose, so it must not be touched.
   bool IsFromNewerGame();
-  // False when a script failed: the save is then as the scripts before it left it, and must not be played.
+  // False when a script failed. The save is then as the scripts before left it, and must not be played.
   bool TryMigrate();
 
  private:

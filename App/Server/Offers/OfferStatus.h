@@ -16,7 +16,7 @@ namespace Varnholt::Server {
 // 3. Whatever its state, it is over for good as soon as the hero owns what makes it pointless.
 void AddOfferStatus(Engine::World& world);
 
-// It changes in this update or the next. Of several requests the last counts.
+// The status changes in this update or the next. Of several requests the last counts.
 void RequestOfferStatus(Engine::World& world, Engine::Entity offer, Common::OfferStatusType status);
 
 }  // namespace Varnholt::Server

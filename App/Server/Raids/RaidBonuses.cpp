@@ -43,7 +43,7 @@ class S_RaidBonusPurchase final : public RaidSystem {
     Send(ResponsePurchaseRaidBonusNetworkMessage{request.BonusType, true});
   }
 
-  // For the report at the end.
+  // Remembers how the bonus was obtained, for the report at the end of the raid.
   void Remember(BonusType type, AdsRewardGettingType gettingType) {
     static const std::map<BonusType, AdsRewardGettingType C_RaidBonuses::*> fields{
         {BonusType::SwordDamage, &C_RaidBonuses::HasDamageBonus},

@@ -69,7 +69,8 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
   }
 
   Engine::Subscription _kills;
-  // Since the last count. The game may have ended between the last kill and its count.
+  // Whether a monster may have died since the last count. True at first, because the game may have ended
+  // between the last kill and its count.
   bool _needsCheck = true;
   // UTC.
   std::optional<Engine::DateTime> _exitTime;
@@ -78,12 +79,12 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
 // A raid is lost when the hero dies before its last monster. He may be revived, or go back.
 class S_RaidCheckFailSystem final : public RaidSystem {
  public:
-  // Which first gives what was won.
+  // The system before this one gives what was won, so it comes first.
   using After = Engine::Systems<S_RaidCheckCompleteSystem>;
 
  private:
   void OnStartRunning() override {
-    // A hero on another map has left the raid.
+    // A hero who is on another map has left the raid.
     if (GetState() == RaidState::Failed || !IsOnRaid()) FinishRaid(Then::Stay);
     if (!IsOnRaid()) return;
     On(&S_RaidCheckFailSystem::Decide);
@@ -132,7 +133,7 @@ class S_RaidCheckFailSystem final : public RaidSystem {
   }
 
   Engine::Subscription _deaths;
-  // Since the last update.
+  // Whether the hero was dead in the last update.
   bool _isHeroDead = false;
 };
 

@@ -8,9 +8,9 @@ namespace Varnholt::Server {
 
 // Raids become available, are paid for and begin.
 void AddRaidStart(Engine::World& world);
-// They are won or lost. After the start.
+// Raids are won or lost. To be added after the start.
 void AddRaidOutcome(Engine::World& world);
-// What can be bought for the hero while he is there.
+// What can be bought for the hero during a raid.
 void AddRaidBonuses(Engine::World& world);
 
 }  // namespace Varnholt::Server

@@ -38,7 +38,7 @@ class S_RaidsFeature final : public RaidSystem {
     if (!start) return;
     const RaidLevelStartType type = start->StartType;
     world.Remove<C_RaidStart>(Raids());
-    // The game ended before he got there.
+    // The game may have ended before the hero got to the raid's map.
     const bool isThere = CurrentMap().Id == world.At<C_RaidLevelConfig>(Raids()).Config->Map.Key;
     isThere ? Charge(type) : FinishRaid(Then::Stay);
     Save();
@@ -105,7 +105,7 @@ class S_RaidPrepareAndStart final : public RaidSystem {
     Service<IStorageManager>().SaveData(hero);
   }
 
-  // Instead of fuel he may pay or watch an ad, once a day.
+  // Whether the hero can pay in this way. Instead of fuel he may pay or watch an ad, once a day.
   bool CanPay(RaidLevelStartType type) {
     if (type == RaidLevelStartType::Fuel) return Owned().HasItemAmount(Config().StartPrice.ToItemAmount());
     return GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart.Date() < GetClock().Now().Date() &&

@@ -29,17 +29,17 @@ class RaidSystem : public Common::S_MessageBase {
   bool IsOnRaid() const;
   const Common::RaidLevelConfig& Level() const;
   const Common::Inventory& Owned() const;
-  // Null when nobody counts them.
+  // Null when nobody counts play times.
   const Common::IPlayTimes* PlayTimes() const;
 
   void Give(const Common::ItemAmount& item) const;
-  // Returns whether the hero has it. Otherwise nothing is taken.
+  // Takes the price if the hero has it. Gives whether he had.
   bool Take(const Common::ItemAmount& price) const;
 
   Common::RaidState GetState() const;
   bool IsInProgress() const { return GetState() == Common::RaidState::InProgress; }
   void Save() const;
-  // Saved, and told to the client.
+  // The new state is saved, and told to the client.
   void SetState(Common::RaidState state) const;
 
   // What the last monster has left.

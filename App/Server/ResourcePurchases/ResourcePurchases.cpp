@@ -120,7 +120,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     Service<IStorageManager>().SaveData(chest);
   }
 
-  // Of this update.
+  // Chests that were used in this update.
   std::set<int> _usedChestsIds;
 };
 

@@ -78,7 +78,7 @@ class S_ToolUpgradeShop final : public S_MessageBase {
     const ItemAmount& tool = request.ToolTierUpgrade;
     const ToolTierConfig* const tier = FindTier(tool);
     if (!tier) return EngineLoggerUtils::Error("S_ToolUpgradeShop", "There is no {}", tool.ToString());
-    // A second tap must not cost anything.
+    // The hero already has this tool: a second tap must not cost anything.
     if (GetHeroInventory(GetWorld()).HasItemAmount(tool)) return;
     TradesOf(GetWorld()).Sell(tool, tier->ShopPrice.ToItemAmount());
   }

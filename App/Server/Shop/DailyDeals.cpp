@@ -36,7 +36,7 @@ Deposits DepositsForTools(const ShopDailyDealsConfig& config, const GameObjectCo
   return deposits;
 }
 
-// `count` of them in any order; they come again when there are too few.
+// Draws so many deposits in any order. If there are too few, some come again.
 Deposits Draw(Deposits deposits, int count, Engine::Random& random) {
   const int known = static_cast<int>(deposits.size());
   while (static_cast<int>(deposits.size()) < count) deposits.push_back(deposits[random.Range(0, known)]);

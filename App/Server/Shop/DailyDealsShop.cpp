@@ -32,7 +32,7 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
 
   void OnUpdate() override {
     HandleMessages();
-    // Where they come from a later day, the clock was ahead.
+    // Deals of a later day mean that the clock was ahead.
     const Engine::DateTime now = GetClock().Now(), refresh = Deals().RefreshTime;
     if (now > refresh || refresh > now.Date().AddDays(1)) Refresh(GetClock().UtcNow());
   }
@@ -85,7 +85,7 @@ class S_ShopDailyDealsReward final : public S_MessageBase {
     Refresh(now + Engine::TimeSpan::FromHours(wait));
   }
 
-  // From `nextAd` on, an ad may bring other ones.
+  // Draws new deals. From `nextAd` on, an ad may bring other ones.
   void Refresh(Engine::DateTime nextAd) {
     Deals() = GenerateDailyDeals(Config().ShopConfig.ShopDailyDealsConfig, Config().GameObjectConfigs,
                                  GetHeroInventory(GetWorld()), Service<Engine::Random>(), GetClock());

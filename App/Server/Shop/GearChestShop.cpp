@@ -26,7 +26,7 @@ RarityType DrawRarity(const std::vector<RarityWeight>& weights, float chance) {
   float reached = 0;
   RarityType drawn = RarityType::Common;
   for (const RarityWeight& share : GetRarityChances(weights)) {
-    // The highest chance is 1: then it is the last one that can come.
+    // A `chance` of 1 goes past all shares: then the last rarity that can come is drawn.
     drawn = share.Rarity;
     reached += share.Weight;
     if (reached > chance) break;
@@ -39,7 +39,8 @@ GearType DrawGear(const GearsConfig& gears, const Inventory& hero, RarityType ra
   GearType drawn = GearType::None;
   for (const GearConfig& gear : gears.Gears) {
     const float share = GetItemChance(hero, gear.GearType, rarity, gears);
-    // Rounding may leave the sum a little short of 1: then it is the last one that can come.
+    // Rounding may leave the sum of all shares a little short of 1: then the last gear that can come is
+    // drawn.
     if (share <= 0) continue;
     drawn = gear.GearType;
     reached += share;
@@ -98,7 +99,7 @@ class S_ShopOpenGearChest final : public S_MessageBase {
 
   bool Take(const ItemAmount& price) { return Service<ServerTransactionManager>().Take({price}); }
 
-  // False as long as the last wait is not over.
+  // Begins the wait for the next free chest. False as long as the last wait is not over.
   bool WaitAnew(Entity chest, const GearChestConfig& config) {
     C_Cooldown* const wait = GetWorld().Get<C_Cooldown>(chest);
     if (!wait || config.FreeTimerSeconds <= 0) {

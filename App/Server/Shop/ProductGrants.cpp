@@ -37,7 +37,7 @@ void Give(Engine::World& world, const ItemAmount& item) {
     throw std::runtime_error("The hero could not be given " + item.ToString());
 }
 
-// A second one would double its bonuses.
+// A skin that is given a second time would double its bonuses.
 void GrantSkinOnce(Engine::World& world, const SkinConfig& skin) {
   if (!IsSkinOwned(world, skin.Id)) GrantSkin(world, skin);
 }
@@ -62,7 +62,7 @@ void GrantReward(Engine::World& world, const ItemAmountSerializable& reward) {
   }
 }
 
-// Also when the offer has ended since it was paid.
+// An offer that was paid for is granted even if it has ended since.
 void GrantOffer(Engine::World& world, const OfferConfig& offer) {
   for (const ItemAmountSerializable& reward : offer.Rewards) GrantReward(world, reward);
   if (const Engine::Entity entity = FindOffer(world, offer.InternalId))
@@ -87,7 +87,7 @@ void GrantGoldenPass(Engine::World& world) {
   SendToOtherSide(world, DailyRewardGoldenPassPurchasedNetworkMessage{});
 }
 
-// How long it runs is known to the store.
+// Only the store knows how long the subscription runs.
 void AskForSubscription(Engine::World& world) {
   SendToOtherSide(world, SubscriptionSynchronizeDataRequestedNetworkMessage{});
 }
@@ -127,7 +127,7 @@ bool ProductGrants::IsOfUse(Engine::World& world, const std::string& productId) 
 }
 
 void ProductGrants::Add(std::string productId, Grant grant) {
-  // What has no id is not sold.
+  // A product without an id is not sold.
   if (productId.empty()) return;
   if (!_grants.emplace(productId, std::move(grant)).second)
     throw std::logic_error("The product " + productId + " would be two things at once");

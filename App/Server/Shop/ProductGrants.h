@@ -20,7 +20,7 @@ class ProductGrants {
   explicit ProductGrants(const Common::GameConfig& config);
 
   bool Has(const std::string& productId) const { return _grants.contains(productId); }
-  // False while the player has one and could do nothing with a second.
+  // False while the player has the product and could do nothing with a second one.
   static bool IsOfUse(Engine::World& world, const std::string& productId);
   void Apply(Engine::World& world, const std::string& productId) const { _grants.at(productId)(world); }
 

@@ -40,13 +40,13 @@ class S_ProductPurchase final : public S_MessageBase {
 
   void Deliver(const RequestProductPurchaseNetworkMessage& request) {
     const ProductDataExtended* const product = FindProduct(request.InternalProductId);
-    // It stays with the store: perhaps a newer version of the game knows what it is.
+    // The payment stays with the store: perhaps a newer version of the game knows the product.
     if (!product) return;
     if (Grant(*product, request.PaymentId) && !request.PaymentId.empty())
       _delivered.push_back(request.PaymentId);
   }
 
-  // Once for each payment. Returns whether the player has it now.
+  // Grants each payment once. Gives whether the player has the product now.
   bool Grant(const ProductDataExtended& product, const std::string& payment) {
     PurchaseSaveData purchase = PurchaseOf(product);
     const bool isOwed = std::erase(purchase.Owed, payment) > 0;
@@ -54,7 +54,8 @@ class S_ProductPurchase final : public S_MessageBase {
       const bool isOwned = purchase.BuyCount > 0 && product.Type == ProductType::NonConsumable;
       if (!isOwned) {
         if (!_grants->IsOfUse(GetWorld(), product.InternalId)) return false;
-        // Counts only once he has it: what fails is delivered again.
+        // The payment counts only once the player has the product, so that a grant that failed is tried
+        // again.
         _grants->Apply(GetWorld(), product.InternalId);
         ++purchase.BuyCount;
       }
@@ -95,7 +96,7 @@ class S_ProductPurchase final : public S_MessageBase {
     for (auto& [id, purchase] : Purchases()) {
       const ProductDataExtended* const product = purchase.IsOwed() ? FindProduct(id) : nullptr;
       if (!product) continue;
-      // One that fails is tried again with the next request, and the others are granted all the same.
+      // A purchase that fails is tried again with the next request. The others are granted all the same.
       if (purchase.NeedApply)
         purchase.NeedApply = !Try([&] { _grants->Apply(GetWorld(), product->InternalId); });
       for (const std::string& payment : std::vector(purchase.Owed)) Try([&] { Grant(*product, payment); });

@@ -54,7 +54,7 @@ class S_Skins final : public S_MessageBase {
       return EngineLoggerUtils::Error(SkinShopTag, "Trying purchase already purchased skin with id {}",
                                       skin->Id);
     }
-    // All others come with what was paid or done for them.
+    // All other skins come with what was paid or done for them.
     if (skin->IsRealPrice || skin->ObtainMethod != ObtainType::Default)
       return EngineLoggerUtils::Error(SkinShopTag, "Skin {} is not sold for what the hero has", skin->Id);
     if (!Service<ServerTransactionManager>().Take({skin->InGamePriceUnlock.ToItemAmount()}))

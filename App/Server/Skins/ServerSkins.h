@@ -9,7 +9,7 @@ struct SkinConfig;
 
 namespace Varnholt::Server {
 
-// However it was paid for.
+// Gives the hero the skin, however it was paid for.
 void GrantSkin(Engine::World& world, const Common::SkinConfig& skin);
 // The hero changes his clothes.
 void WearSkin(Engine::World& world, int id);

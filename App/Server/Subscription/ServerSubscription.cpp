@@ -50,7 +50,7 @@ class S_ServerSubscription final : public S_MessageBase {
       return false;
     if (!wasActive || !report.IsSubscribed) BeginDays(report);
     Info().SubscriptionExpireDate = report.SubscriptionExpireDate;
-    // Also to those whose subscription has ended before the game heard of it.
+    // Players whose subscription has ended before the game heard of it get the first rewards, too.
     if (!std::exchange(Info().FirstTimeBonusApplied, true)) Give(Config().FirstTimeRewards, 1);
     return true;
   }

@@ -15,7 +15,7 @@ using namespace Common;
 
 namespace {
 
-// Of the offer that switches ads off. It was paid for, so it outlives every run.
+// The token of the offer that switches ads off. The player has paid for it, so it outlives every run.
 std::optional<int> NoAdsToken(const GameConfig& config) {
   for (const ItemAmountSerializable& reward : config.ShopConfig.NoAdsOfferConfig.Rewards) {
     if (reward.ItemType == ItemType::Token) return TokenRegistry::GetIntToken(reward.Data);
@@ -53,7 +53,7 @@ void DeleteProgress(StorageManager& storage) {
   storage.DeleteAll<GearGeneralSerializable>();
 }
 
-// Bonuses stay when what gives them stays.
+// A bonus stays when the thing that gives it stays.
 void RenumberBonuses(StorageManager& storage, int skins, int timeRift, int& nextEntityId) {
   for (BonusSerializable& bonus : storage.LoadAll<BonusSerializable>()) {
     switch (bonus.BonusFeatureType) {

@@ -27,7 +27,7 @@ class S_TimerReward final : public S_MessageBase {
 
   void OnUpdate() override {
     HandleMessages();
-    // The first one is there at once: so the player finds out what it is.
+    // The first reward is there at once, so that the player finds out what it is.
     if (!DueTime().IsSet() && !Config().Rewards.empty() && HasToken(GetWorld(), Config().EnableToken))
       Restart(GetClock().UtcNow());
   }

@@ -77,7 +77,7 @@ void ServerTransactionManager::SetWorld(Engine::World& world) {
 }
 
 void ServerTransactionManager::ApplyTransactions() {
-  // What subscribers add meanwhile waits for the next time.
+  // Transactions that subscribers add meanwhile wait for the next time.
   for (size_t count = _newTransactions.size(); count > 0 && !_newTransactions.empty(); --count) {
     const Transaction next = _newTransactions.front();
     _newTransactions.pop_front();
@@ -118,7 +118,8 @@ bool ServerTransactionManager::ApplyTransactionImmediate(const Transaction& tran
   return canApply;
 }
 
-// The least that he will own of it until all that waits is settled.
+// How much of the item the hero has left when all waiting transactions are settled, counted at the lowest
+// moment.
 int ServerTransactionManager::CountSpare(const ItemAmount& item) const {
   int owned = CountOf(GetHeroInventory(*_world), item);
   int spare = owned;
@@ -126,7 +127,7 @@ int ServerTransactionManager::CountSpare(const ItemAmount& item) const {
     if (!IsSameItem(waiting.ItemAmount, item)) continue;
     const int amount = waiting.ItemAmount.Amount;
     if (waiting.TargetEntityId == EntityRegistry::HeroEntityId) owned += amount;
-    // One that he cannot pay will change nothing.
+    // A transaction that the hero cannot pay will change nothing.
     if (waiting.SourceEntityId == EntityRegistry::HeroEntityId && owned >= amount) owned -= amount;
     spare = std::min(spare, owned);
   }

@@ -50,15 +50,15 @@ class ServerTransactionManager final : public Common::IManager, public Common::I
   // source that belongs to another map.
   bool ApplyTransactionImmediate(const Transaction& transaction, bool isSourceInOtherMap = false);
 
-  // What has no price cannot be paid; an amount of 0 always can.
+  // An empty list of prices cannot be paid. An amount of 0 always can.
   bool CanTake(const std::vector<Common::ItemAmount>& prices) const;
-  // The hero pays all of it, or nothing. Tells whether he could.
+  // The hero pays all prices, or nothing. Tells whether he could.
   [[nodiscard]] bool Take(const std::vector<Common::ItemAmount>& prices,
                           int receiverId = Common::EntityRegistry::GodEntityId);
-  // He also gets something for it. Tells whether he could pay.
+  // The hero pays, and gets the goods. Tells whether he could pay.
   bool Sell(const Common::ItemAmount& goods, const Common::ItemAmount& price);
 
-  // Forgets what still waits.
+  // Forgets the transactions that still wait.
   void Reset() override;
 
  private:

@@ -33,7 +33,7 @@ using Engine::Entity;
 
 constexpr auto LogTag = "Server Health system";
 
-// What a tick of healing gives.
+// How much health one step of healing gives.
 float Heal(float share, float health, float maxHealth) {
   const float heal = share * maxHealth;
   return heal < maxHealth - health ? heal : maxHealth - health;
@@ -87,7 +87,7 @@ class S_UnitHealth final : public S_MessageBase {
     Engine::World& world = GetWorld();
     world.At<C_IsAlive>(unit).LastDeathTime = GetClock().UtcNow();
     world.Enable<C_IsAlive>(unit, false);
-    // Until the player has seen it vanish.
+    // A dead unit can come back only once the player has seen it vanish.
     world.Enable<C_CanRespawn>(unit, false);
     UnitDeathNetworkMessage death{.EntityId = blow.TargetEntityId, .LastDamageEntity = blow.SourceEntityId};
     if (world.Has<C_MonsterTag>(unit)) death.HasBeenKilledOnce = BuryMonster(unit, blow.TargetEntityId);
@@ -98,7 +98,7 @@ class S_UnitHealth final : public S_MessageBase {
         MonsterKillEvent{world.At<C_MonsterConfig>(unit).Config->Type, blow.TargetEntityId});
   }
 
-  // Returns whether it had died before.
+  // Gives whether the monster had died before.
   bool BuryMonster(Entity monster, int id) {
     Engine::World& world = GetWorld();
     if (world.At<C_MonsterConfig>(monster).Config->HasOnlyOneLife) {
@@ -185,8 +185,8 @@ class S_UnitHealth final : public S_MessageBase {
   }
 
   void Save(Entity unit) { Service<IStorageManager>().SaveData(unit); }
-  // Null when there is none, with a line in the log unless it is gone for good: the client hears of that a
-  // little later.
+  // Null when there is no such unit. The log says so, unless the unit is gone for good: the client hears of
+  // that a little later.
   Entity Find(int id) const {
     const Entity unit = Service<EntityRegistry>().GetEntity(id);
     if (!unit && !_removedUnits.contains(id))
@@ -194,7 +194,7 @@ class S_UnitHealth final : public S_MessageBase {
     return unit;
   }
 
-  // Of those that had only one life.
+  // The numbers of monsters that had only one life.
   std::set<int> _removedUnits;
 };
 

@@ -53,7 +53,7 @@ class S_UnitRespawn final : public S_MessageBase {
   void RequestHeroRespawn(const RequestRespawnHeroNetworkMessage& request) {
     const bool isDead = !GetWorld().IsEnabled<C_IsAlive>(Hero());
     if (request.RespawnType == RespawnType::HardCurrency) {
-      // Nobody pays for what he has, or for what is about to happen.
+      // Nobody shall pay for a hero who lives, or who is about to come back anyway.
       if (!isDead || _isHeroAwaited) return;
       if (!Service<ServerTransactionManager>().Take({Config().RespawnPrice.ToItemAmount()}))
         return EngineLoggerUtils::Error("Respawn system", "hot enough hard currency for buy respawn.");
@@ -96,7 +96,7 @@ class S_UnitRespawn final : public S_MessageBase {
     for (auto [monster, state, wait] : world.Query<const C_MonsterState, const C_RespawnTime>()
                                            .With<C_MonsterTag, C_CanRespawn, C_LockableShowState_Shown>()
                                            .None<C_IsAlive, C_RemoveMonsterAfterDeath>()) {
-      // A scenario has to call those who have never been seen.
+      // Monsters that have never been seen come only when a scene calls them.
       if (state.State != MonsterState::Hidden &&
           world.At<C_IsAlive>(monster).LastDeathTime.AddSeconds(wait.Value) <= now)
         Respawn(monster);

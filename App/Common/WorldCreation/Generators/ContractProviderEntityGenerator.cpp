@@ -36,7 +36,7 @@ void CreateProvider(const MapEntityGeneratorParameters& parameters, const Contra
   PlaceWorkshop(provider, hex, config,
                 *parameters.World.At<C_ContractProviderTypeConfig>(provider).TypeConfig);
   if (!parameters.World.IsEnabled<C_WasCompletedContracts>(provider)) {
-    // It deals with nobody until the server lets it.
+    // The trader deals with nobody until the server lets him.
     provider.AddOff(C_ContractProcessAvailableTag{});
     parameters.World.Enable<CS_InteractableColliders>(provider, false);
   }

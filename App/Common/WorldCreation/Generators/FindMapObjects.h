@@ -23,7 +23,7 @@ Engine::Entity FindHex(const MapEntityGeneratorParameters& parameters, std::stri
   return hex;
 }
 
-// Those of the deposits that the map has.
+// The deposits with these ids, as far as the map has them.
 inline std::vector<Engine::Entity> FindDeposits(Engine::World& world, const std::vector<int>& ids) {
   std::vector<Engine::Entity> deposits;
   for (auto [deposit, config] : world.Query<const C_ResourceDepositConfig>()) {

@@ -66,7 +66,7 @@ void AddDepositGenerator(MapObjectBuilder& object, const DepositGeneratorConfig&
   object.Add(C_LockableObjectDepositGeneratorTag{}, std::move(deposits));
 }
 
-// Quests and scenes may switch it at any time.
+// Quests and scenes may switch the area on and off at any time.
 void AddInteractionArea(MapObjectBuilder& object, const LockableObjectTypeConfig& type, bool isShown) {
   object.AddSwitched(C_InteractiveAreaShown{}, isShown);
   object.AddOff(C_Interaction{});
@@ -107,7 +107,7 @@ void CreateLockableObject(const MapEntityGeneratorParameters& parameters, const 
   } else {
     object.HideUntil(GetRequirementsFromConfig(config.ShowRequirements));
   }
-  // After that, because it stays on while the object is hidden.
+  // Hiding the object switches its areas off. This one stays on, so it comes after that.
   if (isTurnedOn)
     AddInteractionArea(object, type, saved ? saved->IsInteractionAreaShown : config.IsInteractionAreaShown);
   if (saved ? saved->IsUnlocked : !config.IsLocked()) {

@@ -39,7 +39,8 @@ struct LockableObjectEntityGenerator final : IMapEntityGenerator {
 struct TeleportEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };
-// The server also makes those of other maps whose contract runs, so that it can end. So with the next one.
+// The server also makes converters and contract providers of other maps whose contract runs, so that it can
+// end.
 struct ConverterEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };

@@ -30,7 +30,7 @@ const MapConfig* FindMapOfWorkshopElsewhere(const MapEntityGeneratorParameters& 
                                             const AMapObjectSerializable& saved, Engine::DateTime startTime) {
   if (saved.MapId == parameters.MapConfig.Id || !startTime.IsSet()) return nullptr;
   if (saved.EntityId == EntityRegistry::NoEntityId || saved.EntityId == EntityRegistry::DefaultEntityId) {
-    // A new number would exist on one side only.
+    // Only the server would know a new number, so the workshop is left out.
     EngineLoggerUtils::Error("Composite", "A workshop of map {} was saved without its number", saved.MapId);
     return nullptr;
   }

@@ -16,15 +16,15 @@ namespace Varnholt::Common {
 struct GameConfig;
 struct MapConfig;
 
-// Stands on its hex and can be seen. Returns whether it is shown already.
+// Puts the workshop on its hex, and shows it once the hex is open. Gives whether it is shown already.
 bool PlaceWorkshop(MapObjectBuilder& workshop, Engine::Entity hex, const PlacementConfig& config,
                    const CollidersConfig& type);
 
-// The contract in force; it has been running since `startTime`, if that is set.
+// Gives the workshop the contract in force. With a `startTime`, the contract has been running since then.
 void AddContract(MapObjectBuilder& workshop, const ContractConfig& contract, int index,
                  Engine::DateTime startTime);
 
-// What has been paid in.
+// What the save says has been paid in.
 template <class Record>
 C_Inventory SavedInventory(const Record* saved) {
   return saved ? C_Inventory{DeserializeInventory(saved->Inventory)} : C_Inventory{};
