@@ -1,0 +1,181 @@
+package game.varnholt;
+
+import android.app.Activity;
+import android.app.AlertDialog;
+import android.content.DialogInterface;
+import android.content.Intent;
+import android.media.AudioManager;
+import android.os.Bundle;
+import android.os.SystemClock;
+import android.util.Log;
+import android.view.View;
+import android.view.ViewGroup;
+import android.view.WindowManager;
+import android.webkit.ValueCallback;
+import android.webkit.WebSettings;
+import android.webkit.WebView;
+
+/** The window with the game's page. */
+public final class GameActivity extends Activity {
+  private static final int MINUTE_MS = 60_000;
+  /** A page that loads or hangs may answer late or never. */
+  private static final int PATIENCE_MS = 1_000;
+
+  /** Null until the window is seen, and after the page's process has ended. */
+  private WebView page;
+  private boolean isSeen;
+  private long lastEnd = -MINUTE_MS;
+  /** The last thing that the app says. */
+  private AlertDialog message;
+  private boolean couldExplainNotices;
+
+  @Override
+  protected void onCreate(Bundle state) {
+    super.onCreate(state);
+    getWindow().addFlags(WindowManager.LayoutParams.FLAG_KEEP_SCREEN_ON);
+    setVolumeControlStream(AudioManager.STREAM_MUSIC);
+  }
+
+  /** A notice was tapped, or the game's icon. */
+  @Override
+  protected void onNewIntent(Intent intent) {
+    super.onNewIntent(intent);
+    setIntent(intent);
+  }
+
+  @Override
+  protected void onResume() {
+    super.onResume();
+    isSeen = true;
+    if (page != null) {
+      page.onResume();
+    } else if (message == null) {
+      openPage();
+    }
+  }
+
+  @Override
+  protected void onPause() {
+    isSeen = false;
+    if (page != null) page.onPause();
+    super.onPause();
+  }
+
+  @Override
+  protected void onStop() {
+    if (message != null) message.dismiss();
+    super.onStop();
+  }
+
+  @Override
+  protected void onDestroy() {
+    closePage();
+    super.onDestroy();
+  }
+
+  /** Android shows its bars again with each dialog. A swipe from the edge brings them only for a moment. */
+  @Override
+  public void onWindowFocusChanged(boolean hasFocus) {
+    super.onWindowFocusChanged(hasFocus);
+    if (!hasFocus) return;
+    getWindow().getDecorView().setSystemUiVisibility(
+        View.SYSTEM_UI_FLAG_FULLSCREEN | View.SYSTEM_UI_FLAG_HIDE_NAVIGATION | View.SYSTEM_UI_FLAG_IMMERSIVE_STICKY
+        | View.SYSTEM_UI_FLAG_LAYOUT_FULLSCREEN | View.SYSTEM_UI_FLAG_LAYOUT_HIDE_NAVIGATION
+        | View.SYSTEM_UI_FLAG_LAYOUT_STABLE);
+  }
+
+  @Override
+  public void onBackPressed() {
+    Leaving leaving = new Leaving();
+    if (page == null) {
+      leaving.run();
+      return;
+    }
+    page.postDelayed(leaving, PATIENCE_MS);
+    page.evaluateJavascript("goBack()", leaving);
+  }
+
+  /** Does once what the home button does, unless the page had something to close. */
+  private final class Leaving implements Runnable, ValueCallback<String> {
+    private boolean isSettled;
+
+    @Override
+    public void onReceiveValue(String answer) {
+      if ("true".equals(answer)) isSettled = true;
+      run();
+    }
+
+    @Override
+    public void run() {
+      if (!isSettled) moveTaskToBack(true);
+      isSettled = true;
+    }
+  }
+
+  /** The player's answer comes to the page. */
+  void askForNotices() {
+    couldExplainNotices = shouldShowRequestPermissionRationale(Notices.PERMISSION);
+    requestPermissions(new String[] {Notices.PERMISSION}, 0);
+  }
+
+  @Override
+  public void onRequestPermissionsResult(int request, String[] permissions, int[] answers) {
+    if (page == null) return;
+    page.evaluateJavascript(
+        "hearNoticesAnswer(" + Notices.areAllowed(this) + ", " + couldExplainNotices + ", "
+        + shouldShowRequestPermissionRationale(Notices.PERMISSION) + ")", null);
+  }
+
+  /** Android has ended the page's process, mostly to give its memory to another app. */
+  void onPageEnded() {
+    closePage();
+    if (!isSeen) return;
+    long now = SystemClock.elapsedRealtime();
+    if (now - lastEnd < MINUTE_MS) {
+      tell(getString(R.string.crashed));
+    } else {
+      openPage();
+    }
+    lastEnd = now;
+  }
+
+  private void openPage() {
+    try {
+      page = new WebView(this);
+    } catch (RuntimeException | LinkageError error) {
+      Log.w("Varnholt", "There is nothing that shows pages", error);
+      tell(getString(R.string.old_browser_app).replace("{0}", PageMethods.nameBrowser(this)));
+      return;
+    }
+    page.setBackgroundColor(getColor(R.color.sea));
+    WebSettings settings = page.getSettings();
+    settings.setJavaScriptEnabled(true);
+    settings.setDomStorageEnabled(true);
+    settings.setMediaPlaybackRequiresUserGesture(false);
+    settings.setTextZoom(100);
+    page.setWebViewClient(new PageClient(this));
+    page.addJavascriptInterface(new PageMethods(this), "app");
+    setContentView(page);
+    page.loadUrl(PageClient.ADDRESS);
+  }
+
+  private void closePage() {
+    if (page == null) return;
+    ((ViewGroup) page.getParent()).removeView(page);
+    page.destroy();
+    page = null;
+  }
+
+  /** The app ends with it. */
+  private void tell(String text) {
+    message = new AlertDialog.Builder(this).setTitle(R.string.error).setMessage(text)
+        .setPositiveButton(R.string.ok, null)
+        .setOnDismissListener(new DialogInterface.OnDismissListener() {
+          @Override
+          public void onDismiss(DialogInterface dialog) {
+            finishAndRemoveTask();
+          }
+        })
+        .show();
+  }
+}

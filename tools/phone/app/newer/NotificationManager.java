@@ -1,0 +1,27 @@
+package android.app;
+
+import java.util.Map;
+import java.util.TreeMap;
+
+public class NotificationManager {
+  public static final int IMPORTANCE_HIGH = 4;
+
+  public final Map<String, NotificationChannel> channels = new TreeMap<>();
+  public final Map<Integer, Notification> shown = new TreeMap<>();
+
+  public void createNotificationChannel(NotificationChannel channel) {
+    channels.put(channel.id, channel);
+  }
+
+  public boolean areNotificationsEnabled() {
+    return true;
+  }
+
+  public void notify(int id, Notification notification) {
+    shown.put(id, notification);
+  }
+
+  public void cancelAll() {
+    shown.clear();
+  }
+}
