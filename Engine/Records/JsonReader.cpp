@@ -1,10 +1,11 @@
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include <charconv>
 #include <cmath>
 
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Records/NearestNames.h"
 #include "Engine/Storage/Files.h"
 
 namespace Engine {
@@ -77,9 +78,7 @@ T ReadNumber(const JsonValue& json) {
 
 int32_t ReadEnum(const JsonValue& json, const EnumNames& names) {
   if (!json.As<std::string>()) return ReadInteger<int32_t>(json);
-  const std::string& name = *json.As<std::string>();
-  if (const std::optional<int64_t> value = names.Value(name)) return static_cast<int32_t>(*value);
-  throw JsonError(fmt::format("{} has no member {}; there are {}", names.Type(), name, names.List()));
+  return static_cast<int32_t>(NeedMember(names, *json.As<std::string>()));
 }
 
 DateTime ReadDate(const JsonValue& json) {
@@ -250,8 +249,11 @@ void JsonReader::ReadOptional(const JsonValue& json, const Type& type, void* opt
   if (!typeName) throw JsonError(fmt::format("an object with its {} is expected", JsonTypeMember(_form)));
   const Family::Member* const member = type.Members().Find(*typeName);
   if (!member) {
-    return AddFault(*name, fmt::format("there is no type {} for this place; there are {}", *typeName,
-                                       type.Members().List()));
+    std::vector<std::string> names;
+    for (const Family::Member& other : type.Members().Members())
+      names.push_back(other.Description->FullName());
+    return AddFault(*name, fmt::format("there is no type {} for this place; the nearest are {}", *typeName,
+                                       fmt::join(NearestNames(*typeName, std::move(names)), ", ")));
   }
   ReadFields(json, *member->Description, type.Optional.Create(optional, member));
 }

@@ -1,9 +1,12 @@
 #include "Engine/Services/ServiceCalls.h"
 
+#include <fmt/format.h>
+
 #include <stdexcept>
 
 #include "Engine/App/ApplicationInfo.h"
 #include "Engine/Core/Clock.h"
+#include "Engine/Records/NearestNames.h"
 
 namespace Engine {
 namespace {
@@ -54,12 +57,13 @@ constexpr Operation AllOperations[] = {
 };
 
 const Operation& Find(const std::string& name) {
-  std::string known;
+  std::vector<std::string> known;
   for (const Operation& operation : AllOperations) {
     if (operation.Name == name) return operation;
-    known += fmt::format("\n  {}", operation.Name);
+    known.emplace_back(operation.Name);
   }
-  throw std::invalid_argument(fmt::format("No service has an operation {}, but these:{}", name, known));
+  throw std::invalid_argument(fmt::format("No service has an operation {}; the nearest are {}", name,
+                                          fmt::join(NearestNames(name, std::move(known)), ", ")));
 }
 
 Outcome<std::string> OutcomeOf(const ServiceEnding& ending) {

@@ -8,6 +8,7 @@
 
 #include "App/Game/StartUp/SaveWarning.h"
 #include "Engine/App/Application.h"
+#include "Engine/Records/NearestNames.h"
 #include "Engine/Scene/Camera.h"
 #include "Main/Host/Host.h"
 #include "Main/Host/Options.h"
@@ -90,11 +91,15 @@ double ParseDuration(const std::string& text) {
 }  // namespace
 
 ScriptStep MakeScriptStep(ScriptWords& words, ScriptPlayer& player) {
-  const auto command = AllCommands.find(words.Take("A command"));
+  const std::string name = words.Take("A command");
+  const auto command = AllCommands.find(name);
   if (command == AllCommands.end()) {
-    std::string known;
-    for (const auto& [name, one] : AllCommands) known += fmt::format("\n  {}", one.Usage);
-    throw std::runtime_error("There is no such command, but these:" + known);
+    std::vector<std::string> names;
+    for (const auto& [known, one] : AllCommands) names.push_back(known);
+    std::string nearest;
+    for (const std::string& near : Engine::NearestNames(name, std::move(names)))
+      nearest += fmt::format("\n  {}", AllCommands.at(near).Usage);
+    throw std::runtime_error("There is no such command; the nearest are" + nearest);
   }
   try {
     ScriptStep step = command->second.Make(words, player);

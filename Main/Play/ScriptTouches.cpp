@@ -5,6 +5,7 @@
 
 #include "App/Common/Items/Inventory.h"
 #include "Engine/App/Application.h"
+#include "Engine/Records/NearestNames.h"
 #include "Engine/Ui/Text.h"
 #include "Main/Play/Errands.h"
 #include "Main/Play/Listener.h"
@@ -105,23 +106,20 @@ ScriptStep Open(ScriptWords& words, ScriptPlayer& player) {
 ScriptStep Fetch(ScriptWords& words, ScriptPlayer& player) {
   const int amount = static_cast<int>(words.TakeNumber("AMOUNT"));
   const std::string name = words.Take("ITEM");
-  const auto type = Engine::EnumValue<Common::ItemType>(name);
-  if (!type) throw std::runtime_error("There is no item " + name);
+  const auto type = Engine::NeedMember<Common::ItemType>(name);
   return DoErrand(player, fmt::format("{} {} are there", amount, name), TakeLongest(words),
-                  [item = Common::ItemAmount{*type, amount}](Worker& worker) {
+                  [item = Common::ItemAmount{type, amount}](Worker& worker) {
                     return worker.Fetch({item}) && worker.Rest();
                   });
 }
 
 ScriptStep Improve(ScriptWords& words, ScriptPlayer& player) {
   const std::string name = words.Take("TOOL");
-  const auto tool = Engine::EnumValue<Common::ToolType>(name);
-  if (!tool) throw std::runtime_error("There is no tool " + name);
-  return DoErrand(player, name + " is better", TakeLongest(words),
-                  [tool = *tool, tier = 0](Worker& worker) mutable {
-                    if (tier == 0) tier = TierOf(worker, tool) + 1;
-                    return ImproveTool(worker, tool, tier);
-                  });
+  const auto tool = Engine::NeedMember<Common::ToolType>(name);
+  return DoErrand(player, name + " is better", TakeLongest(words), [tool, tier = 0](Worker& worker) mutable {
+    if (tier == 0) tier = TierOf(worker, tool) + 1;
+    return ImproveTool(worker, tool, tier);
+  });
 }
 
 ScriptStep Quest(ScriptWords& words, ScriptPlayer& player) {
@@ -153,10 +151,9 @@ ScriptStep Fight(ScriptWords& words, ScriptPlayer& player) {
       return worker.FightAll();
     });
   }
-  const auto type = Engine::EnumValue<Common::MonsterType>(name);
-  if (!type) throw std::runtime_error("There is no monster " + name);
+  const auto type = Engine::NeedMember<Common::MonsterType>(name);
   return DoErrand(player, name + " is beaten", TakeLongest(words),
-                  [type = *type](Worker& worker) { return worker.Fight(type); });
+                  [type](Worker& worker) { return worker.Fight(type); });
 }
 
 ScriptStep Touch(ScriptWords& words, ScriptPlayer& player) {

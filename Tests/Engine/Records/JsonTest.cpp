@@ -239,11 +239,11 @@ TEST(DesignData, TellEveryMistakeWithItsPlace) {
     "Hidden": null
   })"),
             "map.json:2: Int: a whole number is expected\n"
-            "map.json:3: Tools[1].Kind: Ground has no member Mud; there are Grass, Sand, Rock\n"
+            "map.json:3: Tools[1].Kind: Ground has no member Mud; the nearest are Sand, Rock, Grass\n"
             "map.json:4: Tools[1].Cuont: Amount has no such field\n"
-            "map.json:5: Outline.type: there is no type Amount for this place; there are Circle, "
+            "map.json:5: Outline.type: there is no type Amount for this place; the nearest are Circle, "
             "Game.Shapes.Square\n"
-            "map.json:6: Weights.Lava: Ground has no member Lava; there are Grass, Sand, Rock\n"
+            "map.json:6: Weights.Lava: Ground has no member Lava; the nearest are Sand, Grass, Rock\n"
             "map.json:7: Hidden: null is no value here");
 }
 
