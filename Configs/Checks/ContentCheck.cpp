@@ -21,6 +21,12 @@ void CheckVersion(const GameConfig& config, Problems& problems) {
     problems.Add("ContentVersion", "with less than {}, the next version would damage all saves", SaveVersion);
 }
 
+// The game would ask nobody, and wait for the answer.
+void CheckInternet(const InternetConfig& internet, Problems& problems) {
+  if (!internet.PlayWithoutInternet && internet.ReachabilityAddresses.empty())
+    problems.Add("InternetConfig.ReachabilityAddresses", "without PlayWithoutInternet, one is the least");
+}
+
 void CheckHero(const GameConfig& config, Problems& problems) {
   const HeroConfig& hero = config.HeroConfig;
   if (hero.ColliderData.Radius <= 0) problems.Add("HeroConfig.ColliderData", "the hero needs a body");
@@ -128,6 +134,7 @@ void CheckIdsOfAllMaps(const GameConfig& config, Problems& problems) {
 std::vector<std::string> CheckContent(const GameConfig& config, const TileRegistry& tiles) {
   Problems problems;
   CheckVersion(config, problems);
+  CheckInternet(config.InternetConfig, problems);
   CheckHero(config, problems);
   CheckPlatform(config, problems);
   CheckTypes(config, problems);
@@ -140,6 +147,7 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     CheckHexes(*map, tiles, problems);
     CheckPlatforms(*map, config, tiles, problems);
+    CheckPoints(*map, problems);
     CheckSpawnPoint(*map, tiles, problems);
     CheckObjects(*map, config, problems);
     CheckLinks(*map, config, problems);

@@ -105,6 +105,14 @@ void CheckPointers(const GameConfig& config, Problems& problems) {
   }
 }
 
+// What shows nothing never ends, and the scene behind it never begins.
+void CheckDialogs(const std::vector<DialogConfig>& dialogs, Problems& problems) {
+  CheckNames("DialogsConfig.Dialogs", dialogs, problems, &DialogConfig::Id);
+  for (const DialogConfig& dialog : dialogs) {
+    if (dialog.Nodes.empty()) problems.Add("DialogsConfig: " + dialog.Id, "it needs Nodes, or it never ends");
+  }
+}
+
 void CheckGearBonuses(const GameConfig& config, Problems& problems) {
   for (const GearConfig& gear : config.GearsConfig.Gears) {
     if (gear.BonusType != BonusType::None &&
@@ -133,7 +141,7 @@ void CheckRaids(const RaidsConfig& raids, Problems& problems) {
 
 void CheckFeatures(const GameConfig& config, Problems& problems) {
   CheckQuests(config.QuestTreeConfig, problems);
-  CheckNames("DialogsConfig.Dialogs", config.DialogsConfig.Dialogs, problems, &DialogConfig::Id);
+  CheckDialogs(config.DialogsConfig.Dialogs, problems);
   CheckPhases(config, problems);
   CheckPointers(config, problems);
   CheckStory(config, problems);

@@ -167,6 +167,15 @@ void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRe
   }
 }
 
+void CheckPoints(const MapConfig& map, Problems& problems) {
+  std::set<std::pair<MapPointType, FullIdTag>> known;
+  for (const MapPointConfig& point : map.MapPoints) {
+    if (!known.emplace(point.MapPointType, point.FullIdTag).second)
+      problems.Add(PlaceOf(map, "map point", point), "there is another {} with this FullIdTag",
+                   Engine::EnumName(point.MapPointType));
+  }
+}
+
 void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems) {
   const std::string place = fmt::format("maps/{}: MapProperties.SpawnPoint", map.Id);
   const MapPointConfig* const point = map.GetHeroSpawnPoint(map.MapProperties.SpawnPoint);

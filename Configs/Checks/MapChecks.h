@@ -13,6 +13,8 @@ void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& probl
 // Machines, doors and teleports have their platforms on land that the hero reaches.
 void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
                     Problems& problems);
+// Places to arrive, and those that quests point at, are found by their tags.
+void CheckPoints(const MapConfig& map, Problems& problems);
 // The hero has a place to arrive, from which he can walk.
 void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
 // Everything stands on a hex, beside the platforms, and has an id of its own and a type that the game knows.

@@ -11,7 +11,7 @@ namespace Varnholt::Common {
 namespace {
 
 // Only a talk that the quest waits for is shown again to who left in the middle of it.
-void CheckTalks(const QuestConfig& quest, const std::string& place, Problems& problems) {
+void CheckTalks(const QuestConfigBase& quest, const std::string& place, Problems& problems) {
   const auto waitsFor = [](const std::shared_ptr<IQuestPhaseConfig>& phase, const std::string& dialog) {
     const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(phase.get());
     return wait && wait->DialogId == dialog;
@@ -20,6 +20,9 @@ void CheckTalks(const QuestConfig& quest, const std::string& place, Problems& pr
     const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(phase->get());
     if (talk && (phase + 1 == quest.Phases.end() || !waitsFor(phase[1], talk->DialogId)))
       problems.Add(place, "ShowDialog {0} needs a WaitingFinishDialog {0} behind it", talk->DialogId);
+    if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(phase->get())) {
+      for (const QuestConfigBase& part : several->Quests) CheckTalks(part, place, problems);
+    }
   }
 }
 

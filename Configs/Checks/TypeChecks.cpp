@@ -39,22 +39,28 @@ void CheckSizelessColliders(std::string_view place, const CollidersConfig& type,
   }
 }
 
+constexpr std::string_view OneTimeFault = "only contract providers have the ContractKind OneTime";
+
 void CheckWorkbenches(const std::vector<WorkbenchTypeConfig>& workbenches, Problems& problems) {
   for (const WorkbenchTypeConfig& workbench : workbenches) {
+    const std::string place =
+        fmt::format("GameObjectConfigs.Workbenches: {}", Engine::EnumName(workbench.ToolType));
+    if (workbench.ContractKind == ContractKind::OneTime) problems.Add(place, OneTimeFault);
     int tier = 0;
     for (const ContractConfig& contract : workbench.Contracts) {
-      if (contract.Reward.Amount == ++tier) continue;
-      problems.Add(fmt::format("GameObjectConfigs.Workbenches: {}", Engine::EnumName(workbench.ToolType)),
-                   "contract {} must give tier {}", tier - 1, tier);
+      if (contract.Reward.Amount != ++tier)
+        problems.Add(place, "contract {} must give tier {}", tier - 1, tier);
     }
   }
 }
 
 void CheckConverters(const std::vector<ConverterTypeConfig>& converters, Problems& problems) {
   for (const ConverterTypeConfig& converter : converters) {
+    const std::string place =
+        fmt::format("GameObjectConfigs.Converters: {}", Engine::EnumName(converter.ConverterType));
     if (converter.ContractKind == ContractKind::TierSequence)
-      problems.Add(fmt::format("GameObjectConfigs.Converters: {}", Engine::EnumName(converter.ConverterType)),
-                   "only workbenches have the ContractKind TierSequence");
+      problems.Add(place, "only workbenches have the ContractKind TierSequence");
+    if (converter.ContractKind == ContractKind::OneTime) problems.Add(place, OneTimeFault);
   }
 }
 

@@ -131,6 +131,20 @@ TEST_F(StartUp, ChangesNothingForValuesThatMakeNoSense) {
   }
 }
 
+TEST_F(StartUp, AsksNothingOfNumbersFromAfarThatDoNotCount) {
+  Folder.Write("values.json", R"({
+    "Interstitial": {"isOn": false, "TimeSettings": [{"StartTimeInMinutes": 0}]},
+    "InternetConfig": {"CanPlayWithoutInternet": true, "InternetTimeoutTimeInSeconds": 0}
+  })");
+  GameRun run(Folder.Path());
+  run.App.Info().RemoteConfig = Folder.Path() / "values.json";
+  ASSERT_TRUE(run.Play());
+  const Common::GameConfig& config = Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig();
+  EXPECT_TRUE(config.InterstitialsConfig.WasChanged);
+  EXPECT_FALSE(config.InterstitialsConfig.CanBeShown);
+  EXPECT_EQ(config.InternetConfig.InternetTimeoutTimeInSeconds, 0);
+}
+
 TEST_F(StartUp, RemembersThePacingOfAdsOnlyFromAfar) {
   const auto designData = [] { return Common::ManagerFactory::Get<Common::DesignData>().GameConfig.get(); };
   const auto cooldown = [](GameRun& run) {

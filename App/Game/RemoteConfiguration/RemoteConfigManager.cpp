@@ -82,8 +82,10 @@ void CheckPeriods(const std::vector<InterstitialDynamicPartConfig>& settings) {
 void ApplyInterstitials(const std::string& value, const Target& target) {
   InterstitialsConfig& config = target.Config.InterstitialsConfig;
   const auto data = Read<InterstitialsRemoteConfigData>(value);
-  CheckPeriods(data.TimeSettings);
-  for (const auto& [campaign, settings] : data.TimeSettingsByCampaign) CheckPeriods(settings);
+  if (data.isOn) {
+    CheckPeriods(data.TimeSettings);
+    for (const auto& [campaign, settings] : data.TimeSettingsByCampaign) CheckPeriods(settings);
+  }
   config.WasChanged = true;
   config.CanBeShown = data.isOn;
   config.SessionNumber = data.SessionNumber;
@@ -144,7 +146,8 @@ constexpr RemoteKey AllKeys[] = {
        InternetConfig& config = target.Config.InternetConfig;
        const auto data = Read<InternetRemoteConfigData>(
            value, {config.PlayWithoutInternet, config.InternetTimeoutTimeInSeconds});
-       if (data.InternetTimeoutTimeInSeconds <= 0) throw std::runtime_error("no answer comes at once");
+       if (!data.CanPlayWithoutInternet && data.InternetTimeoutTimeInSeconds <= 0)
+         throw std::runtime_error("no answer comes at once");
        config.PlayWithoutInternet = data.CanPlayWithoutInternet;
        config.InternetTimeoutTimeInSeconds = data.InternetTimeoutTimeInSeconds;
      }},

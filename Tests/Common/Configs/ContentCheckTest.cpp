@@ -138,6 +138,8 @@ const std::vector<Breach> HexBreaches{
     {"hex 0_1: bridges", [](SmallContent& content) { ForSale(content).TileId = "Bridge"; }},
     {"there is no hero spawn point map/SpawnPoint/cave",
      [](SmallContent& content) { content.Map.MapProperties.SpawnPoint.Id = "cave"; }},
+    {"map point start: there is another HeroSpawnPoint with this FullIdTag",
+     [](SmallContent& content) { content.Map.MapPoints.push_back(content.Map.MapPoints[0]); }},
     {"the hero must arrive on a hex that is open",
      [](SmallContent& content) {
        content.Map.MapPoints[0].Coords = {0, 1};
@@ -339,6 +341,16 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        content.Config.GameObjectConfigs.Converters.emplace_back().ContractKind = ContractKind::TierSequence;
      }},
+    {"Converters: WoodToPlanks: only contract providers have the ContractKind OneTime",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Converters.emplace_back().ContractKind = ContractKind::OneTime;
+     }},
+    {"Workbenches: Axe: only contract providers have the ContractKind OneTime",
+     [](SmallContent& content) {
+       WorkbenchTypeConfig& axe = content.Config.GameObjectConfigs.Workbenches.emplace_back();
+       axe.ToolType = ToolType::Axe;
+       axe.ContractKind = ContractKind::OneTime;
+     }},
     {"LockableObjects: PowerGenerator.InteractionArea: nobody can touch it",
      [](SmallContent& content) {
        AddDoor(content, "7");
@@ -371,6 +383,14 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
     {"ShowDialog hello needs a WaitingFinishDialog hello behind it",
      [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
+    {"ShowDialog hello needs a WaitingFinishDialog hello behind it",
+     [](SmallContent& content) {
+       const auto talk = std::make_shared<ShowDialogQuestPhaseConfig>();
+       talk->DialogId = "hello";
+       FirstPhase<ParallelSubQuestPhaseConfig>(content).Quests.emplace_back().Phases = {talk};
+     }},
+    {"DialogsConfig: hello: it needs Nodes, or it never ends",
+     [](SmallContent& content) { content.Config.DialogsConfig.Dialogs = {{.Id = "hello"}}; }},
     {"DialogsConfig.Dialogs: \"hello\": each needs a name of its own",
      [](SmallContent& content) { content.Config.DialogsConfig.Dialogs.assign(2, {.Id = "hello"}); }},
     {"registries/TileRegistry: Biomes",
@@ -379,6 +399,8 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};
      }},
+    {"InternetConfig.ReachabilityAddresses: without PlayWithoutInternet, one is the least",
+     [](SmallContent& content) { content.Config.InternetConfig.ReachabilityAddresses.clear(); }},
     {"AdBannerConfig: nothing gives the token banner",
      [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
     {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
