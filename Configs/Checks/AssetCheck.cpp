@@ -1,15 +1,57 @@
 #include "Configs/Checks/AssetCheck.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Maps/MapAssets.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Audio/Sound.h"
+#include "Engine/Motion/AnimatorClips.h"
 #include "Engine/Records/JsonValue.h"
+#include "Engine/Render/Models/Material.h"
+#include "Engine/Render/Palette.h"
+#include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Prefab.h"
 
 namespace Varnholt::Common {
+namespace {
+
+std::vector<std::string> ReadAll(Engine::Assets& assets) {
+  std::vector<std::string> faults;
+  // What others contain is read once as long as somebody holds it.
+  std::vector<Engine::AssetReference> known;
+  for (const std::string_view kind :
+       {Engine::Palette::AssetKind, Engine::Material::AssetKind, Engine::AnimatorClips::AssetKind,
+        Engine::Sound::AssetKind, Engine::Sprite::AssetKind, Engine::Prefab::AssetKind}) {
+    for (const std::string& key : assets.Keys(kind)) {
+      try {
+        assets.Fill(known.emplace_back(), kind, key);
+      } catch (const std::exception& error) {
+        faults.push_back(error.what());
+      }
+    }
+  }
+  return faults;
+}
+
+}  // namespace
+
+// One wrong file spoils all that need it, so only the innermost are told.
+std::vector<std::string> CheckAssetFiles(Engine::Assets& assets) {
+  const std::vector<std::string> faults = ReadAll(assets);
+  const auto isOfAnother = [&](const std::string& fault) {
+    return std::ranges::any_of(faults, [&](const std::string& other) {
+      const std::string file = other.substr(0, other.find(':'));
+      return !fault.starts_with(file) && fault.find(file) != std::string::npos;
+    });
+  };
+  std::vector<std::string> innermost = faults;
+  std::erase_if(innermost, isOfAnother);
+  // Some may contain each other.
+  return innermost.empty() ? faults : innermost;
+}
 
 std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistry& tiles,
                                      const Engine::Assets& assets) {

@@ -16,9 +16,12 @@
 namespace Varnholt::Common {
 namespace {
 
+// With less, the newest migration would run over saves that need none. With more, the next version that is
+// right again would take all saves for those of a newer game.
 void CheckVersion(const GameConfig& config, Problems& problems) {
-  if (config.ContentVersion < SaveVersion)
-    problems.Add("ContentVersion", "with less than {}, the next version would damage all saves", SaveVersion);
+  if (config.ContentVersion != SaveVersion)
+    problems.Add("config/ContentVersion.json", "it must be {}, the number of the newest migration",
+                 SaveVersion);
 }
 
 // The game would ask nobody, and wait for the answer.

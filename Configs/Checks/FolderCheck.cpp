@@ -8,7 +8,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/LoadGameConfig.h"
-#include "Engine/Assets/Assets.h"
+#include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Services/Local/LocalStore.h"
 #include "Engine/Text/Language.h"
@@ -36,7 +36,10 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     problems.insert(problems.end(), found.begin(), found.end());
   };
   try {
-    Engine::Assets assets(content);
+    // Texts in prefabs ask it for the language.
+    Engine::Application application({.Content = content, .Data = {}});
+    Engine::Assets& assets = application.GetAssets();
+    add(CheckAssetFiles(assets));
     const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
     const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
     const Engine::AssetRef<TileRegistry> tiles = assets.Get<TileRegistry>("TileRegistry");

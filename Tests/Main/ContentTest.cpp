@@ -19,6 +19,7 @@
 #include "Engine/Ui/TouchHandlers.h"
 #include "Settings/GameSettings.h"
 #include "Tests/ProjectFile.h"
+#include "Tests/TemporaryFolder.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Engine {
@@ -77,6 +78,22 @@ TEST(Content, KeepsAllRulesWhereverItLies) {
   using Varnholt::Common::CheckFolder;
   EXPECT_THAT(CheckFolder(ProjectFile("Content")), testing::IsEmpty());
   EXPECT_THAT(CheckFolder(ProjectFile("docs")), testing::Not(testing::IsEmpty()));
+}
+
+TEST(Content, IsReadToTheLastFileAndTellsEachMistakeOnce) {
+  const TemporaryFolder folder;
+  folder.Write("prefabs/Lamp.json", R"({"name": "Lamp", "Image": {"Sprite": "Lihgt"}})");
+  folder.Write("prefabs/Pier.json", R"({"name": "Pier", "children": [{"name": "Left", "prefab": "Lamp"}]})");
+  folder.Write("materials/Night.json", "{");
+  Application application({folder.Path()});
+  EXPECT_THAT(Varnholt::Common::CheckAssetFiles(application.GetAssets()),
+              testing::ElementsAre(testing::HasSubstr("materials/Night.json:1: "),
+                                   testing::HasSubstr("Sprite: There is no Sprite \"Lihgt\"")));
+
+  folder.Write("prefabs/Lamp.json", R"({"name": "Lamp", "children": [{"name": "Below", "prefab": "Pier"}]})");
+  folder.Write("materials/Night.json", "{}");
+  EXPECT_THAT(Varnholt::Common::CheckAssetFiles(application.GetAssets()),
+              testing::Contains(testing::HasSubstr("contains itself")));
 }
 
 TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {

@@ -304,7 +304,10 @@ const std::vector<Breach> ObjectBreaches{
 INSTANTIATE_TEST_SUITE_P(OfObjects, ContentCheckFinds, testing::ValuesIn(ObjectBreaches));
 
 const std::vector<Breach> SectionBreaches{
-    {"ContentVersion: with less than", [](SmallContent& content) { --content.Config.ContentVersion; }},
+    {"config/ContentVersion.json: it must be",
+     [](SmallContent& content) { --content.Config.ContentVersion; }},
+    {"config/ContentVersion.json: it must be",
+     [](SmallContent& content) { ++content.Config.ContentVersion; }},
     {"QuestTreeConfig: twice: another quest has this DescriptionKey",
      [](SmallContent& content) {
        QuestBlockConfig& block = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0];
