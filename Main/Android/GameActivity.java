@@ -153,6 +153,8 @@ public final class GameActivity extends Activity {
     settings.setDomStorageEnabled(true);
     settings.setMediaPlaybackRequiresUserGesture(false);
     settings.setTextZoom(100);
+    // The game opens links between two touches.
+    settings.setJavaScriptCanOpenWindowsAutomatically(true);
     page.setWebViewClient(new PageClient(this));
     page.addJavascriptInterface(new PageMethods(this), "app");
     setContentView(page);

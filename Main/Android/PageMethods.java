@@ -52,12 +52,12 @@ public final class PageMethods {
 
   @JavascriptInterface
   public boolean keepSave(String text) {
-    return SaveCopy.keep(activity, text);
+    return SaveCopy.keep(activity.getFilesDir(), text);
   }
 
   @JavascriptInterface
   public String keptSave() {
-    return SaveCopy.read(activity);
+    return SaveCopy.read(activity.getFilesDir());
   }
 
   @JavascriptInterface

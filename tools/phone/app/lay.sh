@@ -4,7 +4,11 @@ set -eu
 . "$(dirname "$0")/../fetch.sh"
 cd "$1"
 
-fetch "deb bullseye" download dalvik-exchange libandroid-23-java ||
+# Where the first of this machine's servers has it no longer, another one may.
+for server in $(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Packages' 'Label: Debian' | sort -u); do
+  fetch "deb bullseye" download dalvik-exchange libandroid-23-java && break
+done
+ls ./*.deb > /dev/null ||
   unavailable "Two packages of Debian 11 cannot be downloaded: dalvik-exchange and libandroid-23-java."
 for package in *.deb; do
   dpkg-deb --extract "$package" unpacked

@@ -17,6 +17,8 @@ from xml.sax.saxutils import escape
 
 ROOT = pathlib.Path(__file__).resolve().parents[3]
 SOURCES = ROOT / "Main/Android"
+# What the app uses of Android's classes that android.jar lacks, or knows only as they were in Android 6. Phones have the
+# real ones.
 NEWER = ROOT / "tools/phone/app/newer"
 TOOLS = pathlib.Path(os.environ["CACHE"]) / "android"
 FRAMEWORK = "/usr/share/android-framework-res/framework-res.apk"
@@ -34,14 +36,13 @@ def write_texts(resources):
         texts = {key: json.loads((folder / f"{file}.json").read_text())[key] for file in TEXTS for key in TEXTS[file]}
         values = resources / ("values" if folder.name == "en" else f"values-{folder.name}")
         values.mkdir(parents=True)
-        # In quotes, Android leaves all but these two as they are.
-        lines = (f'<string name="{key}">"{escape(text).translate({34: chr(92) + chr(34), 92: chr(92) * 2})}"</string>'
-                 for key, text in texts.items())
+        # Between quotes Android changes nothing, but for what JSON writes in the same way.
+        lines = [f'<string name="{key}">{escape(json.dumps(text, ensure_ascii=False))}</string>'
+                 for key, text in texts.items()]
         (values / "texts.xml").write_text(f"<resources>{''.join(lines)}</resources>")
 
 
 def compile_java(folder):
-    """Phones have the classes in `newer` themselves."""
     classes = folder / "classes"
     run("javac", "-source", "8", "-target", "8", "-Xlint:-options", "-bootclasspath", TOOLS / "android.jar",
         "-d", classes, *SOURCES.glob("*.java"), *NEWER.glob("*.java"), folder / "game/varnholt/R.java")

@@ -1,0 +1,3 @@
+package game.varnholt;
+
+class GameActivity {}
