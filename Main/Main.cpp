@@ -13,7 +13,7 @@ void Run(const Options& options, char** arguments) {
   RunFrames([program = std::make_shared<Program>(options), arguments]() mutable {
     if (program->RunFrame()) return true;
     const auto restart = program->RestartArguments();
-    // It lets go of the save before the next one asks for it.
+    // The old program has to let go of the save before the new one asks for it.
     program.reset();
     if (restart) StartAgain(arguments, *restart);
     return false;

@@ -15,7 +15,7 @@ Engine::DateTime DeviceTime() {
 Engine::TimeSpan DeviceZone() {
   const std::time_t now = std::time(nullptr);
   std::tm local{};
-  // The function below may go on with the zone that it found first.
+  // Without this, localtime_r may go on with the zone that it found first.
   tzset();
   localtime_r(&now, &local);
   return Engine::TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
@@ -29,7 +29,7 @@ DeviceClock::DeviceClock(Engine::Clock& clock) : _clock(clock), _expected(Device
 }
 
 void DeviceClock::Follow(double elapsed) {
-  // Browsers take their time to answer.
+  // In seconds. Browsers take their time to tell the zone.
   constexpr double Pause = 1;
   _sinceZone += elapsed;
   if (_sinceZone >= Pause) {

@@ -15,7 +15,7 @@ namespace {
 
 struct Option {
   std::string Name;
-  // What follows the name; empty for a switch.
+  // What follows the option's name. Empty for a switch.
   std::string Value;
   std::string Help;
   std::function<void(Options&, const std::string&)> Apply;

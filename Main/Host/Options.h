@@ -25,7 +25,7 @@ struct Options {
   std::filesystem::path ContentFolder;
   std::string Scene = "Game";
   bool IsHeadless = false;
-  // Without one the game fills its window.
+  // Without a screen of its own the game fills its window.
   std::optional<Engine::Screen> Screen;
   std::optional<Time> Start;
   std::optional<uint64_t> Seed;

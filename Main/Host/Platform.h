@@ -23,7 +23,7 @@ std::unique_ptr<Host> OpenHost(Engine::Application& application, const Options& 
 void RunFrames(std::function<bool()> runFrame);
 // Begins the program anew with more arguments. Of two equal ones the later counts.
 void StartAgain(char** arguments, std::vector<std::string> more);
-// Why the program cannot go on.
+// Tells the player why the program cannot go on.
 void TellFailure(const std::string& message);
 
 }  // namespace Varnholt

@@ -20,7 +20,7 @@ struct SleeplessClock {
     if (clock_gettime(CLOCK_BOOTTIME, &time) == 0)
       return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
 #endif
-    // Browsers and others lack it.
+    // Browsers and others lack such a clock.
     return time_point(std::chrono::steady_clock::now().time_since_epoch());
   }
 };

@@ -12,7 +12,8 @@ class ServicePanels final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // From now on ads are seen and purchases are asked for. Otherwise only where a script wants it.
+  // From now on the player sees ads and confirms purchases. Without this call that happens only where a
+  // script wants it.
   static void AskThePlayer(Engine::ServiceCalls& calls);
 
  private:

@@ -9,7 +9,7 @@
 namespace Varnholt {
 namespace {
 
-// One that no real hand has.
+// The number of a finger that no real hand has.
 constexpr int Finger = 102;
 
 }  // namespace
@@ -18,14 +18,15 @@ void ButtonHand::Press(const std::string& path) {
   if (Common::ManagerFactory::Get<Client::LoadingScreenManager>().IsCovering()) return;
   constexpr double Pause = 1, Patience = 10;
   const double now = _game.GetClock().SecondsSinceStart();
-  // He has only just come.
+  // The last look was long ago, so the hand has only just come to this button, and waits a little before it
+  // presses.
   if (now - std::exchange(_lookTime, now) > Pause) _pressTime = now - Pause / 2;
   if (_isPressing) return LetGo();
   if (now - _pressTime < Pause) return;
   try {
     _point = _game.GetInterface().FindTapPoint(path);
   } catch (const std::runtime_error&) {
-    // It may be hidden for a moment, while the camera shows something else.
+    // The button may be hidden for a moment, while the camera shows something else.
     if (now - _pressTime > Patience) throw;
     return;
   }

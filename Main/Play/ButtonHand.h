@@ -21,7 +21,7 @@ class ButtonHand {
  private:
   Engine::Application& _game;
   double _lookTime = 0;
-  // Of the last button.
+  // When the last button was pressed.
   double _pressTime = 0;
   glm::vec2 _point{0};
   bool _isPressing = false;

@@ -17,9 +17,9 @@ using namespace Common;
 
 namespace {
 
-// The hero's body, and what a careful player adds to it.
+// The radius of the hero's body, and what a careful player adds to it.
 constexpr float Margin = 0.8f;
-// A longer reach is left sideways.
+// The hero gets out of a longer reach sideways.
 constexpr float LongReach = 3;
 
 struct Threat {

@@ -28,7 +28,7 @@ Entity FindLockable(Engine::World& world, const std::string& name) {
   throw std::runtime_error("The map has no " + name);
 }
 
-// Land that has to be open before this can be seen. None is an answer.
+// The land that has to be open before this object can be seen, or null.
 Entity FindCondition(Engine::World& world, Entity lockable) {
   const auto* const requirements = world.Get<CS_ShowRequirements>(lockable);
   if (!requirements || !world.Has<C_LockableShowState_Hidden>(lockable)) return {};
@@ -52,12 +52,12 @@ bool Open(Worker& worker, const std::string& name) {
     Open(worker, world.At<C_FullIdTag>(before).FullIdTag.ToString());
     return false;
   }
-  // Its platform waits for the scene that begins in its ring.
+  // The platform waits for the scene that begins in the object's ring.
   if (world.Has<C_LockableShowState_Shown>(lockable) && world.IsEnabled<C_InteractiveAreaShown>(lockable)) {
     worker.StepInto(lockable);
     return false;
   }
-  // It appears, or opens.
+  // The object appears, or opens.
   if (!world.Has<C_LockableShowState_Shown>(lockable) || !world.Has<C_LockableShowState_Shown>(platform)) {
     worker.Rest();
     return false;
@@ -84,7 +84,7 @@ bool ImproveTool(Worker& worker, ToolType tool, int tier) {
   for (auto [workbench, type, contract] :
        world.Query<const C_WorkbenchTypeConfig, const C_CurrentContract>()) {
     if (type.TypeConfig->ToolType != tool) continue;
-    // It is to appear yet, or works.
+    // The workbench is still to appear, or at work.
     if (!world.Has<C_LockableShowState_Shown>(workbench) || world.IsEnabled<C_ContractProcess>(workbench)) {
       worker.Rest();
     } else if (worker.Fetch(contract.Config->GetRequirementsForNContracts(1))) {

@@ -8,12 +8,12 @@
 // What a player does to get on. Called once a frame; gives whether it is done, and the stick free.
 namespace Varnholt {
 
-// Gets together what it costs, goes to its platform and pays. A hex is named by its coordinates, anything
-// else by its tag, as in "Teleport/1".
+// Gets together what the object costs, goes to its platform and pays. A hex is named by its coordinates,
+// anything else by its tag, as in "Teleport/1".
 bool Open(Worker& worker, const std::string& name);
 
 int TierOf(const Worker& worker, Common::ToolType tool);
-// Has its workbench make the tool better, until it has this tier.
+// Has the tool's workbench make it better, until it has this tier.
 bool ImproveTool(Worker& worker, Common::ToolType tool, int tier);
 
 }  // namespace Varnholt

@@ -39,7 +39,7 @@ std::optional<glm::vec2> Listener::FindTalk() {
 }
 
 bool Listener::HearOut() {
-  // A finger that no real hand has.
+  // The number of a finger that no real hand has.
   constexpr int Finger = 103;
   constexpr double LongestTalk = 60;
   const double now = _game.GetClock().SecondsSinceStart();

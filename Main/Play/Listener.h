@@ -23,7 +23,7 @@ class Listener {
  private:
   Engine::Application& _game;
   std::optional<glm::vec2> _tapped;
-  // When nobody talked; none before the first frame.
+  // When nobody talked for the last time. Empty before the first frame.
   std::optional<double> _quietTime;
 };
 

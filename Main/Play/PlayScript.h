@@ -15,11 +15,11 @@ class PlayScript {
  public:
   PlayScript(const std::filesystem::path& file, Engine::Application& application, int firstLine = 1);
 
-  // Whether it will ask the host for pictures.
+  // Whether the script will ask the host for pictures.
   bool WantsPictures() const { return _player.WantsPictures; }
   void BeginFrame(Host& host);
   bool IsOver() const { return _lines.empty(); }
-  // Where it goes on, also in another run.
+  // The line at which the script goes on, also in another run.
   int Position() const { return _lines.empty() ? _lineCount + 1 : _lines.front().Number; }
 
  private:

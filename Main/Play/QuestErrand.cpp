@@ -61,7 +61,7 @@ bool PutOn(Worker& worker, int skinId) {
   return false;
 }
 
-// Some speak only when the hero comes to them. None is an answer.
+// The object that speaks this dialogue when the hero comes to it, or null.
 Engine::Entity FindSpeaker(Engine::World& world, const std::string& dialog) {
   for (auto [obstacle, holder] : world.Query<const C_ObstacleConfig>().With<C_InteractiveAreaShown>()) {
     const auto* const scene =
@@ -77,7 +77,7 @@ std::string NameOfQuest(Engine::World& world) {
   return ActiveQuest(world).DescriptionKey;
 }
 
-// The last one stays.
+// When all quests are done, the last one stays the active one.
 bool HasDoneAllQuests(Engine::World& world) {
   return world.At<C_QuestState>(world.SingleEntity<C_ActiveQuestTag>()).State == QuestState::Collected;
 }
@@ -100,7 +100,7 @@ bool QuestErrand::Do(Worker& worker) {
   }
   const QuestConfig& config = ActiveQuest(world);
   if (!config.Pointers.empty() && !TravelTo(worker, config.Pointers[0].MapId)) return false;
-  // What he had before may not have counted.
+  // What the hero had before may not have counted.
   if (DoPhases(worker, config)) {
     _goals.clear();
     _done.clear();

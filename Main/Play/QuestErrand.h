@@ -26,14 +26,14 @@ class QuestErrand {
   bool Do(Worker& worker);
 
  private:
-  // Give whether nothing more can be done for it.
+  // These give whether nothing more can be done for the quest.
   bool DoPhases(Worker& worker, const Common::QuestConfigBase& quest);
   bool DoPhase(Worker& worker, const Common::IQuestPhaseConfig& phase);
 
   std::optional<Common::QuestLocator> _quest;
   // How much the hero has to own until it is enough.
   std::map<const Common::IQuestPhaseConfig*, int> _goals;
-  // What he need not think of again.
+  // Phases that the player need not think of again.
   std::set<const Common::IQuestPhaseConfig*> _done;
 };
 

@@ -11,7 +11,7 @@ class World;
 
 namespace Varnholt {
 
-// On the ground, x and z.
+// The entity's place on the ground, x and z.
 glm::vec2 PlaceOf(Engine::World& world, Engine::Entity entity);
 
 // The hexes to which the hero can walk from where he stands: over open land, and not through locked gates.

@@ -47,7 +47,7 @@ ScriptStep Cheat(ScriptWords& words, ScriptPlayer& player) {
   return [&scene = player.Game.GetScene(), path, text, isShown = false]() mutable {
     auto* const console = scene.Root().FindInTree<KW::DebugConsoleModule>();
     if (!console) throw std::runtime_error("This game has no debug console");
-    // It is filled when somebody first looks at it.
+    // The console is filled when somebody first looks at it.
     console->Show();
     if (!std::exchange(isShown, true)) return false;
     Press(FindRow(console->Object(), "Pages/" + path), text);

@@ -53,7 +53,7 @@ JsonValue DumpCollider(const ColliderData& collider) {
   return dump;
 }
 
-// What is no record, but worth seeing.
+// Components that are no records, but worth seeing.
 const std::map<std::string_view, JsonValue (*)(const void*)> Dumps{
     {"C_Transform", [](const void* object) { return DumpPlace(*static_cast<const C_Transform*>(object)); }},
     {"CS_Collider",

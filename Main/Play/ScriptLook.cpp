@@ -19,7 +19,7 @@ ScriptStep Look(ScriptWords& words, ScriptPlayer& player) {
   player.WantsPictures = true;
   return [&player, name = words.Take("NAME"), end = -1.0]() mutable {
     const double now = player.Game.GetClock().SecondsSinceStart();
-    // What has just opened comes to rest first.
+    // A window that has just opened comes to rest first.
     if (end < 0) end = now + 1;
     if (now < end) return false;
     if (end > 0) {

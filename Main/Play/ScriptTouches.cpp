@@ -18,7 +18,7 @@
 namespace Varnholt::ScriptCommands {
 namespace {
 
-// A finger that no real hand has.
+// The number of a finger that no real hand has.
 constexpr int TapFinger = 101;
 
 }  // namespace
@@ -45,7 +45,7 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
           target = glm::vec2(x, z), radius, longest, end = 0.0]() mutable {
     if (!listener.HearOut()) return stick.LetGo(), false;
     const double now = clock.SecondsSinceStart();
-    // He has come through a gate: the place lies on the other map.
+    // The hero has come through a gate: the place lies on the other map.
     if (end > 0 && !stick.HasHero()) return stick.LetGo();
     if (end == 0) end = now + longest;
     const glm::vec2 hero = stick.HeroPlace();
@@ -65,7 +65,7 @@ double TakeLongest(ScriptWords& words) {
   return words.TakeIf("for") ? words.TakeNumber("SECONDS") : 3600;
 }
 
-// The coins and resources that he has.
+// Names the coins and resources that the hero has.
 std::string TellStock(const Common::Inventory& owned) {
   std::string stock = fmt::format("{} coins", owned.GetItemAmount(Common::ItemType::HardCurrency));
   for (const Common::ItemType type : Common::StaticCaches::ResourceItems) {

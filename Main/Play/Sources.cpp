@@ -42,7 +42,7 @@ Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
     const float distance =
         glm::distance(hero, PlaceOf(world, deposit)) + (health.HealthPoints > 0 ? 0 : UsedUp);
     const bool isGone = health.HealthPoints <= 0 && world.Has<C_NonRecoverableResourceDepositTag>(deposit);
-    // It comes with a machine that is not paid yet.
+    // The deposit comes with a machine that is not paid yet.
     const bool isToCome = world.Has<C_LockableShowState_Hidden>(deposit) &&
                           world.Has<C_OnDemandRestoreResourceDepositTag>(deposit);
     if (distance >= shortest || isGone || isToCome || !land.Has(parent.Entity) ||

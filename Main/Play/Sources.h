@@ -12,13 +12,13 @@ class World;
 // What gives items on the hero's map, as far as he can go. None is an answer.
 namespace Varnholt {
 
-// The nearest that gives one of them; one that is used up, when there is no other.
+// The nearest deposit that gives one of these items. If all are used up, the nearest of those.
 Engine::Entity FindDeposit(Engine::World& world, const std::vector<Common::ItemType>& types);
 bool Gives(Engine::World& world, Engine::Entity deposit, const std::vector<Common::ItemType>& types);
 
-// What makes this.
+// The converter that makes this item, or null.
 Engine::Entity FindConverter(Engine::World& world, Common::ItemType product);
-// How much of its product is still to come.
+// How much of its product the converter still has to make.
 int CountExpected(Engine::World& world, Engine::Entity converter);
 
 }  // namespace Varnholt

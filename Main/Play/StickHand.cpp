@@ -9,7 +9,7 @@
 namespace Varnholt {
 namespace {
 
-// A finger that no real hand has.
+// The number of a finger that no real hand has.
 constexpr int StickFinger = 100;
 
 // The hero goes where the stick points on the screen.

@@ -18,7 +18,7 @@ class StickHand {
   void Push(const glm::vec2& direction);
   // Sends the hero straight to a place on the ground, x and z.
   void SteerTo(const glm::vec2& place);
-  // Gives whether it had let go before.
+  // Gives whether the finger had let go before.
   bool LetGo();
 
   // False while the hero travels.
@@ -28,7 +28,7 @@ class StickHand {
 
  private:
   Engine::Application& _game;
-  // Of the finger.
+  // Where the finger is.
   glm::vec2 _place{0};
   bool _isHeld = false;
   // Where the hero last got on.

@@ -27,10 +27,10 @@ using namespace Common;
 namespace {
 
 constexpr float CellSize = 0.4f;
-// He does not squeeze himself through.
+// The hero keeps so far from obstacles, and does not squeeze himself through.
 constexpr float Room = 0.1f;
 
-// What a step costs that leads one unit deep into them. On free land it costs 1.
+// What a step costs that leads one unit deep into such a thing. On free land a step costs 1.
 constexpr float Watched = 2, Deposit = 20, Zone = 40, Solid = 10000;
 
 glm::vec3 OnMap(const glm::vec2& place) {
@@ -62,7 +62,7 @@ WayTo::WayTo(Engine::World& world, const glm::vec2& goal, float nearEnough)
 }
 
 void WayTo::AddLand(Engine::World& world) {
-  // With some water around it.
+  // Half the size of a hex, with some water around it.
   constexpr float HexRadius = 4;
   glm::vec2 low(std::numeric_limits<float>::max()), high = -low;
   for (auto [hex] : world.Query<>().With<C_HexTag>()) {
@@ -112,7 +112,7 @@ void WayTo::AddObstacle(const ColliderData& shape, float cost) {
   }
 }
 
-// From the goal outwards, the nearest cells first.
+// Finds the ways from the goal outwards, the nearest cells first.
 void WayTo::FindWays(float nearEnough) {
   using Step = std::pair<float, Cell*>;
   std::priority_queue<Step, std::vector<Step>, std::greater<>> steps;

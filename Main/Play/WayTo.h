@@ -23,18 +23,19 @@ class WayTo {
   WayTo(const WayTo&) = delete;
 
   const glm::vec2& Goal() const { return _goal; }
-  // The farthest place on the way that lies straight before him. The goal itself where no way leads there.
+  // The farthest place on the way that lies straight before the hero. The goal itself where no way leads
+  // there.
   glm::vec2 NextFrom(const glm::vec2& hero);
 
  private:
   // A small square of the map.
   struct Cell {
     glm::vec2 Middle{0};
-    // How hard it is to cross. None where he cannot get.
+    // How hard the cell is to cross. None where the hero cannot get.
     float Cost = 0;
-    // On the way to the goal. Null at the goal, and where no way leads there.
+    // The next cell on the way to the goal. Null at the goal, and where no way leads there.
     Cell* Next = nullptr;
-    // Costs of the whole way.
+    // What the whole way from here costs.
     float Distance = std::numeric_limits<float>::max();
   };
 
@@ -42,7 +43,7 @@ class WayTo {
   void AddObstacles(Engine::World& world);
   void AddObstacle(const Common::ColliderData& shape, float cost);
   void FindWays(float nearEnough);
-  // Null where he cannot get.
+  // Null for a place where the hero cannot get.
   Cell* CellAt(const glm::vec2& place);
   bool IsClear(const glm::vec2& from, const glm::vec2& to);
 

@@ -46,7 +46,7 @@ bool CanStrike(Engine::World& world, Entity target) {
                      [&](const CS_HeroAttackableEntities& other) { return other.E_attackable == target; });
 }
 
-// How near he has to be to strike it.
+// How near the hero has to be to strike the target.
 float ReachFor(Engine::World& world, Entity target) {
   constexpr float Safety = 0.2f;
   return world.At<C_GatherDistance>(world.SingleEntity<C_HeroTag>()).Value +
@@ -57,7 +57,8 @@ bool IsOnPlatform(Engine::World& world) {
   return !world.Query<>().With<C_UnlockerTag, C_Interaction>().IsEmpty();
 }
 
-// Where nothing is left, he waits beside it. On a platform he would pay with all that he gets.
+// Whether the hero can wait beside this deposit until it grows back. On a platform he would pay with all that
+// he gets.
 bool CanWorkHere(Engine::World& world, Entity deposit) {
   if (IsOnPlatform(world)) return false;
   const Entity hero = world.SingleEntity<C_HeroTag>();
@@ -67,14 +68,14 @@ bool CanWorkHere(Engine::World& world, Entity deposit) {
   return CanStrike(world, deposit);
 }
 
-// The first of these deposits that still stands. None is an answer.
+// The first of these deposits that still stands, or null.
 Entity FindStanding(Engine::World& world, const std::vector<Entity>& deposits) {
   const auto standing = std::ranges::find_if(
       deposits, [&](Entity deposit) { return world.At<C_HealthPoints>(deposit).HealthPoints > 0; });
   return standing != deposits.end() ? *standing : Entity();
 }
 
-// The nearest one that is wanted. None is an answer.
+// The nearest entity that is wanted, or null.
 template <class IsWanted>
 Entity FindMonster(Engine::World& world, IsWanted isWanted) {
   const glm::vec2 hero = PlaceOf(world, world.SingleEntity<C_HeroTag>());
@@ -122,7 +123,7 @@ bool Worker::IsSafe() {
     if (windows.IsOpened<Client::RevivePopup>()) Press("RevivePopup/Panel/Base");
     return false;
   }
-  // Blows do nothing to a shield.
+  // The hero strikes back, but not at a monster with a shield, to which blows do nothing.
   const Entity attacker = FindMonster(world, [&](Entity monster) {
     return Client::IsAfterHero(world.At<C_UnitState>(monster).State) && !world.IsEnabled<C_Shield>(monster);
   });
@@ -138,7 +139,7 @@ bool Worker::Fight(MonsterType type) {
   }
   const Entity next = FindMonster(
       world, [&](Entity monster) { return world.At<C_MonsterConfig>(monster).Config->Type == type; });
-  // It may have to appear yet, or to come back.
+  // A monster may still have to appear, or to come back.
   next ? Strike(next) : void(Rest());
   return false;
 }
@@ -185,7 +186,7 @@ bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
     }
   }
   if (isComplete) return true;
-  // He waits for what is being made.
+  // The hero waits for what is being made.
   if (toGather.empty()) {
     Rest();
   } else if (!FetchFromDeposit(toGather)) {
@@ -270,7 +271,7 @@ bool Worker::UseUp(int depositId) {
 }
 
 void Worker::WalkTo(const glm::vec2& place, float nearEnough) {
-  // Trees fall and grow back meanwhile.
+  // In seconds. Trees fall and grow back between two looks at the map.
   constexpr double TimeBetweenLooks = 1;
   constexpr float Moved = 0.5f;
   const double now = _game.GetClock().SecondsSinceStart();

@@ -109,7 +109,7 @@ TEST_F(DebugPages, GiveAndTake) {
   EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Pickaxe), 2);
   Press("t");
   EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Sword), 3);
-  // Its workbench goes on from there.
+  // The tool's workbench goes on from the tier that was given.
   for (Engine::World* const world : {&Server(), _run.Client()}) {
     for (auto [workbench, type, offer] :
          world->Query<const C_WorkbenchTypeConfig, const C_CurrentContract>()) {

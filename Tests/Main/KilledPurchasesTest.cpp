@@ -48,7 +48,7 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
     const int count = bought.contains("coins_small") ? bought.at("coins_small").BuyCount : 0;
     EXPECT_GE(count, paid);
     paid = count;
-    // The first one brings twice as much.
+    // The first purchase brings twice as much.
     EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency),
               paid == 0 ? 0 : 80 * (paid + 1));
   }

@@ -13,7 +13,7 @@ using Engine::AdUnit;
 
 namespace {
 
-// By then an ad is on the screen or never will be, in seconds.
+// In seconds. By then an ad is on the screen, or never will be.
 constexpr double LongestStart = 15;
 
 }  // namespace
@@ -27,16 +27,16 @@ void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& sett
 
   _subscriptions += mediation.Initialized.Subscribe([this] { OnInitialized(); });
   _subscriptions += mediation.LoadFailed.Subscribe([this](const AdUnit& unit, const std::string&) {
-    // With the next frame, or a service that answers at once would never let go.
+    // Loading waits for the next frame, or a service that fails at once would keep the game here for ever.
     Engine::Application::Current().GetMainThread().Post([this, unit] { Load(unit); });
   });
-  // Also one that was given up too early.
+  // An ad that was given up too early may still come.
   _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit&) { _isShowing = _hasBegun = true; });
   _subscriptions += mediation.RewardReceived.Subscribe(
       [this](const Engine::AdReward& reward) { Answer({.IsSuccess = true, .RewardData = reward}); });
   _subscriptions += mediation.Hidden.Subscribe([this](const AdUnit& unit) {
     EndShow({.IsSuccess = unit.Format == Engine::AdFormat::Interstitial});
-    // Some services load nothing while an ad is on the screen.
+    // Some services load nothing while an ad is on the screen, so the next one is loaded after it.
     Load(unit);
   });
   _subscriptions += mediation.DisplayFailed.Subscribe([this](const AdUnit& unit, const std::string& error) {
@@ -69,7 +69,7 @@ bool AdsController::ShowRewardedAd(const std::string& placement, ShowCallback ca
   return false;
 }
 
-// Takes the callback if there is an ad.
+// Shows an ad and takes the callback, if there is one to show.
 bool AdsController::TryShow(const AdUnit& unit, const std::string& placement, ShowCallback& callback) {
   const bool isReady = !_isShowing && _mediation->IsReady(unit);
   if (isReady) {

@@ -22,7 +22,7 @@ struct AdsShowCallbackData {
   bool IsSuccess = false;
   // Empty when the player has closed the ad too early.
   std::string ErrorData;
-  // Of a rewarded ad that was watched to its end.
+  // Only after a rewarded ad that was watched to its end.
   std::optional<Engine::AdReward> RewardData;
 };
 
@@ -41,7 +41,7 @@ class AdsController final : public Common::IManager {
   bool ShowInterstitialAd(const std::string& placement, ShowCallback callback);
   bool ShowRewardedAd(const std::string& placement, ShowCallback callback);
 
-  // One at a time, until it has gone from the screen.
+  // One ad at a time is shown. True until it has gone from the screen.
   bool IsShowing() const { return _isShowing; }
 
   void ShowAdBanner();
@@ -68,7 +68,7 @@ class AdsController final : public Common::IManager {
   bool _isShowing = false;
   bool _hasBegun = false;
   int _lastShow = 0;
-  // None once it was called: a reward comes before the ad has gone from the screen.
+  // Empty once it was called, because a reward comes before the ad has gone from the screen.
   ShowCallback _showCallback;
   bool _isBannerShowed = false;
 };

@@ -10,7 +10,7 @@
 namespace Varnholt::Common {
 namespace {
 
-// It hears of no others.
+// The service hears of these events only.
 const std::set<std::string_view> Events = {
     "StartQuest", "CompleteQuest", "CollectQuestReward", "quest_magnifier_tap",
     // The program.

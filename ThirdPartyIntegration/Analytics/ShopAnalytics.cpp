@@ -13,7 +13,7 @@ struct Placement {
   bool HasData = false;
 };
 
-// By the numbers of their types.
+// In the order of the types' numbers.
 constexpr Placement GetPlacements[] = {
     {"shop > ", true}, {"daily_rewards > ", true}, {"daily_deals_RV"}, {"coins_RV"}};
 constexpr Placement SpendPlacements[] = {{"ad_skip > converter > ", true},

@@ -32,7 +32,7 @@ constexpr Translation ForPurchase[] = {{"product_id", "product_id"}, {"price", "
 
 struct EventForm {
   std::span<const Translation> Values;
-  // Said of each such event.
+  // Added to each such event.
   std::optional<std::pair<const char*, const char*>> Remark = {};
 };
 

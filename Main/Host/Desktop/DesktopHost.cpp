@@ -86,7 +86,7 @@ void DesktopHost::Handle(const SDL_Event& event) {
 
 void DesktopHost::HandleKey(const SDL_KeyboardEvent& event) {
   Game().GetKeys().Press(NameOf(event));
-  // Also each time that a held key repeats.
+  // A held key repeats, and each time deletes one more letter.
   if (event.keysym.sym == SDLK_BACKSPACE) Game().GetKeys().Write("\b");
 }
 
@@ -117,7 +117,7 @@ void DesktopHost::EndFrame() {
   } else {
     SDL_EnableScreenSaver();
   }
-  // Where the display does not set the pace, or nothing is drawn.
+  // Keeps the pace where the display does not set it, or nothing is drawn.
   const std::chrono::duration<double> frame(1.0 / Game().Info().TargetFrameRate);
   std::this_thread::sleep_until(FrameStart() +
                                 std::chrono::duration_cast<SleeplessClock::duration>(frame * 0.95));

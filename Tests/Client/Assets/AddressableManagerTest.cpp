@@ -44,7 +44,7 @@ TEST_F(AddressableManagerTest, AnswersAllWhoAskWhetherOrNotItLoads) {
   EXPECT_THAT(_answers,
               ElementsAre("first has Wood", "second has Wood", "first lacks Broken", "late has Wood"));
 
-  // Another try.
+  // After a failure the asset can be asked for again.
   _folder.Write("prefabs/Broken.json", R"({"name": "Mended"})");
   _addressables.RequestResource("Broken", Note("again"));
   _application.RunFrame(0.1);

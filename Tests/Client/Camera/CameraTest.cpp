@@ -47,7 +47,7 @@ TEST_F(CameraTest, AHeroWhoRunsStraightOnStandsStillOnTheScreen) {
 
 TEST_F(CameraTest, ComesBackFromWhatItWasToldToLookAt) {
   const Engine::Entity house = World.Create("House");
-  // In the same place as what it looks at already.
+  // The temporary target lies where the camera looks already, or elsewhere.
   for (const glm::vec3& place : {World.Single<C_CameraMove>().Target, glm::vec3(9, 0, 9)}) {
     int looks = 0;
     World.Add<C_Transform>(house, {place});

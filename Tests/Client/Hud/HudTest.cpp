@@ -76,7 +76,7 @@ TEST_F(Hud, ShowsTheNewestResourcesFirst) {
   BeginMap();
   EXPECT_THAT(Resources(), ElementsAre("Plank 5", "Coraluma 5", "Wood 5"));
 
-  // One that is shown keeps its place and its counter; one that is not needs to grow.
+  // A resource that is shown keeps its place and its counter. One that is not shown needs to grow.
   Bag().SetItemAmount(Wood, 0);
   Bag().SetItemAmount(Bolt, 4);
   Bag().SetItemAmount(HardCurrency, 100);
@@ -140,7 +140,7 @@ TEST_F(Hud, CountsMoneyAsItFliesIn) {
   RunFrames(120);
   EXPECT_EQ(TextOf("Coins/Amount"), "11");
 
-  // Not held back by what came with it.
+  // Wood, which came together with the money, does not hold the money back.
   rewards.GenerateBuyListResourcesAnimation({{HardCurrency, 3}, {Wood, 40}}, *Registry.Windows);
   Bag().SetItemAmount(HardCurrency, 15);
   RunFrames(100);

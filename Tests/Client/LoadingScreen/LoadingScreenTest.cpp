@@ -36,7 +36,7 @@ class LoadingScreenTest : public InterfaceTest {
 };
 
 TEST_F(LoadingScreenTest, HidesTheWorldFromStartToEnd) {
-  // It is there from the first frame of the game.
+  // The screen is there from the first frame of the game.
   EXPECT_TRUE(Registry.LoadingScreen->IsShowed());
   Start("launch");
   _loading.AddProgress(0.4f, 0.1);
@@ -59,7 +59,7 @@ TEST_F(LoadingScreenTest, CopesWithAnyOrder) {
   RunFrames(60);
   TakeEvents();
 
-  // Over before the screen was seen.
+  // This loading is over before the screen was seen.
   Start("a");
   RunFrames(2);
   End("a");

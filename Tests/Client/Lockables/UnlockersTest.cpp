@@ -64,7 +64,7 @@ TEST_F(Unlockers, CountWhatHasLandedAndLeaveWhenTheLandRises) {
   Play(0.6);
   EXPECT_EQ(ShownPrice(), "4/5");
 
-  // The server has opened one and shown what waited for it, all at once.
+  // The server has opened a hex and shown what waited for it, all at once.
   Game.SendToClient(LockableUnlockNetworkMessage{IdOf("Hex_0_1")});
   Game.SendToClient(LockableShowNetworkMessage{IdOf("UnlockerForHex_0_2")});
   Play(0.5);

@@ -50,7 +50,7 @@ class MonsterFight : public MapViewsTest {
   void Meet(MonsterType type) {
     MonsterConfig monster;
     monster.Type = type;
-    // As if on a rock.
+    // The monster stands a little higher, as if on a rock.
     monster.Offset = {0, 0.3f, 0};
     Content.Map.Monsters = {monster};
     Content.Map.CompleteTags();
@@ -142,7 +142,7 @@ TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
     SCOPED_TRACE(Engine::EnumName(type));
     Meet(type);
     StandAt({0, 0, 1.9f});
-    // It has made up its mind where to strike.
+    // From then on the monster does not change where it strikes.
     for (int i = 0; i < 100 && State() != UnitState::Attack; ++i) Play(0.05);
     StandAt({0, 0, -2});
     Play(0.9);

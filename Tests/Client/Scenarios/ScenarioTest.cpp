@@ -139,7 +139,7 @@ TEST_F(Scenes, LeadTheHeroEvenWhereHeIsStuck) {
   Manager.RequestRunScenario("way");
   Play(1);
   EXPECT_THAT(Heard, ElementsAre("start way", "there"));
-  // Beyond the end of the land.
+  // The scene leads the hero beyond the end of the land.
   Play(4);
   EXPECT_EQ(Heard.back(), "finish way");
   EXPECT_EQ(HeroPlace(), middle + glm::vec3(0, 0, 20));
@@ -175,7 +175,7 @@ TEST(SceneTemplates, TakeTheirPlacesFromTheMap) {
   EXPECT_EQ(walk.Position, map.HeroToPosition);
   EXPECT_EQ(walk.Accuracy, map.HeroToAccuracy);
   EXPECT_EQ(applied->Phases[2], landing.Phases[2]);
-  // Another map may use it, too.
+  // The template itself stays as it is, because other maps use it, too.
   EXPECT_EQ(dynamic_cast<const WalkHeroTo_ScenarioPhaseConfig&>(*landing.Phases[1]).Position, glm::vec3(0));
 }
 

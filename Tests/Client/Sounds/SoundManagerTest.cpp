@@ -95,11 +95,11 @@ TEST_F(SoundManagerTest, PlaysSeveralClipsInTurn) {
 }
 
 TEST_F(SoundManagerTest, StaysSilentWhereSomethingIsMissing) {
-  // Without a file, and without an entry.
+  // The first of these sounds has no file, the second no entry in the settings.
   _sounds.PlaySound(SoundType::Explosion);
   _sounds.PlaySound(SoundType::GatherOre);
   EXPECT_EQ(Playing(), 0u);
-  // Its place is destroyed under it.
+  // The sound's place is destroyed while it is heard.
   Engine::SceneObject& tree = _application.GetScene().Root().AddChild("Tree");
   _sounds.PlaySound(SoundType::GatherTree, "", &tree);
   tree.DestroyNow();

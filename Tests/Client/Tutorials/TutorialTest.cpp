@@ -134,7 +134,7 @@ TEST_F(Tutorials, PointAtOneThing) {
   RunFrames(30);
   EXPECT_FALSE(IsSeen(chest));
   EXPECT_TRUE(IsSeen(shop));
-  // Whatever is opened anew begins without it.
+  // A window that is opened anew begins without the finger.
   shop.Object().SetActive(false);
   shop.Object().SetActive(true);
   EXPECT_FALSE(IsSeen(shop));

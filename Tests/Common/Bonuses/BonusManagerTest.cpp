@@ -141,7 +141,7 @@ TEST_F(Bonuses, AChestPromisesItsNewRewardAtOnce) {
   EXPECT_EQ(World.At<C_ResourcePurchasing>(Chest).PurchaseByAds.Amount, 30);
   Manager.RemoveAllBonusesFromProducer(7);
   EXPECT_EQ(World.At<C_ResourcePurchasing>(Chest).PurchaseByHardCurrency.Amount, 20);
-  // An outfit more would be another outfit.
+  // One outfit more would be another outfit, because the amount is the outfit's id.
   World.At<C_ResourcePurchasing>(Chest).PurchaseByAds = {ItemType::Skin, 2};
   Give(BonusType::AdvertisingChestResourceGather, 2);
   EXPECT_EQ(World.At<C_ResourcePurchasing>(Chest).PurchaseByAds.Amount, 2);

@@ -93,7 +93,7 @@ T On(HexCoords coords, std::string id = "1") {
   return object;
 }
 
-// Of the second quest.
+// The new phase is the only one of the second quest.
 template <class T>
 T& FirstPhase(SmallContent& content) {
   const auto phase = std::make_shared<T>();

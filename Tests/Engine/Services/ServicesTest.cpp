@@ -175,7 +175,7 @@ TEST_F(ServicesTest, CloudFilesKeepTheirOrderAndAreWhole) {
   EXPECT_TRUE(EndOf(cancelled).IsCancelled);
   EXPECT_EQ(ReadFile(_folder.Path() / "Cloud/users/anna/TestSave.db"), "old");
 
-  // Another device has been faster. Whoever has seen that may replace it, as often as he likes.
+  // Another device has replaced the copy. Whoever has seen the new one may replace it, as often as he likes.
   _calls.Set("CloudFiles.Upload", {});
   _folder.Write("Cloud/users/anna/TestSave.db", "of the tablet");
   EXPECT_EQ(EndOf(cloud.Upload(object, save)).Value, CloudAnswer::Changed);

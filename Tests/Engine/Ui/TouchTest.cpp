@@ -22,7 +22,7 @@ class TouchTest : public UiTest {
     for (const SceneObject* const hit : App.GetInterface().HitsAt(pixel)) names.push_back(hit->Name());
     return names;
   }
-  // Of all slabs, by their radius, from front to back.
+  // Names of all slabs that are drawn, from front to back. A slab's radius is its name.
   std::vector<std::string> Seen() {
     std::vector<std::string> names;
     for (const PaintedCanvas* const canvas : App.GetInterface().Paint()) {

@@ -127,7 +127,7 @@ TEST_F(BonusLifecycle, DoesNotGrowWhenTheClockIsSetAheadInAPause) {
 }
 
 TEST_F(BonusLifecycle, LastsAsLongWhenAWrongClockIsSetRight) {
-  // It was a quarter of an hour ahead, or behind.
+  // The device's clock was a quarter of an hour ahead, or behind, and is set right.
   for (const double quarter : {-900, 900}) {
     Give(30);
     Wait(5);

@@ -102,7 +102,7 @@ TEST_F(DailyRewards, AWholeCycleGivesAllThatItPromises) {
     EXPECT_EQ(Owned(item), SumOf(Calendar().Free, item) + SumOf(Calendar().Paid, item))
         << Engine::EnumName(item);
   }
-  // What is unique has been given.
+  // Unique rewards are given once, so the next cycle has none.
   for (auto [entity, reward] : _game->Client()->Query<const C_DayReward>()) EXPECT_FALSE(reward.IsUnique);
 }
 

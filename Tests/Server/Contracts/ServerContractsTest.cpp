@@ -84,7 +84,8 @@ TEST_F(Contracts, ConvertersWorkOffWhatWasPaidForAtOnce) {
   EXPECT_EQ(Owned(Wood), 12);
   EXPECT_EQ(Stock("converter", Wood), 10);
   EXPECT_THAT(WhatIsTold(), ElementsAre("start"));
-  // More can be ordered while it works, but not more than he can pay for, nor less than nothing.
+  // More can be ordered while the converter works, but not more than the hero can pay for, nor less than
+  // nothing.
   for (const int count : {3, 0, -2, 2'000'000'000}) Order("converter", count);
   EXPECT_EQ(Owned(Wood), 12);
   Order("converter", 1);
@@ -130,7 +131,7 @@ TEST_F(Contracts, WorkbenchesMakeOneToolAfterTheOther) {
   Order("workbench", 1);
   EXPECT_EQ(Owned(Wood), 90);
 
-  // He has bought the next one elsewhere.
+  // The hero has bought the next axe elsewhere.
   Game->Server.HeroInventory().AddItem(Axe, 2);
   Game->Step();
   EXPECT_THAT(WhatIsTold(), ElementsAre("switch"));

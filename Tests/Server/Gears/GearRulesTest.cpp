@@ -144,7 +144,7 @@ TEST_F(Gears, EachPieceIsPaidOnce) {
   Ask(DismantleGearRequestNetworkMessage{GearType::PotatoChips, Uncommon});
   EXPECT_EQ(Coins(), 3);
   EXPECT_TRUE(Worn());
-  // The last one cannot stay on him.
+  // Gear that leaves the inventory cannot stay on the hero.
   Ask(DismantleGearRequestNetworkMessage{GearType::PotatoChips, Uncommon}, 2);
   EXPECT_EQ(Coins(), 6);
   EXPECT_FALSE(Worn());

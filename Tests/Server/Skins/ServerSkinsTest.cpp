@@ -48,7 +48,7 @@ TEST(ServerSkins, AreBoughtForWhatTheHeroHasAndThenWorn) {
   EXPECT_EQ(hero.GetItemAmount(ItemType::HardCurrency), 39);
   EXPECT_EQ(skins.SelectedId, 0);
 
-  // As a reward, also of one that he has.
+  // Skins also come as rewards. The hero has one of these two already.
   for (const int id : {1, 3}) transactions.ApplyTransactionImmediate(Transaction::Gain({ItemType::Skin, id}));
   EXPECT_THAT(skins.Ids, ElementsAre(0, 1, 3));
   EXPECT_THAT(*hero.GetDataItems(ItemType::Skin), ElementsAre(1, 3));
