@@ -19,15 +19,24 @@ std::shared_ptr<GameConfig> Load(const std::filesystem::path& content) {
   return LoadGameConfig(assets);
 }
 
-int Check(const std::filesystem::path& content, const std::optional<std::filesystem::path>& lastRelease) {
-  std::vector<std::string> problems = CheckFolder(content);
-  if (lastRelease) {
-    for (std::string& missing : FindMissingIds(*Load(content), *Load(*lastRelease)))
-      problems.push_back(std::move(missing));
-  }
+void PrintList(std::string_view title, const std::vector<std::string>& lines) {
+  if (lines.empty()) return;
+  fmt::print("\n{}\n", title);
+  for (const std::string& line : lines) fmt::print("  {}\n", line);
+}
+
+bool KeepsRules(const std::filesystem::path& content) {
+  const std::vector<std::string> problems = CheckFolder(content);
   for (const std::string& problem : problems) fmt::print("{}\n", problem);
   if (problems.empty()) fmt::print("All rules hold\n");
-  return problems.empty() ? 0 : 1;
+  return problems.empty();
+}
+
+bool KeepsWhatPlayersHave(const std::filesystem::path& content, const std::filesystem::path& lastRelease) {
+  const MissingIds missing = FindMissingIds(*Load(content), *Load(lastRelease));
+  PrintList("Players lose what they have there:", missing.Lost);
+  PrintList("Only gone:", missing.Gone);
+  return missing.Lost.empty();
 }
 
 int ExportLists(const std::filesystem::path& content, const std::filesystem::path& folder) {
@@ -55,8 +64,11 @@ int PrintFields(std::string_view name) {
 int main(int count, char** arguments) {
   const std::string_view task = count > 1 ? arguments[1] : "";
   try {
-    if (task == "check" && count == 3) return Varnholt::Common::Check(arguments[2], {});
-    if (task == "check" && count == 4) return Varnholt::Common::Check(arguments[2], arguments[3]);
+    if (task == "check" && count == 3) return Varnholt::Common::KeepsRules(arguments[2]) ? 0 : 1;
+    if (task == "check" && count == 4) {
+      const bool keepsRules = Varnholt::Common::KeepsRules(arguments[2]);
+      return Varnholt::Common::KeepsWhatPlayersHave(arguments[2], arguments[3]) && keepsRules ? 0 : 1;
+    }
     if (task == "lists" && count == 4) return Varnholt::Common::ExportLists(arguments[2], arguments[3]);
     if (task == "fields" && count == 3) return Varnholt::Common::PrintFields(arguments[2]);
   } catch (const std::exception& error) {
@@ -65,7 +77,8 @@ int main(int count, char** arguments) {
   }
   fmt::print(
       "content-tool check CONTENT       whether all rules hold\n"
-      "content-tool check NEW OLD       the same, and what players of the old content would lose\n"
+      "content-tool check NEW OLD       the same, what players of the old content lose, and what is only "
+      "gone\n"
       "content-tool lists CONTENT OUT   tables of dialogues, offers, prices and rewards\n"
       "content-tool fields NAME         what the data of a Monster, a Teleport ... may state\n");
   return 2;

@@ -2,28 +2,35 @@
 
 #include <set>
 
-#include "Configs/Checks/Problems.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 
 namespace Varnholt::Common {
 namespace {
 
-// Calls `visit` with the place of each thing and the id by which saves find it: objects with a tag are found
-// whatever map they are on.
+// Land and machines that were paid for, and workshops with what lies in them.
+template <class T>
+bool IsWorthSomething(const T& object) {
+  if constexpr (std::is_base_of_v<LockableConfig, T>) return object.IsLocked();
+  return std::is_same_v<T, WorkbenchConfig> || std::is_same_v<T, ConverterConfig> ||
+         std::is_same_v<T, ContractProviderConfig>;
+}
+
+// Calls `visit` with the place of each thing, the id by which saves find it and whether players have anything
+// there: objects with a tag are found whatever map they are on.
 template <class Visit>
 void VisitIds(const MapConfig& map, Visit visit) {
   for (const HexConfig& hex : map.HexField) {
     const std::string place = PlaceOf(map, "hex", hex);
-    visit(place, place);
+    visit(place, place, IsWorthSomething(hex));
   }
   VisitObjectLists(map, [&](std::string_view kind, const auto& list) {
     for (const auto& object : list) {
       const std::string place = PlaceOf(map, kind, object);
       if constexpr (requires { object.Id; }) {
-        visit(place, place);
+        visit(place, place, IsWorthSomething(object));
       } else if constexpr (requires { object.FullIdTag; }) {
-        visit(place, fmt::format("{} {}", kind, object.FullIdTag.Id));
+        visit(place, fmt::format("{} {}", kind, object.FullIdTag.Id), IsWorthSomething(object));
       }
     }
   });
@@ -31,33 +38,37 @@ void VisitIds(const MapConfig& map, Visit visit) {
 
 template <class Visit>
 void VisitIds(const GameConfig& config, Visit visit) {
-  const auto add = [&](const std::string& place) { visit(place, place); };
+  const auto add = [&](const std::string& place, bool isWorthSomething) {
+    visit(place, place, isWorthSomething);
+  };
   QuestLocator locator = QuestLocator::ZeroLocator();
   while (const QuestConfig* const quest = config.QuestTreeConfig.GetQuestConfig(locator)) {
-    add("QuestTreeConfig: " + quest->DescriptionKey);
+    add("QuestTreeConfig: " + quest->DescriptionKey, false);
     config.QuestTreeConfig.GetNextQuest(locator);
   }
-  for (const SkinConfig& skin : config.SkinsConfig.Configs) add(fmt::format("SkinsConfig: {}", skin.Id));
-  for (const OfferConfig& offer : config.ShopConfig.Offers) add("ShopConfig.Offers: " + offer.InternalId);
+  for (const SkinConfig& skin : config.SkinsConfig.Configs)
+    add(fmt::format("SkinsConfig: {}", skin.Id), true);
+  // What offers and packs have brought stays with the player.
+  for (const OfferConfig& offer : config.ShopConfig.Offers)
+    add("ShopConfig.Offers: " + offer.InternalId, false);
   for (const ProductData& product : config.DefaultIAPConfig.Products)
-    add("DefaultIAPConfig: " + product.InternalId);
+    add("DefaultIAPConfig: " + product.InternalId, product.Type != ProductType::Consumable);
 }
 
 }  // namespace
 
-std::vector<std::string> FindMissingIds(const GameConfig& config, const GameConfig& lastRelease) {
+MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastRelease) {
   std::set<std::string> maps, ids;
-  const auto collect = [&](const std::string&, const std::string& id) { ids.insert(id); };
+  const auto collect = [&](const std::string&, const std::string& id, bool) { ids.insert(id); };
   VisitIds(config, collect);
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     maps.insert(map->Id);
     VisitIds(*map, collect);
   }
 
-  Problems problems;
-  const auto check = [&](const std::string& place, const std::string& id) {
-    if (!ids.contains(id))
-      problems.Add(place, "the last release has it, and players lose what they have there");
+  MissingIds missing;
+  const auto check = [&](const std::string& place, const std::string& id, bool isWorthSomething) {
+    if (!ids.contains(id)) (isWorthSomething ? missing.Lost : missing.Gone).push_back(place);
   };
   VisitIds(lastRelease, check);
   for (const std::shared_ptr<MapConfig>& map : lastRelease.MapConfigs) {
@@ -66,10 +77,10 @@ std::vector<std::string> FindMissingIds(const GameConfig& config, const GameConf
     if (maps.contains(map->Id)) {
       VisitIds(*map, check);
     } else {
-      check("maps/" + map->Id, "maps/" + map->Id);
+      missing.Lost.push_back("maps/" + map->Id);
     }
   }
-  return problems.All();
+  return missing;
 }
 
 }  // namespace Varnholt::Common

@@ -7,8 +7,13 @@ namespace Varnholt::Common {
 
 struct GameConfig;
 
-// Names what the last release has and the new one lacks, if players have something there that only its id
-// leads to.
-std::vector<std::string> FindMissingIds(const GameConfig& config, const GameConfig& lastRelease);
+// What the last release has and the new one lacks, by place.
+struct MissingIds {
+  // Players have paid or bought something there, and only its id leads to that.
+  std::vector<std::string> Lost;
+  // Nobody is poorer without it.
+  std::vector<std::string> Gone;
+};
+MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastRelease);
 
 }  // namespace Varnholt::Common

@@ -7,9 +7,13 @@
 namespace Varnholt::Common {
 namespace {
 
-// The last release has two maps with a chest on each.
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The last release has two maps with a chest on each, and a workbench.
 struct Release : SmallContent {
   Release() {
+    Map.Workbenches.emplace_back().FullIdTag.Id = "forge";
     Map.Chests.emplace_back().FullIdTag.Id = "beach";
     Cave.Id = "cave";
     Cave.HexField = {Hex({0, 0})};
@@ -22,23 +26,25 @@ TEST(ReleaseCheck, NamesWhatPlayersWouldLose) {
   const Release last;
   Release next;
   std::swap(next.Map.Chests, next.Cave.Chests);
-  EXPECT_THAT(FindMissingIds(next.Config, last.Config), testing::IsEmpty());
+  EXPECT_THAT(FindMissingIds(next.Config, last.Config).Lost, IsEmpty());
+  EXPECT_THAT(FindMissingIds(next.Config, last.Config).Gone, IsEmpty());
 
   next.Cave.Chests.clear();
   next.Map.ResourceDeposits[0].Id = 8;
   next.Map.HexField.pop_back();
+  next.Map.Workbenches.clear();
   next.Config.SkinsConfig.Configs.clear();
-  const std::string reason = ": the last release has it, and players lose what they have there";
-  EXPECT_THAT(FindMissingIds(next.Config, last.Config),
-              testing::ElementsAre("SkinsConfig: 0" + reason, "maps/map: hex 0_1" + reason,
-                                   "maps/map: deposit 1" + reason, "maps/map: chest beach" + reason));
+  const MissingIds missing = FindMissingIds(next.Config, last.Config);
+  EXPECT_THAT(missing.Lost, ElementsAre("SkinsConfig: 0", "maps/map: hex 0_1", "maps/map: workbench forge"));
+  EXPECT_THAT(missing.Gone, ElementsAre("maps/map: deposit 1", "maps/map: chest beach"));
 }
 
 TEST(ReleaseCheck, NamesAMissingMapOnce) {
   const Release last;
   const SmallContent next;
-  EXPECT_THAT(FindMissingIds(next.Config, last.Config),
-              testing::Contains(testing::StartsWith("maps/cave")).Times(1));
+  const MissingIds missing = FindMissingIds(next.Config, last.Config);
+  EXPECT_THAT(missing.Lost, testing::Contains(testing::StartsWith("maps/cave")).Times(1));
+  EXPECT_THAT(missing.Gone, ElementsAre("maps/map: chest beach"));
 }
 
 }  // namespace
