@@ -142,7 +142,7 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
   CheckPlatform(config, problems);
   CheckTypes(config, problems);
   CheckEconomy(config, problems);
-  CheckFeatures(config, problems);
+  CheckFeatures(config, tiles, problems);
   CheckContracts(config, problems);
   CheckPlanets(config, problems);
   CheckTiles(tiles, problems);

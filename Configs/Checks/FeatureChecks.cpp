@@ -18,22 +18,10 @@
 namespace Varnholt::Common {
 namespace {
 
-// The tags of everything that stands on a map.
 std::set<FullIdTag> TagsOf(const GameConfig& config) {
   std::set<FullIdTag> tags;
-  const auto add = [&](const std::string&, const auto& object) {
-    if constexpr (requires { object.FullIdTag; }) tags.insert(object.FullIdTag);
-  };
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
-    VisitObjects(*map, add);
-    VisitLockables(*map, add);
-    for (const MapPointConfig& point : map->MapPoints) tags.insert(point.FullIdTag);
-    for (const ResourceDepositConfig& deposit : map->ResourceDeposits)
-      tags.insert({map->Id, ObjectType::ResourceDeposit, std::to_string(deposit.Id)});
-    for (const LockableObjectConfig& object : map->LockableObjects) {
-      if (object.MonsterSpawner) tags.insert(object.MonsterSpawner->MonsterConfig.FullIdTag);
-    }
-  }
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs)
+    VisitTags(*map, [&](const FullIdTag& tag, const PlacementConfig&) { tags.insert(tag); });
   return tags;
 }
 
@@ -125,11 +113,15 @@ void CheckGearBonuses(const GameConfig& config, Problems& problems) {
 
 // Each hero has his raid, and it is over when all its monsters are beaten.
 void CheckRaids(const RaidsConfig& raids, Problems& problems) {
+  constexpr std::string_view Section = "FeaturesConfig.RaidsConfig";
   int next = 1;
   for (const RaidPlanetConfig& planet : raids.Planets) {
     for (const RaidLevelConfig& level : planet.Levels) {
-      const std::string place = fmt::format("FeaturesConfig.RaidsConfig: raid {}", level.GlobalIdx);
-      if (level.MinHeroLevel != next) problems.Add(place, "MinHeroLevel must be {}", next);
+      const std::string place = fmt::format("{}: raid {}", Section, level.GlobalIdx);
+      if (level.MinHeroLevel > next)
+        problems.Add(Section, "heroes of level {} to {} have no raid", next, level.MinHeroLevel - 1);
+      if (level.MinHeroLevel < next)
+        problems.Add(place, "MinHeroLevel: the raid before is for heroes up to level {}", next - 1);
       if (level.Map && (level.Map->MapProperties.MapType != MapType::Raid || level.Map->Monsters.empty()))
         problems.Add(place, "its map must be of the type Raid, with monsters on it");
       next = level.MaxHeroLevel + 1;
@@ -139,12 +131,12 @@ void CheckRaids(const RaidsConfig& raids, Problems& problems) {
 
 }  // namespace
 
-void CheckFeatures(const GameConfig& config, Problems& problems) {
+void CheckFeatures(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
   CheckQuests(config.QuestTreeConfig, problems);
   CheckDialogs(config.DialogsConfig.Dialogs, problems);
   CheckPhases(config, problems);
   CheckPointers(config, problems);
-  CheckStory(config, problems);
+  CheckStory(config, tiles, problems);
   CheckTokens(config, problems);
   CheckRewards(config, problems);
   CheckTimeRift(config, problems);

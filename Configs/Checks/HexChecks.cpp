@@ -5,11 +5,11 @@
 
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/Checks/WalkableLand.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -20,13 +20,6 @@ constexpr std::string_view BridgeTile = "Bridge";
 
 bool IsWalkable(const HexConfig& hex, const TileRegistry& tiles) {
   return tiles.GetTileConfig(hex.BiomeId, hex.TileId).IsWalkable;
-}
-
-// What opens for other things has no platform.
-bool HasPlatform(const LockableConfig& lockable) {
-  return std::ranges::any_of(lockable.UnlockPrice, [](const ItemAmountSerializable& price) {
-    return StaticCaches::IsItem(StaticCaches::ResourceItems, price.ItemType);
-  });
 }
 
 void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const TileRegistry& tiles,
@@ -53,18 +46,6 @@ bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const C_Transform
     }
   }
   return false;
-}
-
-// Wherever the hero may appear without having taken a step.
-std::vector<glm::vec3> FindArrivals(const MapConfig& map) {
-  std::vector<glm::vec3> arrivals;
-  for (const MapPointConfig& point : map.MapPoints) {
-    if (point.FullIdTag.ObjectType == ObjectType::SpawnPoint) arrivals.push_back(point.Position());
-  }
-  const MapProperties& properties = map.MapProperties;
-  if (properties.IsNeedLandingModule)
-    arrivals.push_back(HexCoords::FromPoint(properties.HeroFromPosition).ToFloat3());
-  return arrivals;
 }
 
 // The hex that must be open, or that carries the object that must be.

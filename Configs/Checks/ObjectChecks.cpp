@@ -130,13 +130,15 @@ void CheckGenerator(const MapConfig& map, const std::string& place, const Lockab
   for (const int id : object.DepositGenerator->GeneratedDepositList) {
     const ResourceDepositConfig* const deposit =
         FindFirst(map.ResourceDeposits, &ResourceDepositConfig::Id, id);
-    if (!deposit || !deposit->Coords.IsNeighborOf(object.Coords)) {
+    if (!deposit) {
+      problems.Add(place, "DepositGenerator: there is no deposit {}", id);
+    } else if (!deposit->Coords.IsNeighborOf(object.Coords)) {
       problems.Add(place, "DepositGenerator: deposit {} must stand on a neighbouring hex", id);
-      continue;
-    }
-    if (hex && *hex != deposit->Coords)
+    } else if (hex && *hex != deposit->Coords) {
       problems.Add(place, "DepositGenerator: deposit {} must stand on the same hex as the others", id);
-    hex = deposit->Coords;
+    } else {
+      hex = deposit->Coords;
+    }
   }
 }
 

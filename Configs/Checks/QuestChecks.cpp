@@ -26,8 +26,8 @@ void CheckTalks(const QuestConfigBase& quest, const std::string& place, Problems
   }
 }
 
-void PlayStory(const GameConfig& config, Problems& problems) {
-  Story story(config);
+void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
+  Story story(config, tiles);
   std::set<std::string> keys;
   QuestLocator locator = QuestLocator::ZeroLocator();
   while (const QuestConfig* const quest = config.QuestTreeConfig.GetQuestConfig(locator)) {
@@ -52,9 +52,9 @@ void PlayStory(const GameConfig& config, Problems& problems) {
 
 }  // namespace
 
-void CheckStory(const GameConfig& config, Problems& problems) {
+void CheckStory(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
   // Types that are missing end it.
-  problems.Try("QuestTreeConfig", [&] { PlayStory(config, problems); });
+  problems.Try("QuestTreeConfig", [&] { PlayStory(config, tiles, problems); });
 }
 
 }  // namespace Varnholt::Common

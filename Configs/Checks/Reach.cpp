@@ -9,7 +9,7 @@
 
 namespace Varnholt::Common {
 
-Reach::Reach(const GameConfig& config) : _config(config) {
+Reach::Reach(const GameConfig& config, const TileRegistry& tiles) : _config(config), _tiles(tiles) {
   VisitRewards(config, [&](const std::string&, const ItemAmountSerializable& reward) {
     _gifts.insert(reward.ItemType);
   });
@@ -25,6 +25,11 @@ void Reach::Arrive(const std::string& mapId) {
 
 void Reach::Open(const FullIdTag& lockable) {
   if (_open.insert(lockable).second) Look();
+}
+
+void Reach::Carry(const glm::vec3& place) {
+  _carried.push_back(place);
+  Look();
 }
 
 std::vector<const MapConfig*> Reach::Maps() const {
@@ -50,6 +55,27 @@ bool Reach::IsOpen(const MapConfig& map, HexCoords coords) const {
   return hex && LeadsTo(map) && IsOpen(*hex);
 }
 
+bool Reach::HasWayTo(const MapConfig& map, HexCoords coords) const {
+  const std::unordered_set<HexCoords>* const land = FindIn(_land, map.Id);
+  return land && land->contains(coords);
+}
+
+bool Reach::HasWayTo(const MapConfig& map, const glm::vec3& place, float distance) const {
+  if (HasWayTo(map, HexCoords::FromPoint(place))) return true;
+  constexpr int Steps = 24;
+  const glm::vec3 way(0, 0, std::max(distance - _config.HeroConfig.ColliderData.Radius, 0.0f));
+  for (int i = 0; i < Steps; ++i) {
+    if (HasWayTo(map, HexCoords::FromPoint(place + RotationY(360.0f * i / Steps) * way))) return true;
+  }
+  return false;
+}
+
+std::string Reach::FaultOfWay(const MapConfig& map, HexCoords coords) const {
+  if (!LeadsTo(map)) return fmt::format("no way leads to {} yet", map.Id);
+  if (!IsOpen(map, coords)) return fmt::format("hex {} has to be open before", coords.ToText());
+  return HasWayTo(map, coords) ? "" : fmt::format("no way leads to hex {} yet", coords.ToText());
+}
+
 std::string Reach::FaultOf(ItemType item) const {
   return _made.contains(item) || _gifts.contains(item) ? "" : FaultOfDeposits(item);
 }
@@ -59,7 +85,7 @@ std::string Reach::FaultOfDeposits(ItemType item) const {
   for (const MapConfig* const map : Maps()) {
     for (const ResourceDepositConfig& deposit : map->ResourceDeposits) {
       const ResourceDepositTypeConfig& type = _config.GameObjectConfigs.GetResourceDepositType(deposit.Type);
-      if (type.ResourceType == item && IsOpen(*map, deposit.Coords))
+      if (type.ResourceType == item && HasWayTo(*map, deposit.Coords))
         return fmt::format("{} asks for MinToolLevel {}, and workbenches have given {}",
                            Engine::EnumName(type.Type), type.MinToolLevel, TierOf(type.ToolType));
     }
@@ -76,23 +102,44 @@ int Reach::TierOf(ToolType tool) const {
   return tier ? *tier : 0;
 }
 
+bool Reach::IsAwake(const MonsterConfig& monster) const {
+  return !monster.IsHidden || _awake.contains(monster.FullIdTag);
+}
+
+bool Reach::CanFight(const MapConfig& map, const MonsterConfig& monster) const {
+  return HasWayTo(map, monster.Coords) && std::ranges::all_of(monster.ShieldDepositIds, [&](int id) {
+           const ResourceDepositConfig* const shield =
+               FindFirst(map.ResourceDeposits, &ResourceDepositConfig::Id, id);
+           return shield && HasWayTo(map, shield->Coords) &&
+                  CanWork(_config.GameObjectConfigs.GetResourceDepositType(shield->Type));
+         });
+}
+
 int Reach::CountMonsters(MonsterType type) const {
   int count = 0;
   const auto add = [&](const MonsterConfig& monster) {
-    if (monster.Type != type || count == Endless) return;
-    count = monster.HasOnlyOneLife ? count + 1 : Endless;
+    if (count != Endless) count = monster.HasOnlyOneLife ? count + 1 : Endless;
   };
   for (const MapConfig* const map : Maps()) {
     if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
     for (const MonsterConfig& monster : map->Monsters) {
-      if (IsOpen(*map, monster.Coords)) add(monster);
+      if (monster.Type == type && IsAwake(monster) && CanFight(*map, monster)) add(monster);
     }
     for (const LockableObjectConfig& object : map->LockableObjects) {
-      if (object.MonsterSpawner && IsOpen(*map, object.Coords) && !IsOpen(object))
+      if (object.MonsterSpawner && object.MonsterSpawner->MonsterConfig.Type == type &&
+          HasWayTo(*map, object.Coords) && !IsOpen(object))
         add(object.MonsterSpawner->MonsterConfig);
     }
   }
   return count;
+}
+
+bool Reach::IsAsleep(MonsterType type) const {
+  return std::ranges::any_of(Maps(), [&](const MapConfig* map) {
+    return std::ranges::any_of(map->Monsters, [&](const MonsterConfig& monster) {
+      return monster.Type == type && !IsAwake(monster) && CanFight(*map, monster);
+    });
+  });
 }
 
 // One thing leads to another: wood to an axe, and that to better wood.
@@ -110,19 +157,23 @@ void Reach::Look() {
 
 void Reach::LookAt(const MapConfig& map) {
   const GameObjectConfigs& types = _config.GameObjectConfigs;
+  std::vector<glm::vec3> arrivals = FindArrivals(map);
+  arrivals.insert(arrivals.end(), _carried.begin(), _carried.end());
+  _land[map.Id] = FindWalkableLand(map, _tiles, arrivals,
+                                   [&](const LockableConfig& lockable) { return IsOpen(lockable); });
   for (const TeleportConfig& teleport : map.Teleports) {
-    if (IsOpen(map, teleport.Coords) && IsOpen(teleport)) _maps.insert(teleport.TargetSpawnPoint.MapId);
+    if (HasWayTo(map, teleport.Coords) && IsOpen(teleport)) _maps.insert(teleport.TargetSpawnPoint.MapId);
   }
   for (const ResourceDepositConfig& deposit : map.ResourceDeposits) {
     const ResourceDepositTypeConfig& type = types.GetResourceDepositType(deposit.Type);
-    if (IsOpen(map, deposit.Coords) && CanWork(type)) _gathered.insert(type.ResourceType);
+    if (HasWayTo(map, deposit.Coords) && CanWork(type)) _gathered.insert(type.ResourceType);
   }
   for (const ConverterConfig& converter : map.Converters) {
     const ContractConfig& contract = types.GetConverterTypeConfig(converter.ConverterType).Contract;
-    if (IsOpen(map, converter.Coords) && CanPay(contract)) _made.insert(contract.Reward.ItemType);
+    if (HasWayTo(map, converter.Coords) && CanPay(contract)) _made.insert(contract.Reward.ItemType);
   }
   for (const WorkbenchConfig& workbench : map.Workbenches) {
-    if (!IsOpen(map, workbench.Coords)) continue;
+    if (!HasWayTo(map, workbench.Coords)) continue;
     int& tier = _tiers[workbench.ToolType];
     for (const ContractConfig& contract : types.GetWorkbenchTypeConfig(workbench.ToolType).Contracts) {
       if (contract.Reward.Amount == tier + 1 && CanPay(contract)) ++tier;

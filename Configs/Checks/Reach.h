@@ -4,23 +4,28 @@
 #include <map>
 #include <set>
 
+#include "Configs/Checks/WalkableLand.h"
 #include "Configs/Maps/MapConfig.h"
 
 namespace Varnholt::Common {
 
 struct GameConfig;
 
-// What is within the player's reach by now: maps, open land, and what can be gathered, made and fought on it.
-// Raids do not count, because quests rest there.
+// What is within the player's reach by now: maps, the land that he gets to, and what can be gathered, made
+// and fought on it. Raids do not count, because quests rest there.
 class Reach {
  public:
   static constexpr int Endless = std::numeric_limits<int>::max();
 
-  explicit Reach(const GameConfig& config);
+  Reach(const GameConfig& config, const TileRegistry& tiles);
 
   // With all that its open land leads to.
   void Arrive(const std::string& mapId);
   void Open(const FullIdTag& lockable);
+  // A scene puts the hero there, on whatever map he is.
+  void Carry(const glm::vec3& place);
+  // A hidden monster.
+  void Wake(const FullIdTag& monster) { _awake.insert(monster); }
 
   std::vector<const MapConfig*> Maps() const;
   bool LeadsTo(const MapConfig& map) const { return _maps.contains(map.Id); }
@@ -28,24 +33,38 @@ class Reach {
   const MapConfig* FindMap(const std::string& id) const;
   bool IsOpen(const LockableConfig& lockable) const;
   bool IsOpen(const MapConfig& map, HexCoords coords) const;
+  bool HasWayTo(const MapConfig& map, HexCoords coords) const;
+  // Whether the hero can stand so near to the place.
+  bool HasWayTo(const MapConfig& map, const glm::vec3& place, float distance) const;
 
+  // Why there is no way; empty when there is one.
+  std::string FaultOfWay(const MapConfig& map, HexCoords coords) const;
   // Empty when it can be had, or else the reason.
   std::string FaultOf(ItemType item) const;
   std::string FaultOfDeposits(ItemType item) const;
   bool CanWork(const ResourceDepositTypeConfig& deposit) const;
   // The best that workbenches make.
   int TierOf(ToolType tool) const;
-  // Endless when one of them comes back.
+  // Those that are awake, and whose shield can be broken. Endless when one of them comes back.
   int CountMonsters(MonsterType type) const;
+  // Whether one of them would be there if it were awake.
+  bool IsAsleep(MonsterType type) const;
 
  private:
   void Look();
   void LookAt(const MapConfig& map);
   bool CanPay(const ContractConfig& contract) const;
+  bool CanFight(const MapConfig& map, const MonsterConfig& monster) const;
+  bool IsAwake(const MonsterConfig& monster) const;
 
   const GameConfig& _config;
+  const TileRegistry& _tiles;
   std::set<std::string> _maps;
+  // By the id of the map.
+  std::map<std::string, std::unordered_set<HexCoords>> _land;
+  std::vector<glm::vec3> _carried;
   std::set<FullIdTag> _open;
+  std::set<FullIdTag> _awake;
   std::set<ItemType> _gathered;
   std::set<ItemType> _made;
   // What no deposit and no converter gives, but somebody else.

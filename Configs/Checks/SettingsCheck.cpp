@@ -19,10 +19,15 @@ void CheckResource(ItemType type, const GameSettings& settings, const Engine::As
   if (!StaticCaches::IsItem(StaticCaches::ResourceItems, type))
     problems.Add(name, "it is not among the ResourceItems in Vocabulary/ItemType.cpp");
   const ItemSettings* const item = settings.ItemsSettings.GetItemSettings(type);
-  if (!item || item->ItemNameKey.empty() || !item->Icon)
-    problems.Add(name, "it needs a name and a picture in settings/ItemsSettings.json");
+  std::string sprite = name;
+  std::erase(sprite, '_');
+  if (!item) {
+    problems.Add(name, "it needs an entry in settings/ItemsSettings.json");
+  } else if (!item->Icon) {
+    problems.Add(name, "there is no picture of it, sprites/{}.json", sprite);
+  }
   if (!assets.Has(Engine::Prefab::AssetKind, name))
-    problems.Add(name, "there is no prefab of the piece that flies to the hero");
+    problems.Add(name, "there is no piece of it that flies to the hero, prefabs/resources/{}.json", name);
 }
 
 void CheckResources(const GameConfig& config, const GameSettings& settings, const Engine::Assets& assets,

@@ -1,39 +1,23 @@
 #include "Configs/Checks/Story.h"
 
+#include <algorithm>
+#include <span>
+
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
+#include "Configs/Checks/TokenChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Vocabulary/HexGrid.h"
 #include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
-
-void CollectDialogs(const ScenarioConfig& scenario, std::set<std::string>& dialogs) {
-  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scenario.Phases) {
-    if (const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get()))
-      dialogs.insert(talk->DialogId);
-  }
-}
-
-// Buttons, doors and arrivals on a map bring up scenes of their own.
-std::set<std::string> FindDialogsOfMaps(const GameConfig& config) {
-  std::set<std::string> dialogs;
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
-    WalkData(MapConfig::Description(), map.get(), "",
-             [&](const std::string&, const Engine::Field&, const Engine::Type& type, const void* value) {
-               if (&type != &Engine::TypeOf<ScenarioRef>()) return;
-               if (const ScenarioRef& scene = *static_cast<const ScenarioRef*>(value))
-                 CollectDialogs(*scene, dialogs);
-             });
-  }
-  return dialogs;
-}
 
 // All that has to be so before it can be paid.
 ItemAmounts ConditionsOf(const LockableConfig& lockable) {
@@ -46,8 +30,9 @@ ItemAmounts ConditionsOf(const LockableConfig& lockable) {
 
 }  // namespace
 
-Story::Story(const GameConfig& config)
-    : _config(config), _reach(config), _dialogsOfMaps(FindDialogsOfMaps(config)) {
+Story::Story(const GameConfig& config, const TileRegistry& tiles)
+    : _config(config), _reach(config, tiles), _tokensAhead(FindTokensOfQuests(config)) {
+  WatchScenesOfMaps();
   if (!config.PlanetsConfig.Planets.empty()) _reach.Arrive(config.PlanetsConfig.Planets[0].MainLocation);
 }
 
@@ -59,25 +44,50 @@ void Story::Begin(const QuestLocator& locator) {
   _dialogs.clear();
 }
 
+// Nobody knows when the player comes to them.
+void Story::WatchScenesOfMaps() {
+  for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
+    WalkData(MapConfig::Description(), map.get(), "",
+             [&](const std::string&, const Engine::Field&, const Engine::Type& type, const void* value) {
+               if (&type != &Engine::TypeOf<ScenarioRef>()) return;
+               if (const ScenarioRef& scene = *static_cast<const ScenarioRef*>(value))
+                 Watch(*scene, _dialogsOfMaps);
+             });
+  }
+}
+
+void Story::Watch(const ScenarioConfig& scene, std::set<std::string>& dialogs) {
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    if (const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get()))
+      dialogs.insert(talk->DialogId);
+    if (const auto* const place = dynamic_cast<const SetHeroPoint_ScenarioPhaseConfig*>(phase.get()))
+      _reach.Carry(place->Position);
+    if (const auto* const monster = dynamic_cast<const EnableMonster_ScenarioPhaseConfig*>(phase.get()))
+      _reach.Wake(monster->MonsterId);
+    if (const auto* const gift = dynamic_cast<const GiveToken_ScenarioPhaseConfig*>(phase.get()))
+      _tokensAhead.erase(gift->Token);
+    if (const auto* const gate = dynamic_cast<const TurnoffMapObject_ScenarioPhaseConfig*>(phase.get()))
+      _reach.Open(gate->FullIdTag);
+  }
+}
+
 std::string Story::FaultOf(const MapConfig& map, const LockableConfig& lockable) const {
   const std::string fault = FaultOfLand(map, lockable);
   return fault.empty() ? FaultOfPrice(lockable) : fault;
 }
 
 std::string Story::FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const {
-  if (!_reach.LeadsTo(map)) return fmt::format("no way leads to {} yet", map.Id);
-  std::vector<HexCoords> needed;
-  if (lockable.FullIdTag.ObjectType != ObjectType::Hex) {
-    needed.push_back(lockable.Coords);
-  } else if (lockable.UnlockerPlatformParentHex) {
-    needed.push_back(*lockable.UnlockerPlatformParentHex);
-  }
+  const bool isHex = lockable.FullIdTag.ObjectType == ObjectType::Hex;
+  const std::optional<HexCoords> ground = isHex ? lockable.UnlockerPlatformParentHex : lockable.Coords;
+  // A gate may belong to the land behind it.
+  const bool isBeside = !isHex && _reach.IsOpen(map, lockable.Coords) &&
+                        _reach.HasWayTo(map, lockable.Position(), HexGrid::InnerRadius);
+  std::string fault = ground && !isBeside ? _reach.FaultOfWay(map, *ground) : "";
+  if (!fault.empty()) return fault;
   for (const ItemAmountSerializable& condition : ConditionsOf(lockable)) {
     const std::optional<HexCoords> hex = HexCoords::Parse(condition.Data);
-    if (condition.ItemType == ItemType::HexUnlocked && hex) needed.push_back(*hex);
-  }
-  for (const HexCoords hex : needed) {
-    if (!_reach.IsOpen(map, hex)) return fmt::format("hex {} has to be open before", hex.ToText());
+    if (condition.ItemType == ItemType::HexUnlocked && hex && !_reach.IsOpen(map, *hex))
+      return fmt::format("hex {} has to be open before", hex->ToText());
   }
   return {};
 }
@@ -94,12 +104,24 @@ std::string Story::FaultOfPrice(const LockableConfig& lockable) const {
   return {};
 }
 
+std::string Story::FaultOfTokens(const LockableConfig& lockable) const {
+  ItemAmounts conditions = ConditionsOf(lockable);
+  conditions.insert(conditions.end(), lockable.UnlockPrice.begin(), lockable.UnlockPrice.end());
+  for (const ItemAmountSerializable& condition : conditions) {
+    if (condition.ItemType == ItemType::Token && _tokensAhead.contains(condition.Data))
+      return fmt::format("it waits for the token {}, which comes later", condition.Data);
+  }
+  return {};
+}
+
 std::string Story::Open(const FullIdTag& tag) {
   const MapConfig* const map = _reach.FindMap(tag.MapId);
   std::string fault;
   if (map) {
     VisitLockables(*map, [&](const std::string&, const auto& lockable) {
-      if (lockable.FullIdTag == tag) fault = FaultOf(*map, lockable);
+      if (lockable.FullIdTag != tag) return;
+      fault = FaultOf(*map, lockable);
+      if (fault.empty()) fault = FaultOfTokens(lockable);
     });
   }
   _reach.Open(tag);
@@ -111,6 +133,8 @@ std::string Story::Fight(const KillsQuestPhaseConfig& kills) {
   const int there = _reach.CountMonsters(kills.MonsterType);
   int& beaten = _beaten[kills.MonsterType];
   beaten += kills.Amount;
+  if (there == 0 && _reach.IsAsleep(kills.MonsterType))
+    return fmt::format("{} is hidden, and no scene before has an EnableMonster for it", name);
   if (there == 0) return fmt::format("no open land has a {}, and raids do not count", name);
   return beaten <= there ? ""
                          : fmt::format("quests want {} {}, and open land has {} that never come back", beaten,
@@ -143,12 +167,40 @@ std::string Story::FaultOf(const GatherNonRecoverableDepositQuestPhaseConfig& wa
   const ResourceDepositTypeConfig& type = _config.GameObjectConfigs.GetResourceDepositType(deposit->Type);
   if (!type.NonRecoverable || wanted.Amount > 1)
     return fmt::format("{} must be NonRecoverable, and is used up once", tag.ToString());
-  return _reach.IsOpen(*map, deposit->Coords)
-             ? _reach.FaultOfDeposits(type.ResourceType)
-             : fmt::format("hex {} has to be open before", deposit->Coords.ToText());
+  const std::string fault = _reach.FaultOfWay(*map, deposit->Coords);
+  return fault.empty() ? _reach.FaultOfDeposits(type.ResourceType) : fault;
+}
+
+std::string Story::FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& visit) const {
+  const MapConfig* const map = _reach.FindMap(visit.ObjectId.MapId);
+  if (!map) return {};
+  std::string fault;
+  VisitTags(*map, [&]<class T>(const FullIdTag& tag, const T& object) {
+    // Scenes may bring it elsewhere.
+    if constexpr (std::is_base_of_v<ObstaclePlacementConfig, T>) {
+      if (dynamic_cast<const TransformsAdditionalConfig*>(object.AdditionalConfig.get())) return;
+    }
+    if (tag == visit.ObjectId && !_reach.HasWayTo(*map, object.Position(), visit.MinDistanceToObject))
+      fault = _reach.FaultOfWay(*map, HexCoords::FromPoint(object.Position()));
+  });
+  return fault;
+}
+
+void Story::Notice(const IQuestPhaseConfig& phase) {
+  if (const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(&phase))
+    _dialogs.insert(talk->DialogId);
+  if (const auto* const gift = dynamic_cast<const GiveTokenQuestPhaseConfig*>(&phase))
+    _tokensAhead.erase(gift->Token);
+  if (const auto* const gate = dynamic_cast<const TurnoffMapObjectQuestPhaseConfig*>(&phase))
+    _reach.Open(gate->FullIdTag);
+  if (const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(&phase)) {
+    if (const ScenarioConfig* const scene = _config.ScenariosConfig.GetScenarioById(run->ScenarioId))
+      Watch(*scene, _dialogs);
+  }
 }
 
 std::string Story::Do(const IQuestPhaseConfig& phase) {
+  Notice(phase);
   if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
     return Open(land->LockableId);
   if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase))
@@ -158,24 +210,41 @@ std::string Story::Do(const IQuestPhaseConfig& phase) {
     return FaultOf(*wanted);
   if (const auto* const deposit = dynamic_cast<const GatherNonRecoverableDepositQuestPhaseConfig*>(&phase))
     return FaultOf(*deposit);
-  if (const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(&phase))
-    _dialogs.insert(talk->DialogId);
-  if (const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(&phase)) {
-    if (const ScenarioConfig* const scene = _config.ScenariosConfig.GetScenarioById(run->ScenarioId))
-      CollectDialogs(*scene, _dialogs);
+  if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase))
+    return FaultOf(*visit);
+  if (const auto* const outfit = dynamic_cast<const EquipSkinQuestPhaseConfig*>(&phase)) {
+    const bool isThere = _config.SkinsConfig.GetSkinConfig(outfit->SkinId) != nullptr;
+    return isThere ? "" : fmt::format("there is no skin {}", outfit->SkinId);
   }
   if (const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase)) {
     const bool isBegun = _dialogs.contains(wait->DialogId) || _dialogsOfMaps.contains(wait->DialogId);
     return isBegun ? "" : fmt::format("no phase before begins the dialogue {}", wait->DialogId);
   }
-  if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase)) {
-    for (const QuestConfigBase& quest : several->Quests) {
-      for (const auto& part : quest.Phases) {
-        if (std::string fault = Do(*part); !fault.empty()) return fault;
-      }
+  if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase))
+    return DoInAnyOrder(several->Quests);
+  return {};
+}
+
+// What one of them opens may be what another one waits for.
+std::string Story::DoInAnyOrder(const std::vector<QuestConfigBase>& quests) {
+  std::vector<std::span<const std::shared_ptr<IQuestPhaseConfig>>> left;
+  for (const QuestConfigBase& quest : quests) left.emplace_back(quest.Phases);
+  const auto doNext = [&](auto& phases) {
+    if (phases.empty() || !Story(*this).Do(*phases.front()).empty()) return false;
+    Do(*phases.front());
+    phases = phases.subspan(1);
+    return true;
+  };
+  while (std::ranges::any_of(left, doNext)) {
+  }
+  std::string fault;
+  for (const auto& phases : left) {
+    for (const std::shared_ptr<IQuestPhaseConfig>& phase : phases) {
+      const std::string next = Do(*phase);
+      if (fault.empty()) fault = next;
     }
   }
-  return {};
+  return fault;
 }
 
 // An arrow may point at land that is for sale.

@@ -13,15 +13,17 @@ struct GameConfig;
 struct GatherNonRecoverableDepositQuestPhaseConfig;
 struct IQuestPhaseConfig;
 struct KillsQuestPhaseConfig;
+struct QuestConfigBase;
 struct QuestLocator;
 struct ResourcesQuestPhaseConfig;
+struct WaitingMinDistanceToObjectQuestPhaseConfig;
 class Problems;
 
 // The main line as it is for one who opens only what quests ask for. A fault is a text, and empty when there
 // is none.
 class Story {
  public:
-  explicit Story(const GameConfig& config);
+  Story(const GameConfig& config, const TileRegistry& tiles);
 
   // On the planet of its group.
   void Begin(const QuestLocator& locator);
@@ -33,17 +35,27 @@ class Story {
   void CheckEnd(Problems& problems);
 
  private:
+  void WatchScenesOfMaps();
+  void Watch(const ScenarioConfig& scene, std::set<std::string>& dialogs);
+  // What the phase does by itself.
+  void Notice(const IQuestPhaseConfig& phase);
+  std::string DoInAnyOrder(const std::vector<QuestConfigBase>& quests);
   std::string FaultOf(const MapConfig& map, const LockableConfig& lockable) const;
   std::string FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const;
   std::string FaultOfPrice(const LockableConfig& lockable) const;
+  std::string FaultOfTokens(const LockableConfig& lockable) const;
   std::string Open(const FullIdTag& tag);
   std::string Fight(const KillsQuestPhaseConfig& kills);
   std::string FaultOf(const ResourcesQuestPhaseConfig& wanted) const;
   std::string FaultOf(const GatherNonRecoverableDepositQuestPhaseConfig& wanted) const;
+  std::string FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& visit) const;
   void OpenTheRest();
 
   const GameConfig& _config;
   Reach _reach;
+  // What only quests give, as long as none has given it.
+  std::set<std::string> _tokensAhead;
+  // Buttons, doors and arrivals on a map bring them up.
   std::set<std::string> _dialogsOfMaps;
   // Begun by the phases of this quest.
   std::set<std::string> _dialogs;

@@ -5,6 +5,7 @@
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/Checks/VisitRewards.h"
 #include "Configs/GameConfig.h"
 #include "Vocabulary/ItemType.h"
 
@@ -27,6 +28,26 @@ std::set<std::string> FindGivenTokens(const GameConfig& config) {
 }
 
 }  // namespace
+
+std::set<std::string> FindTokensOfQuests(const GameConfig& config) {
+  std::set<std::string> tokens;
+  const VisitValue collect = [&](const std::string&, const Engine::Field& field, const Engine::Type&,
+                                 const void* value) {
+    if (field.Name == "Token") tokens.insert(*static_cast<const std::string*>(value));
+    if (field.Name != "ScenarioId") return;
+    const ScenarioConfig* const scene =
+        config.ScenariosConfig.GetScenarioById(*static_cast<const std::string*>(value));
+    if (scene) WalkData(ScenarioConfig::Description(), scene, "", collect);
+  };
+  if (const QuestLineConfig* const quests = config.QuestTreeConfig.GetLine(QuestTreeConfig::MainLine))
+    WalkData(QuestLineConfig::Description(), quests, "", collect);
+  VisitRewards(config,
+               [&](const std::string&, const ItemAmountSerializable& reward) { tokens.erase(reward.Data); });
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    for (const HexConfig& hex : map->HexField) tokens.erase(hex.OnUnlockHexToken);
+  }
+  return tokens;
+}
 
 void CheckTokens(const GameConfig& config, Problems& problems) {
   const std::set<std::string> given = FindGivenTokens(config);

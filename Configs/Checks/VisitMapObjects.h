@@ -54,4 +54,20 @@ void VisitLockables(const MapConfig& map, Visit visit) {
   for (const TeleportConfig& teleport : map.Teleports) visit(PlaceOf(map, "teleport", teleport), teleport);
 }
 
+// Calls `visit` with the tag and the place of everything that quests and scenes can name.
+template <class Visit>
+void VisitTags(const MapConfig& map, Visit visit) {
+  for (const HexConfig& hex : map.HexField) visit(hex.FullIdTag, hex);
+  for (const MapPointConfig& point : map.MapPoints) visit(point.FullIdTag, point);
+  VisitObjects(map, [&](const std::string&, const auto& object) {
+    if constexpr (requires { object.FullIdTag; }) visit(object.FullIdTag, object);
+  });
+  for (const ResourceDepositConfig& deposit : map.ResourceDeposits)
+    visit(FullIdTag{map.Id, ObjectType::ResourceDeposit, std::to_string(deposit.Id)}, deposit);
+  for (const LockableObjectConfig& object : map.LockableObjects) {
+    if (object.MonsterSpawner)
+      visit(object.MonsterSpawner->MonsterConfig.FullIdTag, object.MonsterSpawner->MonsterConfig);
+  }
+}
+
 }  // namespace Varnholt::Common

@@ -282,6 +282,10 @@ const std::vector<Breach> ObjectBreaches{
      [](SmallContent& content) {
        AddDoor(content, "7").DepositGenerator = DepositGeneratorConfig{.GeneratedDepositList = {1}};
      }},
+    {"lockable object 7: DepositGenerator: there is no deposit 9",
+     [](SmallContent& content) {
+       AddDoor(content, "7").DepositGenerator = DepositGeneratorConfig{.GeneratedDepositList = {9}};
+     }},
     {"lockable object 7: DepositGenerator: deposit 2 must stand on the same hex as the others",
      [](SmallContent& content) {
        content.Map.ResourceDeposits[0].Coords = {0, 1};
@@ -359,11 +363,17 @@ const std::vector<Breach> SectionBreaches{
        AddDoor(content, "7");
        content.Config.GameObjectConfigs.LockableObjects[0].Colliders = {{.Radius = 0.8f}};
      }},
-    {"raid 2: MinHeroLevel must be 4",
+    {"FeaturesConfig.RaidsConfig: heroes of level 4 to 6 have no raid",
      [](SmallContent& content) {
        std::vector<RaidPlanetConfig>& planets = content.Config.FeaturesConfig.RaidsConfig.Planets;
        planets.emplace_back().Levels = {{.GlobalIdx = 1, .MinHeroLevel = 1, .MaxHeroLevel = 3},
-                                        {.GlobalIdx = 2, .MinHeroLevel = 5, .MaxHeroLevel = 9}};
+                                        {.GlobalIdx = 2, .MinHeroLevel = 7, .MaxHeroLevel = 9}};
+     }},
+    {"raid 2: MinHeroLevel: the raid before is for heroes up to level 3",
+     [](SmallContent& content) {
+       std::vector<RaidPlanetConfig>& planets = content.Config.FeaturesConfig.RaidsConfig.Planets;
+       planets.emplace_back().Levels = {{.GlobalIdx = 1, .MinHeroLevel = 1, .MaxHeroLevel = 3},
+                                        {.GlobalIdx = 2, .MinHeroLevel = 3, .MaxHeroLevel = 9}};
      }},
     {"ShopConfig.Offers: one offer at most may open OnLaunch",
      [](SmallContent& content) {
@@ -420,7 +430,71 @@ MonsterConfig& AddMonster(SmallContent& content) {
   return rat;
 }
 
+// In a scene of its own, which the phase runs.
+template <class T>
+T& AddScene(SmallContent& content, RunScenarioQuestPhaseConfig& run) {
+  const auto phase = std::make_shared<T>();
+  const auto scene = std::make_shared<ScenarioConfig>();
+  scene->Id = run.ScenarioId = "scene";
+  scene->Phases = {phase};
+  content.Config.ScenariosConfig.Scenarios.push_back(scene);
+  return *phase;
+}
+
+// The second quest wants the hero beside a chest there.
+void SendToChest(SmallContent& content, HexCoords coords) {
+  content.Map.Chests = {On<MapChestConfig>(coords)};
+  auto& visit = FirstPhase<WaitingMinDistanceToObjectQuestPhaseConfig>(content);
+  visit.ObjectId = {"map", ObjectType::Chest, "1"};
+  visit.MinDistanceToObject = 2;
+}
+
+// Free land below the first hex, and a gate on its border.
+LockableObjectConfig& AddGatedLand(SmallContent& content) {
+  content.Map.HexField.push_back(SmallContent::Hex({0, -1}));
+  LockableObjectConfig& gate = AddDoor(content, "7");
+  gate.Offset = {0, 0, -2.8f};
+  gate.UnlockPrice = {{ItemType::Wood, 1}};
+  content.Config.GameObjectConfigs.LockableObjects[0].UnlockerConfig.DistanceFromCenterToPlatform = 2;
+  return gate;
+}
+
 const std::vector<Breach> StoryBreaches{
+    {"cannot be done when it begins: Rat is hidden, and no scene before has an EnableMonster for it",
+     [](SmallContent& content) {
+       AddMonster(content).IsHidden = true;
+       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Rat;
+     }},
+    {"cannot be done when it begins: no open land has a Rat",
+     [](SmallContent& content) {
+       AddMonster(content).ShieldDepositIds = {2};
+       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Rat;
+     }},
+    {"cannot be done when it begins: hex 0_1 has to be open before",
+     [](SmallContent& content) {
+       SendToChest(content, {0, 1});
+     }},
+    {"cannot be done when it begins: no way leads to hex 0_3 yet",
+     [](SmallContent& content) {
+       content.Map.HexField.push_back(SmallContent::Hex({0, 3}));
+       SendToChest(content, {0, 3});
+     }},
+    {"cannot be done when it begins: no way leads to hex 0_-1 yet",
+     [](SmallContent& content) {
+       AddGatedLand(content);
+       SendToChest(content, {0, -1});
+     }},
+    {"cannot be done when it begins: there is no skin 7",
+     [](SmallContent& content) { FirstPhase<EquipSkinQuestPhaseConfig>(content).SkinId = 7; }},
+    {"cannot be done when it begins: it waits for the token key, which comes later",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
+       ForSale(content).ShowRequirements = {{.ItemType = ItemType::Token, .Data = "key"}};
+       const auto gift = std::make_shared<GiveTokenQuestPhaseConfig>();
+       gift->Token = "key";
+       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1].Phases.push_back(
+           gift);
+     }},
     {"cannot be done when it begins: it asks for level 2, and quests have given 1",
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
@@ -485,6 +559,41 @@ const std::vector<Breach> StoryBreaches{
      }},
 };
 INSTANTIATE_TEST_SUITE_P(OfTheStory, ContentCheckFinds, testing::ValuesIn(StoryBreaches));
+
+TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
+  const std::vector<std::function<void(SmallContent&)>> stories{
+      // A scene of one sub-quest wakes what the one before it wants.
+      [](SmallContent& content) {
+        MonsterConfig& rat = AddMonster(content);
+        rat.IsHidden = true;
+        rat.Offset = {-2, 0, 0};
+        const auto kills = std::make_shared<KillsQuestPhaseConfig>();
+        kills->MonsterType = MonsterType::Rat;
+        const auto run = std::make_shared<RunScenarioQuestPhaseConfig>();
+        AddScene<EnableMonster_ScenarioPhaseConfig>(content, *run).MonsterId = {"map", ObjectType::Monster,
+                                                                                ""};
+        std::vector<QuestConfigBase>& parts = FirstPhase<ParallelSubQuestPhaseConfig>(content).Quests;
+        parts.emplace_back().Phases = {kills};
+        parts.emplace_back().Phases = {run};
+      },
+      // The gate is open, or opens for something else.
+      [](SmallContent& content) {
+        AddGatedLand(content).UnlockPrice.clear();
+        SendToChest(content, {0, -1});
+      },
+      // Near enough to be seen from this side of the border.
+      [](SmallContent& content) {
+        SendToChest(content, {0, 1});
+        content.Map.Chests[0].Offset = {-2.2f, 0, -2};
+      },
+  };
+  for (size_t i = 0; i < stories.size(); ++i) {
+    SmallContent content;
+    stories[i](content);
+    content.Map.CompleteTags();
+    EXPECT_THAT(CheckContent(content.Config, content.Tiles), IsEmpty()) << i;
+  }
+}
 
 const std::vector<Breach> ShopBreaches{
     {"ShopConfig.SkipitShopBlockConfig: one: it has no price",

@@ -1,0 +1,58 @@
+#include "Configs/Checks/WalkableLand.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "Configs/Hexes/TileRegistry.h"
+#include "Configs/Maps/MapConfig.h"
+#include "Vocabulary/ItemType.h"
+#include "Vocabulary/StaticCaches.h"
+
+namespace Varnholt::Common {
+
+bool HasPlatform(const LockableConfig& lockable) {
+  return std::ranges::any_of(lockable.UnlockPrice, [](const ItemAmountSerializable& price) {
+    return StaticCaches::IsItem(StaticCaches::ResourceItems, price.ItemType);
+  });
+}
+
+std::vector<glm::vec3> FindArrivals(const MapConfig& map) {
+  std::vector<glm::vec3> arrivals;
+  for (const MapPointConfig& point : map.MapPoints) {
+    if (point.MapPointType == MapPointType::HeroSpawnPoint) arrivals.push_back(point.Position());
+  }
+  const MapProperties& properties = map.MapProperties;
+  if (properties.IsNeedLandingModule)
+    arrivals.push_back(HexCoords::FromPoint(properties.HeroFromPosition).ToFloat3());
+  return arrivals;
+}
+
+std::unordered_set<HexCoords> FindWalkableLand(const MapConfig& map, const TileRegistry& tiles,
+                                               const std::vector<glm::vec3>& arrivals,
+                                               const std::function<bool(const LockableConfig&)>& isOpen) {
+  const auto hasGateBetween = [&](HexCoords hex, HexCoords neighbor) {
+    constexpr float Nearby = 0.5f;
+    const glm::vec3 side = (hex.ToFloat3() + neighbor.ToFloat3()) / 2.0f;
+    return std::ranges::any_of(map.LockableObjects, [&](const LockableObjectConfig& gate) {
+      return HasPlatform(gate) && !isOpen(gate) && glm::distance(gate.Position(), side) < Nearby;
+    });
+  };
+  std::unordered_set<HexCoords> land;
+  std::vector<HexCoords> next;
+  const auto add = [&](HexCoords coords) {
+    const HexConfig* const hex = map.GetHexConfig(coords);
+    if (!hex || !isOpen(*hex) || !land.insert(coords).second) return;
+    if (tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable) next.push_back(coords);
+  };
+  for (const glm::vec3& arrival : arrivals) add(HexCoords::FromPoint(arrival));
+  while (!next.empty()) {
+    const HexCoords hex = next.back();
+    next.pop_back();
+    for (const HexCoords neighbor : hex.GetNeighbours()) {
+      if (!hasGateBetween(hex, neighbor)) add(neighbor);
+    }
+  }
+  return land;
+}
+
+}  // namespace Varnholt::Common

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec3.hpp>
+#include <unordered_set>
+#include <vector>
+
+#include "Vocabulary/HexCoords.h"
+
+namespace Varnholt::Common {
+
+struct LockableConfig;
+struct MapConfig;
+struct TileRegistry;
+
+// Whether the hero pays for it. What opens for other things has no platform.
+bool HasPlatform(const LockableConfig& lockable);
+
+// Wherever the hero may appear without having taken a step.
+std::vector<glm::vec3> FindArrivals(const MapConfig& map);
+
+// The hexes that the hero gets to from where he arrives, over what `isOpen` and not through locked gates.
+// Those on which he cannot walk are among them where he can stand beside them.
+std::unordered_set<HexCoords> FindWalkableLand(const MapConfig& map, const TileRegistry& tiles,
+                                               const std::vector<glm::vec3>& arrivals,
+                                               const std::function<bool(const LockableConfig&)>& isOpen);
+
+}  // namespace Varnholt::Common
