@@ -17,8 +17,8 @@ import java.net.URISyntaxException;
  * Shows notices at their time, also when Android has ended the game. Each is an Intent to this receiver that holds
  * whatever is shown.
  *
- * 1. Each notice has a number that no other one ever had. Android takes two alarms that differ only in their content for
- * one.
+ * 1. Each notice has a number that no other one ever had. Android takes two alarms for one if they differ only in what
+ * they hold.
  * 2. Only what is still planned is shown, so an alarm that comes just when the player returns shows nothing.
  */
 public final class Notices extends BroadcastReceiver {
@@ -54,8 +54,8 @@ public final class Notices extends BroadcastReceiver {
   }
 
   /**
-   * The data of the notice whose tap has sent the intent, or null. They come once, though Android sends the intent again
-   * whenever it makes the game's window anew.
+   * The data of the notice whose tap has sent the intent, or null. They come once, though Android sends the intent
+   * again whenever it makes the game's window anew.
    */
   static synchronized String takeData(Context context, Intent intent) {
     int number = number(intent);

@@ -55,7 +55,8 @@ final class PageClient extends WebViewClient {
   public boolean shouldOverrideUrlLoading(WebView page, String address) {
     if (address.startsWith(ADDRESS)) return false;
     try {
-      activity.startActivity(new Intent(Intent.ACTION_VIEW, Uri.parse(address)).addFlags(Intent.FLAG_ACTIVITY_NEW_TASK));
+      activity.startActivity(
+          new Intent(Intent.ACTION_VIEW, Uri.parse(address)).addFlags(Intent.FLAG_ACTIVITY_NEW_TASK));
     } catch (RuntimeException error) {
       Log.w("Varnholt", "No app opens " + address, error);
     }

@@ -6,7 +6,7 @@ import android.os.Build;
 import android.webkit.JavascriptInterface;
 import android.webkit.WebView;
 
-/** `window.app`: what the game asks of the phone. Its methods run on a thread of their own, and the page waits for them. */
+/** `window.app`: what the game asks of the phone. Its methods run on a thread of their own, while the page waits. */
 public final class PageMethods {
   private final GameActivity activity;
 

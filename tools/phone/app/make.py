@@ -17,8 +17,8 @@ from xml.sax.saxutils import escape
 
 ROOT = pathlib.Path(__file__).resolve().parents[3]
 SOURCES = ROOT / "Main/Android"
-# What the app uses of Android's classes that android.jar lacks, or knows only as they were in Android 6. Phones have the
-# real ones.
+# Android's classes of which android.jar lacks something, because it ends with Android 6. They hold what the app uses;
+# phones have the real ones.
 NEWER = ROOT / "tools/phone/app/newer"
 TOOLS = pathlib.Path(os.environ["CACHE"]) / "android"
 FRAMEWORK = "/usr/share/android-framework-res/framework-res.apk"
