@@ -22,9 +22,9 @@ using Engine::CanvasGroup;
 using Engine::Rect;
 using Engine::Tween;
 
-DESCRIBE_COMPONENT_WITH(SubscriptionActivatedWindow, .Inherits<WindowBase>(), _image, _imageGroup,
-                        _tapToContinue, _shine, _titleElement, _rewardBlock, _rewardCells, _imageDelay,
-                        _imageDuration, _scaleInDuration);
+DESCRIBE_COMPONENT_WITH(SubscriptionActivatedWindow, .Inherits<WindowBase>(), _outfitBlock, _image,
+                        _imageGroup, _tapToContinue, _shine, _titleElement, _rewardBlock, _rewardCells,
+                        _imageDelay, _imageDuration, _scaleInDuration);
 
 namespace {
 
@@ -55,8 +55,9 @@ void SubscriptionActivatedWindow::OnClosed() {
 
 void SubscriptionActivatedWindow::ShowOutfit() {
   const int id = GetWorld()->Single<C_SubscriptionConfig>().SubscriptionConfig->StaticRewards.SkinId;
-  if (const SkinConfig* const skin = GetWorld()->Single<C_SkinsConfig>().Config->GetSkinConfig(id))
-    _image->SetTexture(SkinStage().Show(*GetWorld(), *skin));
+  const SkinConfig* const skin = GetWorld()->Single<C_SkinsConfig>().Config->GetSkinConfig(id);
+  _outfitBlock->SetActive(skin != nullptr);
+  if (skin) _image->SetTexture(SkinStage().Show(*GetWorld(), *skin));
 }
 
 bool SubscriptionActivatedWindow::ShowFirstRewards() {

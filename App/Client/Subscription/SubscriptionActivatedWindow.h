@@ -27,7 +27,7 @@ class SubscriptionActivatedWindow final : public WindowBase {
 
   Engine::Ref<Engine::RawImage> _image;
   Engine::Ref<Engine::CanvasGroup> _imageGroup, _tapToContinue;
-  Engine::Ref<Engine::SceneObject> _shine, _titleElement, _rewardBlock;
+  Engine::Ref<Engine::SceneObject> _outfitBlock, _shine, _titleElement, _rewardBlock;
   Engine::Ref<CellList> _rewardCells;
   float _imageDelay = 0.2f, _imageDuration = 0.3f, _scaleInDuration = 0.3f;
 

@@ -38,7 +38,8 @@ class SubscriptionManager final : public Common::IManager, public Common::IClien
 
  private:
   const Common::SubscriptionConfig& Config() const;
-  void TellAnalytics(Common::SubscriptionWindowOpenType from, const std::optional<std::string>& failure) const;
+  void TellAnalytics(Common::SubscriptionWindowOpenType from,
+                     const std::optional<std::string>& failure) const;
 
   Engine::Ref<Engine::World> _world;
 };

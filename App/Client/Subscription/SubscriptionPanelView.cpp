@@ -26,9 +26,7 @@ class SubscriptionPanelView final : public MenuItem {
     Subscriptions += GetHeroInventory(world).OnDataItemAdded.Subscribe([this](ItemType, int) { Show(); });
   }
 
-  void Show() {
-    SetShown(Manager().HasOfferToken() || !Manager().CanBeOpenedSubscriptionWindow());
-  }
+  void Show() { SetShown(Manager().HasOfferToken() || !Manager().CanBeOpenedSubscriptionWindow()); }
 
   // The next day may begin at any time.
   void OnFrame() override { SetBadge(Manager().HasReward()); }

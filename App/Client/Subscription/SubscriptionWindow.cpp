@@ -27,9 +27,9 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(SubscriptionWindow, .Inherits<WindowBase>(), _outfit, _outfitName, _terms, _renewal,
-                        _bonuses, _dayRewards, _firstRewards, _firstRewardsBlock, _activateButton,
-                        _termsOfUseButton, _privacyPolicyButton);
+DESCRIBE_COMPONENT_WITH(SubscriptionWindow, .Inherits<WindowBase>(), _outfitBlock, _outfit, _outfitName,
+                        _terms, _renewal, _bonuses, _dayRewards, _firstRewards, _firstRewardsBlock,
+                        _activateButton, _termsOfUseButton, _privacyPolicyButton);
 
 namespace {
 
@@ -51,6 +51,7 @@ void SubscriptionWindow::OnOpened() {
 void SubscriptionWindow::ShowOutfit() {
   const SkinConfig* const skin =
       GetWorld()->Single<C_SkinsConfig>().Config->GetSkinConfig(ConfigOf(*GetWorld()).StaticRewards.SkinId);
+  _outfitBlock->SetActive(skin != nullptr);
   if (!skin) return;
   _outfit->SetTexture(SkinStage().Show(*GetWorld(), *skin));
   _outfitName->SetText(ManagerFactory::Get<LocalizationManager>().GetString("Skins", skin->NameKey));

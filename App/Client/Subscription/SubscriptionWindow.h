@@ -35,6 +35,8 @@ class SubscriptionWindow final : public WindowWith<SubscriptionWindowData> {
   void ListenToButtons();
   void CountShow();
 
+  // Not every club has one.
+  Engine::Ref<Engine::SceneObject> _outfitBlock;
   Engine::Ref<Engine::RawImage> _outfit;
   Engine::Ref<Engine::Text> _outfitName, _terms, _renewal;
   Engine::Ref<CellList> _bonuses, _dayRewards, _firstRewards;

@@ -29,9 +29,7 @@ void VIPCardShopBlock::OnOpened() {
   _rewards->Show<SubscriptionRewardCell>(
       config.DayRewards,
       [](SubscriptionRewardCell& cell, const ItemAmountSerializable& reward) { cell.SetData(reward); });
-  _skinIcon->SetSprite(
-      ManagerFactory::Get<SettingsManager>().GetIconByItemType(ItemType::Skin, config.StaticRewards.SkinId));
-  Subscriptions += _skinButton->Clicked.Subscribe([this] { ShowSkin(); });
+  ShowSkin(GetWorld().Single<C_SkinsConfig>().Config->GetSkinConfig(config.StaticRewards.SkinId));
   Subscriptions += _getButton->Clicked.Subscribe([] {
     ManagerFactory::Get<UIManager>().Windows.Open<SubscriptionWindow>(
         {SubscriptionWindowOpenType::ShopButton});
@@ -47,10 +45,12 @@ void VIPCardShopBlock::OnOpened() {
   Subscriptions += changes.Subscribe<C_SubscriptionInfo>(entity, show);
 }
 
-void VIPCardShopBlock::ShowSkin() const {
-  const int id = GetWorld().Single<C_SubscriptionConfig>().SubscriptionConfig->StaticRewards.SkinId;
-  if (const SkinConfig* const skin = GetWorld().Single<C_SkinsConfig>().Config->GetSkinConfig(id))
-    ManagerFactory::Get<UIManager>().Windows.Open<SkinInfoWindow>({.Skin = skin});
+void VIPCardShopBlock::ShowSkin(const SkinConfig* skin) {
+  _skinButton->Object().SetActive(skin != nullptr);
+  if (!skin) return;
+  _skinIcon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(ItemType::Skin, skin->Id));
+  Subscriptions += _skinButton->Clicked.Subscribe(
+      [skin] { ManagerFactory::Get<UIManager>().Windows.Open<SkinInfoWindow>({.Skin = skin}); });
 }
 
 }  // namespace Varnholt::Client

@@ -7,6 +7,10 @@ class Button;
 class Image;
 }  // namespace Engine
 
+namespace Varnholt::Common {
+struct SkinConfig;
+}
+
 namespace Varnholt::Client {
 
 class CellList;
@@ -18,7 +22,8 @@ class VIPCardShopBlock final : public ShopBlockBase {
 
  private:
   void OnOpened() override;
-  void ShowSkin() const;
+  // Null hides it: not every club has an outfit.
+  void ShowSkin(const Common::SkinConfig* skin);
 
   Engine::Ref<CellList> _rewards;
   Engine::Ref<Engine::Button> _getButton, _skinButton;

@@ -418,6 +418,10 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
     {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
      [](SmallContent& content) { content.Config.SubscriptionConfig.ProductId = "club"; }},
+    {"SubscriptionConfig.StaticRewards.SkinId: it must be -1, for none, or a skin",
+     [](SmallContent& content) {
+       content.Config.SubscriptionConfig = {.ProductId = "club", .StaticRewards = {.SkinId = 0}};
+     }},
     {"SkinsConfig.DefaultSkinId",
      [](SmallContent& content) { content.Config.SkinsConfig.DefaultSkinId = 4; }},
 };

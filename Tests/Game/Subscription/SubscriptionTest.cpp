@@ -109,5 +109,18 @@ TEST_F(Subscription, GoesOnWhenTheClubIsSoldAsAnotherProduct) {
   EXPECT_TRUE(IsMember());
 }
 
+TEST_F(Subscription, NeedsNoOutfit) {
+  Update("config/SubscriptionConfig.json",
+         [](Engine::JsonValue& club) { club["StaticRewards"]["SkinId"] = -1; });
+  GiveToken(Config().SubscriptionConfig.SubscriptionTokenShow);
+  StartAfter(1);
+  ASSERT_TRUE(Opens<Client::SubscriptionWindow>());
+  const Engine::SceneObject& window = Windows().Find<Client::SubscriptionWindow>()->Object();
+  EXPECT_FALSE(window.FindByPath("Panel/Scene")->IsActive());
+  _game->Wait(SecondsToConnect);
+  Join();
+  EXPECT_TRUE(IsMember());
+}
+
 }  // namespace
 }  // namespace Varnholt
