@@ -2,6 +2,7 @@
 
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestTreeConfig.h"
+#include "Configs/Scenarios/SceneResult.h"
 
 // The phases that a quest can have. Data name them without their ending: {"type": "Kills", "Amount": 3}.
 // A phase without points is only passed through.
@@ -12,6 +13,8 @@ struct IQuestPhaseConfig {
   virtual ~IQuestPhaseConfig() = default;
   // The points at which it is done.
   virtual int FullProgress() const { return 0; }
+  // What the phase itself leaves behind; a scene that it begins tells for itself.
+  virtual SceneResult Result() const { return {}; }
 };
 
 // Of tools, the amount is the tier.
@@ -91,6 +94,7 @@ struct RunScenarioQuestPhaseConfig final : IQuestPhaseConfig {
 struct GiveTokenQuestPhaseConfig final : IQuestPhaseConfig {
   static const Engine::Record& Description();
   std::string Token;
+  SceneResult Result() const override { return {.Trace = Trace::Token, .Token = Token}; }
 };
 struct GiveResourceFromObjectQuestPhaseConfig final : IQuestPhaseConfig {
   static const Engine::Record& Description();
@@ -105,10 +109,12 @@ struct SetInteractionAreaVisibilityOnObjectQuestPhaseConfig final : IQuestPhaseC
   static const Engine::Record& Description();
   FullIdTag ObjectFullId;
   bool IsVisible = false;
+  SceneResult Result() const override { return {Trace::AreaShown, ObjectFullId, IsVisible}; }
 };
 struct TurnoffMapObjectQuestPhaseConfig final : IQuestPhaseConfig {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
+  SceneResult Result() const override { return SceneResult::OfTurningOff(FullIdTag); }
 };
 
 // Several quests side by side, in any order.

@@ -5,6 +5,7 @@
 
 #include "Configs/Items/FullIdTag.h"
 #include "Configs/Items/ItemAmountSerializable.h"
+#include "Configs/Scenarios/SceneResult.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Motion/Ease.h"
 
@@ -19,6 +20,8 @@ namespace Varnholt::Common {
 struct IScenarioPhaseConfig {
   static const Engine::Family& Members();
   virtual ~IScenarioPhaseConfig() = default;
+  // What the phase leaves behind.
+  virtual SceneResult Result() const { return {}; }
 };
 
 // --- the screen
@@ -63,10 +66,12 @@ struct GiveResourceFromObject_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   ItemAmounts Resources;
   FullIdTag ObjectId;
+  SceneResult Result() const override { return {Trace::Unsaved}; }
 };
 struct GiveToken_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   std::string Token;
+  SceneResult Result() const override { return {.Trace = Trace::Token, .Token = Token}; }
 };
 struct SetHeroAttackable_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
@@ -77,6 +82,7 @@ struct SetHeroPoint_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   glm::vec3 Position{0};
   // Degrees.
   glm::vec3 Rotation{0};
+  SceneResult Result() const override { return {Trace::Unsaved}; }
 };
 struct SetHeroVisibility_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
@@ -87,6 +93,7 @@ struct WalkHeroTo_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   glm::vec3 Position{0};
   // He has arrived when the squared distance is below this.
   float Accuracy = 0;
+  SceneResult Result() const override { return {Trace::Unsaved}; }
 };
 
 // --- objects of the map
@@ -96,15 +103,18 @@ struct ChangeObstaclePosition_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   FullIdTag ObstacleFullIdTag;
   // Of its other places; -1 for the first.
   int16_t TransformIndex = 0;
+  SceneResult Result() const override { return {Trace::ObstaclePlace, ObstacleFullIdTag, TransformIndex}; }
 };
 struct ChangeStateableObstacleState_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
   int StateIdx = 0;
+  SceneResult Result() const override { return {Trace::ObstacleState, FullIdTag, StateIdx}; }
 };
 struct EnableMonster_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   FullIdTag MonsterId;
+  SceneResult Result() const override { return {Trace::MonsterAwake, MonsterId, true}; }
 };
 struct SetCameraStaticTargetActivity_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
@@ -115,11 +125,13 @@ struct SetCollidersActivity_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
   bool IsActive = false;
+  SceneResult Result() const override { return {Trace::Unsaved}; }
 };
 struct SetInteractionAreaVisibilityOnObject_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
   bool IsVisible = false;
+  SceneResult Result() const override { return {Trace::AreaShown, FullIdTag, IsVisible}; }
 };
 struct SetMaterialAlphaOnObstacleView_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
@@ -132,10 +144,12 @@ struct SetUnitPeacefulState_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
   bool IsPeaceful = false;
+  SceneResult Result() const override { return {Trace::MonsterPeaceful, FullIdTag, IsPeaceful}; }
 };
 struct TurnoffMapObject_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
+  SceneResult Result() const override { return SceneResult::OfTurningOff(FullIdTag); }
 };
 
 // --- flights: of the landing module, and of the rocket
@@ -144,6 +158,7 @@ struct DoorLandingModuleControl_ScenarioPhaseConfig final : IScenarioPhaseConfig
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
   bool NeedOpen = false;
+  SceneResult Result() const override { return {Trace::Unsaved}; }
 };
 struct LandModule_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
@@ -152,6 +167,7 @@ struct LandModule_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   float YFrom = 0;
   float Duration = 0;
   Engine::Ease Ease;
+  SceneResult Result() const override { return {Trace::Unsaved}; }
 };
 struct RocketTakeOff_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
@@ -160,6 +176,7 @@ struct RocketTakeOff_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   float YTo = 0;
   float Duration = 0;
   Engine::Ease Ease;
+  SceneResult Result() const override { return {Trace::Unsaved}; }
 };
 
 }  // namespace Varnholt::Common

@@ -35,21 +35,19 @@ class AScenarioPhaseHandler : public IScenarioPhaseHandler {
 //   void GiveToken(Engine::World& world, const GiveToken_ScenarioPhaseConfig& phase);
 //   void Fade(Engine::World& world, const Fade_ScenarioPhaseConfig& phase, std::function<void()> finished);
 //
-//   registry.Register<LastingAct<&GiveToken>, AwaitedAct<&Fade>>();
+//   registry.Register<Act<&GiveToken>, AwaitedAct<&Fade>>();
 template <class Config>
 using PhaseAct = void (*)(Engine::World&, const Config&);
 template <class Config>
 using LongPhaseAct = void (*)(Engine::World&, const Config&, std::function<void()>);
 
-template <class Config, PhaseAct<Config> Do, bool IsLasting>
+template <class Config, PhaseAct<Config> Do>
 class ActHandler final : public AScenarioPhaseHandler<Config> {
   bool ProcessPhase() override {
     Do(this->World(), this->Phase());
     return true;
   }
-  void ApplyPhaseResult() override {
-    if constexpr (IsLasting) Do(this->World(), this->Phase());
-  }
+  void ApplyPhaseResult() override { Do(this->World(), this->Phase()); }
 };
 
 template <class Config, LongPhaseAct<Config> Begin, PhaseAct<Config> Result>
@@ -74,13 +72,9 @@ Config ConfigOf(PhaseAct<Config>);
 template <class Config>
 Config ConfigOf(LongPhaseAct<Config>);
 
-// For a phase that is over at once, and leaves nothing behind when the scene ends.
+// For a phase that is over at once.
 template <auto Do>
-using PassingAct = ActHandler<decltype(ConfigOf(Do)), Do, false>;
-// For a phase that is over at once, and changes something for good: it is made up for if the scene was cut
-// off before.
-template <auto Do>
-using LastingAct = ActHandler<decltype(ConfigOf(Do)), Do, true>;
+using Act = ActHandler<decltype(ConfigOf(Do)), Do>;
 // For a phase that takes its time. `Result` does at once what such a phase leaves behind.
 template <auto Begin, PhaseAct<decltype(ConfigOf(Begin))> Result = nullptr>
 using AwaitedAct = LongActHandler<decltype(ConfigOf(Begin)), Begin, Result>;

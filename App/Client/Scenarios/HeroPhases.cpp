@@ -96,9 +96,8 @@ class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_Scenario
 }  // namespace
 
 void RegisterHeroPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry
-      .Register<LastingAct<&GiveResourceFromObject>, LastingAct<&GiveToken>, PassingAct<&SetHeroAttackable>,
-                PassingAct<&SetHeroVisibility>, LastingAct<&SetHeroPoint>, WalkHeroToHandler>();
+  registry.Register<Act<&GiveResourceFromObject>, Act<&GiveToken>, Act<&SetHeroAttackable>,
+                    Act<&SetHeroVisibility>, Act<&SetHeroPoint>, WalkHeroToHandler>();
 }
 
 }  // namespace Varnholt::Client

@@ -56,12 +56,13 @@ void FadeObstacle(Engine::World& world, const SetMaterialAlphaOnObstacleView_Sce
   finished();
 }
 
-// Monsters of other maps appear there the next time that the hero comes.
+// A monster that was awake before stays as it is, also when it was beaten. Monsters of other maps appear
+// there the next time that the hero comes.
 void EnableMonster(Engine::World& world, const EnableMonster_ScenarioPhaseConfig& phase) {
   if (!IsOnMap(world, phase.MonsterId))
     return SendToOtherSide(world, RequestEnableMonsterNetworkMessage{phase.MonsterId});
   const Entity monster = FindObjectByFullIdTag<C_MonsterTag>(world, phase.MonsterId);
-  if (!monster) return;
+  if (!monster || world.At<C_MonsterState>(monster).State != MonsterState::Hidden) return;
   world.At<C_MonsterState>(monster).State = MonsterState::Spawned;
   SendToOtherSide(world, ChangeMonsterStateNetworkMessage{NumberOf(world, monster), MonsterState::Spawned});
 }
@@ -103,11 +104,10 @@ void SetCameraStaticTargetActivity(Engine::World& world,
 }  // namespace
 
 void RegisterMapObjectPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry
-      .Register<LastingAct<&ChangeObstaclePosition>, AwaitedAct<&FadeObstacle>, LastingAct<&EnableMonster>,
-                LastingAct<&SetUnitPeacefulState>, LastingAct<&ChangeStateableObstacleState>,
-                LastingAct<&SetInteractionAreaVisibility>, LastingAct<&TurnOffMapObject>,
-                LastingAct<&SetCollidersActivity>, PassingAct<&SetCameraStaticTargetActivity>>();
+  registry.Register<Act<&ChangeObstaclePosition>, AwaitedAct<&FadeObstacle>, Act<&EnableMonster>,
+                    Act<&SetUnitPeacefulState>, Act<&ChangeStateableObstacleState>,
+                    Act<&SetInteractionAreaVisibility>, Act<&TurnOffMapObject>, Act<&SetCollidersActivity>,
+                    Act<&SetCameraStaticTargetActivity>>();
 }
 
 }  // namespace Varnholt::Client

@@ -13,6 +13,7 @@
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -104,6 +105,7 @@ void ScenarioManager::TryCompleteStartedScenario() {
     }
     const Scenario scenario = IsTemplateOf(map, *listed) ? ApplyParamsToTemplate(*listed, map) : listed;
     for (const auto& phase : scenario->Phases) {
+      if (phase->Result().Trace == Trace::None) continue;
       Engine::Guard(Tag, [&] {
         const std::unique_ptr<IScenarioPhaseHandler> handler = BuildScenarioPhaseHandler(*phase);
         handler->SetData(*_world);

@@ -73,8 +73,8 @@ void GiveScreenBack() {
 }
 
 void RegisterScreenPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry.Register<AwaitedAct<&SetHUDVisibility>, AwaitedAct<&Fade>, PassingAct<&SetUserInputEnabled>,
-                    PassingAct<&ShowDialog>>();
+  registry.Register<AwaitedAct<&SetHUDVisibility>, AwaitedAct<&Fade>, Act<&SetUserInputEnabled>,
+                    Act<&ShowDialog>>();
 }
 
 }  // namespace Varnholt::Client

@@ -7,14 +7,14 @@
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Rules/ObstacleRules.h"
-#include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/MapObjects/MapObjectsChangesManager.h"
+#include "App/Server/MapObjects/PlacedObjects.h"
 #include "App/Server/MapObjects/TurnOffRules.h"
-#include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 
 namespace Varnholt::Server {
 namespace {
@@ -69,25 +69,17 @@ class S_StateableObstacleState final : public S_MessageBase {
   void ChangeOnOtherMap(const ChangeStateableObstacleStateNetworkMessage& request) {
     const GameConfig& game = Service<ConfigManager>().GetGameConfig();
     const FullIdTag& tag = request.FullIdTag;
-    const auto& obstacles = game.GetMapConfig(tag.MapId).StateableObstacles;
-    const auto config = std::find_if(obstacles.begin(), obstacles.end(),
-                                     [&](const auto& obstacle) { return obstacle.FullIdTag == tag; });
-    if (config == obstacles.end())
-      return EngineLoggerUtils::Error(Tag, "There is no obstacle [{}]", tag.ToString());
+    const StateableObstacleConfig* const config =
+        FindFirst(game.GetMapConfig(tag.MapId).StateableObstacles, &StateableObstacleConfig::FullIdTag, tag);
+    if (!config) return EngineLoggerUtils::Error(Tag, "There is no obstacle [{}]", tag.ToString());
     if (!IsPossible(game.GameObjectConfigs.GetStateableObstacleTypeConfig(config->Type), request)) return;
 
     auto& storage = Service<StorageManager>();
-    auto record = storage.Find<StateableObstacleSerializable>({{"MapId", tag.MapId}, {"Id", tag.Id}});
-    if (!record) {
-      record.emplace();
-      record->MapId = tag.MapId;
-      record->Id = tag.Id;
-      record->IsInteractionAreaShown = config->IsInteractionAreaVisible;
-    }
+    StateableObstacleSerializable record = FindRecord(storage, *config);
     // The obstacle was turned off for good.
-    if (record->StateIdx < 0) return;
-    record->StateIdx = static_cast<int16_t>(request.StateIdx);
-    storage.Save(*record);
+    if (record.StateIdx < 0) return;
+    record.StateIdx = static_cast<int16_t>(request.StateIdx);
+    storage.Save(record);
   }
 
   static bool IsPossible(const StateableObstacleTypeConfig& type,

@@ -6,6 +6,7 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/ScenarioMessages.h"
+#include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Input/Keys.h"
@@ -59,6 +60,8 @@ class Scenes : public InterfaceTest {
     _log += server.Subscribe<TransactionRequestNetworkMessage>([this](const auto& message) {
       Heard.push_back(TokenRegistry::GetStringToken(message->ItemAmount.Amount));
     });
+    _log += server.Subscribe<ChangeMonsterStateNetworkMessage>(
+        [this](const auto& message) { Heard.emplace_back(Engine::EnumName(message->State)); });
   }
   ~Scenes() override { Manager.Reset(); }
 
@@ -130,6 +133,26 @@ TEST_F(Scenes, AreCompletedAtOnceWhenThePlayerHadLeft) {
   EXPECT_THAT(Heard, ElementsAre("landed", "finish landing"));
   EXPECT_EQ(HeroPlace(), end);
   EXPECT_FALSE(Manager.HasActiveScenarios());
+}
+
+// It would give its first loot again.
+TEST_F(Scenes, WakeNoMonsterThatWasBeaten) {
+  EnableMonster_ScenarioPhaseConfig wake;
+  for (const auto& [id, state] : {std::pair(1, MonsterState::Hidden), {2, MonsterState::WasDead}}) {
+    MonsterConfig monster;
+    monster.Id = id;
+    monster.FullIdTag.Id = std::to_string(id);
+    monster.IsHidden = true;
+    Content.Map.Monsters.push_back(monster);
+    Game.Save.GameWorld.MonsterById[id].State = state;
+    wake.MonsterId = {"map", ObjectType::Monster, monster.FullIdTag.Id};
+    Write("wake " + monster.FullIdTag.Id, wake);
+    Game.Save.StartedScenariosSerializable.ScenarioIds.push_back("wake " + monster.FullIdTag.Id);
+  }
+  Content.Map.CompleteTags();
+  Content.Config.UnitsTypeConfigs.Monsters = {{.Type = MonsterType::MushroomMonster}};
+  Begin();
+  EXPECT_THAT(Heard, ElementsAre("Spawned", "finish wake 1", "finish wake 2"));
 }
 
 TEST_F(Scenes, LeadTheHeroEvenWhereHeIsStuck) {

@@ -69,10 +69,15 @@ TEST_F(MapObjectChanges, AreThereWhenTheMapIsNextLoaded) {
     EXPECT_EQ(saved[0].EntityId, Unset);
   }
   Changes.EnableMonster({"other", ObjectType::Monster, "12"});
-  const auto monster = Storage.Find<MonsterSerializable>({{"MapId", "other"}, {"Id", 12}});
+  const auto find = [this] { return Storage.Find<MonsterSerializable>({{"MapId", "other"}, {"Id", 12}}); };
+  std::optional<MonsterSerializable> monster = find();
   ASSERT_TRUE(monster);
   EXPECT_EQ(monster->State, MonsterState::Spawned);
   EXPECT_TRUE(monster->PeacefulState);
+  monster->State = MonsterState::WasDead;
+  Storage.Save(*monster);
+  Changes.EnableMonster({"other", ObjectType::Monster, "12"});
+  EXPECT_EQ(find()->State, MonsterState::WasDead);
 }
 
 TEST_F(MapObjectChanges, AreRefusedWhereTheyMakeNoSense) {
