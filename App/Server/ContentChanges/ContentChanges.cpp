@@ -1,5 +1,6 @@
 #include "App/Server/ContentChanges/ContentChanges.h"
 
+#include "App/Server/ContentChanges/Past.h"
 #include "App/Server/Saves/StorageManager.h"
 
 namespace Varnholt::Server {
@@ -7,9 +8,12 @@ namespace Varnholt::Server {
 void SettleContentChanges(StorageManager& storage, Common::GameSerializable& save,
                           const Common::GameConfig& config) {
   storage.Transact([&] {
-    SettleLand(storage, save, config);
     SettleQuest(storage, save, config);
-    SettleHero(storage, save, config);
+    const Past past = FindPast(storage, save, config);
+    SettleScenes(storage, save, config, past);
+    // After the scenes, which may take something that was paid for off the map.
+    SettleLand(storage, save, config);
+    SettleHero(storage, save, config, past);
     SettleBonuses(storage, save, config);
     SettleRaid(storage, save, config);
   });

@@ -13,20 +13,27 @@ struct GameSerializable;
 namespace Varnholt::Server {
 
 class StorageManager;
+struct Past;
 
 void SettleContentChanges(StorageManager& storage, Common::GameSerializable& save,
                           const Common::GameConfig& config);
-
-// What is free now is open. What was paid on a platform and is no longer asked for there comes back.
-void SettleLand(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
 // The quest goes on wherever it stands now, and in the phase that was running. In place of one that is gone
 // comes the next.
 void SettleQuest(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
-// The hero has at least the level, the tokens and the tools that the quests behind him give or ask for today.
-// Comes after SettleQuest.
-void SettleHero(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
+// What the scenes behind the hero leave on this map today is there: monsters are awake, obstacles stand where
+// they were moved to, whoever has something to say can be spoken to.
+void SettleScenes(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config,
+                  const Past& past);
+
+// What is free now is open. What was paid on a platform and is no longer asked for there comes back.
+void SettleLand(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
+
+// The hero has at least the level, the tokens, the tools and the outfits that the quests behind him give or
+// ask for today, and the tokens of what he has opened.
+void SettleHero(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config,
+                const Past& past);
 
 // His outfits and his gear do what they do today, and what the game no longer has does nothing.
 void SettleBonuses(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);

@@ -1,13 +1,11 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/ExperienceInventoryHandler.h"
-#include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
-#include "App/Server/Quests/QuestRules.h"
+#include "App/Server/ContentChanges/Past.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
-#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
@@ -16,40 +14,11 @@ using namespace Common;
 
 namespace {
 
-// What the hero's quests up to now give today.
-struct Past {
-  std::vector<const IQuestPhaseConfig*> Phases;
-  int Experience = 0;
-};
-
-Past FindPast(const QuestTreeConfig& tree, const QuestSerializable& active) {
-  Past past;
-  const QuestLocator now = ResolveQuestLocator(tree, active.QuestLocator);
-  for (const QuestConfig* const quest : FindDoneQuests(tree, now, active.State)) {
-    AddPhases(past.Phases, quest->Phases, quest->Phases.size());
-    for (const ItemAmountSerializable& reward : quest->Rewards)
-      past.Experience += reward.ItemType == ItemType::Experience ? reward.Amount : 0;
-  }
-  const QuestConfig* const running =
-      active.State == QuestState::Collected ? nullptr : tree.GetQuestConfig(now);
-  if (running) AddPhases(past.Phases, running->Phases, static_cast<size_t>(active.Phase.Idx));
-  return past;
-}
-
-std::vector<std::string> FindTokens(const Past& past, const ScenariosConfig& scenarios) {
-  std::vector<std::string> tokens;
-  for (const IQuestPhaseConfig* const phase : past.Phases) {
-    if (const auto* const gift = dynamic_cast<const GiveTokenQuestPhaseConfig*>(phase))
-      tokens.push_back(gift->Token);
-    const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(phase);
-    const ScenarioConfig* const scenario = run ? scenarios.GetScenarioById(run->ScenarioId) : nullptr;
-    if (!scenario) continue;
-    for (const std::shared_ptr<IScenarioPhaseConfig>& part : scenario->Phases) {
-      if (const auto* const gift = dynamic_cast<const GiveToken_ScenarioPhaseConfig*>(part.get()))
-        tokens.push_back(gift->Token);
-    }
-  }
-  return tokens;
+int CountExperience(const Past& past) {
+  int experience = 0;
+  for (const ItemAmountSerializable& gift : past.Gifts)
+    experience += gift.ItemType == ItemType::Experience ? gift.Amount : 0;
+  return experience;
 }
 
 // What lies ahead may need the tools that the quests behind ask for. Returns whether he lacked one.
@@ -85,21 +54,44 @@ bool RaiseLevel(InventorySerializable& hero, int experience, const std::vector<i
   return true;
 }
 
+// Returns whether the hero lacked one.
+bool BringTokens(InventorySerializable& hero, const Past& past) {
+  bool isChanged = false;
+  const auto bring = [&](const std::string& token) {
+    const int id = TokenRegistry::GetIntToken(token);
+    if (hero.HasToken(id)) return;
+    hero.AddToken(id);
+    isChanged = true;
+  };
+  for (const ItemAmountSerializable& gift : past.Gifts)
+    if (gift.ItemType == ItemType::Token) bring(gift.Data);
+  for (const SceneResult& result : past.Results)
+    if (result.Trace == Trace::Token) bring(result.Token);
+  return isChanged;
+}
+
+// Returns whether the hero lacked one.
+bool BringOutfits(std::vector<int>& owned, const Past& past, const SkinsConfig& outfits) {
+  const size_t before = owned.size();
+  for (const ItemAmountSerializable& gift : past.Gifts) {
+    if (gift.ItemType == ItemType::Skin && outfits.GetSkinConfig(gift.Amount) &&
+        !std::ranges::count(owned, gift.Amount))
+      owned.push_back(gift.Amount);
+  }
+  return owned.size() > before;
+}
+
 }  // namespace
 
-void SettleHero(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
+void SettleHero(StorageManager& storage, GameSerializable& save, const GameConfig& config, const Past& past) {
   if (!save.ActiveQuest) return;
   HeroSerializable& hero = save.GameWorld.Hero;
-  const Past past = FindPast(config.QuestTreeConfig, *save.ActiveQuest);
-  bool isChanged = RaiseLevel(hero.Inventory, past.Experience, config.HeroConfig.ExperienceLevels);
+  bool isChanged = RaiseLevel(hero.Inventory, CountExperience(past), config.HeroConfig.ExperienceLevels);
   isChanged |= BringTools(hero.Inventory, past);
-  for (const std::string& token : FindTokens(past, config.ScenariosConfig)) {
-    const int id = TokenRegistry::GetIntToken(token);
-    if (hero.Inventory.HasToken(id)) continue;
-    hero.Inventory.AddToken(id);
-    isChanged = true;
-  }
+  isChanged |= BringTokens(hero.Inventory, past);
   if (isChanged) storage.Save(hero);
+  SkinsSerializable& skins = save.SkinsSerializable;
+  if (BringOutfits(skins.Skins, past, config.SkinsConfig)) storage.Save(skins);
 }
 
 }  // namespace Varnholt::Server

@@ -28,8 +28,10 @@ std::map<int, const LockableConfig*> FindWhatIsForSale(const WorldSerializable& 
     if (saved && !saved->IsUnlocked) forSale.emplace(saved->EntityId, &config);
   };
   for (const HexConfig& hex : map.HexField) add(hex, FindIn(world.HexesByHexId, hex.Coords.ToId()));
-  for (const LockableObjectConfig& object : map.LockableObjects)
-    add(object, FindIn(world.LockableObjectsById, object.FullIdTag.Id));
+  for (const LockableObjectConfig& object : map.LockableObjects) {
+    const LockableObjectSerializable* const saved = FindIn(world.LockableObjectsById, object.FullIdTag.Id);
+    add(object, saved && saved->IsTurnedOn ? saved : nullptr);
+  }
   for (const TeleportConfig& teleport : map.Teleports)
     add(teleport, FindIn(world.TeleportById, teleport.FullIdTag.Id));
   return forSale;

@@ -23,8 +23,9 @@ namespace {
 std::vector<const IQuestPhaseConfig*> FindPhasesBehind(Engine::World& world, Engine::Entity activeQuest) {
   std::vector<const IQuestPhaseConfig*> phases;
   const QuestTreeConfig& tree = *world.Single<C_QuestTreeConfig>().Config;
-  for (const QuestConfig* const quest : FindDoneQuests(tree, world.At<C_QuestLocator>(activeQuest).Locator,
-                                                       world.At<C_QuestState>(activeQuest).State))
+  const bool isDone = world.At<C_QuestState>(activeQuest).State >= QuestState::Completed;
+  for (const QuestConfig* const quest :
+       FindDoneQuests(tree, world.At<C_QuestLocator>(activeQuest).Locator, isDone))
     AddPhases(phases, quest->Phases, quest->Phases.size());
   return phases;
 }

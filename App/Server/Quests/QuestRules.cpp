@@ -87,11 +87,11 @@ void AddPhases(std::vector<const IQuestPhaseConfig*>& list,
 }
 
 std::vector<const QuestConfig*> FindDoneQuests(const QuestTreeConfig& tree, const QuestLocator& active,
-                                               QuestState state) {
+                                               bool isActiveDone) {
   std::vector<const QuestConfig*> done;
   QuestLocator place{.LineIdx = active.LineIdx, .GroupIdx = 0, .BlockIdx = 0};
   while (const QuestConfig* const quest = tree.GetNextQuest(place)) {
-    if (place > active || (place == active && state != QuestState::Collected)) break;
+    if (place > active || (place == active && !isActiveDone)) break;
     done.push_back(quest);
   }
   return done;

@@ -30,10 +30,9 @@ void ProcessQuest(Engine::World& world, Engine::Entity quest);
 void AddPhases(std::vector<const Common::IQuestPhaseConfig*>& list,
                const std::vector<std::shared_ptr<Common::IQuestPhaseConfig>>& phases, size_t count);
 
-// All quests of the line before this one, and this one when its reward is collected.
+// All quests of the line before this one, and this one when it is done, too.
 std::vector<const Common::QuestConfig*> FindDoneQuests(const Common::QuestTreeConfig& tree,
-                                                       const Common::QuestLocator& active,
-                                                       Common::QuestState state);
+                                                       const Common::QuestLocator& active, bool isActiveDone);
 
 // What the quest and its sub-quests have done or waited for up to now.
 std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);

@@ -1,54 +1,17 @@
-#include "App/Server/ContentChanges/ContentChanges.h"
+#include "Tests/Server/ContentChanges/ContentChangesTest.h"
 
 #include <gmock/gmock.h>
 
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Quests/QuestUtils.h"
-#include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/EntityRecords.h"
-#include "App/Server/Saves/StorageManager.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
-#include "Engine/App/Application.h"
-#include "Tests/Common/SmallContent.h"
-#include "Tests/TemporaryFolder.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {
 
 using namespace Common;
-
-// A save that was played with other design data.
-class ContentChanges : public testing::Test {
- protected:
-  ContentChanges() {
-    Storage.Init(_application, Content.Config);
-    Storage.InitStorage();
-  }
-
-  // As on the next start of the game, and on the one after that.
-  GameSerializable Open() {
-    const auto open = [this] {
-      const std::shared_ptr<GameSerializable> save = Storage.LoadSave("map");
-      SettleContentChanges(Storage, *save, Content.Config);
-      return save;
-    };
-    open();
-    Storage.Backups().Make();
-    const std::shared_ptr<GameSerializable> save = open();
-    EXPECT_FALSE(Storage.Database().IsAheadOfBackup()) << "what fits was changed";
-    return *save;
-  }
-
-  SmallContent Content;
-
- private:
-  const Engine::TemporaryFolder _folder;
-  Engine::Application _application{{.Data = _folder.Path()}};
-
- protected:
-  StorageManager Storage;
-};
 
 TEST_F(ContentChanges, GiveBackWhatLandNoLongerCosts) {
   struct Case {
@@ -116,8 +79,9 @@ std::shared_ptr<IQuestPhaseConfig> Kills(int amount) {
   return Make<KillsQuestPhaseConfig>([&](auto& phase) { phase.Amount = amount; });
 }
 std::shared_ptr<IQuestPhaseConfig> Star(const char* id) {
-  return Make<GatherNonRecoverableDepositQuestPhaseConfig>(
-      [&](auto& phase) { phase.FullIdTag = {"map", ObjectType::ResourceDeposit, id}; });
+  return Make<GatherNonRecoverableDepositQuestPhaseConfig>([&](auto& phase) {
+    phase.FullIdTag = {"map", ObjectType::ResourceDeposit, id};
+  });
 }
 std::shared_ptr<IQuestPhaseConfig> Wood(int amount) {
   return Make<GetResourceQuestPhaseConfig>([&](auto& phase) { phase.Resource = {ItemType::Wood, amount}; });
@@ -261,11 +225,16 @@ TEST_F(QuestChanges, BringWhatTheQuestsBehindGiveNow) {
   Play([&](Groups& groups) {
     std::vector<QuestConfig>& quests = groups[0].QuestBlocks[0].Quests;
     give(quests[0], "behind", 35);
+    constexpr int Coat = 1;
+    Content.Config.SkinsConfig.Configs.push_back({.Id = Coat});
+    quests[0].Rewards.push_back({ItemType::Skin, Coat});
     quests[0].Phases.push_back(Make<HasResourceQuestPhaseConfig>([](auto& phase) {
       phase.Resource = {ItemType::Axe, 2};
     }));
     give(quests[1], "running", 100);
-    const InventorySerializable hero = Open().GameWorld.Hero.Inventory;
+    const GameSerializable save = Open();
+    EXPECT_THAT(save.SkinsSerializable.Skins, testing::ElementsAre(Coat));
+    const InventorySerializable& hero = save.GameWorld.Hero.Inventory;
     EXPECT_EQ(hero.GetStackableItemBy(ItemType::HeroLevel), 3);
     EXPECT_EQ(hero.GetStackableItemBy(ItemType::Experience), 5);
     EXPECT_EQ(DeserializeInventory(hero)->GetLastObtainedItemTier(ItemType::Axe), 2);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "Configs/Items/ItemAmountSerializable.h"
+#include "Configs/Scenarios/SceneResult.h"
+
+namespace Varnholt::Common {
+struct GameConfig;
+struct GameSerializable;
+struct IQuestPhaseConfig;
+}  // namespace Varnholt::Common
+
+namespace Varnholt::Server {
+
+class StorageManager;
+
+// What lies behind the hero, as the design data have it today.
+struct Past {
+  // All that his quests have done or waited for, in their order.
+  std::vector<const Common::IQuestPhaseConfig*> Phases;
+  // What these quests have given him.
+  std::vector<Common::ItemAmountSerializable> Gifts;
+  // What scenes have left behind: first those of objects that he has opened or used, then those of quests.
+  std::vector<Common::SceneResult> Results;
+  // What objects' scenes leave behind that he has seen, or may have seen. No save tells when.
+  std::vector<Common::SceneResult> UndatedResults;
+};
+
+// Comes after SettleQuest.
+Past FindPast(StorageManager& storage, const Common::GameSerializable& save,
+              const Common::GameConfig& config);
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Engine/App/Application.h"
+#include "Tests/Common/SmallContent.h"
+#include "Tests/TemporaryFolder.h"
+
+namespace Varnholt::Server {
+
+// A save that was played with other design data.
+class ContentChanges : public testing::Test {
+ protected:
+  ContentChanges() {
+    Storage.Init(_application, Content.Config);
+    Storage.InitStorage();
+  }
+
+  // As on the next start of the game, and on the one after that.
+  Common::GameSerializable Open(const std::string& map = "map") {
+    const auto open = [&] {
+      const std::shared_ptr<Common::GameSerializable> save = Storage.LoadSave(map);
+      SettleContentChanges(Storage, *save, Content.Config);
+      return save;
+    };
+    open();
+    Storage.Backups().Make();
+    const std::shared_ptr<Common::GameSerializable> save = open();
+    EXPECT_FALSE(Storage.Database().IsAheadOfBackup()) << "what fits was changed";
+    return *save;
+  }
+
+  Common::SmallContent Content;
+
+ private:
+  const Engine::TemporaryFolder _folder;
+  Engine::Application _application{{.Data = _folder.Path()}};
+
+ protected:
+  StorageManager Storage;
+};
+
+}  // namespace Varnholt::Server
