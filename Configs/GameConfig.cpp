@@ -1,6 +1,7 @@
 #include "Configs/GameConfig.h"
 
 #include "Configs/Lookup.h"
+#include "Engine/App/Application.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {
@@ -18,11 +19,8 @@ DESCRIBE(GameConfig, ContentVersion, HeroConfig, GameObjectConfigs, UnitsTypeCon
          SubscriptionConfig, InternetConfig);
 
 const std::string& ApplicationVersionConfig::GetApplicationURLByCurrentPlatform() const {
-#ifdef __APPLE__
-  return AppleAppURL;
-#else
-  return AndroidAppURL;
-#endif
+  const bool isApple = Engine::Application::Current().Info().OperatingSystem.starts_with("iOS");
+  return isApple ? AppleAppURL : AndroidAppURL;
 }
 
 const MapConfig& GameConfig::GetMapConfig(const std::string& id) const {

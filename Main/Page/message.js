@@ -50,7 +50,19 @@ function showMessage(title, text, answer, answered) {
 }
 
 // The bytes are a module with nothing but a try block.
-var isSupported = !!window.WebGL2RenderingContext && !!window.WebAssembly && !!WebAssembly.compileStreaming &&
+var isNewEnough = !!window.WebGL2RenderingContext && !!window.WebAssembly && !!WebAssembly.compileStreaming &&
     WebAssembly.validate(new Uint8Array([
       0, 97, 115, 109, 1, 0, 0, 0, 1, 4, 1, 96, 0, 0, 3, 2, 1, 0, 10, 8, 1, 6, 0, 6, 64, 25, 11, 11]));
-if (!isSupported) showMessage(texts.error, texts.old_browser);
+
+// A browser that knows WebGL 2 still refuses it where the graphics card or its driver is not good enough.
+function canDraw() {
+  var context = document.createElement('canvas').getContext('webgl2');
+  if (!context) return false;
+  // A page may only have a few of them.
+  var card = context.getExtension('WEBGL_lose_context');
+  if (card) card.loseContext();
+  return true;
+}
+
+var isSupported = isNewEnough && canDraw();
+if (!isSupported) showMessage(texts.error, isNewEnough ? texts.no_graphics : texts.old_browser);

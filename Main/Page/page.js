@@ -28,6 +28,12 @@ const Module = window.Module = {
     loadLatestPage().catch(console.warn).then(isOnItsWay => isOnItsWay || location.reload());
   },
 
+  // The browser has not given the save for a long time, or gives it after all.
+  onSaveLate(isLate) {
+    if (isLate) return showMessage(texts.error, texts.save_late, texts.try_again_button, () => location.reload());
+    element('message').hidden = true;
+  },
+
   // Another page plays with the same save.
   onSaveTaken: () => showMessage(texts.warning, texts.save_taken, texts.play_here, () => location.reload()),
 };

@@ -50,13 +50,13 @@ class Page(http.server.SimpleHTTPRequestHandler):
 
 
 def find_own_address():
-    """By which others on the network know this machine. Nothing is sent."""
+    """By which others on the network know this machine, or None. Nothing is sent."""
     with socket.socket(socket.AF_INET, socket.SOCK_DGRAM) as probe:
         try:
             probe.connect(("192.0.2.1", 9))
             return probe.getsockname()[0]
         except OSError:
-            return "localhost"
+            return None
 
 
 def serve(folder):
@@ -64,9 +64,13 @@ def serve(folder):
         server = http.server.ThreadingHTTPServer(("", PORT), functools.partial(Page, directory=folder))
     except OSError as error:
         sys.exit(f"error: The page cannot be served at port {PORT}: {error.strerror}")
-    address = f"http://{find_own_address()}:{PORT}/"
-    subprocess.run(["qrencode", "--type=ANSIUTF8", "--margin=2", address], check=False)
-    print(f"Open {address} on a phone in the same Wi-Fi. Ctrl+C ends it.", flush=True)
+    if own_address := find_own_address():
+        address = f"http://{own_address}:{PORT}/"
+        subprocess.run(["qrencode", "--type=ANSIUTF8", "--margin=2", address], check=False)
+        print(f"Open {address} on a phone in the same Wi-Fi. Ctrl+C ends it.", flush=True)
+    else:
+        print(f"There is no network, so no phone can open the page. On this computer it is at "
+              f"http://localhost:{PORT}/. Ctrl+C ends it.", flush=True)
     try:
         server.serve_forever()
     except KeyboardInterrupt:

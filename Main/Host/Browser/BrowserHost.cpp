@@ -13,6 +13,12 @@
 namespace Varnholt {
 namespace {
 
+std::string SystemName() {
+  std::array<char, 32> name;
+  PageTellsSystem(name.data(), name.size());
+  return name.data();
+}
+
 // A browser can only be told how long to vibrate.
 void Vibrate(Engine::Haptic haptic) {
   static constexpr std::array<int, 9> Milliseconds{0, 30, 50, 90, 10, 20, 40, 300, 8};
@@ -23,6 +29,7 @@ void Vibrate(Engine::Haptic haptic) {
 
 BrowserHost::BrowserHost(Engine::Application& application)
     : DisplayHost(application, {}), _timeOfDay(std::chrono::system_clock::now()) {
+  application.Info().OperatingSystem = SystemName();
   // The page's own bar ends there (Main/Page/page.js).
   application.Info().LoadedBefore = 0.5f;
   application.Info().Update = [&application] {

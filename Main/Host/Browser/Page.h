@@ -16,6 +16,8 @@ struct PageState {
 bool HasPage();
 void PageBegins();
 void PageTells(PageState* state);
+// The name and version of what the browser runs on.
+void PageTellsSystem(char* name, int size);
 // Begins the program anew, once the save is kept.
 void PageLoadsAgain();
 // Then it goes past all caches.

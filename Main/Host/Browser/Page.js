@@ -1,7 +1,7 @@
 // The game's page, as its host sees it. What the player and his phone do reaches the game between two frames.
 addToLibrary({
   $Page__deps: ['$ENV', '$SaveStore', '$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
-  $Page__postset: 'addOnPreRun(Page.tellLanguages);',
+  $Page__postset: 'addOnPreRun(Page.tellLanguages); addOnPreRun(Page.nameSystem);',
   $Page: {
     // In ms. Where the screen shows 120 pictures a second, the game draws every other one, or the phone gets hot.
     shortestFrame: 10,
@@ -11,10 +11,27 @@ addToLibrary({
     hasNewTouch: false,
     shallLoadAgain: false,
     shallBeLatest: false,
+    system: '',
     rims: [0, 0, 0, 0],
 
     tellLanguages() {
       if (typeof document !== 'undefined') ENV.LANGUAGE = navigator.languages.join(':');
+    },
+
+    // "iOS 17.5" or "Android 14".
+    nameSystem() {
+      if (typeof document === 'undefined') return;
+      const agent = navigator.userAgent;
+      const iPhone = / OS ([\d_]+) like Mac/.exec(agent);
+      // An iPad says that it is a desktop.
+      const isIPad = agent.includes('Macintosh') && navigator.maxTouchPoints > 0;
+      Page.system = iPhone ? `iOS ${iPhone[1].replaceAll('_', '.')}` :
+          isIPad           ? 'iOS' :
+                             /Android [\d.]+|Windows|Macintosh|CrOS|Linux/.exec(agent)?.[0] ?? 'Unknown';
+      // Most browsers call each Android "10" until they are asked like this. They answer before the save is there.
+      navigator.userAgentData?.getHighEntropyValues(['platformVersion']).then(({platform, platformVersion}) => {
+        if (platformVersion) Page.system = `${platform} ${platformVersion.replace(/(\.0)+$/, '')}`;
+      });
     },
 
     runFrame() {
@@ -199,6 +216,11 @@ addToLibrary({
     // A page that has lost the save rests for good.
     const isSeen = !document.hidden && !SaveStore.isTaken;
     HEAPF32.set([canvas.width, canvas.height, ...Page.rims, isSeen, SaveStore.secondsRefused()], state >> 2);
+  },
+
+  PageTellsSystem__deps: ['$Page', '$stringToUTF8'],
+  PageTellsSystem: (name, size) => {
+    stringToUTF8(Page.system, name, size);
   },
 
   PageLoadsAgain__deps: ['$Page'],

@@ -15,6 +15,8 @@ addToLibrary({
     unkept: '/save/ServiceCalls.jsonl',
     blockSize: 4096,
     millisecondsBetween: 250,
+    // With a silent browser, in seconds.
+    patience: 10,
 
     database: null,
     page: 0,
@@ -33,7 +35,23 @@ addToLibrary({
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
       addRunDependency('save');
-      SaveStore.takeOver().catch(SaveStore.refuse).then(() => removeRunDependency('save')).catch(Module['onFailure']);
+      const stopWaiting = SaveStore.countWait();
+      SaveStore.takeOver().catch(SaveStore.refuse).then(() => {
+        stopWaiting();
+        removeRunDependency('save');
+      }).catch(Module['onFailure']);
+    },
+
+    // Tells the player once the browser has not answered for so long. Only the time in sight counts.
+    countWait() {
+      let seconds = 0;
+      const clock = setInterval(() => {
+        if (!document.hidden && ++seconds === SaveStore.patience) Module['onSaveLate']?.(true);
+      }, 1000);
+      return () => {
+        clearInterval(clock);
+        if (seconds >= SaveStore.patience) Module['onSaveLate']?.(false);
+      };
     },
 
     takeOver: async () => {

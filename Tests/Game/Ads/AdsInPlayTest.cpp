@@ -9,7 +9,9 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -94,11 +96,13 @@ TEST_F(AdsInPlayTest, TheGameAsksForARatingOnce) {
   Give("first_map_complete");
   ASSERT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
   _game.Wait(1);
+  _game.App.Info().OperatingSystem = "iOS 17.5";
   _game.Tap("RateUsPopup/Panel/Stars/4");
   _game.Tap("RateUsPopup/Panel/Rate");
   _game.Wait(1);
   EXPECT_TRUE(Has("rate_us_done_token"));
-  EXPECT_NE(_game.App.GetLinks().LastOpened(), "");
+  EXPECT_EQ(_game.App.GetLinks().LastOpened(),
+            ManagerFactory::Get<ConfigManager>().GetFillableConfig<ApplicationVersionConfig>()->AppleAppURL);
   EXPECT_FALSE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
 }
 

@@ -82,10 +82,46 @@ class Start(PageTest):
         self.await_game(page)
         self.assertTrue(page.evaluate("element('message').hidden"))
 
-    def test_an_old_browser_is_told(self):
-        page = self.open_as("delete WebAssembly.compileStreaming")
-        page.until("element('text').textContent.includes('too old')")
+    def test_who_cannot_play_is_told_before_the_download(self):
+        for device, reason in (("delete WebAssembly.compileStreaming", "too old"),
+                               ("HTMLCanvasElement.prototype.getContext = () => null", "cannot run here")):
+            with self.subTest(reason):
+                page = self.open_as(device)
+                page.until(f"element('text').textContent.includes('{reason}')")
+                self.assertTrue(page.evaluate("element('answer').hidden"))
         self.assertFalse([path for path in self.host.requests if path.endswith(".wasm")])
+
+    def test_the_game_waits_for_a_save_that_comes_late(self):
+        page = self.open_as("""
+          const {open} = IDBFactory.prototype;
+          IDBFactory.prototype.open = function(...all) {
+            const late = {};
+            window.answer = () => {
+              const request = open.apply(this, all);
+              for (const name of ['onupgradeneeded', 'onsuccess']) {
+                request[name] = () => { late.result = request.result; late[name](); };
+              }
+            };
+            return late;
+          }""")
+        page.until("!element('message').hidden")
+        page.evaluate("window.isOld = true")
+        page.tap_element("#answer")
+        page.until("!window.isOld && !element('message').hidden")
+        self.assertFalse(page.evaluate("element('loading').classList.contains('gone')"))
+        page.evaluate("answer()")
+        self.await_game(page)
+        self.assertTrue(page.evaluate("element('message').hidden"))
+
+    def test_the_makers_hear_which_system_a_phone_has(self):
+        page = self.open_as("""
+          delete Navigator.prototype.userAgentData;
+          const userAgent = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15';
+          Object.defineProperty(navigator, 'userAgent', {value: userAgent});""")
+        self.await_game(page)
+        calls = "FS.readFile(SaveStore.unkept, {encoding: 'utf8'})"
+        page.until(f"{calls}.includes('GameAppStarted')")
+        self.assertIn('"iOS 17.5"', page.evaluate(calls))
 
     def open_as(self, device):
         page = self.browser.open("about:blank")
