@@ -5,6 +5,7 @@
 #include "Configs/Checks/VisitRewards.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
 
 namespace Varnholt::Common {
@@ -55,17 +56,24 @@ bool Reach::IsOpen(const MapConfig& map, HexCoords coords) const {
   return hex && LeadsTo(map) && IsOpen(*hex);
 }
 
-bool Reach::HasWayTo(const MapConfig& map, HexCoords coords) const {
+bool Reach::CanStandOn(const MapConfig& map, HexCoords coords) const {
   const std::unordered_set<HexCoords>* const land = FindIn(_land, map.Id);
   return land && land->contains(coords);
 }
 
+bool Reach::HasWayTo(const MapConfig& map, HexCoords coords) const {
+  if (CanStandOn(map, coords)) return true;
+  const HexConfig* const hex = map.GetHexConfig(coords);
+  return hex && IsOpen(*hex) && !_tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable &&
+         std::ranges::any_of(coords.GetNeighbours(), [&](HexCoords next) { return CanStandOn(map, next); });
+}
+
 bool Reach::HasWayTo(const MapConfig& map, const glm::vec3& place, float distance) const {
-  if (HasWayTo(map, HexCoords::FromPoint(place))) return true;
+  if (CanStandOn(map, HexCoords::FromPoint(place))) return true;
   constexpr int Steps = 24;
   const glm::vec3 way(0, 0, std::max(distance - _config.HeroConfig.ColliderData.Radius, 0.0f));
   for (int i = 0; i < Steps; ++i) {
-    if (HasWayTo(map, HexCoords::FromPoint(place + RotationY(360.0f * i / Steps) * way))) return true;
+    if (CanStandOn(map, HexCoords::FromPoint(place + RotationY(360.0f * i / Steps) * way))) return true;
   }
   return false;
 }

@@ -33,8 +33,9 @@ class Reach {
   const MapConfig* FindMap(const std::string& id) const;
   bool IsOpen(const LockableConfig& lockable) const;
   bool IsOpen(const MapConfig& map, HexCoords coords) const;
+  // Also to ground beside which the hero stands, because he cannot walk on it.
   bool HasWayTo(const MapConfig& map, HexCoords coords) const;
-  // Whether the hero can stand so near to the place.
+  // Whether he can stand so near to the place.
   bool HasWayTo(const MapConfig& map, const glm::vec3& place, float distance) const;
 
   // Why there is no way; empty when there is one.
@@ -53,6 +54,7 @@ class Reach {
  private:
   void Look();
   void LookAt(const MapConfig& map);
+  bool CanStandOn(const MapConfig& map, HexCoords coords) const;
   bool CanPay(const ContractConfig& contract) const;
   bool CanFight(const MapConfig& map, const MonsterConfig& monster) const;
   bool IsAwake(const MonsterConfig& monster) const;

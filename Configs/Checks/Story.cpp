@@ -180,8 +180,10 @@ std::string Story::FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& vis
     if constexpr (std::is_base_of_v<ObstaclePlacementConfig, T>) {
       if (dynamic_cast<const TransformsAdditionalConfig*>(object.AdditionalConfig.get())) return;
     }
-    if (tag == visit.ObjectId && !_reach.HasWayTo(*map, object.Position(), visit.MinDistanceToObject))
-      fault = _reach.FaultOfWay(*map, HexCoords::FromPoint(object.Position()));
+    if (tag != visit.ObjectId || _reach.HasWayTo(*map, object.Position(), visit.MinDistanceToObject)) return;
+    fault = _reach.FaultOfWay(*map, HexCoords::FromPoint(object.Position()));
+    if (fault.empty())
+      fault = fmt::format("nobody comes within {} units of {}", visit.MinDistanceToObject, tag.ToString());
   });
   return fault;
 }

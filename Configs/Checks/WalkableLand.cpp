@@ -41,8 +41,9 @@ std::unordered_set<HexCoords> FindWalkableLand(const MapConfig& map, const TileR
   std::vector<HexCoords> next;
   const auto add = [&](HexCoords coords) {
     const HexConfig* const hex = map.GetHexConfig(coords);
-    if (!hex || !isOpen(*hex) || !land.insert(coords).second) return;
-    if (tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable) next.push_back(coords);
+    if (hex && isOpen(*hex) && tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable &&
+        land.insert(coords).second)
+      next.push_back(coords);
   };
   for (const glm::vec3& arrival : arrivals) add(HexCoords::FromPoint(arrival));
   while (!next.empty()) {

@@ -19,8 +19,7 @@ bool HasPlatform(const LockableConfig& lockable);
 // Wherever the hero may appear without having taken a step.
 std::vector<glm::vec3> FindArrivals(const MapConfig& map);
 
-// The hexes that the hero gets to from where he arrives, over what `isOpen` and not through locked gates.
-// Those on which he cannot walk are among them where he can stand beside them.
+// The hexes that the hero walks to from where he arrives: over open land, and not through locked gates.
 std::unordered_set<HexCoords> FindWalkableLand(const MapConfig& map, const TileRegistry& tiles,
                                                const std::vector<glm::vec3>& arrivals,
                                                const std::function<bool(const LockableConfig&)>& isOpen);

@@ -488,6 +488,12 @@ const std::vector<Breach> StoryBreaches{
        AddGatedLand(content);
        SendToChest(content, {0, -1});
      }},
+    {"cannot be done when it begins: nobody comes within 2 units of map/Chest/1",
+     [](SmallContent& content) {
+       content.Map.HexField.push_back(SmallContent::Hex({0, -1}));
+       content.Map.HexField.back().TileId = "Cliff";
+       SendToChest(content, {0, -1});
+     }},
     {"cannot be done when it begins: there is no skin 7",
      [](SmallContent& content) { FirstPhase<EquipSkinQuestPhaseConfig>(content).SkinId = 7; }},
     {"cannot be done when it begins: it waits for the token key, which comes later",
