@@ -44,7 +44,7 @@ void Story::Begin(const QuestLocator& locator) {
   _dialogs.clear();
 }
 
-// Nobody knows when the player comes to them.
+// They count from the start, because nobody knows when the player comes to them.
 void Story::WatchScenesOfMaps() {
   for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
     WalkData(MapConfig::Description(), map.get(), "",
@@ -58,17 +58,19 @@ void Story::WatchScenesOfMaps() {
 
 void Story::Watch(const ScenarioConfig& scene, std::set<std::string>& dialogs) {
   for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    Note(phase->Result());
     if (const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get()))
       dialogs.insert(talk->DialogId);
     if (const auto* const place = dynamic_cast<const SetHeroPoint_ScenarioPhaseConfig*>(phase.get()))
       _reach.Carry(place->Position);
-    if (const auto* const monster = dynamic_cast<const EnableMonster_ScenarioPhaseConfig*>(phase.get()))
-      _reach.Wake(monster->MonsterId);
-    if (const auto* const gift = dynamic_cast<const GiveToken_ScenarioPhaseConfig*>(phase.get()))
-      _tokensAhead.erase(gift->Token);
-    if (const auto* const gate = dynamic_cast<const TurnoffMapObject_ScenarioPhaseConfig*>(phase.get()))
-      _reach.Open(gate->FullIdTag);
   }
+}
+
+void Story::Note(const SceneResult& result) {
+  if (result.Trace == Trace::Token) _tokensAhead.erase(result.Token);
+  if (result.Trace == Trace::MonsterAwake) _reach.Wake(result.Object);
+  // A gate that is gone is as good as open.
+  if (result.Trace == Trace::TurnedOn && result.Value == 0) _reach.Open(result.Object);
 }
 
 std::string Story::FaultOf(const MapConfig& map, const LockableConfig& lockable) const {
@@ -122,6 +124,8 @@ std::string Story::Open(const FullIdTag& tag) {
       if (lockable.FullIdTag != tag) return;
       fault = FaultOf(*map, lockable);
       if (fault.empty()) fault = FaultOfTokens(lockable);
+      // One missing piece of land is told of once, and not with all that lies behind it.
+      if (!fault.empty()) _reach.Carry(lockable.Position());
     });
   }
   _reach.Open(tag);
@@ -188,13 +192,10 @@ std::string Story::FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& vis
   return fault;
 }
 
-void Story::Notice(const IQuestPhaseConfig& phase) {
+void Story::Begin(const IQuestPhaseConfig& phase) {
+  Note(phase.Result());
   if (const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(&phase))
     _dialogs.insert(talk->DialogId);
-  if (const auto* const gift = dynamic_cast<const GiveTokenQuestPhaseConfig*>(&phase))
-    _tokensAhead.erase(gift->Token);
-  if (const auto* const gate = dynamic_cast<const TurnoffMapObjectQuestPhaseConfig*>(&phase))
-    _reach.Open(gate->FullIdTag);
   if (const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(&phase)) {
     if (const ScenarioConfig* const scene = _config.ScenariosConfig.GetScenarioById(run->ScenarioId))
       Watch(*scene, _dialogs);
@@ -202,7 +203,7 @@ void Story::Notice(const IQuestPhaseConfig& phase) {
 }
 
 std::string Story::Do(const IQuestPhaseConfig& phase) {
-  Notice(phase);
+  Begin(phase);
   if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
     return Open(land->LockableId);
   if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase))

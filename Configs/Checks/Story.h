@@ -16,6 +16,7 @@ struct KillsQuestPhaseConfig;
 struct QuestConfigBase;
 struct QuestLocator;
 struct ResourcesQuestPhaseConfig;
+struct SceneResult;
 struct WaitingMinDistanceToObjectQuestPhaseConfig;
 class Problems;
 
@@ -37,8 +38,9 @@ class Story {
  private:
   void WatchScenesOfMaps();
   void Watch(const ScenarioConfig& scene, std::set<std::string>& dialogs);
-  // What the phase does by itself.
-  void Notice(const IQuestPhaseConfig& phase);
+  void Note(const SceneResult& result);
+  // With all that the phase does by itself.
+  void Begin(const IQuestPhaseConfig& phase);
   std::string DoInAnyOrder(const std::vector<QuestConfigBase>& quests);
   std::string FaultOf(const MapConfig& map, const LockableConfig& lockable) const;
   std::string FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const;
