@@ -38,7 +38,7 @@ std::vector<std::string> ReadAll(Engine::Assets& assets) {
 
 }  // namespace
 
-// One wrong file spoils all that need it, so only the innermost are told.
+// One wrong file spoils all that need it, so only the files with the mistakes themselves are told.
 std::vector<std::string> CheckAssetFiles(Engine::Assets& assets) {
   const std::vector<std::string> faults = ReadAll(assets);
   const auto isOfAnother = [&](const std::string& fault) {
@@ -49,7 +49,7 @@ std::vector<std::string> CheckAssetFiles(Engine::Assets& assets) {
   };
   std::vector<std::string> innermost = faults;
   std::erase_if(innermost, isOfAnother);
-  // Some may contain each other.
+  // Prefabs that contain each other have no innermost one.
   return innermost.empty() ? faults : innermost;
 }
 

@@ -22,7 +22,7 @@ class Reach {
   // With all that its open land leads to.
   void Arrive(const std::string& mapId);
   void Open(const FullIdTag& lockable);
-  // A scene puts the hero there, on whatever map he is.
+  // A scene puts the hero at this place, on whatever map he is.
   void Carry(const glm::vec3& place);
   // A hidden monster.
   void Wake(const FullIdTag& monster) { _awake.insert(monster); }

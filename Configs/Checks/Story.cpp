@@ -44,7 +44,7 @@ void Story::Begin(const QuestLocator& locator) {
   _dialogs.clear();
 }
 
-// They count from the start, because nobody knows when the player comes to them.
+// These scenes count from the start, because nobody knows when the player comes to them.
 void Story::WatchScenesOfMaps() {
   for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
     WalkData(MapConfig::Description(), map.get(), "",
@@ -180,7 +180,7 @@ std::string Story::FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& vis
   if (!map) return {};
   std::string fault;
   VisitTags(*map, [&]<class T>(const FullIdTag& tag, const T& object) {
-    // Scenes may bring it elsewhere.
+    // Scenes may move such an obstacle.
     if constexpr (std::is_base_of_v<ObstaclePlacementConfig, T>) {
       if (dynamic_cast<const TransformsAdditionalConfig*>(object.AdditionalConfig.get())) return;
     }
@@ -228,7 +228,7 @@ std::string Story::Do(const IQuestPhaseConfig& phase) {
   return {};
 }
 
-// What one of them opens may be what another one waits for.
+// What one sub-quest opens may be what another one waits for.
 std::string Story::DoInAnyOrder(const std::vector<QuestConfigBase>& quests) {
   std::vector<std::span<const std::shared_ptr<IQuestPhaseConfig>>> left;
   for (const QuestConfigBase& quest : quests) left.emplace_back(quest.Phases);

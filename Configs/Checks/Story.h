@@ -55,11 +55,11 @@ class Story {
 
   const GameConfig& _config;
   Reach _reach;
-  // What only quests give, as long as none has given it.
+  // Tokens that only quests give, and none has given yet.
   std::set<std::string> _tokensAhead;
-  // Buttons, doors and arrivals on a map bring them up.
+  // Dialogues that buttons, doors and arrivals on a map begin.
   std::set<std::string> _dialogsOfMaps;
-  // Begun by the phases of this quest.
+  // Dialogues that the phases of this quest have begun.
   std::set<std::string> _dialogs;
   std::map<MonsterType, int> _beaten;
   int _level = 1;
