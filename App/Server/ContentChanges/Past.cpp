@@ -45,29 +45,77 @@ void AddQuests(Past& past, const GameSerializable& save, const QuestTreeConfig& 
   if (running) AddPassedPhases(past.Phases, save, active, *running);
 }
 
+void AddResults(std::vector<SceneResult>& results, const ScenarioConfig& scene) {
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) results.push_back(phase->Result());
+}
+
+// An obstacle whose scene begins whenever the hero comes to it. No save tells whether he has seen that scene,
+// but he has if one of his quests waited for it.
+struct Talker {
+  FullIdTag Obstacle;
+  const ScenarioConfig* Scene;
+
+  bool IsAwaitedBy(const IQuestPhaseConfig* phase) const {
+    const auto* const talk = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(phase);
+    if (talk) return Scene->ShowsDialog(talk->DialogId);
+    const auto* const visit = dynamic_cast<const WaitingInteractionWithObjectQuestPhaseConfig*>(phase);
+    return visit && visit->ObjectId == Obstacle;
+  }
+};
+
+std::vector<Talker> FindTalkers(const GameConfig& config) {
+  std::vector<Talker> talkers;
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    for (const ObstacleConfig& obstacle : map->Obstacles) {
+      const auto* const talk =
+          dynamic_cast<const RunScenarioObstacleAdditionalConfig*>(obstacle.AdditionalConfig.get());
+      if (talk && talk->Scenario) talkers.push_back({obstacle.FullIdTag, talk->Scenario.Get()});
+    }
+  }
+  return talkers;
+}
+
 template <class Giving, class Phase>
 void AddGifts(Past& past, const Phase& phase) {
   if (const auto* const giving = dynamic_cast<const Giving*>(&phase))
     past.Gifts.insert(past.Gifts.end(), giving->Resources.begin(), giving->Resources.end());
 }
 
-void AddQuestResults(Past& past, const GameSerializable& save, const ScenariosConfig& scenarios) {
+void AddQuestScene(Past& past, const GameSerializable& save, const ScenarioConfig& scene) {
+  AddResults(past.Results, scene);
+  // A scene that was cut off is still going to give its resources.
+  if (std::ranges::count(save.StartedScenariosSerializable.ScenarioIds, scene.Id)) return;
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases)
+    AddGifts<GiveResourceFromObject_ScenarioPhaseConfig>(past, *phase);
+}
+
+void AddQuestResults(Past& past, const GameSerializable& save, const GameConfig& config) {
+  const std::vector<Talker> talkers = FindTalkers(config);
   for (const IQuestPhaseConfig* const phase : past.Phases) {
     past.Results.push_back(phase->Result());
     AddGifts<GiveResourceFromObjectQuestPhaseConfig>(past, *phase);
-    const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(phase);
-    const ScenarioConfig* const scene = run ? scenarios.GetScenarioById(run->ScenarioId) : nullptr;
-    if (!scene) continue;
-    // A scene that was cut off is still going to give its resources.
-    const bool isCutOff = std::ranges::count(save.StartedScenariosSerializable.ScenarioIds, scene->Id) > 0;
-    for (const std::shared_ptr<IScenarioPhaseConfig>& part : scene->Phases) {
-      past.Results.push_back(part->Result());
-      if (!isCutOff) AddGifts<GiveResourceFromObject_ScenarioPhaseConfig>(past, *part);
+    if (const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(phase)) {
+      const ScenarioConfig* const scene = config.ScenariosConfig.GetScenarioById(run->ScenarioId);
+      if (scene) AddQuestScene(past, save, *scene);
     }
+    for (const Talker& talker : talkers)
+      if (talker.IsAwaitedBy(phase)) AddResults(past.Results, *talker.Scene);
   }
 }
 
-// The scenes that begin with objects of one map.
+// The scenes of talkers for whom no quest waits. The hero may have seen them at any time.
+void AddTalks(Past& past, const GameConfig& config) {
+  std::vector<const IQuestPhaseConfig*> all;
+  QuestLocator place{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};
+  while (const QuestConfig* const quest = config.QuestTreeConfig.GetNextQuest(place))
+    AddPhases(all, quest->Phases, quest->Phases.size());
+  for (const Talker& talker : FindTalkers(config)) {
+    if (std::ranges::none_of(all, [&](const auto* phase) { return talker.IsAwaitedBy(phase); }))
+      AddResults(past.UndatedResults, *talker.Scene);
+  }
+}
+
+// The scenes that begin with what the hero opens or uses on one map.
 class ObjectScenes {
  public:
   ObjectScenes(Past& past, StorageManager& storage, const MapConfig& map)
@@ -92,11 +140,6 @@ class ObjectScenes {
       const auto saved = Find<InteractionButtonSerializable>("Id", button.FullIdTag.Id);
       if (saved && saved->IsUsed) AddPlayed(button.Scenario);
     }
-    for (const ObstacleConfig& obstacle : _map.Obstacles) {
-      const auto* const talk =
-          dynamic_cast<const RunScenarioObstacleAdditionalConfig*>(obstacle.AdditionalConfig.get());
-      if (talk) AddPossible(talk->Scenario);
-    }
   }
 
  private:
@@ -113,14 +156,11 @@ class ObjectScenes {
   }
 
   void AddPlayed(const ScenarioRef& scene) {
-    AddResults(_past.Results, scene);
+    if (scene) AddResults(_past.Results, *scene);
     AddPossible(scene);
   }
-  void AddPossible(const ScenarioRef& scene) { AddResults(_past.UndatedResults, scene); }
-  static void AddResults(std::vector<SceneResult>& results, const ScenarioRef& scene) {
-    if (!scene) return;
-    for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene->Phases)
-      results.push_back(phase->Result());
+  void AddPossible(const ScenarioRef& scene) {
+    if (scene) AddResults(_past.UndatedResults, *scene);
   }
 
   Past& _past;
@@ -134,7 +174,8 @@ Past FindPast(StorageManager& storage, const GameSerializable& save, const GameC
   Past past;
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) ObjectScenes(past, storage, *map).Add();
   if (save.ActiveQuest) AddQuests(past, save, config.QuestTreeConfig);
-  AddQuestResults(past, save, config.ScenariosConfig);
+  AddTalks(past, config);
+  AddQuestResults(past, save, config);
   return past;
 }
 

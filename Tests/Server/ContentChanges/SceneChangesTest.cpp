@@ -203,14 +203,21 @@ TEST_F(SceneChanges, FollowOneAnother) {
   EXPECT_THAT(Changes(), ElementsAre("walked to 1"));
 }
 
-// Nobody can tell whether the hero has used it.
-TEST_F(SceneChanges, LeaveAloneWhatAnObjectChangesByItself) {
+// The captain speaks once. Only a quest that waits for it tells whether he has.
+TEST_F(SceneChanges, LetSomebodySpeakForWhomAQuestWaits) {
+  const auto hello = Make<ShowDialog_ScenarioPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; });
   const auto talk = std::make_shared<RunScenarioObstacleAdditionalConfig>();
-  talk->Scenario.Asset = Scene({HideCaptainsArea()});
+  talk->Scenario.Asset = Scene({hello, HideCaptainsArea(), Give("key")});
   Content.Map.Obstacles[0].AdditionalConfig = talk;
   Quests()[0].Phases = {LetCaptainSpeak()};
   Stand(1);
   EXPECT_THAT(Changes(), ElementsAre());
+  Quests()[1].Phases = {
+      Make<WaitingFinishDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; })};
+  Stand(1);
+  EXPECT_THAT(Changes(), ElementsAre("speaks"));
+  Stand(2);
+  EXPECT_THAT(Changes(), ElementsAre("key"));
 }
 
 TEST_F(SceneChanges, ComeWithWhatIsOpen) {
