@@ -16,7 +16,7 @@ Tween Sink(Slab& slab, float depth, double seconds) {
 
 }  // namespace
 
-DESCRIBE_COMPONENT(Button, _clicked, _isInteractable);
+DESCRIBE_COMPONENT(Button, _clicked, _isInteractable, _isBackButton);
 
 void Button::OnCreated() {
   if (Slab* const slab = Object().Find<Slab>()) slab->SetDisabled(!_isInteractable);

@@ -23,6 +23,8 @@ class Button : public Component, public PressHandler {
   void SetInteractable(bool isInteractable);
   // Interactable itself, and in all groups above it.
   bool CanAct() const;
+  // It closes its canvas, and the phone's back button presses it as well.
+  bool IsBackButton() const { return _isBackButton; }
 
   // Comes also when the button cannot act, so that others may answer to that.
   void OnClicked(const Pointer& pointer) override;
@@ -36,6 +38,7 @@ class Button : public Component, public PressHandler {
 
   EventCalls _clicked;
   bool _isInteractable = true;
+  bool _isBackButton = false;
 };
 
 }  // namespace Engine

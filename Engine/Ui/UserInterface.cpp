@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <tuple>
+#include <unordered_map>
 #include <utility>
 
 #include "Engine/App/Screen.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Ui/Button.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/HitFinder.h"
 #include "Engine/Ui/Paint.h"
@@ -50,6 +52,26 @@ void UserInterface::RunFrame(std::span<const Touch> touches) {
   }
   const float unit = std::min(_screen.Size.x / 1080, _screen.Size.y / 1920);
   for (const Touch& touch : touches) _pointers.Follow(touch, PressReach * unit);
+}
+
+bool UserInterface::GoBack() {
+  std::unordered_map<const Canvas*, Button*> closing;
+  _scene.Root().VisitTree<Button>([&](Button& button) {
+    if (button.IsBackButton()) closing.emplace(Canvas::Above(button.Object()), &button);
+  });
+  const std::vector<Canvas*> canvases = SortedCanvases();
+  const auto top = std::find_if(canvases.rbegin(), canvases.rend(),
+                                [&](Canvas* canvas) { return closing.contains(canvas); });
+  if (top == canvases.rend()) return false;
+  const Button* const button = closing.at(*top);
+  const glm::vec2 place = Rect::Of(button->Object()).OnScreen().Center();
+  const std::vector<SceneObject*> hits = HitsAt(place);
+  if (hits.empty() || FindPressHandler(hits.front()) != button) return true;
+  constexpr int BackFinger = -1;
+  for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+    _pointers.Follow({BackFinger, place, phase}, PressReach);
+  }
+  return true;
 }
 
 void UserInterface::FollowLanguage() {

@@ -20,6 +20,9 @@ class UserInterface {
 
   // Follows the screen's size and passes the touches on.
   void RunFrame(std::span<const Touch> touches);
+  // The phone's back button: taps on the close button of what lies on top. False when nothing on the screen
+  // has one. One that is hidden, or cannot be pressed now, counts as well.
+  bool GoBack();
   // After a change of language.
   void FollowLanguage();
 

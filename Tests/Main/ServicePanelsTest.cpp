@@ -60,6 +60,11 @@ TEST_F(ServicePanelsTest, APurchaseIsAskedFor) {
   EXPECT_EQ(refused.End(), nullptr);
   Tap("Purchase/Panel/No");
   EXPECT_TRUE(refused.End()->IsCancelled);
+  const Engine::Future<Engine::StorePayment> left = store.Buy("vip", "");
+  Run(1);
+  EXPECT_TRUE(_game.GetInterface().GoBack());
+  Run(0.5);
+  EXPECT_TRUE(left.End()->IsCancelled);
   const Engine::Future<Engine::StorePayment> accepted = store.Buy("vip", "");
   Run(1);
   Tap("Purchase/Panel/Yes");

@@ -9,6 +9,7 @@
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/TypeName.h"
+#include "Engine/Ui/Button.h"
 #include "Tests/Client/InterfaceTest.h"
 
 namespace Varnholt::Client {
@@ -46,6 +47,10 @@ TEST_F(WindowsManagerTest, EachWindowIsFoundByItsClass) {
     const WindowBase* const window = prefab->Find<WindowBase>();
     ASSERT_TRUE(window) << key;
     EXPECT_EQ(Engine::ShortTypeName(typeid(*window)), key);
+    bool hasBackButton = false;
+    window->Object().VisitTree<Engine::Button>(
+        [&](const Engine::Button& button) { hasBackButton |= button.IsBackButton(); });
+    EXPECT_TRUE(hasBackButton) << key << ": the back button would leave the game";
   }
 }
 
@@ -115,6 +120,24 @@ TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
   Tap("ConfirmationPopup/First");
   EXPECT_THAT(TakeLog(), ElementsAre("+ConfirmationPopup", "-ConfirmationPopup", "+ConfirmationPopup",
                                      "-ConfirmationPopup", "+ConfirmationPopup"));
+}
+
+TEST_F(WindowsManagerTest, TheBackButtonPressesTheCloseButtonOnTop) {
+  const auto goBack = [this] { return App.GetInterface().GoBack(); };
+  EXPECT_FALSE(goBack());
+  UI.Windows.Open<ErrorPopup>({.Title = "Error"});
+  UI.Windows.Open<ConfirmationPopup>({.Title = "Question", .Dismissed = [this] { Log("dismissed"); }});
+  EXPECT_TRUE(goBack()) << "It is still appearing";
+  RunFrames(20);
+  EXPECT_TRUE(goBack());
+  EXPECT_TRUE(goBack()) << "It is closing";
+  RunFrames(20);
+  UI.Windows.Open<TextInfoPopup>({.Title = "No way out", .CanBeDismissed = false});
+  RunFrames(20);
+  EXPECT_TRUE(goBack());
+  RunFrames(20);
+  EXPECT_THAT(TakeLog(), ElementsAre("+ErrorPopup", "+ConfirmationPopup", "dismissed", "-ConfirmationPopup",
+                                     "+TextInfoPopup"));
 }
 
 TEST_F(WindowsManagerTest, ALeftWorldTakesItsWindowsAlong) {
