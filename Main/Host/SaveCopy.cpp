@@ -1,0 +1,106 @@
+#include "Main/Host/SaveCopy.h"
+
+#include <charconv>
+#include <stdexcept>
+#include <vector>
+
+#include "Engine/Records/ByteStream.h"
+#include "Engine/Storage/Base64.h"
+#include "Engine/Storage/DocumentFiles.h"
+#include "Engine/Storage/Files.h"
+#include "Engine/Storage/Gzip.h"
+
+namespace Varnholt {
+namespace {
+
+using Path = std::filesystem::path;
+
+constexpr const char* Database = "GameData.db";
+constexpr const char* DatabaseBackup = "GameData_Backup.db";
+constexpr const char* CountFile = "Copies";
+// Only for whoever watches this run.
+constexpr const char* ServiceLog = "ServiceCalls.jsonl";
+
+struct Copy {
+  int Count = 0;
+  std::vector<std::string> Names, Contents;
+
+  template <class Stream>
+  void Pass(Stream& stream) {
+    stream(Count, Names, Contents);
+  }
+};
+
+int CountCopies(const Path& folder) {
+  const std::string text = Engine::ReadFile(folder / CountFile).value_or("");
+  int count = 0;
+  std::from_chars(text.data(), text.data() + text.size(), count);
+  return count;
+}
+
+bool HasJourney(const Path& folder) {
+  return Engine::IsDocumentFileSound(folder / Database) ||
+         Engine::IsDocumentFileSound(folder / DatabaseBackup);
+}
+
+Copy Unpack(std::string_view text) {
+  const std::optional<std::string> packed = Engine::FromBase64(text);
+  if (!packed) throw std::runtime_error("This is no copy of a save");
+  const std::string bytes = Engine::Gunzip(*packed);
+  Engine::ByteReader reader(bytes);
+  Copy copy;
+  copy.Pass(reader);
+  if (copy.Names.size() != copy.Contents.size()) throw std::runtime_error("The copy of the save lacks files");
+  return copy;
+}
+
+void Write(const Copy& copy, const Path& folder) {
+  for (size_t i = 0; i < copy.Names.size(); ++i) {
+    const Path file = (folder / copy.Names[i]).lexically_normal();
+    if (file.lexically_relative(folder).string().starts_with(".."))
+      throw std::runtime_error("The copy leaves its folder");
+    std::filesystem::create_directories(file.parent_path());
+    Engine::ReplaceFile(file, copy.Contents[i], Engine::PowerCut::MayCostFile);
+  }
+}
+
+// What changes meanwhile changes nothing.
+std::vector<std::filesystem::directory_entry> List(const Path& folder) {
+  return {std::filesystem::directory_iterator(folder), {}};
+}
+
+}  // namespace
+
+std::string MakeSaveCopy(const Path& folder) {
+  if (!std::filesystem::exists(folder / Database)) return "";
+  Copy copy{.Count = CountCopies(folder) + 1};
+  Engine::ReplaceFile(folder / CountFile, std::to_string(copy.Count));
+  for (const std::filesystem::directory_entry& entry :
+       std::filesystem::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file() || entry.path().filename() == ServiceLog) continue;
+    copy.Names.push_back(entry.path().lexically_relative(folder));
+    copy.Contents.push_back(Engine::ReadFile(entry).value());
+  }
+  Engine::ByteWriter writer;
+  copy.Pass(writer);
+  return Engine::ToBase64(Engine::Gzip(writer.Bytes()));
+}
+
+bool TakeSaveCopy(const Path& folder, std::string_view text) {
+  const Copy copy = Unpack(text);
+  if (copy.Count <= CountCopies(folder) && HasJourney(folder)) return false;
+  const Path fresh = folder / ".fresh";
+  std::filesystem::remove_all(fresh);
+  Write(copy, fresh);
+  if (!HasJourney(fresh)) throw std::runtime_error("The copy of the save holds no journey");
+  for (const std::filesystem::directory_entry& old : List(folder)) {
+    if (old.path() != fresh) std::filesystem::remove_all(old);
+  }
+  for (const std::filesystem::directory_entry& file : List(fresh)) {
+    std::filesystem::rename(file, folder / file.path().filename());
+  }
+  std::filesystem::remove(fresh);
+  return true;
+}
+
+}  // namespace Varnholt
