@@ -16,7 +16,7 @@ function(leave_out_impossible_tests list)
   set(${list} ${${list}} PARENT_SCOPE)
 endfunction()
 # Node has no locks for files, and takes its time zone from JavaScript.
-set(test_environment "GTEST_FILTER=-Files.LetOneGameAtATimeUseAFolder:DeviceClockTest.FollowsTheZoneOfATraveller")
+set(test_environment "GTEST_FILTER=-Files.LetOneGameAtATimeUseAFolder:DeviceClockTest.*Zone*")
 
 # The game as the page has it, from its start to the end of the story.
 add_test(NAME Play.story COMMAND node ${CMAKE_SOURCE_DIR}/tools/phone/check/play.js ${CMAKE_BINARY_DIR}

@@ -23,6 +23,19 @@ Engine::TimeSpan DeviceZone() {
 
 }  // namespace
 
+Engine::DateTime ToDeviceUtc(Engine::DateTime local) {
+  const Engine::CalendarDate date = local.Calendar();
+  const int second = static_cast<int>(local.TimeOfDay().Seconds());
+  std::tm time{.tm_sec = second % 60,
+               .tm_min = second / 60 % 60,
+               .tm_hour = second / 3600,
+               .tm_mday = date.Day,
+               .tm_mon = date.Month - 1,
+               .tm_year = date.Year - 1900,
+               .tm_isdst = -1};
+  return Engine::DateTime::FromUnixSeconds(static_cast<double>(std::mktime(&time)));
+}
+
 DeviceClock::DeviceClock(Engine::Clock& clock) : _clock(clock), _expected(DeviceTime()) {
   _clock.SetUtc(_expected);
   _clock.SetZoneOffset(DeviceZone());

@@ -4,6 +4,9 @@
 
 namespace Varnholt {
 
+// By the zone that the device will have then: it may change with the season.
+Engine::DateTime ToDeviceUtc(Engine::DateTime local);
+
 // Sets the game's clock to the device's time of day and keeps it there: the player may change the time or the
 // zone while the game runs. Whatever the game's clock is moved by on purpose stays.
 class DeviceClock {

@@ -28,6 +28,8 @@ var language = (function () {
   return 'en';
 })();
 var texts = game.texts[language];
+// The app that holds the page leaves it to another one to show it.
+if (window.app) texts.old_browser = texts.old_browser_app.replace('{0}', app.browserName());
 document.documentElement.lang = language;
 
 function element(id) {

@@ -123,8 +123,9 @@ async function adviseInstalling() {
 }
 
 // Where the host allows it, the game is kept, and starts without a network. Elsewhere the browser looks whether its copy
-// of the page is still the latest one.
+// of the page is still the latest one. An app has it all.
 function keepForNextStart() {
+  if (window.app) return;
   const isKept = navigator.serviceWorker ? navigator.serviceWorker.register('service-worker.js') :
                                            fetch(location.href, {cache: 'no-cache'});
   isKept.catch(console.warn);

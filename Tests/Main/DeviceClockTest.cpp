@@ -22,6 +22,15 @@ TEST(DeviceClockTest, FollowsTheZoneOfATraveller) {
   unsetenv("TZ");
 }
 
+TEST(DeviceClockTest, KnowsTheZoneOfALaterDay) {
+  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
+  for (const auto& [month, hours] : {std::pair{1, 1}, {7, 2}}) {
+    const Engine::DateTime local = Engine::DateTime::FromDate(2026, month, 15, 9, 30, 5);
+    EXPECT_EQ((local - ToDeviceUtc(local)).Hours(), hours);
+  }
+  unsetenv("TZ");
+}
+
 // Each of them is too small to tell it from the unevenness of frames.
 TEST(DeviceClockTest, SmallCorrectionsOfTheDeviceAddUp) {
   Engine::Clock clock;

@@ -7,6 +7,9 @@
 #include <utility>
 
 #include "Engine/App/Application.h"
+#include "Main/Host/Browser/App.h"
+#include "Main/Host/Browser/AppNotifications.h"
+#include "Main/Host/Browser/AppSave.h"
 #include "Main/Host/Browser/Page.h"
 #include "Main/Host/Browser/PlayedFile.h"
 
@@ -32,10 +35,14 @@ BrowserHost::BrowserHost(Engine::Application& application)
   application.Info().OperatingSystem = SystemName();
   // The page's own bar ends there (Main/Page/page.js).
   application.Info().LoadedBefore = 0.5f;
-  application.Info().Update = [&application] {
-    PageShallBeLatest();
-    application.Restart();
-  };
+  if (HasApp()) {
+    application.GetServices().Notifications = std::make_unique<AppNotifications>(application.GetMainThread());
+  } else {
+    application.Info().Update = [&application] {
+      PageShallBeLatest();
+      application.Restart();
+    };
+  }
   application.GetLinks().SetOpener([](const std::string& link) { PageOpens(link.c_str()); });
   // Whoever pastes does it with the phone's keyboard, which writes the text.
   application.GetClipboard().UseThatOf({{}, [](const std::string& text) { PageCopies(text.c_str()); }});
@@ -61,6 +68,8 @@ double BrowserHost::BeginFrame() {
   if (!_isSeen) {
     Game().SetFocused(false);
     Game().SetPaused(true);
+    // The phone may end the app without another word.
+    if (HasApp()) KeepSaveCopy(Game().DataFolder());
   }
   return elapsed;
 }
@@ -115,6 +124,12 @@ EMSCRIPTEN_KEEPALIVE void PressKey(const char* key, bool isDown) {
   } else {
     keys.Release(key);
   }
+}
+
+// Gives whether there was a window for it.
+EMSCRIPTEN_KEEPALIVE bool GoBack() {
+  Engine::Application& game = Engine::Application::Current();
+  return !game.IsPaused() && game.GetInterface().GoBack();
 }
 
 EMSCRIPTEN_KEEPALIVE void WriteText(const char* text) {

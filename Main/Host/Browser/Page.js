@@ -37,7 +37,8 @@ addToLibrary({
     runFrame() {
       if (!Page.isRunning) return;
       // A phone may take the graphics card away, above all from a hidden page, and with it all that was stored there.
-      if (Module['ctx'].isContextLost()) return Page.loadAgain();
+      // When the player leaves, the game still has to do all that is due then.
+      if (!document.hidden && Module['ctx'].isContextLost()) return Page.loadAgain();
       Page.isRunning = false;
       Page.hasNewTouch = false;
       Page.lastFrame = performance.now();
@@ -261,7 +262,8 @@ addToLibrary({
 
   PageOpens__deps: ['$UTF8ToString'],
   PageOpens: (link) => {
-    window.open(UTF8ToString(link), '_blank', 'noopener');
+    // An app has no second window. It keeps the page where it is, and opens the link outside.
+    window.open(UTF8ToString(link), window.app ? '_self' : '_blank', 'noopener');
   },
 
   // The page's own texts follow the game with the next start.

@@ -66,16 +66,21 @@ class Chromium:
         page.go_to(url)
         return page
 
-    def call(self, method, session=None, timeout=30, **parameters):
+    def send(self, method, session=None, **parameters):
+        """Does not wait for the answer. Gives its id."""
         self._last_id += 1
         command = {"id": self._last_id, "method": method, "params": parameters}
         if session:
             command["sessionId"] = session
         os.write(self._commands, json.dumps(command).encode() + b"\0")
+        return self._last_id
+
+    def call(self, method, session=None, timeout=30, **parameters):
+        command = self.send(method, session, **parameters)
         end = time.monotonic() + timeout
         while True:
             message = self._read(end, method)
-            if message.get("id") != self._last_id:
+            if message.get("id") != command:
                 self._hear(message)
             elif "error" in message:
                 raise BrowserError(f"{method}: {message['error']['message']}")
@@ -117,7 +122,7 @@ class Chromium:
 
     def _hear(self, event):
         page = self._pages.get(event.get("sessionId"))
-        if page:
+        if page and "method" in event:
             page.hear(event["method"], event["params"])
 
 
@@ -134,12 +139,21 @@ class Page:
     def call(self, method, timeout=30, **parameters):
         return self._browser.call(method, self._session, timeout, **parameters)
 
+    def answer_requests(self, answer):
+        """Nothing that the page loads goes to the network any more. The function gets a request and gives what becomes of
+        it: a command of the browser's domain Fetch, and its parameters."""
+        self._answer = answer
+        self.call("Fetch.enable")
+
     def hear(self, event, details):
         if event == "Runtime.consoleAPICalled":
             self.log.append(" ".join(str(x.get("value", x.get("description", ""))) for x in details["args"]))
         elif event == "Runtime.exceptionThrown":
             thrown = details["exceptionDetails"]
             self.log.append("Uncaught: " + thrown.get("exception", {}).get("description", thrown["text"]))
+        elif event == "Fetch.requestPaused":
+            command, parameters = self._answer(details["request"])
+            self._browser.send(f"Fetch.{command}", self._session, requestId=details["requestId"], **parameters)
         elif event == "Tracing.dataCollected":
             self._trace += details["value"]
         elif event == "Tracing.tracingComplete":

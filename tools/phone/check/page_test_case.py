@@ -20,8 +20,8 @@ from assemble import assemble  # noqa: E402
 IS_KEPT = "navigator.serviceWorker.getRegistration().then(kept => kept?.active?.state === 'activated')"
 
 
-class PageTest(unittest.TestCase):
-    """A host with the page, and a browser that has never seen it."""
+class BrowserTest(unittest.TestCase):
+    """A browser that has never been used."""
 
     SECONDS = 120  # for each test
 
@@ -30,12 +30,30 @@ class PageTest(unittest.TestCase):
         signal.alarm(self.SECONDS)
         self.addCleanup(signal.alarm, 0)
         self.folder = pathlib.Path(self.enterContext(tempfile.TemporaryDirectory()))
+        self.browser = self.enterContext(Chromium(self.folder / "profile"))
+
+    @staticmethod
+    def until(condition, seconds=60):
+        end = time.monotonic() + seconds
+        while not condition():
+            if time.monotonic() > end:
+                raise TimeoutError(f"Not within {seconds} s")
+            time.sleep(0.2)
+
+    def _stop(self, *_):
+        raise TimeoutError(f"This takes longer than {self.SECONDS} s")
+
+
+class PageTest(BrowserTest):
+    """A host with the page, and a browser that has never seen it."""
+
+    def setUp(self):
+        super().setUp()
         self.put_on_host("first")
         # The page shares its host with others.
         self.host = self.enterContext(WebHost(self.folder))
         self.address = self.host.address + "page/"
         self.plain_address = self.host.plain_address + "page/"
-        self.browser = self.enterContext(Chromium(self.folder / "profile"))
 
     def put_on_host(self, version):
         """The same game with a name for its version."""
@@ -53,14 +71,3 @@ class PageTest(unittest.TestCase):
     def await_new_version(self, page):
         """The next start takes it."""
         page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))", 60)
-
-    @staticmethod
-    def until(condition, seconds=60):
-        end = time.monotonic() + seconds
-        while not condition():
-            if time.monotonic() > end:
-                raise TimeoutError(f"Not within {seconds} s")
-            time.sleep(0.2)
-
-    def _stop(self, *_):
-        raise TimeoutError(f"This takes longer than {self.SECONDS} s")

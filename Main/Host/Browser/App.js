@@ -1,0 +1,48 @@
+// The Android app that holds the page, if there is one: `window.app` has its methods.
+addToLibrary({
+  $App__deps: ['$Page', '$SaveStore', '$UTF8ToString', '$stringToNewUTF8', '$stringToUTF8OnStack', '$stackSave',
+               '$stackRestore'],
+  $App__postset: 'addOnPreMain(App.begin);',
+  $App: {
+    // Else this is a journey that only begins because the browser does not give the real one, and no copy was there.
+    hasSave: false,
+
+    begin() {
+      if (typeof window === 'undefined' || !window.app) return;
+      const stack = stackSave();
+      App.hasSave = !!_TakeKeptSave(stringToUTF8OnStack(SaveStore.folder)) || SaveStore.hasRead;
+      stackRestore(stack);
+      // What the app calls.
+      window.goBack = () => Page.isRunning && !!_GoBack();
+      window.hearNoticesAnswer = (...answer) => Page.isRunning && _HearNoticesAnswer(...answer);
+    },
+
+    // Null stays null.
+    give: (text) => typeof text === 'string' ? stringToNewUTF8(text) : 0,
+  },
+
+  HasApp__deps: ['$App'],
+  HasApp: () => typeof window !== 'undefined' && !!window.app,
+
+  AppHasJustStarted: () => performance.getEntriesByType('navigation')[0]?.type !== 'reload',
+
+  AppCreatesChannel: (id, name, description) => {
+    app.createChannel(UTF8ToString(id), UTF8ToString(name), UTF8ToString(description));
+  },
+
+  AppPlansNotice: (channel, title, text, time, interval, data, smallIcon, largeIcon) => {
+    app.planNotice(UTF8ToString(channel), UTF8ToString(title), UTF8ToString(text), time, interval, UTF8ToString(data),
+                   UTF8ToString(smallIcon), UTF8ToString(largeIcon));
+  },
+
+  AppCancelsNotices: () => app.cancelNotices(),
+  AppTakesOpeningNotice: () => App.give(app.takeOpeningNotice()),
+  AppAllowsNotices: () => app.areNoticesAllowed(),
+  AppAsksForNotices: () => app.askForNotices(),
+
+  AppKeepsSave: (copy) => {
+    // A later page has the save, and its own copy.
+    if (App.hasSave && !SaveStore.isTaken) app.keepSave(UTF8ToString(copy));
+  },
+  AppKeptSave: () => App.give(app.keptSave()),
+});

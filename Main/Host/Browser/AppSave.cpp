@@ -1,0 +1,37 @@
+#include "Main/Host/Browser/AppSave.h"
+
+#include <emscripten.h>
+
+#include "Engine/Core/Log.h"
+#include "Engine/Storage/KeyValueStore.h"
+#include "KW/Notifications/NotificationWrapper.h"
+#include "Main/Host/Browser/App.h"
+#include "Main/Host/SaveCopy.h"
+
+namespace Varnholt {
+
+void KeepSaveCopy(const std::filesystem::path& folder) {
+  Engine::Guard("Save copy", [&] {
+    const std::string copy = MakeSaveCopy(folder);
+    if (!copy.empty()) AppKeepsSave(copy.c_str());
+  });
+}
+
+}  // namespace Varnholt
+
+// Before the program begins: the browser may have lost the save, or this is a new phone. Gives whether the
+// copy has taken its place.
+extern "C" EMSCRIPTEN_KEEPALIVE bool TakeKeptSave(const char* folder) {
+  bool isTaken = false;
+  Engine::Guard("Save copy", [&] {
+    const std::optional<std::string> copy = Varnholt::TakeText(AppKeptSave());
+    isTaken = copy && Varnholt::TakeSaveCopy(folder, *copy);
+    if (!isTaken) return;
+    Engine::Log::Warning("[Save copy] The save was lost or older, and the app's copy has taken its place");
+    // On a new phone nobody was asked.
+    Engine::KeyValueStore values(std::filesystem::path(folder) / "KeyValues.json");
+    values.Delete(KW::NotificationWrapper::AnswerSaveKey);
+    values.Flush();
+  });
+  return isTaken;
+}

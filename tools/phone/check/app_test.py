@@ -1,0 +1,168 @@
+"""The page within the Android app: it comes out of the app's own files, and finds the app's methods."""
+
+import base64
+import mimetypes
+import unittest
+import zipfile
+
+from page_test_case import ROOT, BrowserTest
+from player import Player
+
+APP = ROOT / "build/phone/Varnholt.apk"
+ADDRESS = "https://varnholt.invalid/"
+
+# What the app knows outlives the page. WebView lacks service workers, lasting storage and second windows.
+PHONE = """
+  window.phone = {planned: [], isAllowed: true, ...JSON.parse(localStorage.getItem('phone'))};
+  const refuse = () => Promise.reject(new Error('WebView refuses'));
+  const methods = {
+    createChannel: (id, name, description) => { phone.channel = id; },
+    planNotice: (channel, title, text, time, interval, data) => { phone.planned.push({channel, text, time, data}); },
+    cancelNotices: () => { phone.planned = []; },
+    takeOpeningNotice() {
+      const {tapped = null} = phone;
+      delete phone.tapped;
+      return tapped;
+    },
+    areNoticesAllowed: () => phone.isAllowed,
+    askForNotices: () => { phone.isAsked = true; },
+    keepSave: text => { phone.save = text; return true; },
+    keptSave: () => phone.save ?? null,
+    browserName: () => 'Browser of this phone',
+  };
+  window.app = Object.fromEntries(Object.entries(methods).map(([name, method]) => [name, (...all) => {
+    const answer = method(...all);
+    localStorage.setItem('phone', JSON.stringify(phone));
+    return answer;
+  }]));
+  navigator.serviceWorker.register = () => { phone.hasWorker = true; return refuse(); };
+  navigator.storage.persist = async () => false;
+"""
+
+
+@unittest.skipUnless(APP.exists(), "The tools for the app cannot be had here")
+class App(BrowserTest):
+    SECONDS = 280
+
+    def setUp(self):
+        super().setUp()
+        with zipfile.ZipFile(APP) as files:
+            self.files = {name.removeprefix("assets/"): files.read(name) for name in files.namelist()}
+        self.other = self.browser.open("about:blank")
+        self.links = []
+
+    def open(self, phone=""):
+        """Starts the app. The script changes the phone before."""
+        self.page = self.browser.open("about:blank", screen=(360, 640), density=1)
+        self.page.answer_requests(self.answer)
+        self.page.call("Emulation.setTimezoneOverride", timezoneId="America/New_York")
+        self.page.call("Page.addScriptToEvaluateOnNewDocument", source=PHONE + phone)
+        self.page.go_to(ADDRESS)
+        self.player = Player(self.page)
+
+    def answer(self, request):
+        address = request["url"]
+        name = address.removeprefix(ADDRESS) or "index.html"
+        if not address.startswith(ADDRESS):
+            self.links.append(address)
+            return "failRequest", {"errorReason": "Aborted"}
+        if name not in self.files:
+            return "fulfillRequest", {"responseCode": 404}
+        kind = {"name": "Content-Type", "value": mimetypes.guess_type(name)[0] or "application/octet-stream"}
+        body = base64.b64encode(self.files[name]).decode()
+        return "fulfillRequest", {"responseCode": 200, "responseHeaders": [kind], "body": body}
+
+    def leave(self):
+        self.other.bring_to_front()
+        self.page.until("document.hidden")
+
+    def come_back(self):
+        self.page.bring_to_front()
+        self.player.run("wait 0.5")
+
+    def count_launches(self):
+        """What the game has reported since it started."""
+        return self.page.evaluate("FS.readFile('/save/ServiceCalls.jsonl', {encoding: 'utf8'})").count("AppLaunchedByPush")
+
+    def test_notices_come_while_the_player_is_away(self):
+        self.open("phone.tapped = 'daily_reward'; phone.isAllowed = false;")
+        self.page.until("phone.isAsked", 60)
+        # The question hides the page, and the game rests.
+        self.leave()
+        self.page.evaluate("phone.isAllowed = true; hearNoticesAnswer(true, false, false)")
+        self.come_back()
+        self.player.await_play()
+        self.assertEqual(self.count_launches(), 1)
+        self.assertEqual(self.page.evaluate("phone.planned"), [])
+
+        self.leave()
+        # At once: the phone may stop the page from now on.
+        planned = self.page.evaluate("phone.planned")
+        self.assertIn("daily_deals", [notice["data"] for notice in planned])
+        self.assertEqual({notice["channel"] for notice in planned}, {"Varnholt"})
+        hours = self.page.evaluate("phone.planned.map(({time}) => new Date(time).getHours())")
+        self.assertTrue(all(9 <= hour < 22 for hour in hours), hours)
+        self.assertGreater(min(notice["time"] for notice in planned), self.page.evaluate("Date.now()"))
+
+        self.page.evaluate("phone.tapped = 'daily_deals'")
+        self.come_back()
+        self.assertEqual(self.page.evaluate("[phone.planned, phone.tapped]"), [[], None])
+        self.page.reload()
+        self.player.await_play()
+        self.assertEqual(self.count_launches(), 0)
+
+    def test_the_back_button_closes_windows_before_the_game(self):
+        self.open()
+        self.assertFalse(self.page.evaluate("window.goBack?.() ?? false"), "while it loads")
+        self.player.await_play()
+        self.assertFalse(self.page.evaluate("goBack()"))
+        self.player.tap("MenuPanel/Settings")
+        self.player.run("wait 1")
+        self.player.tap("SettingsPopup/Panel/Links/Privacy")
+        self.player.run("wait 0.5")
+        self.assertEqual(len(self.links), 1, self.links)
+        self.assertTrue(self.page.evaluate("goBack() && goBack()"), "twice at once")
+        self.player.run("wait 1")
+        self.assertFalse(self.page.evaluate("goBack()"))
+        self.page.evaluate("_RunFrame = () => { throw new Error('crash'); }; 1")
+        self.page.until("!element('message').hidden")
+        self.assertFalse(self.page.evaluate("goBack()"))
+
+    def test_the_copy_takes_the_place_of_a_lost_save(self):
+        self.open()
+        self.player.await_play()
+        self.note("left")
+        self.leave()
+        self.page.close()
+        self.open("indexedDB.deleteDatabase('Varnholt');")
+        self.player.await_play()
+        self.assertEqual(self.read_note(), "left")
+
+        # The browser keeps nothing today, and knows what it had tomorrow.
+        self.note("kept by the browser")
+        self.page.evaluate("SaveStore.keepNow().then(() => { Page.isRunning = false; })")
+        self.page.close()
+        self.open("indexedDB.open = () => { throw new Error('refused'); };")
+        self.player.await_play()
+        self.assertEqual(self.read_note(), "left")
+        self.note("later")
+        self.leave()
+        self.page.close()
+        self.open()
+        self.player.await_play()
+        self.assertEqual(self.read_note(), "later")
+        self.assertFalse(self.page.evaluate("'hasWorker' in phone"))
+
+    def test_an_old_browser_is_named(self):
+        self.open("delete WebAssembly.compileStreaming;")
+        self.page.until("element('text').textContent.includes('“Browser of this phone”')")
+
+    def note(self, text):
+        self.page.evaluate(f"FS.writeFile('/save/note', '{text}')")
+
+    def read_note(self):
+        return self.page.evaluate("FS.readFile('/save/note', {encoding: 'utf8'})")
+
+
+if __name__ == "__main__":
+    unittest.main()
