@@ -37,11 +37,11 @@ make_key() {
 
 # make_app PRESET PAGE APP
 make_app() {
-  local number
+  local number new=$3.$BASHPID
   number=$(tr -cd 0-9 < "build/$1/Generated/BuildNumber.h")
   say "Building the app"
-  tools/phone/app/make.py "$2" "$number" "$3.new" >&2 || fail "The app could not be put together."
-  apksigner sign --ks "$key" --ks-pass env:VARNHOLT_KEY_PASSWORD --v4-signing-enabled false "$3.new" >&2 ||
+  tools/phone/app/make.py "$2" "$number" "$new" >&2 || fail "The app could not be put together."
+  apksigner sign --ks "$key" --ks-pass env:VARNHOLT_KEY_PASSWORD --v4-signing-enabled false "$new" >&2 ||
     fail "$key cannot sign the app."
-  mv "$3.new" "$3"
+  mv "$new" "$3"
 }
