@@ -3,6 +3,7 @@ package android.app;
 import android.content.Context;
 import android.graphics.drawable.Icon;
 
+/** For the compiler and the tests: phones have the real one. */
 public class Notification {
   public static final int DEFAULT_ALL = -1;
   public static final int PRIORITY_HIGH = 1;

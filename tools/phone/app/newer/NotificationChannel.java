@@ -1,5 +1,6 @@
 package android.app;
 
+/** For the compiler and the tests: phones have the real one. */
 public final class NotificationChannel {
   public final String id;
   public final int importance;

@@ -3,6 +3,7 @@ package android.app;
 import java.util.Map;
 import java.util.TreeMap;
 
+/** For the compiler and the tests: phones have the real one. */
 public class NotificationManager {
   public static final int IMPORTANCE_HIGH = 4;
 
