@@ -313,10 +313,18 @@ TEST_F(Quests, OpenWhatNewOnesBehindThePlayerAskFor) {
   Content.Config.QuestTreeConfig.UpdateIndices();
   QuestLocator second = QuestLocator::ZeroLocator();
   Content.Config.QuestTreeConfig.GetNextQuest(second);
-  for (const bool isBehind : {false, true}) {
-    QuestSerializable saved{.State = QuestState::InProgress};
-    if (isBehind) saved.QuestLocator = ToSavedLocator(Content.Config.QuestTreeConfig, second);
-    Start(saved);
+  struct Case {
+    QuestLocator Active;
+    QuestState State;
+    bool IsBehind;
+  };
+  // The first quest runs, waits for its reward, or is over.
+  for (const auto& [active, state, isBehind] :
+       {Case{QuestLocator::ZeroLocator(), QuestState::InProgress, false},
+        {QuestLocator::ZeroLocator(), QuestState::Completed, true},
+        {second, QuestState::InProgress, true}}) {
+    Start(QuestSerializable{.State = state,
+                            .QuestLocator = ToSavedLocator(Content.Config.QuestTreeConfig, active)});
     const auto isOpen = [&](const char* hex) {
       return Game->Server.World.Has<C_LockableLockState_Unlocked>(Game->Server.Find(hex));
     };
