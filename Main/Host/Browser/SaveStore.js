@@ -21,6 +21,7 @@ addToLibrary({
     database: null,
     page: 0,
     hasRead: false,
+    hasStarted: false,
     // What the store holds. Null for a block that is on its way, or was refused.
     known: null,
     lastTransaction: null,
@@ -35,18 +36,25 @@ addToLibrary({
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
       addRunDependency('save');
-      const stopWaiting = SaveStore.countWait();
-      SaveStore.takeOver().catch(SaveStore.refuse).then(() => {
+      let stopWaiting;
+      const silence = new Promise((_, giveUp) => {
+        stopWaiting = SaveStore.countWait(giveUp);
+      });
+      Promise.race([SaveStore.takeOver(), silence]).catch(SaveStore.refuse).then(() => {
         stopWaiting();
+        SaveStore.hasStarted = true;
         removeRunDependency('save');
       }).catch(Module['onFailure']);
     },
 
-    // Tells the player once the browser has not answered for so long. Only the time in sight counts.
-    countWait() {
+    // Tells the player once the browser has not answered for so long, or goes on with the copy that an app has. Only the
+    // time in sight counts.
+    countWait(giveUp) {
       let seconds = 0;
       const clock = setInterval(() => {
-        if (!document.hidden && ++seconds === SaveStore.patience) Module['onSaveLate']?.(true);
+        if (document.hidden || ++seconds !== SaveStore.patience) return;
+        if (window.app?.keptSave()) return giveUp(new Error('It does not answer'));
+        Module['onSaveLate']?.(true);
       }, 1000);
       return () => {
         clearInterval(clock);
@@ -83,6 +91,7 @@ addToLibrary({
       const blocks = (await SaveStore.transact('readonly')).objectStore('blocks');
       const [keys, contents] =
           await Promise.all([SaveStore.answer(blocks.getAllKeys()), SaveStore.answer(blocks.getAll())]);
+      if (SaveStore.hasStarted) throw new Error('The game goes on without it');
       for (const [i, key] of keys.entries()) {
         const file = key.slice(0, key.lastIndexOf('#'));
         FS.mkdirTree(PATH.dirname(file));

@@ -5,6 +5,7 @@ import mimetypes
 import unittest
 import zipfile
 
+import save_test
 from page_test_case import ROOT, BrowserTest
 from player import Player
 
@@ -14,7 +15,6 @@ ADDRESS = "https://varnholt.invalid/"
 # What the app knows outlives the page. WebView lacks service workers, lasting storage and second windows.
 PHONE = """
   window.phone = {planned: [], isAllowed: true, ...JSON.parse(localStorage.getItem('phone'))};
-  const refuse = () => Promise.reject(new Error('WebView refuses'));
   const methods = {
     createChannel: (id, name, description) => { phone.channel = id; },
     planNotice: (channel, title, text, time, interval, data) => { phone.planned.push({channel, text, time, data}); },
@@ -35,7 +35,7 @@ PHONE = """
     localStorage.setItem('phone', JSON.stringify(phone));
     return answer;
   }]));
-  navigator.serviceWorker.register = () => { phone.hasWorker = true; return refuse(); };
+  navigator.serviceWorker.register = () => { phone.hasWorker = true; return Promise.reject(new Error('refused')); };
   navigator.storage.persist = async () => false;
 """
 
@@ -138,11 +138,11 @@ class App(BrowserTest):
         self.player.await_play()
         self.assertEqual(self.read_note(), "left")
 
-        # The browser keeps nothing today, and knows what it had tomorrow.
+        # The browser says nothing today, and knows what it had tomorrow.
         self.note("kept by the browser")
         self.page.evaluate("SaveStore.keepNow().then(() => { Page.isRunning = false; })")
         self.page.close()
-        self.open("indexedDB.open = () => { throw new Error('refused'); };")
+        self.open("IDBFactory.prototype.open = () => ({});")
         self.player.await_play()
         self.assertEqual(self.read_note(), "left")
         self.note("later")
@@ -152,6 +152,19 @@ class App(BrowserTest):
         self.player.await_play()
         self.assertEqual(self.read_note(), "later")
         self.assertFalse(self.page.evaluate("'hasWorker' in phone"))
+
+    def test_a_game_that_is_too_old_for_its_save_shows_where_the_new_one_is(self):
+        self.open()
+        self.player.await_play()
+        save_test.Saves.change_version(self.page, 999)
+        self.page.close()
+        self.open()
+        self.page.until("Page.isRunning", 60)
+        update = "WarningPopupWithConfirmation/Panel/Answers/First"
+        self.until(lambda: any(part["path"].endswith(update) for part in self.player.ask("tree")))
+        self.player.tap(update)
+        self.player.run("wait 0.5")
+        self.assertEqual(self.links, ["https://varnholt.example/android"])
 
     def test_an_old_browser_is_named(self):
         self.open("delete WebAssembly.compileStreaming;")
