@@ -48,24 +48,30 @@ void LimitedOffersBlock::OnOpened() {
 
 void LimitedOffersBlock::ShowRunning(OfferView& view, Engine::Entity offer) {
   view.SetData(GetWorld(), offer);
-  // A condition may end the offer while it is seen.
-  Subscriptions +=
-      ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(offer, [this, &view] {
-        const bool isBought = _inProcess.contains(view.Config().InternalId);
-        if (!isBought && IsOfferSwitchedOff(GetWorld(), view.Config())) Remove(view);
-      });
+  Subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(
+      offer, [this, &view] { RemoveIfPointless(view); });
+}
+
+// While the player pays for the offer, its view stays.
+void LimitedOffersBlock::RemoveIfPointless(OfferView& view) {
+  const bool isInProcess = _inProcess.contains(view.Config().InternalId);
+  if (!isInProcess && IsOfferSwitchedOff(GetWorld(), view.Config())) Remove(view);
 }
 
 void LimitedOffersBlock::Buy(OfferView& view) {
-  _inProcess.insert(view.Config().InternalId);
+  const std::string& id = view.Config().InternalId;
+  _inProcess.insert(id);
   view.BuyButton().SetInteractable(false);
   ManagerFactory::Get<LimitedOfferManager>().BuyOffer(
       view.Config(),
       [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view)] {
         if (shop && shop->IsOpen() && view) OnBought(*view);
       },
-      [view = Engine::Ref(view)] {
-        if (view) view->BuyButton().SetInteractable(true);
+      [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view), id] {
+        if (!shop || !view) return;
+        _inProcess.erase(id);
+        view->BuyButton().SetInteractable(true);
+        if (shop->IsOpen()) RemoveIfPointless(*view);
       });
 }
 

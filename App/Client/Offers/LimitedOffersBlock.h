@@ -21,6 +21,7 @@ class LimitedOffersBlock final : public ShopBlockBase {
   void ShowRunning(OfferView& view, Engine::Entity offer);
   void Buy(OfferView& view);
   void OnBought(OfferView& view);
+  void RemoveIfPointless(OfferView& view);
   void Remove(OfferView& view);
   void OnBoughtAnywhere(const std::string& id);
 
