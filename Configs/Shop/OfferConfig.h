@@ -51,7 +51,7 @@ struct OfferConfig {
   Engine::AssetRef<Engine::Sprite> PopupSprite;
   Engine::AssetRef<Engine::Sprite> HUDIcon;
   std::vector<OfferStartTriggerData> StartTriggersData;
-  // When it opens by itself. One that never does is quiet: it has no button in the HUD either.
+  // When it opens by itself.
   std::vector<OfferShowTriggerData> PossibleShowTriggerData;
   std::vector<ConditionOffData> ConditionsOffData;
   ItemAmounts Rewards;

@@ -36,6 +36,8 @@ void DynamicOfferButtonsPanel::SetWorld(Engine::World& world) {
     _subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_OfferStatus>(
         offer, [this, offer = offer] { OnStatusChanged(offer); });
   }
+  // Only offers that begin during play may have to wait.
+  _shownOffers = GetRunningOffers(world);
   ShowRunningOffers();
 }
 
@@ -50,28 +52,27 @@ void DynamicOfferButtonsPanel::Reset() {
 
 void DynamicOfferButtonsPanel::ShowRunningOffers() {
   // On a raid the buttons would hide monsters.
-  _shownOffers = GetOffersForHud(*_world, IsOnRaid(*_world) ? 0 : _maxOfferIconsAmount);
-  ShowButtons();
-}
-
-void DynamicOfferButtonsPanel::ShowButtons() {
+  std::vector<Engine::Entity> offers = GetOffersForHud(*_world, IsOnRaid(*_world) ? 0 : _maxOfferIconsAmount);
+  std::erase_if(offers, [this](Engine::Entity offer) {
+    return HasToWait(offer) && std::ranges::find(_shownOffers, offer) == _shownOffers.end();
+  });
+  _shownOffers = std::move(offers);
   _buttons->Show<HUDOfferButtonView>(
       _shownOffers, [this](HUDOfferButtonView& view, Engine::Entity offer) { view.SetData(*_world, offer); });
 }
 
-// An offer that comes again and again leaves the player alone for a moment after each purchase.
 void DynamicOfferButtonsPanel::OnStatusChanged(Engine::Entity offer) {
-  if (_world->At<C_OfferStatus>(offer).Status != OfferStatusType::InProgress) {
-    std::erase(_shownOffers, offer);
-    ShowButtons();
-  }
-  if (_world->At<C_OfferConfig>(offer).Config->IsRepeatable && _world->GetClock().UtcNow() < EndOfPause()) {
+  ShowRunningOffers();
+  if (HasToWait(offer)) {
     _pause.Stop();
     _pause = Engine::StartRoutine(Object(), ShowAfterPause(offer));
   } else {
-    ShowRunningOffers();
     ShowAtItsStart(offer);
   }
+}
+
+bool DynamicOfferButtonsPanel::HasToWait(Engine::Entity offer) const {
+  return _world->At<C_OfferConfig>(offer).Config->IsRepeatable && _world->GetClock().UtcNow() < EndOfPause();
 }
 
 Engine::DateTime DynamicOfferButtonsPanel::EndOfPause() const {

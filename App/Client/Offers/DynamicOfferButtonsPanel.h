@@ -34,8 +34,8 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
  private:
   void OnStatusChanged(Engine::Entity offer);
   void ShowRunningOffers();
-  void ShowButtons();
-  // When offers that come again and again may be seen again.
+  // An offer that comes again and again leaves the player alone for a moment after each purchase.
+  bool HasToWait(Engine::Entity offer) const;
   Engine::DateTime EndOfPause() const;
   Engine::Routine ShowAfterPause(Engine::Entity offer);
   void ShowAtItsStart(Engine::Entity offer);

@@ -18,9 +18,6 @@ std::vector<Engine::Entity> GetRunningOffers(Engine::World& world) {
 
 std::vector<Engine::Entity> GetOffersForHud(Engine::World& world, size_t count) {
   std::vector<Engine::Entity> offers = GetRunningOffers(world);
-  std::erase_if(offers, [&](auto offer) {
-    return world.At<C_OfferConfig>(offer).Config->PossibleShowTriggerData.empty();
-  });
   const auto rank = [&](Engine::Entity offer) {
     const OfferConfig& config = *world.At<C_OfferConfig>(offer).Config;
     return std::tuple(config.IsRepeatable, config.DurationInHours <= 0,

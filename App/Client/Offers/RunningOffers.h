@@ -14,7 +14,7 @@ namespace Varnholt::Client {
 std::vector<Engine::Entity> GetRunningOffers(Engine::World& world);
 
 // The order in which the HUD shows them, no more than `count`: first those that come only once, first those
-// with an end, first the oldest. Quiet ones are only seen in the shop.
+// with an end, first the oldest.
 std::vector<Engine::Entity> GetOffersForHud(Engine::World& world, size_t count);
 
 }  // namespace Varnholt::Client

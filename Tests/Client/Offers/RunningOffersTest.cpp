@@ -20,8 +20,6 @@ struct RunningOffers : testing::Test {
                                         {.InternalId = "endless"},
                                         {.InternalId = "new", .DurationInHours = 1},
                                         {.InternalId = "old", .DurationInHours = 1}};
-    for (OfferConfig& offer : Content.Config.ShopConfig.Offers) offer.PossibleShowTriggerData.resize(1);
-    Content.Config.ShopConfig.Offers.push_back({.InternalId = "quiet", .DurationInHours = 1});
     AddOfferSync(Game.Client.World);
     Game.Step();
   }
@@ -45,7 +43,7 @@ struct RunningOffers : testing::Test {
 
 TEST_F(RunningOffers, TheMostUrgentComeFirst) {
   int hour = 12;
-  for (const char* const id : {"quiet", "again", "endless", "old", "new"})
+  for (const char* const id : {"again", "endless", "old", "new"})
     Tell(id, OfferStatusType::InProgress, hour++);
   EXPECT_THAT(Shown(5), ElementsAre("old", "new", "endless", "again"));
   EXPECT_THAT(Shown(2), ElementsAre("old", "new"));

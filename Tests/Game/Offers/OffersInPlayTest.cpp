@@ -1,0 +1,86 @@
+#include <gmock/gmock.h>
+
+#include "App/Client/Offers/DynamicOfferButtonsPanel.h"
+#include "App/Client/Offers/HUDOfferButtonView.h"
+#include "App/Client/Offers/LimitedOfferManager.h"
+#include "App/Client/Offers/RunningOffers.h"
+#include "App/Client/Shop/ShopWindow.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/Foldable.h"
+#include "App/Common/Components/Shops.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Shop/Offers.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Shop/OfferConfig.h"
+#include "KW/Common/TransformExtensions.h"
+#include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
+
+namespace Varnholt {
+namespace {
+
+using namespace Common;
+using Kind = Engine::ServiceEnding::Kind;
+using testing::ElementsAre;
+
+class OffersInPlay : public testing::Test {
+ protected:
+  OffersInPlay() : _game(_folder.Path()) { EXPECT_TRUE(_game.Play()); }
+
+  void Give(const ItemAmount& item) {
+    ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(Server::Transaction::Gain(item));
+    _game.Wait(1);
+  }
+  void Start(const std::string& token) { Give({ItemType::Token, TokenRegistry::GetIntToken(token)}); }
+
+  // Those that have a button in the HUD.
+  std::vector<std::string> Shown() {
+    std::vector<std::string> ids;
+    const auto& panel = *ManagerFactory::Get<Client::UIManager>().Find<Client::DynamicOfferButtonsPanel>();
+    for (const Engine::SceneObject* const button : KW::EnumerateChildren(panel.Object())) {
+      if (!button->IsActive()) continue;
+      const Engine::Entity offer = button->Find<Client::HUDOfferButtonView>()->Offer();
+      ids.push_back(_game.Client()->At<C_OfferConfig>(offer).Config->InternalId);
+    }
+    return ids;
+  }
+
+  Engine::TemporaryFolder _folder;
+  GameRun _game;
+};
+
+TEST_F(OffersInPlay, TheNextOneGetsItsButtonSomeTimeAfterAPurchase) {
+  Start("club_offer");
+  EXPECT_THAT(Shown(), ElementsAre("offer_trader"));
+  Engine::World& client = *_game.Client();
+  const OfferConfig& trader = *client.At<C_OfferConfig>(FindOffer(client, "offer_trader")).Config;
+  ManagerFactory::Get<Client::LimitedOfferManager>().BuyOffer(trader, {}, {});
+  ASSERT_TRUE(_game.Until([&] {
+    const std::vector<Engine::Entity> running = Client::GetRunningOffers(client);
+    return running.size() == 1 && running[0] == FindOffer(client, "offer_builder");
+  }));
+  _game.Wait(9);
+  EXPECT_THAT(Shown(), ElementsAre());
+  _game.Wait(2);
+  EXPECT_THAT(Shown(), ElementsAre("offer_builder"));
+}
+
+TEST_F(OffersInPlay, OneThatBecamePointlessLeavesTheShopOnceThePlayerDoesNotPay) {
+  Start("offer_knight_trigger");
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  windows.CloseAll(KW::Window::Leaving::AtOnce);
+  windows.Open<Client::ShopWindow>({.ScrollTo = ShopBlockType::LimitedOffers});
+  _game.Wait(1);
+  const std::string button = "Blocks/LimitedOffers/Offers/1/Buy";
+  const auto& card = *_game.App.GetInterface().FindElement(button).FindInParents<Client::Foldable>();
+  _game.Set("ProductStore.Buy", Kind::Waiting);
+  _game.Tap(button);
+  Give({ItemType::Skin, 2});
+  EXPECT_FALSE(card.IsFolded());
+  _game.App.GetServiceCalls().End("ProductStore.Buy", {.How = Kind::Cancelled});
+  _game.Wait(1);
+  EXPECT_TRUE(card.IsFolded());
+}
+
+}  // namespace
+}  // namespace Varnholt
