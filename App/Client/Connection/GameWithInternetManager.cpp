@@ -20,6 +20,8 @@ void GameWithInternetManager::StartWatching() {
   // It may have changed while nobody listened.
   const bool isConnected = _services->Connection.IsConnected();
   if (isConnected != _isConnected) OnInternetStatusChanged(isConnected);
+  // The journey has closed the popup that the game rests behind.
+  if (_services->Pause.GetPauseStatus().GamePause) CheckAtOnce();
 }
 
 void GameWithInternetManager::OnInternetStatusChanged(bool isConnected) {
@@ -47,8 +49,13 @@ void GameWithInternetManager::Update() {
 
 void GameWithInternetManager::RecheckInternet() {
   _services->Connection.RequestCommonCheck();
-  _needsCheck = _hasTriedAgain = true;
-  // Long enough ago for the popup to come back at once while there is still no connection.
+  _hasTriedAgain = true;
+  CheckAtOnce();
+}
+
+// While there is no connection, the next update brings the popup back.
+void GameWithInternetManager::CheckAtOnce() {
+  _needsCheck = true;
   _lostAt = {};
 }
 

@@ -60,6 +60,7 @@ class GameWithInternetManager final : public Common::IManager, public Common::IC
  private:
   void OnInternetStatusChanged(bool isConnected);
   void RecheckInternet();
+  void CheckAtOnce();
 
   std::unique_ptr<Services> _services;
   Engine::Subscription _connectionChanges;

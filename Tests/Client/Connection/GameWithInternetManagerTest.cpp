@@ -88,6 +88,18 @@ TEST_F(GamesWithInternet, NoticeWhatHappenedBetweenTwoMaps) {
   EXPECT_FALSE(RestsAfter(60));
 }
 
+TEST_F(GamesWithInternet, RestOnTheNextMapToo) {
+  Watch.State.Set(false);
+  EXPECT_TRUE(RestsAfter(11));
+  for (const bool isConnected : {false, true}) {
+    Manager.Reset();
+    Window.Close();
+    Watch.State.Set(isConnected);
+    Manager.StartWatching();
+    EXPECT_EQ(RestsAfter(0), !isConnected);
+  }
+}
+
 TEST_F(GamesWithInternet, MayNotNeedIt) {
   Config.PlayWithoutInternet = true;
   Manager.StartWatching();
