@@ -7,10 +7,13 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Quests.h"
+#include "App/Common/Events/EventManager.h"
+#include "App/Common/Events/QuestEvents.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Raids/RaidLevels.h"
+#include "App/Common/Services/DiContext.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/Server/Lockables/UnlockUtils.h"
 #include "Configs/Maps/MapConfig.h"
@@ -53,6 +56,11 @@ void GoTo(const std::string& mapId) {
 template <class... Configs>
 bool IsOneOf(const IQuestPhaseConfig& phase) {
   return (dynamic_cast<const Configs*>(&phase) || ...);
+}
+
+// For an object of another map, the quest asks for the journey by itself.
+void Unlock(Engine::World& server, const FullIdTag& lockable) {
+  if (lockable.MapId == MapOf(server)) Server::UnlockByFullIdTag(server, lockable);
 }
 
 // Phases that give or change something do so without the player.
@@ -118,7 +126,19 @@ void GameProgressUpdater::RunFrame() {
   if (!server || !FindClientWorld()) return;
   Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   if (!windows.IsOpened<Client::SignInLoadingWindow>()) windows.Open<Client::SignInLoadingWindow>();
+  if (_run->Map != server) FollowQuests(*server);
   if (OpenHex(*server) && CompleteQuest(*server) && Travel()) End();
+}
+
+void GameProgressUpdater::FollowQuests(Engine::World& server) {
+  _run->Map = server;
+  _run->Journeys = ServicesOf(server).Need<EventManager>().Subscribe<NeedMoveToMapForCompleteQuestEvent>(
+      [this](const NeedMoveToMapForCompleteQuestEvent& event) {
+        // The quest asks until the hero has left.
+        if (!FindClientWorld() || ManagerFactory::Get<Client::ClientGameManager>().IsMoveRequested()) return;
+        _run->LastStep = Now();
+        GoTo(event.MapId);
+      });
 }
 
 bool GameProgressUpdater::IsFirstTime(Engine::World& server, const QuestLocator& quest, int phase) {
@@ -184,14 +204,6 @@ void GameProgressUpdater::ForcePhase(Engine::World& server, Engine::Entity quest
   server.At<C_QuestProgressPoints>(quest).ProgressPoints += config.FullProgress() - phase.ProgressPoints;
   phase.ProgressPoints = config.FullProgress();
   phase.IsFinished = true;
-}
-
-void GameProgressUpdater::Unlock(Engine::World& server, const FullIdTag& lockable) {
-  if (lockable.MapId == MapOf(server)) {
-    Server::UnlockByFullIdTag(server, lockable);
-  } else {
-    GoTo(lockable.MapId);
-  }
 }
 
 bool GameProgressUpdater::Travel() {

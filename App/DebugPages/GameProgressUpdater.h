@@ -7,6 +7,8 @@
 #include <tuple>
 #include <vector>
 
+#include "Engine/Core/Ref.h"
+#include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/Entity.h"
 #include "Vocabulary/HexCoords.h"
 #include "Vocabulary/QuestLocator.h"
@@ -15,9 +17,8 @@ namespace Engine {
 class World;
 }
 namespace Varnholt::Common {
-struct FullIdTag;
 struct QuestTreeConfig;
-}  // namespace Varnholt::Common
+}
 
 namespace Varnholt {
 
@@ -57,6 +58,9 @@ class GameProgressUpdater {
     // others within it, and of its phase.
     std::set<std::tuple<std::string, int, int, int>> Done;
     double LastStep = 0;
+    // Where quests are heard that ask for a journey.
+    Engine::Ref<Engine::World> Map;
+    Engine::Subscription Journeys;
   };
 
   void Begin(Run run);
@@ -66,8 +70,8 @@ class GameProgressUpdater {
   bool CompleteQuest(Engine::World& server);
   bool Travel();
 
+  void FollowQuests(Engine::World& server);
   void ForcePhase(Engine::World& server, Engine::Entity quest);
-  void Unlock(Engine::World& server, const Common::FullIdTag& lockable);
   bool IsFirstTime(Engine::World& server, const Common::QuestLocator& quest, int phase);
 
   std::optional<Run> _run;

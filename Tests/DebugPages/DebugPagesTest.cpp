@@ -147,6 +147,18 @@ TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {
   }
 }
 
+// The first of these quests asks for a thing of another map, the last for a door that the hero has to use.
+TEST_F(DebugPages, PlayOnWhereverTheQuestsLead) {
+  Use("MAIN", "Quests", "Set active quest", "73");
+  Use("MAIN", "Quests", "Complete and collect quests", "79");
+  EXPECT_TRUE(_run.Until(
+      [] {
+        Engine::World* const server = FindServerWorld();
+        return server && GetActiveQuestLocator(*server).GlobalIdx == 80;
+      },
+      120));
+}
+
 TEST_F(DebugPages, ShowAllFeaturesInTheHud) {
   for (const char* const feature :
        {"double gather", "daily reward", "timer reward", "raids", "time rift", "subscription"})

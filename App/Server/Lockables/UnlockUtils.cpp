@@ -10,6 +10,7 @@
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Server/Lockables/ILockableManager.h"
+#include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Hero/HeroConfig.h"
 #include "Configs/Hexes/HexConfig.h"
@@ -125,6 +126,9 @@ void UnlockLockable(Engine::World& world, Engine::Entity lockable) {
   if (!world.Has<C_LockableShowState_Shown>(lockable)) {
     ServicesOf(world).Get<ILockableManager>()->Show(lockable);
   }
+  // Its platform waits until the hero has been at its door.
+  if (world.IsEnabled<C_InteractiveAreaShown>(lockable))
+    SetInteractionAreaVisibility(world, world.At<C_FullIdTag>(lockable).FullIdTag, false);
   for (const ItemAmounts* const list : RequirementLists(*config)) {
     for (const ItemAmountSerializable& requirement : *list) Fulfil(world, lockable, requirement);
   }

@@ -18,6 +18,11 @@ using namespace Common;
 
 namespace {
 
+// For phases that can only go on where their object stands.
+void AskForJourney(Engine::World& world, const FullIdTag& object) {
+  ServicesOf(world).Need<EventManager>().Publish(NeedMoveToMapForCompleteQuestEvent{object.MapId});
+}
+
 // What is open before it was asked for counts, too. An object of another map waits until the hero gets there.
 template <class Config, class Event>
 class UnlockHandler : public AEventBasedQuestPhaseHandler<Config, Event> {
@@ -29,6 +34,9 @@ class UnlockHandler : public AEventBasedQuestPhaseHandler<Config, Event> {
       EngineLoggerUtils::Warning("Quests", "Entity with FullIdTag={} was not found on current map",
                                  this->Phase().LockableId.ToString());
     if (this->World().template Has<C_LockableLockState_Unlocked>(_lockable)) this->FinishPhase();
+  }
+  void ProcessPhase() override {
+    if (!_lockable) AskForJourney(this->World(), this->Phase().LockableId);
   }
 
  protected:
@@ -84,7 +92,11 @@ class HideQuestPointerQuestPhaseHandler final : public AQuestPhaseHandler<HideQu
 class SetInteractionAreaVisibilityOnObjectQuestPhaseHandler final
     : public AQuestPhaseHandler<SetInteractionAreaVisibilityOnObjectQuestPhaseConfig> {
   void ProcessPhase() override {
-    if (SetInteractionAreaVisibility(World(), Phase().ObjectFullId, Phase().IsVisible)) FinishPhase();
+    if (SetInteractionAreaVisibility(World(), Phase().ObjectFullId, Phase().IsVisible)) {
+      FinishPhase();
+    } else {
+      AskForJourney(World(), Phase().ObjectFullId);
+    }
   }
 };
 
