@@ -13,6 +13,7 @@ struct BonusChange {
   Engine::World& World;
   Engine::Entity Owner;
   Common::BonusType BonusType;
+  Common::BonusFeatureType BonusFeatureType;
   // As designed: 1.25 is a quarter more, a chance of 0.15 is 15 %.
   float Value;
   const IBonusAdditionalData* AdditionalData;

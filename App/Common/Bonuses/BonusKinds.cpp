@@ -88,6 +88,8 @@ void BusyTime(const BonusChange& bonus) {
 void DoubleGather(const BonusChange& bonus) {
   ChangeValues<BonusTargets::Deposits, C_LootMultiplier>(bonus);
   ChangeValues<BonusTargets::Monsters, C_LootMultiplier>(bonus);
+  // An outfit may give the same bonus. Then the player can still start double gathering.
+  if (bonus.BonusFeatureType != BonusFeatureType::DoubleGather) return;
   C_DoubleGatherFeature& feature = bonus.World.Single<C_DoubleGatherFeature>();
   feature.IsActive = bonus.IsAdded;
   if (bonus.IsAdded) feature.IsUsedOnce = true;
@@ -197,7 +199,8 @@ const BonusKind* FindKind(Engine::World& world, Engine::Entity bonus, Engine::En
 void Change(const BonusKind& kind, Engine::World& world, Engine::Entity bonus, Engine::Entity owner,
             bool isAdded) {
   const auto* const additional = world.Get<C_BonusAdditionalData>(bonus);
-  kind.Change({world, owner, kind.Type, world.At<C_BonusData>(bonus).Value,
+  const C_BonusData& data = world.At<C_BonusData>(bonus);
+  kind.Change({world, owner, kind.Type, data.BonusFeatureType, data.Value,
                additional ? additional->AdditionalData.get() : nullptr, isAdded});
 }
 

@@ -196,6 +196,18 @@ TEST_F(Bonuses, ATierTakesThePlaceOfTheLast) {
   EXPECT_THAT(healthAt(0), testing::IsEmpty());
 }
 
+TEST_F(Bonuses, OnlyTheFeatureItselfMakesDoubleGatheringActive) {
+  const bool& isActive = World.At<C_DoubleGatherFeature>(DoubleGather).IsActive;
+  const Engine::Entity outfit = Give(BonusType::GatherRewardMultiplier, 1.5f);
+  EXPECT_FALSE(isActive);
+  Manager.AddBonusToEntity(Hero, {.BonusType = BonusType::GatherRewardMultiplier,
+                                  .BonusFeatureType = BonusFeatureType::DoubleGather,
+                                  .BonusValue = 2});
+  Manager.RemoveBonus(outfit);
+  EXPECT_TRUE(isActive);
+  EXPECT_THAT(Modifiers<C_LootMultiplier>(Tree), testing::ElementsAre(100));
+}
+
 TEST_F(Bonuses, WhoCannotHaveOneGetsNone) {
   EXPECT_FALSE(Manager.AddBonusToEntity(Monster, {.BonusType = BonusType::MoveSpeed}));
   Manager.Reset();
