@@ -21,8 +21,11 @@
 namespace Varnholt::Common {
 namespace {
 
+// The hero's inventory names his skins, too.
 void Save(Engine::World& world) {
-  ServicesOf(world).Get<IStorageManager>()->SaveData(world.SingleEntity<C_Skins>());
+  IStorageManager& storage = *ServicesOf(world).Get<IStorageManager>();
+  storage.SaveData(world.SingleEntity<C_Skins>());
+  storage.SaveData(world.SingleEntity<C_HeroTag>());
 }
 
 // A bonus with the skin's kind and value. Several skins may give the same; then any of these bonuses will do.

@@ -53,7 +53,9 @@ TEST(Skins, TakeTheirOwnBonusesWithThem) {
   EXPECT_THAT(owned.Ids, testing::ElementsAre(1, 7, 8));
   EXPECT_EQ(owned.SelectedId, 1);
   owned.SelectedId = 8;
+  storage.Saved.clear();
   RemoveSkinOnServer(world, armour(8, 20));
+  EXPECT_THAT(storage.Saved, testing::UnorderedElementsAre(skins, hero));
   EXPECT_EQ(owned.SelectedId, 1);
   EXPECT_FALSE(world.At<C_Inventory>(hero).Inventory->HasDataItem(ItemType::Skin, 8));
   EXPECT_THAT(world.At<C_MaxHP>(hero).BaseModifier, testing::ElementsAre(10));
