@@ -16,7 +16,7 @@ void AddWork(MapObjectBuilder& provider, const MapEntityGeneratorParameters& par
       parameters.GameConfig.GameObjectConfigs.GetContractProviderTypeConfig(config.ContractProviderType);
   provider.Add(C_ContractProviderTag{}, C_ContractProviderConfig{&config},
                C_ContractProviderTypeConfig{&type}, C_MainMapId{mapId},
-               C_ContractProvider{config.ContractKind, SoundType::HexInventoryUpdate}, SavedInventory(saved));
+               C_ContractProvider{config.ContractKind, SoundType::ResourceContract}, SavedInventory(saved));
   const bool isDone = saved && saved->WasCompletedContracts && config.ContractKind == ContractKind::OneTime;
   provider.AddSwitched(C_WasCompletedContracts{}, isDone);
   if (!isDone) {
