@@ -49,6 +49,8 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   virtual void AddStates(Engine::ConditionMachine& /*animations*/) {}
   virtual void OnGrowing() {}
 
+  // Whether Grow was called and the growing has not begun yet.
+  bool IsAboutToGrow() const { return _isGrowing; }
   const std::vector<Engine::Ref<Engine::SceneObject>>& Stages() const { return _stages; }
   const Common::ResourceDepositAnimationSettings& AnimationSettings() const {
     return _settings->ResourceAnimationSettings.ResourceDepositAnimationSettings;

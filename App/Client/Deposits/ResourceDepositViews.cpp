@@ -79,6 +79,7 @@ void CrystalResourceDepositView::AddStates(Engine::ConditionMachine& animations)
   animations.AddState("Disappearing", [this] { Disappear(); });
   for (const char* const state : {"Idle", "Mining", "Growing"})
     animations.AddTransition(state, "Disappearing", [this] { return CurrentStage() == 0; });
+  animations.AddTransition("Disappearing", "Growing", [this] { return IsAboutToGrow(); });
 }
 
 // One that was emptied before the player came is gone.

@@ -150,7 +150,7 @@ TEST_F(DepositViews, ShakeWithEachBlowAndComeToRest) {
   EXPECT_EQ(View().Object().FindByPath("Impact")->ChildCount(), 0u);
 }
 
-TEST_F(HexViews, OfBoxesOpenAndVanishOnceTheyAreEmpty) {
+TEST_F(HexViews, OfBoxesOpenAndVanishOnceTheyAreEmptyAndComeBack) {
   Resources.RequestResource("ResourceDeposit_StyleTokensBox", nullptr);
   Play(0.1);
   auto& box = *Resources.Spawn<ResourceDepositViewBase>("ResourceDeposit_StyleTokensBox", Registry.Object(),
@@ -168,6 +168,14 @@ TEST_F(HexViews, OfBoxesOpenAndVanishOnceTheyAreEmpty) {
   EXPECT_NE(lid.GetTransform().LocalAngles(), closed);
   EXPECT_EQ(visibleShare(), 1);
   Play(3);
+  EXPECT_EQ(visibleShare(), 0);
+  box.Grow();
+  box.SetStage(1);
+  Play(2);
+  EXPECT_EQ(visibleShare(), 1);
+  EXPECT_EQ(lid.GetTransform().LocalAngles(), closed);
+  box.SetStage(0);
+  Play(4);
   EXPECT_EQ(visibleShare(), 0);
   Resources.Despawn(&box);
   EXPECT_EQ(visibleShare(), 1);
