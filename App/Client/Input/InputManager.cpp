@@ -17,7 +17,10 @@ glm::vec2 InputManager::GetInput() const {
   const auto isHeld = [&](const char* letter, const char* arrow) {
     return static_cast<float>(_keys->IsHeld(letter) || _keys->IsHeld(arrow));
   };
-  return direction({isHeld("d", "right") - isHeld("a", "left"), isHeld("w", "up") - isHeld("s", "down")});
+  const glm::vec2 keys =
+      direction({isHeld("d", "right") - isHeld("a", "left"), isHeld("w", "up") - isHeld("s", "down")});
+  // What takes the stick from the player stops the keys as well.
+  return keys == glm::vec2(0) || !_joystick || _joystick->IsAvailable() ? keys : glm::vec2(0);
 }
 
 }  // namespace Varnholt::Client

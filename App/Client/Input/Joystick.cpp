@@ -19,6 +19,20 @@ using Engine::TouchPhase;
 
 DESCRIBE_COMPONENT(Joystick, _area, _base, _knob, _hintFinger);
 
+namespace {
+
+bool IsGameInterrupted() {
+  const Common::PauseStatus& pause =
+      Common::ManagerFactory::Get<Common::PauseStatusManager>().GetPauseStatus();
+  return pause.AdsPause || pause.FocusPause;
+}
+
+bool IsWorldSeen() {
+  return !Common::ManagerFactory::Get<LoadingScreenManager>().IsCovering();
+}
+
+}  // namespace
+
 void Joystick::OnCreated() {
   _rest = _base->Position();
   PlayHint(false);
@@ -31,10 +45,12 @@ float Joystick::Reach() const {
   return (_base->OnScreen().Size().x - _knob->OnScreen().Size().x) / 2;
 }
 
+bool Joystick::IsAvailable() const {
+  return IsActive() && !IsGameInterrupted() && IsWorldSeen() && !IsCovered(Place());
+}
+
 void Joystick::OnFrame() {
-  const Common::PauseStatus& pause =
-      Common::ManagerFactory::Get<Common::PauseStatusManager>().GetPauseStatus();
-  if (pause.AdsPause || pause.FocusPause) return LetGo();
+  if (IsGameInterrupted()) return LetGo();
   for (const Touch& touch : Engine::Application::Current().GetTouches().Current()) {
     const bool isOver = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
     if (touch.Finger == _finger) {
@@ -46,7 +62,7 @@ void Joystick::OnFrame() {
 }
 
 bool Joystick::IsNew(const Touch& touch) {
-  const bool isWorldSeen = !Common::ManagerFactory::Get<LoadingScreenManager>().IsCovering();
+  const bool isWorldSeen = IsWorldSeen();
   const bool hasBegun = touch.Phase == TouchPhase::Began;
   if (hasBegun) {
     _earlyFinger = isWorldSeen ? -1 : touch.Finger;

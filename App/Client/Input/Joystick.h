@@ -24,6 +24,8 @@ class Joystick final : public Engine::Component {
   // In pixels: where it lies, and how far the knob goes from there.
   glm::vec2 Place() const;
   float Reach() const;
+  // Whether the player may steer: he sees the world, and nothing but the HUD lies over the stick.
+  bool IsAvailable() const;
 
   // A finger shows new players what to do, until they have done it.
   void PlayHint(bool isPlaying);

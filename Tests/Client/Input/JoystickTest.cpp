@@ -1,7 +1,10 @@
 #include "App/Client/Input/Joystick.h"
 
+#include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
+#include "App/Client/Windows/MessagePopup.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Tests/Client/InterfaceTest.h"
 
 namespace Varnholt::Client {
@@ -62,6 +65,29 @@ TEST_F(JoystickTest, IsLetGoByWhateverEndsTheTouch) {
     App.GetTouches().CancelAll();
     UI.LockTouches(false);
     RunFrames(2);
+  }
+}
+
+TEST_F(JoystickTest, CanBeReplacedByKeysWhileItIsAvailable) {
+  InputManager input;
+  input.Init(&Stick, App.GetKeys());
+  App.GetKeys().Press("w");
+  RunFrames(1);
+  EXPECT_EQ(input.GetInput(), glm::vec2(0, 1));
+  auto& pause = Common::ManagerFactory::Get<Common::PauseStatusManager>();
+  const std::vector<std::tuple<const char*, std::function<void()>, std::function<void()>>> stops{
+      {"a scene is played", [&] { UI.LockTouches(true, TouchLock::Scene); },
+       [&] { UI.LockTouches(false, TouchLock::Scene); }},
+      {"a window is open", [&] { UI.Windows.Open<ErrorPopup>({}); }, [&] { UI.Windows.Reset(); }},
+      {"an ad is shown", [&] { pause.OnAdsStart(); }, [&] { pause.OnAdsFinish(); }},
+  };
+  for (const auto& [name, begin, end] : stops) {
+    begin();
+    RunFrames(2);
+    EXPECT_EQ(input.GetInput(), glm::vec2(0)) << name;
+    end();
+    RunFrames(60);
+    EXPECT_EQ(input.GetInput(), glm::vec2(0, 1)) << name;
   }
 }
 
