@@ -183,9 +183,8 @@ void ContractUIController::ShowProgress() {
   if (IsWorking())
     elapsed = (_world->GetClock().UtcNow() - _world->At<C_ContractProcess>(_workshop).Time).Seconds();
   _tag->ShowProgress(elapsed);
-  if (!_panelProgress) return;
-  _panelProgress->Object().SetActive(elapsed.has_value());
-  _panelProgress->ShowProgress(elapsed);
+  // The panel's bar is always there: else the buttons below it would move under the player's finger.
+  if (_panelProgress) _panelProgress->ShowProgress(elapsed.value_or(0));
 }
 
 void ContractUIController::ShowQueue() {
