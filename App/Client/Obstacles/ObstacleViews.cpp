@@ -17,6 +17,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Engine/Motion/TransformTweens.h"
+#include "Engine/Render/Models/FaceTilt.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Ui/Image.h"
@@ -65,12 +66,29 @@ void ObstacleSkinPlatformView::OnDataSet(const ObstacleConfig& config) {
                                                          });
 }
 
+namespace {
+
+// Nobody wears what stands on a platform: it does not breathe, and the head, which otherwise follows the
+// camera, keeps a tilt at which the face is seen from above.
+void LetMove(HeroSkinView& outfit, bool canMove) {
+  constexpr float Tilt = -20;
+  outfit.Animator().SwitchOn(canMove);
+  outfit.Object().VisitTree<Engine::FaceTilt>([canMove](Engine::FaceTilt& face) {
+    face.SwitchOn(canMove);
+    face.Object().GetTransform().SetLocalAngles({Tilt, 0, 0});
+  });
+}
+
+}  // namespace
+
 void ObstacleSkinPlatformView::PutOn(const std::string& key) {
   _model = ManagerFactory::Get<ResourceManager>().Spawn<HeroSkinView>(key, *_skinParent);
+  if (_model) LetMove(*_model, false);
 }
 
 void ObstacleSkinPlatformView::OnDespawned() {
   _turning.Kill();
+  if (_model) LetMove(*_model, true);
   ManagerFactory::Get<ResourceManager>().Despawn(std::exchange(_model, {}));
   ObstacleView::OnDespawned();
 }
