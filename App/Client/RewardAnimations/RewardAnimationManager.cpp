@@ -18,6 +18,7 @@
 #include "KW/Pooling/PrefabPool.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/ItemType.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 
@@ -55,8 +56,10 @@ void Bounce(SceneObject& counter) {
 
 SceneObject& MakeIcon(const ItemAmount& item) {
   const auto& scene = *ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
+  const bool isTool = StaticCaches::IsItem(StaticCaches::ToolItems, item.ItemType);
   auto& view = KW::PrefabPool::InstanceGlobal().Spawn<RewardIconParticleView>(
-      *Engine::Application::Current().GetAssets().Get<Engine::Prefab>("RewardIcon"),
+      *Engine::Application::Current().GetAssets().Get<Engine::Prefab>(isTool ? "ToolRewardIcon"
+                                                                             : "RewardIcon"),
       scene.FlyingRewards.Get());
   // For items that are not counted, such as tools, the amount says which one it is.
   if (const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(
