@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "Configs/Lookup.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Sections.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Records/Record.h"

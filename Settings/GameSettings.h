@@ -2,7 +2,6 @@
 
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Hexes/HexConfig.h"
-#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Sounds/SoundType.h"
 #include "Settings/AnalyticsSettings.h"
 #include "Settings/AnimationSettings.h"
@@ -11,6 +10,7 @@
 #include "Settings/ItemsSettings.h"
 #include "Settings/ToolsSettings.h"
 #include "Settings/UISettings.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Assets;

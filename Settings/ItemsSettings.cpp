@@ -1,5 +1,6 @@
 #include "Settings/ItemsSettings.h"
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Records/Record.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Ui/Sprite.h"

@@ -3,7 +3,6 @@
 #include <map>
 #include <string>
 
-#include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Core/OrderedMap.h"

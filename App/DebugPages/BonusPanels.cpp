@@ -1,5 +1,6 @@
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt {

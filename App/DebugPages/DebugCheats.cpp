@@ -13,6 +13,7 @@
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/EngineLoggerUtils.h"

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Tools/ToolType.h"
+#include "Vocabulary/EnumTypes.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Engine {

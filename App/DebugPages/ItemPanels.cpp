@@ -4,6 +4,7 @@
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt {

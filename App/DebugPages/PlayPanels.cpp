@@ -15,6 +15,7 @@
 #include "App/Server/Lockables/UnlockUtils.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/C_Transform.h"

@@ -41,6 +41,7 @@
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugPages.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/App/Application.h"
 #include "Engine/Core/TypeName.h"
 #include "Vocabulary/ItemType.h"

@@ -1,5 +1,7 @@
 #include "Configs/Bonuses/BonusConfig.h"
 
+#include "Configs/Bonuses/BonusType.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/Records/Record.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/ItemType.h"

@@ -1,5 +1,7 @@
 #include "Configs/Bonuses/BonusCreationData.h"
 
+#include "Configs/Bonuses/BonusConfig.h"
+
 namespace Varnholt::Common {
 
 BonusCreationData BonusCreationData::From(const BonusConfig& config, Common::BonusFeatureType feature,

@@ -2,12 +2,16 @@
 
 #include <memory>
 
-#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusFeatureType.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Records/ObjectId.h"
 #include "Vocabulary/Constants.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
+
+struct BonusConfig;
+struct IBonusAdditionalData;
 
 // A bonus that is to be added to the hero, or to another entity with CS_Bonuses.
 struct BonusCreationData {
@@ -15,7 +19,7 @@ struct BonusCreationData {
   static BonusCreationData From(const BonusConfig& config, Common::BonusFeatureType feature,
                                 Engine::DateTime now);
 
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float BonusValue = 0;
   // UTC; unset for a bonus without end.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/QuestChecks.h"
@@ -13,6 +14,7 @@
 #include "Configs/Checks/TokenChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 
 namespace Varnholt::Common {

@@ -5,6 +5,7 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/HexGrid.h"

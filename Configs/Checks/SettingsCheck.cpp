@@ -2,9 +2,11 @@
 
 #include <set>
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Scene/Prefab.h"
 #include "Settings/GameSettings.h"

@@ -10,6 +10,7 @@
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Vocabulary/HexGrid.h"

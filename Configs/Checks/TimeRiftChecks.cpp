@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"

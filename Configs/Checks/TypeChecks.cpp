@@ -5,6 +5,7 @@
 
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Common {

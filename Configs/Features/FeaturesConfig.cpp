@@ -1,5 +1,6 @@
 #include "Configs/Features/FeaturesConfig.h"
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
 #include "Vocabulary/ItemType.h"

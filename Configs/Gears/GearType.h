@@ -9,7 +9,4 @@ DESCRIBED_ENUM(GearType, None = 0, CoffeeShot = 49, Gum = 50, AxemanInjector = 5
                Steroid = 53, Sedative = 54, F24 = 55, X56 = 56, S22 = 57, R100 = 58, EarthsSoil = 59,
                RitualKnife = 60, FiniteStone = 61, SuperMagnet = 62, PotatoChips = 67, ProteinBar = 68);
 
-// Where the hero wears it.
-DESCRIBED_ENUM(EquipType, NeuralImplant = 1, Artifact = 2, Booster = 3, Snack = 4);
-
 }  // namespace Varnholt::Common

@@ -1,5 +1,7 @@
 #include "Configs/Gears/GearsConfig.h"
 
+#include "Configs/Bonuses/BonusType.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
 #include "KW/Common/Collections.h"

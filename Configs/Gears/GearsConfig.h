@@ -4,23 +4,27 @@
 #include <string>
 #include <vector>
 
-#include "Configs/Bonuses/BonusConfig.h"
-#include "Configs/Gears/GearType.h"
+#include "Configs/Gears/EquipType.h"
 #include "Configs/Items/RarityType.h"
+#include "Vocabulary/EnumTypes.h"
+
+namespace Engine {
+class Record;
+}
 
 namespace Varnholt::Common {
 
 struct GearConfig {
   static const Engine::Record& Description();
 
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   std::string NameKey;
   std::string DescriptionKey;
   std::string EffectTitleKey;
   std::string ValueTemplateKey;
   Common::EquipType EquipType = Common::EquipType::NeuralImplant;
   // What it does while it is worn; None for nothing.
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   std::map<RarityType, float> RarityValues;
 
   // How much it does; 0 for nothing.

@@ -3,6 +3,7 @@
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -1,5 +1,6 @@
 #include "Configs/Monsters/MonsterConfig.h"
 
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {

@@ -4,7 +4,7 @@
 
 #include "Configs/Items/FullIdTag.h"
 #include "Configs/Maps/PlacementConfig.h"
-#include "Configs/Monsters/MonsterType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -14,7 +14,7 @@ struct MonsterConfig : PlacementConfig {
   // Unique on the map; saves know the monster by it.
   int Id = 0;
   Common::FullIdTag FullIdTag{.ObjectType = ObjectType::Monster};
-  MonsterType Type = MonsterType::MushroomMonster;
+  MonsterType Type{};
   // Until a scenario shows it.
   bool IsHidden = false;
   bool HasOnlyOneLife = false;

@@ -1,6 +1,7 @@
 #include "Configs/Monsters/MonsterTypeConfig.h"
 
 #include "Configs/Lookup.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {

@@ -5,8 +5,8 @@
 
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Items/ItemAmountSerializable.h"
-#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Tools/ToolType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -47,7 +47,7 @@ struct RangedAttackConfig {
 struct MonsterTypeConfig {
   static const Engine::Record& Description();
 
-  MonsterType Type = MonsterType::MushroomMonster;
+  MonsterType Type{};
   MonsterAttackType AttackType = MonsterAttackType::Melee;
   Common::AttackConfig AttackConfig;
   int Level = 0;

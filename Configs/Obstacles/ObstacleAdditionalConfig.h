@@ -2,10 +2,15 @@
 
 #include <vector>
 
-#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusFeatureType.h"
 #include "Configs/Maps/PlacementConfig.h"
 #include "Configs/Scenarios/ScenarioConfig.h"
 #include "Vocabulary/EnumTypes.h"
+
+namespace Engine {
+class Family;
+class Record;
+}  // namespace Engine
 
 namespace Varnholt::Common {
 
@@ -25,7 +30,7 @@ struct InteractableObjectDamageConfig final : IObstacleAdditionalConfig {
 
 struct ObstacleBonusAdditionalConfig final : IObstacleAdditionalConfig {
   static const Engine::Record& Description();
-  BonusType Type = BonusType::None;
+  BonusType Type{};
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::ObstacleInteraction;
   float Value = 0;
   // As in BonusConfig: how the value is told to the player.

@@ -1,5 +1,6 @@
 #include "Configs/Obstacles/ObstacleConfig.h"
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Records/Record.h"
 #include "Vocabulary/ItemType.h"
 

@@ -1,5 +1,6 @@
 #include "Configs/Quests/QuestPhaseConfigs.h"
 
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Records/Record.h"
 #include "Vocabulary/StaticCaches.h"
 

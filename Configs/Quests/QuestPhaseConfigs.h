@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestTreeConfig.h"
 #include "Configs/Scenarios/SceneResult.h"
+#include "Vocabulary/EnumTypes.h"
 
 // The phases that a quest can have. Data name them without their ending: {"type": "Kills", "Amount": 3}.
 // A phase without points is only passed through.

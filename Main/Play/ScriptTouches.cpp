@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "App/Common/Items/Inventory.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/NearestNames.h"
 #include "Engine/Ui/Text.h"

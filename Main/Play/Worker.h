@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Ecs/Entity.h"
 #include "Main/Play/ButtonHand.h"
 #include "Main/Play/StickHand.h"
+#include "Vocabulary/EnumTypes.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Engine {

@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/FolderCheck.h"
 #include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/JsonText.h"
 #include "Engine/Render/Models/Material.h"

@@ -1,4 +1,6 @@
 #include "ThirdPartyIntegration/Analytics/PlayAnalytics.h"
+#include "Configs/Gears/GearType.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Vocabulary/ItemType.h"
 
 #include <fmt/core.h>

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "App/Common/Components/Raids.h"
-#include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
-#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Tools/ToolType.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsEvent.h"
 #include "Vocabulary/EnumTypes.h"
@@ -12,7 +10,7 @@
 namespace Varnholt::Common {
 
 struct HeroDeadEventParamContainer {
-  Common::MonsterType MonsterType = Common::MonsterType::MushroomMonster;
+  Common::MonsterType MonsterType{};
   AnalyticsEvent GetEvent() const;
 };
 struct PlayerRevivedParamContainer {
@@ -71,14 +69,14 @@ struct RaidFinishParamContainer {
 };
 
 struct GearDismantleParamContainer {
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   Common::RarityType RarityType = Common::RarityType::Common;
   int SessionId = -1;
   int InGameTime = -1;
   AnalyticsEvent GetEvent() const;
 };
 struct GearMergeParamContainer {
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   Common::RarityType RarityType = Common::RarityType::Common;
   int SessionId = -1;
   int InGameTime = -1;
@@ -88,7 +86,7 @@ struct GearItemClaimedParamContainer {
   std::string ItemSource;
   std::string OpenCurrency;
   int OpenPrice = 0;
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   Common::RarityType RarityType = Common::RarityType::Common;
   int SessionId = -1;
   int InGameTime = -1;

@@ -4,6 +4,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Messages/BonusMessages.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
 namespace Varnholt::Client {

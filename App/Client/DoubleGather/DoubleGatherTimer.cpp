@@ -3,6 +3,7 @@
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Client {

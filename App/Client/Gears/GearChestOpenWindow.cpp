@@ -9,6 +9,7 @@
 #include "App/Client/Widgets/LightRays.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Motion/TransformTweens.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Button;

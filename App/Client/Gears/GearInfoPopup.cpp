@@ -15,6 +15,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"

@@ -5,6 +5,7 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
 #include "Engine/Motion/Tween.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Button;
@@ -15,7 +15,7 @@ namespace Varnholt::Client {
 class GearInventorySlot;
 
 struct ItemRarityIncreasedWindowData {
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   Common::RarityType SourceRarityType = Common::RarityType::Common;
   Common::RarityType TargetRarityType = Common::RarityType::Common;
 };

@@ -4,6 +4,7 @@
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Bonuses/BonusType.h"
 
 namespace Varnholt::Client {
 

@@ -4,10 +4,10 @@
 #include <optional>
 #include <vector>
 
-#include "Configs/Gears/GearType.h"
 #include "Configs/Sounds/SoundType.h"
 #include "Configs/Tools/ToolType.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/EnumTypes.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Client {

@@ -11,6 +11,7 @@
 #include "App/Common/Components/Views.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
 

@@ -4,6 +4,7 @@
 #include "App/Client/World/ViewBuilder.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Monsters/MonsterConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 
 namespace Varnholt::Client {
 

@@ -13,6 +13,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Scene/SceneObject.h"

@@ -12,6 +12,7 @@
 #include "App/Common/Rules/ObstacleRules.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Vocabulary/C_Transform.h"
 

@@ -24,6 +24,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/Scene/ComponentClass.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "App/Client/Windows/WindowBase.h"
-#include "Configs/Bonuses/BonusConfig.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Engine {

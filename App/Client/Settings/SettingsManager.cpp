@@ -5,6 +5,7 @@
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"

@@ -7,6 +7,10 @@
 #include "App/Common/Services/ManagerFactory.h"
 #include "Settings/GameSettings.h"
 
+namespace Varnholt::Common {
+struct BonusConfig;
+}
+
 namespace Varnholt::Client {
 
 // How a bonus is shown.

@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "Configs/Bonuses/BonusConfig.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Records/Enum.h"
 #include "Engine/Render/Ui/Sprite.h"
 
 namespace Varnholt::Common {
+struct BonusConfig;
 struct C_Skins;
 struct SkinConfig;
 struct SkinsConfig;

@@ -2,6 +2,7 @@
 
 #include "App/Client/Gears/GearInventorySlot.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Vocabulary/LowerCaseName.h"
 

@@ -8,7 +8,6 @@
 #include "App/Client/WorldPopups/WorldPopupView.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
-#include "Configs/Gears/GearType.h"
 #include "Configs/Tools/ToolType.h"
 #include "Settings/UISettings.h"
 #include "Vocabulary/EnumTypes.h"

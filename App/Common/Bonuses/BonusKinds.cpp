@@ -14,6 +14,9 @@
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Values/RecalculateValues.h"
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusType.h"
+#include "Configs/Gears/GearType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -8,6 +8,7 @@
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"

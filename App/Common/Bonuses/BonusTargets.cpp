@@ -4,6 +4,8 @@
 #include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/EngineLoggerUtils.h"

@@ -5,6 +5,7 @@
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Identity.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Text/Format.h"
 

@@ -5,9 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusFeatureType.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class World;
@@ -16,9 +17,11 @@ class World;
 // What windows tell of bonuses.
 namespace Varnholt::Common {
 
+struct IBonusAdditionalData;
+
 struct BonusInfoData {
   BonusFeatureType FeatureType = BonusFeatureType::None;
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   std::shared_ptr<const IBonusAdditionalData> BonusAdditionalData;
   float Value = 0;
   // UTC; unset without end.

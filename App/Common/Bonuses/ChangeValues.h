@@ -6,6 +6,7 @@
 #include "App/Common/Bonuses/BonusTargets.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Values.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/TypeName.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/EngineLoggerUtils.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Configs/Gears/GearType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 

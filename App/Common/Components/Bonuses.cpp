@@ -1,5 +1,6 @@
 #include "App/Common/Components/Bonuses.h"
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {

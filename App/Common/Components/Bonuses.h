@@ -2,17 +2,20 @@
 
 #include <memory>
 
-#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusFeatureType.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Ecs/ComponentKind.h"
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
+
+struct IBonusAdditionalData;
 
 struct C_BonusTag {};
 struct C_BonusData {
   static const Engine::Record& Description();
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
 };

@@ -38,7 +38,7 @@ struct C_EquipmentInventory {
 // How often a rule of a bonus comes true, and the gear that is then shown.
 struct InteractionChance {
   int Percent = 0;
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
 };
 // Which rules a swing goes through; bonuses add theirs and take them away.
 struct C_HeroInteractionHandlersContainer {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Tools/ToolType.h"
 #include "Vocabulary/Constants.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 

@@ -2,14 +2,15 @@
 
 #include <map>
 
-#include "Configs/Gears/GearType.h"
+#include "Configs/Gears/EquipType.h"
 #include "Configs/Items/RarityType.h"
 #include "Engine/Core/Signal.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
 struct EquippedGear {
-  GearType Type = GearType::None;
+  GearType Type{};
   RarityType Rarity = RarityType::Common;
   friend bool operator==(const EquippedGear&, const EquippedGear&) = default;
 };

@@ -1,5 +1,7 @@
 #include "App/Common/Messages/BonusMessages.h"
 
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {

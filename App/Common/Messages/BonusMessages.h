@@ -10,7 +10,7 @@ namespace Varnholt::Common {
 struct AddBonusRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
   float DurationInSeconds = 0;
@@ -20,7 +20,7 @@ struct AddBonusRequestNetworkMessage {
 struct RemoveAllBonusesForProducerRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   int ProducerEntityId = Unset;
 };
 
@@ -30,7 +30,7 @@ struct ActivateBonusNetworkMessage {
   int BonusId = Unset;
   // The entity that has the bonus.
   int ParentId = Unset;
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
   Engine::DateTime TargetTime;

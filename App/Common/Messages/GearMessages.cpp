@@ -1,5 +1,6 @@
 #include "App/Common/Messages/GearMessages.h"
 
+#include "Configs/Gears/GearType.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "App/Common/Messages/Message.h"
-#include "Configs/Gears/GearType.h"
+#include "Configs/Gears/EquipType.h"
 #include "Configs/Items/RarityType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -12,19 +13,19 @@ namespace Varnholt::Common {
 struct GearMergeRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   Common::RarityType RarityType = Common::RarityType::Common;
 };
 struct GearMergeSuccessNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   RarityType SourceRarityType = RarityType::Common;
 };
 struct DismantleGearRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   RarityType Rarity = RarityType::Common;
   // The gear to take apart is the one that the hero wears.
   bool IsEquipSlot = false;
@@ -40,7 +41,7 @@ struct PutOnEquipmentRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
   Common::EquipType EquipType{};
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   Common::RarityType RarityType = Common::RarityType::Common;
 };
 struct TakeOffEquipmentRequestNetworkMessage {
@@ -52,7 +53,7 @@ struct EquipmentIsEquippedNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   Common::EquipType EquipType{};
-  Common::GearType GearType = Common::GearType::None;
+  Common::GearType GearType{};
   Common::RarityType RarityType = Common::RarityType::Common;
 };
 struct EquipmentIsUnequippedNetworkMessage {

@@ -2,7 +2,7 @@
 
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Messages/Message.h"
-#include "Configs/Bonuses/BonusConfig.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -49,13 +49,13 @@ struct RequestRaidFailActionNetworkMessage {
 struct RequestPurchaseRaidBonusNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   bool IsUseAds = false;
 };
 struct ResponsePurchaseRaidBonusNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   bool Success = false;
 };
 

@@ -1,5 +1,7 @@
 #include "App/Common/Saves/FeatureSaves.h"
 
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Records/Json.h"
 

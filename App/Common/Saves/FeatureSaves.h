@@ -9,11 +9,14 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Raids.h"
 #include "Configs/Ads/InterstitialDynamicPartConfig.h"
-#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusFeatureType.h"
 #include "Engine/Records/ObjectId.h"
 #include "Vocabulary/Constants.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
+
+struct IBonusAdditionalData;
 
 // What saves know of ads, bonuses, rewards, raids and the time rift. Times are UTC, but for `AdvanceDayTime`.
 
@@ -41,7 +44,7 @@ struct BonusSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;
   int EntityId = Unset;
-  Common::BonusType BonusType = Common::BonusType::None;
+  Common::BonusType BonusType{};
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
   // When it ends, and how many seconds before that this was written. Older records have no such number.

@@ -4,6 +4,7 @@
 
 #include "App/Common/Items/EquipmentInventory.h"
 #include "App/Common/Items/Inventory.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
 #include "Vocabulary/ItemType.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "Configs/Gears/GearType.h"
+#include "Configs/Gears/EquipType.h"
 #include "Configs/Items/RarityType.h"
 #include "Vocabulary/EnumTypes.h"
 
@@ -50,7 +50,7 @@ struct InventorySerializable {
 
 struct EquippedGearSerializable {
   static const Engine::Record& Description();
-  GearType Key = GearType::None;
+  GearType Key{};
   RarityType Value = RarityType::Common;
 };
 struct EquipmentInventoryItemSerializable {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "Configs/Gears/GearType.h"
 #include "Configs/Shop/GearChestsConfig.h"
+#include "Vocabulary/EnumTypes.h"
 
 // What a chest of gear may hold. The server draws by these chances, and windows show them.
 namespace Varnholt::Common {

@@ -10,6 +10,7 @@
 #include "App/Server/Gears/GearManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/ItemType.h"
 

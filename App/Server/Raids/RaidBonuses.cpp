@@ -5,6 +5,7 @@
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "App/Server/Raids/RaidRules.h"
 #include "App/Server/Raids/RaidSystem.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Raids/RaidsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"

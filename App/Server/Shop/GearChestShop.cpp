@@ -12,6 +12,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
 #include "Vocabulary/EngineLoggerUtils.h"

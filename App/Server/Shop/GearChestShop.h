@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "Configs/Gears/GearType.h"
 #include "Configs/Items/RarityType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class World;

@@ -7,6 +7,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Server/Bonuses/BonusClocks.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"

@@ -17,6 +17,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/MapObjects/MapObjectsChangesManager.h"
 #include "App/Server/Units/KillBonus.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Hero/HeroConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterConfig.h"

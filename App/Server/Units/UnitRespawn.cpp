@@ -16,6 +16,7 @@
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"

@@ -5,6 +5,7 @@
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Client {

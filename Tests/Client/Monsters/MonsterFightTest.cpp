@@ -15,6 +15,7 @@
 #include "App/Common/Values/RecalculateValues.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 
 namespace Varnholt::Client {

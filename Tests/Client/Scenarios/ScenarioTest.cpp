@@ -8,6 +8,7 @@
 #include "App/Common/Messages/ScenarioMessages.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Input/Keys.h"
 #include "Engine/Ui/CanvasGroup.h"

@@ -4,6 +4,8 @@
 
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Common/Entities/TokenRegistry.h"
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/App/Application.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Tests/TemporaryFolder.h"

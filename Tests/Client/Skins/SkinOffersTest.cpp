@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Common/Components/Shops.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Skins/SkinsConfig.h"
 
 namespace Varnholt::Client {

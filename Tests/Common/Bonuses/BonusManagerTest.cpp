@@ -15,7 +15,9 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/ItemType.h"
 

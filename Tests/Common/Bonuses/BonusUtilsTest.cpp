@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Configs/Bonuses/BonusType.h"
+
 namespace Varnholt::Common {
 namespace {
 

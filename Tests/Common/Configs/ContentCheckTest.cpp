@@ -6,6 +6,7 @@
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Assets/Assets.h"

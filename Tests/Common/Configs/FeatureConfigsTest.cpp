@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Vocabulary/ItemType.h"

@@ -3,6 +3,8 @@
 #include "App/Common/Items/EquipmentInventory.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Saves/GameSerializable.h"
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Tests/TemporaryFolder.h"

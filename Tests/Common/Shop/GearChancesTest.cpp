@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Items/Inventory.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Gears/GearsConfig.h"
 #include "Vocabulary/ItemType.h"
 

@@ -10,6 +10,7 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Tests/Common/RecordedStorage.h"

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Messages/InventoryMessages.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/C_Transform.h"
 #include "Vocabulary/ItemType.h"

@@ -13,6 +13,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Bonuses/BonusClocks.h"
 #include "App/Server/Bonuses/ServerBonusManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
 #include "Tests/Common/RecordedStorage.h"
 

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Messages/BonusMessages.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
 #include "Tests/Game/GameDays.h"
 #include "Vocabulary/ItemType.h"

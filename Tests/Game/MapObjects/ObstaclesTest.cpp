@@ -14,6 +14,7 @@
 #include "App/Server/Lockables/LockableRules.h"
 #include "App/Server/MapObjects/ObstacleRequests.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/App/Application.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"

@@ -12,6 +12,7 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "App/Server/Units/UnitHealth.h"
 #include "App/Server/Units/UnitRespawn.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"

@@ -5,6 +5,8 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Server/Saves/EntityRecords.h"
+#include "Configs/Bonuses/BonusType.h"
+#include "Configs/Gears/GearType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Vocabulary/ItemType.h"
 

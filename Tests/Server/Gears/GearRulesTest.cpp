@@ -8,6 +8,8 @@
 #include "App/Server/Gears/EquipmentManager.h"
 #include "App/Server/Gears/GearManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Bonuses/BonusType.h"
+#include "Configs/Gears/GearType.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/ItemType.h"
 

@@ -13,6 +13,7 @@
 #include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Tests/Common/TestGame.h"

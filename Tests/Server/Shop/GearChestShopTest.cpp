@@ -4,6 +4,7 @@
 
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/Core/Random.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/ItemType.h"

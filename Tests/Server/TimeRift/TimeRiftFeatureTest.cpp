@@ -8,6 +8,7 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Messages/TimeRiftMessages.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/ItemType.h"
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Common/Components/Identity.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt::Server {

@@ -8,6 +8,7 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Common {
