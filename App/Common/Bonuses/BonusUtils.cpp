@@ -5,7 +5,6 @@
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Identity.h"
-#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Text/Format.h"
 
@@ -18,18 +17,6 @@ float RoundToTenths(float value) {
 
 float ShownValue(float value, bool isPercentValue) {
   return RoundToTenths(isPercentValue ? (value - 1) * 100 : value);
-}
-
-bool IsChance(BonusType type) {
-  switch (type) {
-    case BonusType::HeroDeadlyAttack:
-    case BonusType::DoubleGatherPunch:
-    case BonusType::InstantDepositRespawn:
-    case BonusType::GoldDeposit:
-    case BonusType::HeroInstantGather:
-    case BonusType::HeroDoubleDamage: return true;
-    default: return false;
-  }
 }
 
 }  // namespace
@@ -59,7 +46,7 @@ std::string BonusDescriptionWithValue(std::string_view descriptionFormat, float 
 }
 
 float BonusValueForUI(float value, bool isPercentValue, BonusType type) {
-  return IsChance(type) ? RoundToTenths(value * 100) : ShownValue(value, isPercentValue);
+  return ComesByChance(type) ? RoundToTenths(value * 100) : ShownValue(value, isPercentValue);
 }
 
 }  // namespace Varnholt::Common
