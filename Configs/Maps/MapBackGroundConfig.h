@@ -21,6 +21,7 @@ struct SpecialMapPropertiesConfig {
 struct MapBackGroundConfig {
   static const Engine::Record& Description();
 
+  // Where the ground below the hexes lies. On maps with a sea both change nothing: the sea is drawn instead.
   glm::vec3 BackgroundScale{1};
   glm::vec3 BackgroundPosition{0};
   // Also gives the colours of the whole map.

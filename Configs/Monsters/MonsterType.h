@@ -4,7 +4,7 @@
 
 namespace Varnholt::Common {
 
-// A name is also the end of its view's key, as in "Monster_Rat". Saves hold the numbers.
+// A name is also the end of its view's key, as in "Monster_Rat".
 DESCRIBED_ENUM(MonsterType, MushroomMonster = 0, FlowerCrabMonster = 1, CyclopsMonster = 2, RobotMonster = 3,
                PlantMonster = 4, Rat = 5, CorpBoss = 6, Soldiar = 7, Golem = 8, Ratman = 9, Robodog = 10,
                FactoryRobot = 11, WarehouseGuard = 12, Boss_Industrion = 13, Dinosaur = 14, Spider = 15,

@@ -65,7 +65,7 @@ struct MonsterTypeConfig {
   // Of every kill after the first; empty: the same again.
   ItemAmounts AlternativeLoot;
   float RespawnCooldown = 0;
-  // What the hero fights it with.
+  // Nothing depends on it: the hero fights every monster with his sword.
   Common::ToolType ToolType = Common::ToolType::Sword;
   ColliderConfig ColliderData;
   float AnimationMoveSpeedMultiplier = 1;
