@@ -42,7 +42,7 @@ struct GameObjectConfigs {
   const OfferObjectTypeConfig& GetOfferObjectTypeConfig(OfferObjectType type) const;
   const InteractionButtonTypeConfig& GetInteractionButtonConfig(InteractionButtonType type) const;
 
-  // What the tool works whose least level lies from `minLevel` to `maxLevel`. Nothing for the sword.
+  // The deposits for this tool whose least level lies from `minLevel` to `maxLevel`. Nothing for the sword.
   std::vector<const ResourceDepositTypeConfig*> GetResourceDepositsByTool(ToolType tool, int minLevel,
                                                                           int maxLevel) const;
 };

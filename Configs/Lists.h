@@ -19,7 +19,7 @@ void ExportOffers(const ShopConfig& shop, const Engine::Language& language,
                   const std::filesystem::path& folder);
 // What land and all that stands on it costs, what workshops and traders ask for, what tools cost in the shop.
 void ExportPrices(const GameConfig& config, const std::filesystem::path& folder);
-// In the order of the story.
+// The rewards of all quests, in the order of the story.
 void ExportQuestRewards(const QuestTreeConfig& quests, const std::filesystem::path& folder);
 
 }  // namespace Varnholt::Common

@@ -33,7 +33,7 @@ const typename Map::mapped_type* FindIn(const Map& map, const typename Map::key_
   return found != map.end() ? &found->second : nullptr;
 }
 
-// For those who cannot do without. `missing` tells what is missing, with {} for the value.
+// For callers that cannot do without the entry. `missing` tells what is missing, with {} for the value.
 template <class T, class Value>
 const T& Need(const T* found, std::string_view missing, const Value& value) {
   if (found) return *found;

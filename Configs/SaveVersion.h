@@ -2,7 +2,8 @@
 
 namespace Varnholt::Common {
 
-// What the newest migration brings saves to. A game with a lower content version would run it over its own.
+// The version to which the newest migration brings saves. A game with a lower content version would run it
+// over its own.
 constexpr int SaveVersion = 511;
 
 }  // namespace Varnholt::Common

@@ -21,7 +21,7 @@ class Faults {
       _all += (_all.empty() ? "" : "\n") + std::string(error.what());
     }
   }
-  // As one JsonError, a line for each.
+  // Throws all mistakes as one JsonError, a line for each.
   void Throw() const;
 
  private:

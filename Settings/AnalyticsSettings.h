@@ -7,12 +7,12 @@
 
 namespace Varnholt::Common {
 
-// How the service knows this game that finds out which advertisement brought the player.
+// How this game is known to the service that finds out which advertisement brought the player.
 struct AttributionSettings {
   static const Engine::Record& Description();
 
   std::string AppToken;
-  // What it calls the events that it shall hear of. It hears of no others.
+  // What the service calls the events that it shall hear of. It hears of no others.
   std::map<std::string, std::string> EventTokens;
   // The network that pays for the ads.
   std::string AdRevenueSource;
@@ -22,7 +22,7 @@ struct AttributionSettings {
 struct AnalyticsSettings {
   static const Engine::Record& Description();
 
-  // Whether they stand in the log, and whether the services hear of them.
+  // Whether events stand in the log, and whether the services hear of them.
   bool BuildLogs = false;
   bool SendEvents = false;
   // What the services call this game, and the platform that brings its ads.

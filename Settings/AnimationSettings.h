@@ -31,7 +31,7 @@ struct FlyingResourceSettings {
   Engine::Ease MoveToTargetEase = Engine::Ease::InQuad;
 };
 
-// Of a deposit that is hit.
+// How a deposit moves when it is hit.
 struct ResourceDepositMiningAnimationSettings {
   static const Engine::Record& Description();
 
@@ -48,7 +48,7 @@ struct ResourceDepositIdleAnimationSettings {
   float IdleDuration = 2;
   int IdleLoopCount = 2;
 };
-// Of deposits that grow back, and chests that appear.
+// How deposits grow back, and how chests appear.
 struct GrowingAnimationSettings {
   static const Engine::Record& Description();
 
@@ -59,7 +59,7 @@ struct GrowingAnimationSettings {
   std::vector<float> ScaleYSequence{1.2f, 0.9f, 1};
   float ScaleYSequenceDuration = 0.5f;
 
-  // For each of the heights.
+  // The time for each of the heights.
   float ScaleYSequenceStepDuration() const {
     return ScaleYSequence.empty() ? 0 : ScaleYSequenceDuration / static_cast<float>(ScaleYSequence.size());
   }
@@ -97,7 +97,7 @@ struct QuestPointerSettings {
 
   // Nothing depends on it.
   float LookingTime = 1.5f;
-  // It bobs this far, and takes so long for each way.
+  // The arrow bobs this far, and takes so long for each way.
   float Magnitude = 0.5f;
   float AnimationTime = 0.5f;
 };

@@ -25,16 +25,16 @@ struct CameraMovingTimesSettings {
 struct CameraSettings {
   static const Engine::Record& Description();
 
-  // Degrees. The offset lies on the line of sight that follows from it.
+  // The camera's angles in degrees. Its offset lies on the line of sight that follows from them.
   glm::vec3 Rotation{50.47f, 337.76f, 0};
   glm::vec3 CameraOffset{9.8605995f, 31.570816f, -24.113754f};
   bool IsOrthographic = true;
   float FieldOfView = 0;
   Common::CameraMovingType CameraMovingType = Common::CameraMovingType::Position;
   CameraAnimationDependenceType DependenceType = CameraAnimationDependenceType::Velocity;
-  // From what it follows to the middle of the picture, so that most of it shows what lies ahead.
+  // The way from the camera's target to the middle of the picture, so that most of it shows what lies ahead.
   glm::vec3 Framing{0};
-  // The part of the way to a hex that is being unlocked by which it leans over.
+  // How far the camera leans over to a hex that is being unlocked, as a part of the way there.
   float LeanToNewLand = 0.25f;
   // How much of its usual view it shows while monsters are after the hero.
   float ViewInFights = 1;

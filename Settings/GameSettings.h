@@ -39,7 +39,7 @@ struct MapSettings {
 struct PlayerSettings {
   static const Engine::Record& Description();
 
-  // Each step is one of them.
+  // Each step of the hero sounds like one of these.
   std::vector<SoundType> StepSounds{SoundType::Step_1, SoundType::Step_2, SoundType::Step_3,
                                     SoundType::Step_4};
 };
@@ -63,7 +63,7 @@ struct MonstersSettings {
 struct SoundSettings {
   static const Engine::Record& Description();
 
-  // However many monsters a swing hits.
+  // One swing makes no more effects than this, however many monsters it hits.
   int MaxImpactEffectsPerAttack = 3;
 };
 

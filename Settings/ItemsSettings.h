@@ -28,7 +28,7 @@ struct ItemsSettings {
 
   // In the order in which counters show them.
   Engine::OrderedMap<ItemType, ItemSettings> Items;
-  // Of features that are given as a reward, by their token.
+  // The icons of features that are given as a reward, by their token.
   std::map<std::string, Engine::AssetRef<Engine::Sprite>> FeatureIcons;
 
   // Null when there is none.
@@ -38,9 +38,9 @@ struct ItemsSettings {
 struct BonusSettings {
   static const Engine::Record& Description();
 
-  // Of bonuses that have a name of their own.
+  // Only some bonuses have a name of their own.
   std::string BonusNameKey;
-  // With the value's place as {0}.
+  // The text has the value's place as {0}.
   std::string DescriptionKey;
   Engine::AssetRef<Engine::Sprite> Icon;
 };
@@ -50,7 +50,7 @@ struct BonusesSettings {
   std::map<BonusType, BonusSettings> Bonuses;
   std::map<BonusType, BonusSettings> RaidBonuses;
   std::map<TieredBonusType, BonusSettings> TieredBonuses;
-  // Of deposits that hold more than usual.
+  // The look of deposits that hold more than usual.
   Engine::AssetRef<Engine::Material> GoldDepositMaterial;
 };
 // How the bonus of a hero who got up again looks.
@@ -58,7 +58,7 @@ struct RespawnSettings {
   static const Engine::Record& Description();
 
   Engine::AssetRef<Engine::Sprite> BonusIcon;
-  // With the value's place as {0}.
+  // The text has the value's place as {0}.
   std::string BonusDescriptionKey;
 };
 

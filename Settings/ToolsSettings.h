@@ -16,7 +16,7 @@ namespace Varnholt::Common {
 struct ToolViewSettings {
   static const Engine::Record& Description();
 
-  // Of the sparks along the whole tool, and of those at its edge.
+  // The colours of the sparks along the whole tool, and of those at its edge.
   Engine::Color FullRandomFrom, FullRandomTo;
   Engine::Color BorderRandomFrom, BorderRandomTo;
   Engine::Color StartTrail, EndTrail;
@@ -32,7 +32,7 @@ struct ToolsSettings {
   static const Engine::Record& Description();
 
   std::map<ToolType, ToolTiersSettings> ToolTierSettingsByType;
-  // Of the tool that the hero holds while he gathers twice as much.
+  // The look of the tool that the hero holds while he gathers twice as much.
   ToolViewSettings DoubleGatherToolSettings;
 
   // Throws when there is none.

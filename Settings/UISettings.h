@@ -34,12 +34,13 @@ struct UISettings {
   // Resources that the HUD shows at once.
   int ShowResourceCount = 5;
   float QuestRewardPopupBounceAnimationDuration = 4;
-  // Of the fader that covers the screen while a map changes.
+  // How long the fader takes that covers the screen while a map changes.
   float FadeInStandardDuration = 0.5f, FadeOutStandardDuration = 0.5f;
-  // Of the shine on the button of a running bonus: for a full turn, and for fading out and in again.
+  // How long the shine on the button of a running bonus takes for a full turn, and for fading out and in
+  // again.
   float DoubleGatherEnableRotateDuration = 1, DoubleGatherEnableFadeDuration = 3;
   float AnimationTime = 2;
-  // Before a progress bar moves.
+  // The wait before a progress bar moves.
   float ProgressDelay = 1;
   // Web pages that the settings lead to.
   std::string PrivacyPolicyLink, TermsLink;
@@ -64,11 +65,11 @@ struct WorldPopupsSettings {
 
   std::map<WorldPopupType, WorldPopupSettings> WorldPopupSettingsByType;
   Engine::Color DefaultColor{1, 1, 1, 1};
-  // Of amounts that a bonus has raised.
+  // The colour of amounts that a bonus has raised.
   Engine::Color WithBonusColor{0, 1, 0, 1};
-  // Of what the hero loses.
+  // The colour of what the hero loses.
   Engine::Color HeroDamageColor{1, 0, 0, 1};
-  // Of the blow that fells a monster.
+  // The colour of the blow that fells a monster.
   Engine::Color LastBlowColor{1, 1, 1, 1};
 };
 

@@ -26,7 +26,7 @@ LocalRect LocalRectOf(const ColliderData& rect) {
   return {rect.WidthOrRadius / 2, rect.HeightOrAngle / 2};
 }
 
-// Past the nearest side, or away from the nearest corner.
+// Where a circle must go to leave the rectangle: past the nearest side, or away from the nearest corner.
 std::optional<glm::vec3> PushOutOfRect(const glm::vec3& center, float radius, const LocalRect& rect) {
   const float signX = center.x < 0 ? -1.0f : 1.0f;
   const float signZ = center.z < 0 ? -1.0f : 1.0f;

@@ -50,8 +50,8 @@ glm::vec3 HexCoords::ToFloat3() const {
           static_cast<float>(Y) * OuterRadius * 2 * 0.8660254f + RowShift(X)};
 }
 
-// A column's boxes are as wide as the columns lie apart. The corners on a box's right belong to the next
-// column.
+// The map is cut into boxes, one for each hex and as wide as the columns lie apart. The corners at a box's
+// right end belong to hexes of the next column.
 HexCoords HexCoords::FromPoint(const glm::vec3& point) {
   HexCoords candidate;
   candidate.X = FloorToInt((point.x - ColumnStart) / ColumnSpacing);

@@ -25,7 +25,7 @@ struct HexCoords {
   glm::vec3 ToFloat3() const;
   static HexCoords FromPoint(const glm::vec3& point);
 
-  // One number for both, the key of hexes in saves and tables. Holds up to 32767 either way.
+  // Column and row as one number, the key of hexes in saves and tables. Holds up to 32767 either way.
   int ToId() const;
   static HexCoords From(int id);
 

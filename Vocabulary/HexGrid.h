@@ -10,9 +10,10 @@ inline constexpr float OuterRadius = 3.315f;
 inline constexpr float InnerRadius = 2.8708742f;
 inline constexpr float ColumnSpacing = 4.9725f;
 inline constexpr float RowSpacing = 5.7417483f;
-// The left border of a column's boxes, from its middle.
+// The left border of the boxes by which HexCoords::FromPoint searches, counted from the middle of the first
+// column.
 inline constexpr float ColumnStart = -1.6575f;
-// Of the sides that are not level.
+// How steep the sides are that are not level.
 inline constexpr float EdgeSlope = 1.7320508f;
 
 // Numbers of neighbours and sides, see HexCoords.

@@ -29,27 +29,27 @@ struct InterstitialsConfig {
   static const Engine::Record& Description();
 
   bool CanBeShown = true;
-  // They come only to those who own this token.
+  // These ads come only to players who own this token.
   std::string Token;
-  // They come this much later while the hero is busy, and after one that failed.
+  // They come this much later while the hero is busy, and after an ad that failed.
   float AdditionalDelayByConditionsInSeconds = 0;
   float AdditionalDelayOnError = 10;
   // The last seconds are counted down with this text.
   float ShowTimerInSeconds = 5;
   std::string ShowTimerTemplate;
-  // Given for the first one.
+  // The token that the player gets with his first ad of this kind.
   std::string FirstInterstitialTokenString = "first_interstitial";
 
-  // In sessions before this one, the first part holds all the time.
+  // In sessions before this one, the first entry of the list holds all the time.
   int SessionNumber = 0;
   std::vector<InterstitialDynamicPartConfig> InterstitialDynamicPartConfigsList;
-  // Other parts for players whom a campaign brought.
+  // Other lists for players whom a campaign brought.
   std::map<std::string, std::vector<InterstitialDynamicPartConfig>>
       InterstitialDynamicPartConfigsByCampaignName;
-  // Some of this came from afar.
+  // Some of these values came from afar.
   bool WasChanged = false;
 
-  // The time between two of them, and after an ad that the player chose to watch.
+  // The time between two of these ads, and after an ad that the player chose to watch.
   Engine::TimeSpan ShowPeriodTimeSpan(int playedMinutesToday, int sessionNumber) const;
 };
 

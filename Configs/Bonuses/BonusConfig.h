@@ -42,7 +42,7 @@ struct BonusConfig {
   bool IsPercent = false;
   std::shared_ptr<IBonusAdditionalData> AdditionalData;
 
-  // Both in one. Only bonuses of a kind, for the same item or gear, can be joined.
+  // Joins two bonuses to one. Only bonuses of a kind, for the same item or gear, can be joined.
   friend BonusConfig operator+(const BonusConfig& a, const BonusConfig& b);
 };
 

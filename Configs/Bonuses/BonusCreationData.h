@@ -24,7 +24,7 @@ struct BonusCreationData {
   float BonusValue = 0;
   // UTC; unset for a bonus without end.
   Engine::DateTime BonusTargetTime;
-  // The number of what gave it.
+  // The number of the entity that gave the bonus.
   int ProducerEntityId = 0;
   std::shared_ptr<const IBonusAdditionalData> BonusAdditionalData;
   bool IsSavable = true;
@@ -32,7 +32,7 @@ struct BonusCreationData {
   // A bonus that comes from the save or from the server brings its ids; any other gets new ones.
   Engine::ObjectId ObjectId;
   int EntityId = Unset;
-  // Comes from the save: it is neither saved again nor told to the client.
+  // The bonus comes from the save: it is neither saved again nor told to the client.
   bool IsRestored = false;
 };
 

@@ -20,7 +20,7 @@ namespace {
 
 std::vector<std::string> ReadAll(Engine::Assets& assets) {
   std::vector<std::string> faults;
-  // What others contain is read once as long as somebody holds it.
+  // Keeps all assets until the end, so that one that others contain is read only once.
   std::vector<Engine::AssetReference> known;
   for (const std::string_view kind :
        {Engine::Palette::AssetKind, Engine::Material::AssetKind, Engine::AnimatorClips::AssetKind,
@@ -70,7 +70,7 @@ std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistr
     checkSound("SoundsConfig.MapSoundsByMapId", music);
   for (const SoundTypeData& sound : config.SoundsConfig.SoundsData)
     checkSound("SoundsConfig.SoundsData", sound);
-  // Sprites have the same names.
+  // The sprites of skins and tools have the same names as these prefabs.
   const auto checkModel = [&](const std::string& place, const std::string& key) {
     if (!assets.Has(Engine::Prefab::AssetKind, key)) problems.Add(place, "there is no prefab {}", key);
   };

@@ -16,15 +16,15 @@
 namespace Varnholt::Common {
 namespace {
 
-// With less, the newest migration would run over saves that need none. With more, the next version that is
-// right again would take all saves for those of a newer game.
+// With a lower number, the newest migration would run over saves that need none. With a higher one, the next
+// version that is right again would take all saves for those of a newer game.
 void CheckVersion(const GameConfig& config, Problems& problems) {
   if (config.ContentVersion != SaveVersion)
     problems.Add("config/ContentVersion.json", "it must be {}, the number of the newest migration",
                  SaveVersion);
 }
 
-// The game would ask nobody, and wait for the answer.
+// Without an address, the game would ask nobody and wait for the answer.
 void CheckInternet(const InternetConfig& internet, Problems& problems) {
   if (!internet.PlayWithoutInternet && internet.ReachabilityAddresses.empty())
     problems.Add("InternetConfig.ReachabilityAddresses", "without PlayWithoutInternet, one is the least");

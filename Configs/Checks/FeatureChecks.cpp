@@ -27,8 +27,8 @@ std::set<FullIdTag> TagsOf(const GameConfig& config) {
   return tags;
 }
 
-// At the next start, all that an interrupted scene leaves behind is done: what it has given before would come
-// twice.
+// After an interrupted scene, the next start does all that the scene leaves behind. What it had given by then
+// would come twice.
 void CheckGifts(const ScenarioConfig& scenario, Problems& problems) {
   const auto isGift = [](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
     return dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()) != nullptr;
@@ -95,7 +95,7 @@ void CheckPointers(const GameConfig& config, Problems& problems) {
   }
 }
 
-// What shows nothing never ends, and the scene behind it never begins.
+// A dialogue that shows nothing never ends, and the scene behind it never begins.
 void CheckDialogs(const std::vector<DialogConfig>& dialogs, Problems& problems) {
   CheckNames("DialogsConfig.Dialogs", dialogs, problems, &DialogConfig::Id);
   for (const DialogConfig& dialog : dialogs) {

@@ -48,7 +48,7 @@ bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const C_Transform
   return false;
 }
 
-// The hex that must be open, or that carries the object that must be.
+// The hex that must be open, or the one that carries the object that must be open.
 std::optional<HexCoords> FindNeededHex(const MapConfig& map, const ItemAmountSerializable& requirement) {
   if (requirement.ItemType == ItemType::HexUnlocked) return HexCoords::Parse(requirement.Data);
   if (requirement.ItemType != ItemType::LockableObjectUnlocked) return std::nullopt;
@@ -139,7 +139,7 @@ void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRe
       check(place, object, types.GetLockableObjectTypeConfig(object.Type).UnlockerConfig, arrivals);
     });
   }
-  // Who arrives before a gate comes through it: it is open.
+  // A hero who arrives before a gate has come through it, so it is open.
   for (const TeleportConfig& teleport : map.Teleports) {
     const std::string place = PlaceOf(map, "teleport", teleport);
     problems.Try(place, [&] {

@@ -122,8 +122,8 @@ void CheckConverter(const GameConfig& config, const std::string& place, const Co
   }
 }
 
-// They grow back together, once all are used up. One on land that is still to rise would keep the others
-// waiting.
+// The generator's deposits grow back together, once all are used up. One on land that is still to rise would
+// keep the others waiting.
 void CheckGenerator(const MapConfig& map, const std::string& place, const LockableObjectConfig& object,
                     Problems& problems) {
   if (!object.DepositGenerator) return;
@@ -156,7 +156,8 @@ void CheckSpawner(const MapConfig& map, const std::string& place, const Lockable
   }
 }
 
-// Its platform waits until the area is hidden, which only the scene of that area can do.
+// A locked object's platform waits until its interaction area is hidden, which only the scene of that area
+// can do.
 void CheckArea(const std::string& place, const LockableObjectConfig& object, Problems& problems) {
   if (!object.IsInteractionAreaShown || !object.IsLocked()) return;
   const auto hidesArea = [&](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
@@ -192,7 +193,7 @@ void CheckShield(const MapConfig& map, const std::string& place, const MonsterCo
   }
 }
 
-// The hero may leave the game within the zone, and would keep it for good.
+// The hero may leave the game within the obstacle's zone, and would keep the bonus for good.
 void CheckBonus(const std::string& place, const ObstacleConfig& obstacle, Problems& problems) {
   const auto* const bonus =
       dynamic_cast<const ObstacleBonusAdditionalConfig*>(obstacle.AdditionalConfig.get());

@@ -53,7 +53,7 @@ void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& pr
 }  // namespace
 
 void CheckStory(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
-  // Types that are missing end it.
+  // A type that is missing ends the walk through the story.
   problems.Try("QuestTreeConfig", [&] { PlayStory(config, tiles, problems); });
 }
 

@@ -19,7 +19,7 @@ class Reach {
 
   Reach(const GameConfig& config, const TileRegistry& tiles);
 
-  // With all that its open land leads to.
+  // Both bring everything along that the new land leads to.
   void Arrive(const std::string& mapId);
   void Open(const FullIdTag& lockable);
   // A scene puts the hero at this place, on whatever map he is.
@@ -40,11 +40,11 @@ class Reach {
 
   // Why there is no way; empty when there is one.
   std::string FaultOfWay(const MapConfig& map, HexCoords coords) const;
-  // Empty when it can be had, or else the reason.
+  // Why the item cannot be had; empty when it can.
   std::string FaultOf(ItemType item) const;
   std::string FaultOfDeposits(ItemType item) const;
   bool CanWork(const ResourceDepositTypeConfig& deposit) const;
-  // The best that workbenches make.
+  // The best tier of the tool that workbenches make.
   int TierOf(ToolType tool) const;
   // Those that are awake, and whose shield can be broken. Endless when one of them comes back.
   int CountMonsters(MonsterType type) const;

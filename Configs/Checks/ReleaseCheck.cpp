@@ -72,7 +72,7 @@ MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastReleas
   };
   VisitIds(lastRelease, check);
   for (const std::shared_ptr<MapConfig>& map : lastRelease.MapConfigs) {
-    // Nothing stays of a raid.
+    // Saves keep nothing of raids.
     if (map->MapProperties.MapType == MapType::Raid) continue;
     if (maps.contains(map->Id)) {
       VisitIds(*map, check);

@@ -26,7 +26,7 @@ void CheckTokens(const FeaturesConfig& features, Problems& problems) {
   }
 }
 
-// Empty when there is such a thing.
+// What is wrong with the reward; empty when there is such a thing.
 std::string FaultOf(const GameConfig& config, const ItemAmountSerializable& reward) {
   if (reward.ItemType == ItemType::Token && reward.Data.empty()) return "Data must name the token";
   if (reward.ItemType == ItemType::Skin && !config.SkinsConfig.GetSkinConfig(reward.Amount))

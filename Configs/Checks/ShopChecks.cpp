@@ -84,7 +84,7 @@ void CheckPrices(const GameConfig& config, Problems& problems) {
   }
 }
 
-// Those that a token begins, and all that follow them.
+// The offers that a token begins, and all that follow them.
 std::set<std::string> FindOffersThatBegin(const std::vector<OfferConfig>& offers) {
   std::set<std::string> begun;
   const auto begins = [&](const OfferStartTriggerData& trigger) {
@@ -118,7 +118,7 @@ void CheckStarts(const ShopConfig& shop, Problems& problems) {
   }
 }
 
-// Where nobody can buy silence, there are no ads at all.
+// A game whose data name no token for "no ads" shows none at all.
 void CheckNoAds(const OfferConfig& offer, Problems& problems) {
   const auto isToken = [](const ItemAmountSerializable& reward) {
     return reward.ItemType == ItemType::Token && !reward.Data.empty();

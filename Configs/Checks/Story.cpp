@@ -167,7 +167,7 @@ std::string Story::FaultOf(const GatherNonRecoverableDepositQuestPhaseConfig& wa
   const MapConfig* const map = _reach.FindMap(tag.MapId);
   const auto idOf = [](const ResourceDepositConfig& deposit) { return std::to_string(deposit.Id); };
   const ResourceDepositConfig* const deposit = map ? FindFirst(map->ResourceDeposits, idOf, tag.Id) : nullptr;
-  // Other checks tell of it.
+  // Other checks tell of a missing deposit.
   if (!deposit) return {};
   const ResourceDepositTypeConfig& type = _config.GameObjectConfigs.GetResourceDepositType(deposit->Type);
   if (!type.NonRecoverable || wanted.Amount > 1)
@@ -287,7 +287,7 @@ void Story::CheckEnd(Problems& problems) {
   std::set<ResourceDepositType> told;
   for (const MapConfig* const map : _reach.Maps()) {
     VisitLockables(*map, [&](const std::string& place, const LockableConfig& lockable) {
-      // Whatever waits for it is not told of, too.
+      // Land that waits for other land is left out: only the first in the row is told.
       if (_reach.IsOpen(lockable) || !FaultOfLand(*map, lockable).empty()) return;
       problems.Add(place, "nobody can ever pay for it: {}", FaultOfPrice(lockable));
     });

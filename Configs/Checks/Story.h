@@ -26,9 +26,9 @@ class Story {
  public:
   Story(const GameConfig& config, const TileRegistry& tiles);
 
-  // On the planet of its group.
+  // Begins a quest on the planet of its group.
   void Begin(const QuestLocator& locator);
-  // What keeps the player from it now; empty when nothing does. Afterwards it is done.
+  // What keeps the player from this phase now; empty when nothing does. Afterwards the phase counts as done.
   std::string Do(const IQuestPhaseConfig& phase);
   std::string FaultOf(const FullIdTag& pointer) const;
   void Take(const ItemAmounts& rewards);

@@ -21,7 +21,7 @@ constexpr std::pair<TieredBonusType, BonusType> Families[] = {
     {TieredBonusType::TimeRiftDoubleGatherTime, BonusType::DoubleGatherTime},
     {TieredBonusType::TimeRiftAdvertisingChestValue, BonusType::AdvertisingChestResourceGather}};
 
-// They are bought one after the other.
+// Tiers are bought one after the other.
 template <class Tier>
 bool AreInOrder(const std::vector<Tier>& tiers) {
   for (size_t i = 0; i < tiers.size(); ++i) {

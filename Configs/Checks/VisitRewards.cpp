@@ -7,7 +7,7 @@
 namespace Varnholt::Common {
 namespace {
 
-// Amounts in all other fields are asked of him.
+// Whether the field holds something for the player. Amounts in all other fields are asked of him.
 bool IsGiven(const Engine::Field& field) {
   constexpr std::string_view Names[] = {"Reward", "Loot", "Resources", "FreeItems"};
   return std::ranges::any_of(

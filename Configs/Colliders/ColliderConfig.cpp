@@ -16,7 +16,7 @@ glm::vec3 OnGround(glm::vec3 point) {
   return point;
 }
 
-// What leans stands on the same ground.
+// An object that leans takes up the same ground.
 C_Transform Upright(C_Transform object) {
   object.Rotation = glm::normalize(glm::quat(object.Rotation.w, 0, object.Rotation.y, 0));
   return object;

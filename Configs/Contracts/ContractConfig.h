@@ -20,7 +20,7 @@ struct ContractConfig {
 
   Engine::TimeSpan ContractDurationTimeSpan() const { return Engine::TimeSpan::FromSeconds(Duration); }
   std::vector<ItemAmount> GetRequirementsForNContracts(int count) const;
-  // Those of the requirements, then the reward's.
+  // The types of the requirements, then the reward's.
   std::vector<ItemType> GetContractItemTypes() const;
   // Throws unless there is exactly one.
   const ItemAmountSerializable& GetSingleRequirement() const;

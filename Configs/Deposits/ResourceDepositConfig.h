@@ -13,7 +13,7 @@ struct ResourceDepositTypeConfig {
   static const Engine::Record& Description();
 
   ResourceDepositType Type{};
-  // What works it.
+  // The tool with which the hero works it.
   Common::ToolType ToolType = Common::ToolType::None;
   int MinToolLevel = 0;
   ItemType ResourceType{};
@@ -23,7 +23,7 @@ struct ResourceDepositTypeConfig {
   float RespawnTime = 0;
   bool NonRecoverable = false;
   ColliderConfig ColliderData;
-  // Also while it is used up.
+  // The deposit stands in the way also while it is used up.
   bool AlwaysHasCollider = false;
   bool NeedUseIdleAnimation = false;
 

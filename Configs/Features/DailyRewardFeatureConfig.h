@@ -14,8 +14,8 @@ struct DayRewardConfig {
   int Day = 0;
   ItemAmountSerializable UniqueReward;
   ItemAmountSerializable CommonReward;
-  // By which saves remember them. Those that are not stated follow from the day: "f_u_0", "p_c_3". Outfits
-  // are known by themselves, so that each is given once: "f_u_skin_5".
+  // The ids by which saves remember the rewards. Those that are not stated follow from the day: "f_u_0",
+  // "p_c_3". Outfits are known by themselves, so that each is given once: "f_u_skin_5".
   std::string UniqueRewardId;
   std::string CommonRewardId;
 };

@@ -15,7 +15,7 @@ struct DoubleGatherFeatureConfig {
 
   std::string EnableToken;
   Common::BonusConfig BonusConfig;
-  // Between two ads for it.
+  // The time between two ads for the bonus.
   float DoubleGatherAdsDelayInSec = 60;
 
   // The bonus as it is given to the hero.
@@ -37,7 +37,7 @@ struct TimeRiftConfig {
   // What the hero keeps when he begins anew.
   std::vector<ItemType> SavableStackableItems;
 
-  // Of an unknown tier: nothing at all.
+  // The price of the tier. An unknown one has none.
   ItemAmountSerializable GetPriceFor(TieredBonusType type, int tier) const;
 };
 

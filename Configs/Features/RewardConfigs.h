@@ -30,7 +30,7 @@ struct PeriodicEventsConfig {
   Common::TimerRewardConfig TimerRewardConfig;
 };
 
-// Owned as long as the player is subscribed.
+// What the player owns as long as he is subscribed.
 struct StaticRewards {
   static const Engine::Record& Description();
 
@@ -40,13 +40,13 @@ struct StaticRewards {
 struct SubscriptionConfig {
   static const Engine::Record& Description();
 
-  // Of the store's products.
+  // The subscription's id among the store's products.
   std::string ProductId;
   Common::StaticRewards StaticRewards;
-  // For each day of the subscription, and once for the first.
+  // What each day of the subscription brings, and what the first day brings once.
   ItemAmounts DayRewards;
   ItemAmounts FirstTimeRewards;
-  // It is offered to those who own this token, again after so many ads that came by themselves.
+  // The subscription is offered to those who own this token, again after so many ads that came by themselves.
   std::string SubscriptionTokenShow;
   int InterstitialsCountStep = 0;
   float DailyRewardPopupDelaySeconds = 1;

@@ -23,7 +23,7 @@ struct GearConfig {
   std::string EffectTitleKey;
   std::string ValueTemplateKey;
   Common::EquipType EquipType = Common::EquipType::NeuralImplant;
-  // What it does while it is worn; None for nothing.
+  // What the gear does while it is worn; None for nothing.
   Common::BonusType BonusType{};
   std::map<RarityType, float> RarityValues;
 

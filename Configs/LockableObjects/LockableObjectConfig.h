@@ -15,7 +15,7 @@ struct LockableObjectTypeConfig : CollidersConfig {
 
   LockableObjectType Type = LockableObjectType::PowerGenerator;
   UnlockerPositionConfig UnlockerConfig;
-  // There only as long as it is locked.
+  // Shapes that stand in the way only as long as the object is locked.
   std::vector<ColliderConfig> AdditionalLockedStateCollider;
   bool IsUnlockWithAnimation = false;
 };

@@ -23,7 +23,7 @@ struct LockableConfig : PlacementConfig {
   ItemAmounts PlatformUnlockRequirements;
   ScenarioRef OnUnlockScenario;
 
-  // From the start.
+  // Whether it is shown from the start.
   bool IsShown() const { return ShowRequirements.empty(); }
   bool IsLocked() const { return !UnlockPrice.empty(); }
 };

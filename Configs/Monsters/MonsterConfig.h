@@ -15,7 +15,7 @@ struct MonsterConfig : PlacementConfig {
   int Id = 0;
   Common::FullIdTag FullIdTag{.ObjectType = ObjectType::Monster};
   MonsterType Type{};
-  // Until a scenario shows it.
+  // The monster is hidden until a scenario shows it.
   bool IsHidden = false;
   bool HasOnlyOneLife = false;
   bool PeacefulState = false;

@@ -62,14 +62,14 @@ struct MonsterTypeConfig {
   float AttentionLoseRange = 0;
   float HealthRecoverySpeed = 0;
   ItemAmounts Loot;
-  // Of every kill after the first; empty: the same again.
+  // The loot of every kill after the first. Empty: the same again.
   ItemAmounts AlternativeLoot;
   float RespawnCooldown = 0;
   // Nothing depends on it: the hero fights every monster with his sword.
   Common::ToolType ToolType = Common::ToolType::Sword;
   ColliderConfig ColliderData;
   float AnimationMoveSpeedMultiplier = 1;
-  // Of ranged monsters.
+  // Only ranged monsters have one.
   std::optional<Common::RangedAttackConfig> RangedAttackConfig;
 };
 

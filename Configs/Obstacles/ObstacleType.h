@@ -4,7 +4,7 @@
 
 namespace Varnholt::Common {
 
-// A name is also the end of its view's key, as in "Obstacle_Sign". Saves hold the numbers.
+// A name is also the end of its view's key, as in "Obstacle_Sign".
 DESCRIBED_ENUM(ObstacleType, SatelliteDish = 0, Bones = 1, Computer = 2, Container = 3, Generator_01 = 4,
                Generator_02 = 5, Lamp = 6, Machine = 7, Minecart = 8, Sign = 10, Captain = 12, House = 13,
                ShipWall = 14, ShipWindow = 15, ShipEngineCollider = 16, MainShipTerminal = 17,

@@ -11,23 +11,23 @@ namespace Varnholt::Common {
 struct IQuestPhaseConfig {
   static const Engine::Family& Members();
   virtual ~IQuestPhaseConfig() = default;
-  // The points at which it is done.
+  // The number of points at which the phase is done.
   virtual int FullProgress() const { return 0; }
   // What the phase itself leaves behind; a scene that it begins tells for itself.
   virtual SceneResult Result() const { return {}; }
 };
 
-// Of tools, the amount is the tier.
+// For tools, the amount is the tier.
 struct ResourcesQuestPhaseConfig : IQuestPhaseConfig {
   static const Engine::Record& Description();
   ItemAmountSerializable Resource;
   int FullProgress() const override;
 };
-// From now on, however it is come by.
+// Counts what the hero gets from now on, however he comes by it.
 struct GetResourceQuestPhaseConfig final : ResourcesQuestPhaseConfig {
   static const Engine::Record& Description();
 };
-// From now on, out of deposits.
+// Counts what the hero takes out of deposits from now on.
 struct GatherResourceQuestPhaseConfig final : ResourcesQuestPhaseConfig {
   static const Engine::Record& Description();
 };

@@ -22,7 +22,7 @@ struct IQuestPhaseConfig;
 struct QuestConfigBase {
   static const Engine::Record& Description();
 
-  // By which the client names it; its number within the line unless stated.
+  // The number by which the client names the quest. Unless stated, it is that within the line.
   int Id = -1;
   // The running number within the line.
   int GlobalIdx = -1;
@@ -30,7 +30,7 @@ struct QuestConfigBase {
 
   // The points of all phases together.
   int FullQuestProgress() const;
-  // As the data name it: "Kills". Empty when there is no such phase.
+  // The type of a phase as the data name it: "Kills". Empty when there is no such phase.
   std::string PhaseType(int index) const;
 };
 

@@ -101,7 +101,7 @@ struct WalkHeroTo_ScenarioPhaseConfig final : IScenarioPhaseConfig {
 struct ChangeObstaclePosition_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   FullIdTag ObstacleFullIdTag;
-  // Of its other places; -1 for the first.
+  // The number of one of the object's other places; -1 for the first one.
   int16_t TransformIndex = 0;
   SceneResult Result() const override { return {Trace::ObstaclePlace, ObstacleFullIdTag, TransformIndex}; }
 };

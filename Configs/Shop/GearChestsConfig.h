@@ -27,7 +27,7 @@ struct GearChestConfig {
   // Free every so many seconds; 0 for never.
   int64_t FreeTimerSeconds = 0;
   Common::RarityType RarityType = Common::RarityType::Common;
-  // Opens it, or else this much of a currency.
+  // The key that opens the chest, or else so much of a currency does.
   ItemType KeyType = ItemType::None;
   int HardCurrencyPrice = 0;
   ItemType HardCurrencyType = ItemType::HardCurrency;

@@ -42,7 +42,7 @@ struct ConditionOffData {
 struct OfferConfig {
   static const Engine::Record& Description();
 
-  // Also that of the product.
+  // The id of the offer and of its product.
   std::string InternalId;
   std::string NameKey;
   std::string DescriptionKey;

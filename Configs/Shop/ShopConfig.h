@@ -13,7 +13,7 @@ namespace Varnholt::Common {
 struct HardCurrencyPurchaseConfig {
   static const Engine::Record& Description();
 
-  // Of the product; packs for an ad have one, too.
+  // The id of the product; packs for an ad have one, too.
   std::string IAPId;
   int HardCurrencyCount = 0;
   bool IsAds = false;
@@ -24,7 +24,7 @@ struct HardCurrencyShopBlockConfig {
   static const Engine::Record& Description();
 
   std::vector<HardCurrencyPurchaseConfig> HardCurrencyPurchases;
-  // Between two packs for an ad.
+  // The time between two packs for an ad.
   float AdsTimerInHours = 0;
 
   const HardCurrencyPurchaseConfig* GetHardCurrencyPurchaseById(std::string_view id) const;
@@ -34,7 +34,7 @@ struct SkipitPurchaseConfig {
   static const Engine::Record& Description();
 
   std::string Id;
-  // Of the product, where it is sold for money.
+  // The id of the product, where it is sold for money.
   std::string IAPId;
   int SkipitCount = 0;
   int HardCurrencyPrice = 0;
@@ -83,7 +83,7 @@ struct ShopConfig {
   // Switches ads off for good. Without an id there is none.
   OfferConfig NoAdsOfferConfig;
   Common::StyleTokensShopBlockConfig StyleTokensShopBlockConfig;
-  // From the top of the window.
+  // The blocks of the shop from the top of its window.
   std::vector<ShopBlockType> ShopBlockOrder;
   // With this token the player is told of free daily deals.
   std::string FreeDealsNotificationStartToken = "free_deals_notification_start";

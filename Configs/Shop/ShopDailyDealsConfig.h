@@ -12,7 +12,7 @@ struct DailyDealFreeItemConfig {
 
   Common::ItemType ItemType{};
   int Amount = 0;
-  // Instead of the item: what some deposit gives.
+  // The deal is something that a deposit gives, instead of the item above.
   bool IsAmountMustBeGenerated = false;
 };
 
@@ -20,7 +20,8 @@ struct DailyDealFreeItemConfig {
 struct ShopDailyDealsConfig {
   static const Engine::Record& Description();
 
-  // Of deposits for these tiers around the hero's axe and pickaxe.
+  // Deals are drawn from deposits that ask for tiers so far below and above those of the hero's axe and
+  // pickaxe.
   int ToolsLevelDown = 1;
   int ToolsLevelUp = 1;
   std::vector<ResourceDepositType> ExcludedItems;

@@ -20,7 +20,7 @@ struct SoundTypeData {
   Common::SoundType SoundType = Common::SoundType::Background;
   // The key of the sound; empty: the type's name.
   std::string AudioClipKey;
-  // Played in turn with it, so that what is heard all the time does not tire.
+  // Other keys that take turns with this one, so that what is heard all the time does not tire.
   std::vector<std::string> MoreClipKeys;
   // Heard alike from everywhere.
   bool Is2D = false;

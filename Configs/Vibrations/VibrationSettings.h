@@ -31,7 +31,7 @@ struct VibrationSettings {
   // The player can still switch it off.
   bool IsAvailable = false;
   std::vector<Common::VibrationPlacementSettings> VibrationPlacementSettings;
-  // Of all other placements.
+  // What the player feels at all other placements.
   VibrationType DefaultVibrationType = VibrationType::None;
 };
 

@@ -53,7 +53,7 @@ void Application::RunFrame(double elapsed) {
   if (_shallQuit) return Close();
   if (_isPaused) {
     _clock.Pass(elapsed);
-    // What others do for the game goes on.
+    // The services go on while the game is paused.
     return _serviceCalls.RunFrame();
   }
   _clock.BeginFrame(elapsed);

@@ -45,8 +45,8 @@ class Application {
   Application(const Application&) = delete;
   Application& operator=(const Application&) = delete;
 
-  // The one that was made last and still lives. For those who are made without arguments: managers and scene
-  // components. Everyone else gets handed what it needs.
+  // The application that was made last and still lives. For those who are made without arguments: managers
+  // and scene components. Everyone else gets handed what it needs.
   static Application& Current();
 
   ApplicationInfo& Info() { return _info; }
@@ -78,7 +78,7 @@ class Application {
 
   // Moves the game on by `elapsed` seconds. While the device has paused it, only the clocks run.
   void RunFrame(double elapsed);
-  // Draws each frame there, or nowhere.
+  // Shows each frame on this display, or on none.
   void ShowOn(Display* display) { _display = display; }
 
   // What the device does to the program. The host says it between two frames, in whatever order the device
@@ -102,7 +102,7 @@ class Application {
   }
   // Empty when nothing has failed.
   const std::string& Failure() const { return _failure; }
-  // The same, and the host begins the program anew, for what only a new start can change.
+  // Quits, and the host begins the program anew, for what only a new start can change.
   void Restart() { _shallQuit = _shallRestart = true; }
   bool ShallRestart() const { return _shallRestart; }
   Signal<> Quitting{"Application quitting"};

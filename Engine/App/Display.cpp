@@ -27,7 +27,7 @@ struct Display::Contents {
   std::shared_ptr<const Palette> Common;
   std::shared_ptr<const Palette> Colors;
   double Time;
-  // Those in the world come first, but for the few that lie over the HUD and are drawn with it.
+  // Canvases in the world come first, but for the few that lie over the HUD and are drawn with it.
   std::vector<const PaintedCanvas*> Canvases;
   size_t InWorldCount = 0;
   glm::mat4 ToClip{1};

@@ -39,10 +39,10 @@ class Display {
  private:
   struct Contents;
 
-  // The canvases come upon the world.
+  // Draws the world, and the canvases upon it.
   void DrawWorld(const Contents& contents, std::span<const PaintedCanvas* const> canvases,
                  const RenderTarget& target);
-  // The interface, and around a large window the world as it was when that opened.
+  // Draws the interface, and around a large window the world as it was when that opened.
   void DrawWindow(const Contents& contents, Backdrop::Stage stage, const RenderTarget& target);
 
   GraphicsWindow _window;

@@ -21,7 +21,7 @@ struct AssetRef : AssetReference {
   T* Get() const { return static_cast<T*>(Asset.get()); }
   T* operator->() const { return Get(); }
   T& operator*() const { return *Get(); }
-  // For those who hold on to it.
+  // For callers that hold on to the asset.
   std::shared_ptr<T> Share() const { return std::static_pointer_cast<T>(Asset); }
   explicit operator bool() const { return Asset != nullptr; }
 };

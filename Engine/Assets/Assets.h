@@ -94,7 +94,7 @@ class CombinedLoad {
 
 // Lets a developer see what a player with a slow or broken connection sees.
 struct DownloadSimulation {
-  // Of each key. 0 means that everything is there already.
+  // How much each key seems to download. 0 means that everything is there already.
   int64_t BytesPerKey = 0;
   double BytesPerSecond = 1'000'000;
   std::set<std::string> FailingKeys;

@@ -18,9 +18,9 @@ class AudioChannel {
  public:
   virtual ~AudioChannel() = default;
 
-  // Plays them after those that still wait: left and right in turn.
+  // Plays the samples after those that still wait: left and right in turn.
   virtual void Add(std::span<const int16_t> samples) = 0;
-  // In seconds, what has not been heard yet.
+  // How many seconds of sound have not been heard yet.
   virtual double Waiting() const = 0;
   virtual void SetVolume(StereoVolume volume) = 0;
 };
@@ -32,7 +32,7 @@ class AudioDevice {
   static std::unique_ptr<AudioDevice> Open();
   virtual ~AudioDevice() = default;
 
-  // Must end before the device.
+  // The channel must end before the device.
   virtual std::unique_ptr<AudioChannel> AddChannel(StereoVolume volume) = 0;
   // Whether what is added is heard now. Browsers wait for the first touch.
   virtual bool IsOn() const { return true; }

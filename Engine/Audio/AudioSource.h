@@ -25,8 +25,8 @@ class AudioSource final : public Component {
   bool IsPlaced = false;
   bool PlaysWhenShown = false;
 
-  // From the beginning, whatever has played before. Does nothing without a clip or while the object is
-  // hidden.
+  // Plays the clip from its beginning, whatever has played before. Does nothing without a clip or while the
+  // object is hidden.
   void Play();
   void Stop();
   bool IsPlaying() const;
@@ -35,7 +35,7 @@ class AudioSource final : public Component {
   void OnEnabled() override;
   void OnDisabled() override { Stop(); }
 
-  // In seconds since the start.
+  // When the sound ends, in seconds since the start of the program.
   double _end = 0;
 };
 

@@ -17,10 +17,11 @@ namespace {
 
 constexpr float SilentDecibels = -80;
 constexpr size_t MostSounds = 64;
-// In seconds. So much is rendered in any case, beyond the time of one frame; and so much as time allows, long
-// enough for a map to load.
+// How many seconds of sound are rendered ahead: the first in any case, beyond the time of one frame; the
+// second as time allows, long enough for a map to load.
 constexpr double LeastAhead = 0.2, MostAhead = 3;
-// The share of its time that a frame spends on it. One that comes very late does not become longer still.
+// The share of its time that a frame spends on rendering sound. A frame that comes very late does not become
+// longer still.
 constexpr double TimeShare = 0.1, LongestFrame = 0.05, LatestFrame = 1;
 constexpr size_t FramesPerStep = 4096;
 // Up to the first distance a placed sound has its full volume, beyond the second it has none. The view is
@@ -57,7 +58,7 @@ StereoVolume VolumeFrom(const glm::vec3& place) {
 }  // namespace
 
 struct Mixer::Playing {
-  // None once it is destroyed, while its sound goes on to its end.
+  // None once the source is destroyed, while its sound goes on to its end.
   Ref<AudioSource> Source;
   SoundStream Stream;
   std::unique_ptr<AudioChannel> Channel;

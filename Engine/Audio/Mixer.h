@@ -24,10 +24,10 @@ class Mixer {
   // The volume of a group in dB: 0 is full, and from -80 on nothing is heard. Also changes what already
   // plays. A group begins with 0 when it is first named.
   void SetVolume(const std::string& group, float decibels) { _volumes[group] = decibels; }
-  // From 0 to 1.
+  // The volume as a factor from 0 to 1.
   float VolumeOf(const std::string& group) const;
 
-  // For the sources. With very many sounds at once, the oldest that does not loop gives way.
+  // Called by the sources. With very many sounds at once, the oldest that does not loop gives way.
   void Start(AudioSource& source);
   void Stop(const AudioSource& source);
 

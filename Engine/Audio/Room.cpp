@@ -20,7 +20,7 @@ Room::Room(double seconds, int sampleRate) {
     };
     for (size_t i = 0; i < CombDelays.size(); ++i) {
       side->Combs[i].Line = lineFor(CombDelays[i]);
-      // A thousandth is left after the given time.
+      // After the given time a thousandth of the sound is left.
       side->Combs[i].Feedback = static_cast<float>(std::pow(0.001, CombDelays[i] / 1000 / seconds));
     }
     for (size_t i = 0; i < DiffuserDelays.size(); ++i) side->Diffusers[i].Line = lineFor(DiffuserDelays[i]);

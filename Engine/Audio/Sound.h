@@ -22,7 +22,7 @@ class Sound {
 
   // In seconds, exact, whether or not anybody can hear it.
   double Length() const;
-  // All of them. Those of a loop are of its second round, which begins with what rings on from the first.
+  // All samples. Those of a loop are of its second round, which begins with what rings on from the first.
   std::vector<int16_t> Samples() const;
 
  private:
@@ -30,7 +30,7 @@ class Sound {
 
   size_t _frameCount = 0;
   std::vector<int16_t> _recording;
-  // Stands at the beginning. None for a recording.
+  // Stands at the beginning of the sound. None for a recording.
   std::optional<Synthesizer> _synthesizer;
 };
 

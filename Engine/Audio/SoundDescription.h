@@ -39,7 +39,7 @@ struct SoundVoice {
   // Limits in Hz, as points; 0 is none.
   Curve LowPass{{{0, 0}}};
   Curve HighPass{{{0, 0}}};
-  // Of the low pass, from 0 to 1: makes it sing at its limit.
+  // How much the low pass sings at its limit, from 0 to 1.
   float Resonance = 0;
 
   // Plays it several times, spread at random: chips, gravel, sparks.
@@ -57,7 +57,7 @@ struct SoundTrack {
   float Pan = 0;
   // Beats for each step.
   float Step = 0.5f;
-  // Begins anew when it is shorter than the longest track.
+  // A track that is shorter than the longest one begins anew.
   NoteRow Notes;
 };
 
@@ -74,7 +74,7 @@ struct SoundDescription {
   // The share of a room's answer, and for how many seconds it dies away.
   float Room = 0;
   float RoomSeconds = 1;
-  // Of the whole. What gets louder than 1 is cut off; sound-to-wav tells the loudest moment.
+  // The volume of the whole sound. What gets louder than 1 is cut off; sound-to-wav tells the loudest moment.
   float Volume = 1;
   // What rings on at the end goes on over the beginning, so that the sound repeats without a seam.
   bool IsLoop = false;

@@ -23,8 +23,8 @@ class Synthesizer {
 
   size_t FrameCount() const { return _frameCount; }
   bool IsLoop() const { return _description->IsLoop; }
-  // Writes the next ones, left and right in turn. After its end a loop begins anew, and what still rings goes
-  // on; others are silent.
+  // Writes the next samples, left and right in turn. After its end a loop begins anew, and what still rings
+  // goes on; other sounds are silent.
   void Render(std::span<int16_t> samples);
 
  private:

@@ -11,8 +11,8 @@ namespace {
 // Curves are followed in steps: nobody hears them change within a third of a millisecond.
 constexpr size_t SamplesPerCurveStep = 16;
 
-// Of one turn, from 0 to 1. Music asks for millions: std::sin takes longer, and differs by less than a sample
-// can show.
+// The sine of a share of a turn, from 0 to 1. Music asks for millions: std::sin takes longer, and differs by
+// less than a sample can show.
 float Sine(float turn) {
   const float x = turn < 0.25f ? turn : turn < 0.75f ? 0.5f - turn : turn - 1;
   const float square = x * x;
@@ -20,7 +20,7 @@ float Sine(float turn) {
               square * (-41.341702f + square * (81.605249f + square * (-76.705860f + square * 42.058694f))));
 }
 
-// Takes off the turn that is full.
+// Takes the full turn off a phase.
 float Wrapped(float phase) {
   return phase < 1 ? phase : phase - std::floor(phase);
 }
@@ -126,7 +126,7 @@ void ToneGenerator::Filter::SetLimit(float hertz, float resonance) {
 
 void ToneGenerator::Filter::Pass(std::span<float> samples, float Parts::*part) {
   if (Limit == 0) return;
-  // Its values stay in registers.
+  // A copy, whose values stay in registers.
   Filter own = *this;
   for (float& sample : samples) sample = own.Split(sample).*part;
   *this = own;

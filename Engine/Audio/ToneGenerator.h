@@ -13,7 +13,7 @@ class ToneGenerator {
  public:
   ToneGenerator(const SoundVoice& voice, double noteSeconds, float pitchFactor);
 
-  // The next ones.
+  // Writes the next samples.
   void Write(std::span<float> samples);
 
  private:
@@ -24,7 +24,7 @@ class ToneGenerator {
     };
 
     void SetLimit(float hertz, float resonance);
-    // Leaves one part of them. Without a limit it does nothing.
+    // Leaves only the low or only the high part of the sound. Without a limit it does nothing.
     void Pass(std::span<float> samples, float Parts::*part);
     Parts Split(float input);
 

@@ -98,7 +98,7 @@ CalendarDate DateTime::Calendar() const {
           static_cast<int>(static_cast<unsigned>(date.day()))};
 }
 
-// By hand, since saves are full of dates.
+// Digit by digit, which is the quickest way: saves are full of dates.
 std::string ToIsoText(DateTime time) {
   std::string text = "0000-00-00T00:00:00.0000000Z";
   const auto write = [&text](size_t end, int64_t number) {

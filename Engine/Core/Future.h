@@ -17,7 +17,7 @@ struct Outcome {
   std::optional<T> Value;
   std::string Error;
   bool IsLate = false;
-  // By the player or by the one who asked.
+  // The player or the one who asked has cancelled the operation.
   bool IsCancelled = false;
 
   explicit operator bool() const { return Value.has_value(); }
@@ -44,7 +44,7 @@ class Future {
   // Null while the operation runs.
   const Outcome<T>* End() const { return _state->End ? &*_state->End : nullptr; }
 
-  // The same, but at the latest after so many seconds: a late answer is dropped.
+  // The same future, but it ends at the latest after so many seconds: a late answer is dropped.
   Future Within(double seconds) const {
     const std::shared_ptr<State> limited = std::make_shared<State>(_state->Thread);
     Then([limited](const Outcome<T>& end) { limited->Finish(end); });

@@ -43,7 +43,7 @@ void MainThread::RunBatch(double now) const {
 }
 
 void MainThread::Close() const {
-  // Destroyed outside the lock: functions may hold what posts once more when it goes.
+  // Destroyed outside the lock: a function may hold something that posts again in its destructor.
   std::vector<Function> dropped;
   const std::multimap<double, Function> droppedLater = std::exchange(_queue->Later, {});
   const std::lock_guard lock(_queue->Lock);

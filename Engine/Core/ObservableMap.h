@@ -12,7 +12,7 @@ class ObservableMap {
  public:
   const OrderedMap<K, V>& Items() const { return _items; }
   const V* Find(const K& key) const { return _items.Find(key); }
-  // To edit in place, without telling anyone.
+  // To edit a value in place, without telling anyone.
   V* Edit(const K& key) { return _items.Find(key); }
 
   void Set(const K& key, V value) {

@@ -34,7 +34,8 @@ class Referable {
   mutable std::shared_ptr<bool> _alive;
 };
 
-// An error that names the class. Its pointer tells which, so that a declaration is enough.
+// Throws an error that names the class. `pointer` is the type of a pointer to it, for which the class need
+// only be declared.
 [[noreturn]] void FailForMissing(const std::type_info& pointer);
 
 // A weak handle: reads as none once its object is destroyed. Using it all the same throws an error,

@@ -102,7 +102,7 @@ class LambdaStateMachine {
     std::function<void(StateId)> Enter;
     // Gets the state that is left.
     std::function<void(StateId)> Exit;
-    // Get the time since the last one, in seconds.
+    // Both get the seconds since their last call.
     std::function<void(float)> Update, LateUpdate;
   };
 
@@ -112,7 +112,7 @@ class LambdaStateMachine {
       throw std::logic_error("A state of a machine was added twice");
   }
 
-  // The one that counts as zero until another is set.
+  // The state whose number is 0, until another is set.
   StateId CurrentState() const { return _current; }
   // Setting the current state leaves it and enters it again.
   void SetState(StateId next) {
@@ -148,7 +148,7 @@ class ConditionMachine {
 
   // Enters the start state, without leaving the one that was active.
   void Init();
-  // At most one transition.
+  // Takes at most one transition.
   void OnLogic();
 
   // Empty before Init.

@@ -34,13 +34,13 @@ class CommandBuffer {
   void Add(Entity entity, Content<T> value) {
     Put<T>(Command::Add, entity, NewStored<T>(std::move(value)));
   }
-  // The same for a class, with the very object that the component will be.
+  // The same for a class component: this very object becomes the component.
   template <ClassComponent T, std::same_as<std::shared_ptr<T>> Pointer>
   void Add(Entity entity, Pointer object) {
     RequireObject(object.get(), ComponentOf<T>());
     Put<T>(Command::Add, entity, std::move(object));
   }
-  // Replaces its value where it is there.
+  // Replaces the component's value if the entity has it.
   template <class T>
   void Set(Entity entity, Content<T> value) {
     Put<T>(Command::Set, entity, NewStored<T>(std::move(value)));
@@ -53,12 +53,12 @@ class CommandBuffer {
   void Enable(Entity entity, bool on = true) {
     Record({on ? Command::Enable : Command::Disable, entity, &ComponentOf<T>()});
   }
-  // One more element for a buffer that is there.
+  // Adds an element to a buffer that is there.
   template <BufferComponent T>
   void Append(Entity entity, T element) {
     Record(Command::Set, entity, ComponentOf<T>(), std::move(element), &AppendTo<T>);
   }
-  // The same, for a buffer that may have to be added.
+  // Adds an element, and the buffer as well if need be.
   template <BufferComponent T>
   void AddAndAppend(Entity entity, T element) {
     Record(Command::Add, entity, ComponentOf<T>(), std::move(element), &AppendTo<T>);

@@ -50,14 +50,14 @@ void* ComponentStore::Add(unsigned entity) {
 
 void ComponentStore::Remove(unsigned entity) {
   Block* const block = _blocks[entity / BlockSize].get();
-  // It may have gone with another one of its entity.
+  // The destructor of another component of the entity may have removed it already.
   if (!block || !block->Present.Has(entity % BlockSize)) return;
   block->Present.Remove(entity % BlockSize);
   block->Enabled.Remove(entity % BlockSize);
   void* const removed = At(*block, entity);
   if (_type.Destroy) _type.Destroy(removed);
   Forbid(removed, _type.Size);
-  // What was destroyed may have added and removed others on its way.
+  // The component's destructor may have added and removed others.
   const Block* const left = GetBlock(entity / BlockSize);
   if (left && !left->Present.Words[entity % BlockSize / 64]) ReleaseIfEmpty(entity);
 }

@@ -9,7 +9,8 @@
 
 namespace Engine {
 
-// A bit for each entity of a block, and one for each of its words that is not empty.
+// One bit for each entity of a block. `Used` has one for each word that is not zero, so that searches skip
+// the rest.
 struct EntityBits {
   uint64_t Words[64] = {};
   uint64_t Used = 0;
@@ -30,7 +31,7 @@ struct EntityBits {
 //
 // 1. A component keeps its address until it is removed.
 // 2. Only what is present can be enabled.
-// 3. What was emptied is kept for the next that need it, so that coming and going allocates nothing.
+// 3. Emptied pages and blocks are kept for later components, so that coming and going allocates nothing.
 class ComponentStore {
  public:
   // Entities in order of creation: values are allocated for a page, and a block has 64 words of bits.
@@ -40,7 +41,7 @@ class ComponentStore {
   struct Block {
     EntityBits Present;
     EntityBits Enabled;
-    // Null where nothing is present.
+    // Null for a page without components.
     void* Pages[BlockSize / PageSize] = {};
   };
 
@@ -51,7 +52,7 @@ class ComponentStore {
 
   const ComponentType& Type() const { return _type; }
   unsigned BlockCount() const { return static_cast<unsigned>(_blocks.size()); }
-  // Null when it would be empty.
+  // Null for a block without components.
   const Block* GetBlock(unsigned index) const {
     return index < _blocks.size() ? _blocks[index].get() : nullptr;
   }
@@ -70,7 +71,7 @@ class ComponentStore {
     return block && block->Present.Has(entity % BlockSize) ? At(*block, entity) : nullptr;
   }
 
-  // Gives an entity that lacks it a new one, switched on.
+  // Adds a component, switched on, to an entity that has none of this type.
   void* Add(unsigned entity);
   void Remove(unsigned entity);
   void Enable(unsigned entity, bool on);
@@ -81,7 +82,7 @@ class ComponentStore {
   }
   Block& NewBlock(unsigned index);
   void* NewPage();
-  // Keeps the page and the block of one that was removed, if nothing is left there.
+  // Once the last component of its page or block is gone, keeps these for later ones.
   void ReleaseIfEmpty(unsigned entity);
 
   const ComponentType& _type;

@@ -34,7 +34,7 @@ struct ComponentObjects {
 
 // What worlds know of a type of component.
 struct ComponentType {
-  // As many types as a program may have.
+  // The most types of components that a program may have.
   static constexpr int MostTypes = 512;
 
   // Counts from 0 in order of first use, and stays the same for the run.
@@ -44,11 +44,11 @@ struct ComponentType {
   // Null when the type is not described.
   const Record* (*Description)() = nullptr;
 
-  // Of what a world stores; tags take no room.
+  // The room that a world needs for one component. Tags take none.
   size_t Size = 0;
   size_t Alignment = 1;
   void (*Construct)(void* place) = nullptr;
-  // Null when there is nothing to do.
+  // Null when components of this type need no destructor.
   void (*Destroy)(void* stored) = nullptr;
   ComponentObjects (*Objects)(void* stored) = nullptr;
 };

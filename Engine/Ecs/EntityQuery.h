@@ -18,7 +18,7 @@ class EntityQuery {
     Enabled,
     Present,
     NotEnabled,
-    // The first of a group of which one is enough, and the others of that group.
+    // Of several components one is enough. AnyOf begins such a group, OrOf adds another one to it.
     AnyOf,
     OrOf,
   };
@@ -27,11 +27,11 @@ class EntityQuery {
 
   bool IsEmpty() const;
   int Count() const;
-  // In order of creation.
+  // The matches, in order of creation.
   std::vector<Entity> Entities() const;
   // The only match; anything else is an error.
   Entity Single() const;
-  // The same, but there may be none.
+  // The only match, or the null entity when there is none. Several are an error.
   Entity TrySingle() const;
 
  protected:
@@ -48,30 +48,30 @@ class EntityQuery {
   // The bits that each condition looks at, in one block.
   using Sources = std::array<const EntityBits*, MostConditions>;
 
-  // The matching ones among 64 entities.
+  // The matches among the 64 entities of a word.
   struct Match {
     unsigned Word;
     uint64_t Bits;
   };
 
   static bool IsRequired(Term term) { return term == Term::Enabled || term == Term::Present; }
-  // In place of what `matches` held.
+  // Replaces what `matches` held.
   void FindMatches(std::vector<Match>& matches) const;
   // Calls `visit` with each match until it returns false.
   template <class Visit>
   void VisitMatches(const Visit& visit) const;
   // Gives the words of the block that may hold matches, one bit for each.
   uint64_t FindSources(unsigned block, Sources& sources) const;
-  // Those of a word that meet the conditions which ask for more than to have something.
+  // The entities of a word that meet the other conditions: to lack a component, or to have one of several.
   uint64_t TestOthers(const Sources& sources, unsigned word) const;
-  // Those of a word that are present in everything that the query requires.
+  // The entities of a word that have every required component, on or off.
   uint64_t FindPresent(unsigned word) const;
-  // The conditions in words.
+  // The conditions as a text for errors.
   std::string Text() const;
 
   const EntityStore* _entities;
   int _count = 0;
-  // The required ones come first, each kind in the order in which they were asked.
+  // The required conditions come first. Otherwise they stand in the order in which they were asked.
   int _requiredCount = 0;
   std::array<Condition, MostConditions> _conditions;
 };

@@ -49,7 +49,8 @@ void EntityStore::Destroy(Entity entity) {
   if (!IsAlive(entity)) return;
   _entities.Enable(entity.Index, false);
   ++_losses;
-  // It counts as having them until they are gone, so that none of them takes the header with it.
+  // Until all components are destroyed, the header lists them. Otherwise a destructor that removes the last
+  // one listed would remove the header, too.
   std::array<uint64_t, MaskWords>& mask = HeaderOf(entity).Components;
   for (int word = 0; word < MaskWords; ++word) {
     uint64_t ended = 0;

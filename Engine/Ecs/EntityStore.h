@@ -14,7 +14,7 @@ namespace Engine {
 class EntityStore {
  public:
   EntityStore();
-  // Takes the newest entities first, as they may rely on older ones.
+  // Destroys the newest entities first, as they may rely on older ones.
   ~EntityStore();
   EntityStore(const EntityStore&) = delete;
   EntityStore& operator=(const EntityStore&) = delete;
@@ -38,12 +38,12 @@ class EntityStore {
   // False when absent.
   bool Enable(Entity entity, const ComponentType& type, bool on);
 
-  // All that exist, in order of creation.
+  // All entities that exist, in order of creation.
   std::vector<Entity> All() const;
-  // Those of the entity, in order of their numbers.
+  // The types of the entity's components, in order of their numbers.
   std::vector<const ComponentType*> ComponentsOf(Entity entity) const;
 
-  // Null when no entity ever had one.
+  // Null when no entity ever had a component of this type.
   const ComponentStore* Components(int number) const { return _components[number].get(); }
   // The entities themselves: present while they exist, enabled while they live.
   const ComponentStore& Entities() const { return _entities; }
@@ -58,7 +58,7 @@ class EntityStore {
     std::array<uint64_t, MaskWords> Components = {};
   };
 
-  // The one that says in a header whether the entity has a component.
+  // The bit in an entity's header that tells whether it has a component.
   struct Bit {
     uint64_t& Word;
     uint64_t Mask;
@@ -74,9 +74,9 @@ class EntityStore {
   // Calls `visit` with each store of which the entity has a component at this moment.
   template <class Visit>
   void VisitComponents(Entity entity, const Visit& visit) const;
-  // Takes a component that the entity has.
+  // Removes a component that the entity has.
   void Take(Entity entity, ComponentStore& components);
-  // Ends a shell that has nothing left.
+  // Removes a dead entity that has no component left.
   void RemoveIfBare(Entity entity);
 
   const int32_t _world;

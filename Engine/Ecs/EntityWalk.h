@@ -10,16 +10,17 @@ namespace Engine {
 // 2. It skips what died or lost a required component since; a switch that was turned since does not matter.
 class EntityWalk {
  public:
-  // What has ended is kept for the next: most loops are so short that allocating would take longer.
+  // Walks that have ended are used again: most loops are so short that allocating would take longer.
   static EntityWalk& Begin(const EntityQuery& query);
   static void End(EntityWalk& walk);
 
-  // What is still there of `rest`, the unvisited ones of the last 64 entities, or the matches among the next.
-  // Empty when all is over.
+  // The next matches, one bit for each of 64 entities. These are what still exists of `rest`, the unvisited
+  // ones of the last 64, or else those of the next 64. 0 when the walk is over.
   uint64_t Continue(uint64_t rest);
-  // The first of these entities.
+  // The index of the first of these 64 entities.
   int First() const { return static_cast<int>(_word * 64); }
-  // What it would have as the query's component at `position`. The others' lie behind it.
+  // Where the first of these 64 entities would have the query's component at `position`. Those of the others
+  // lie behind it.
   template <class Stored>
   Stored* Place(int position) const {
     return static_cast<Stored*>(_pages[position][_word % WordsOfBlock / WordsOfPage]) +
@@ -38,7 +39,7 @@ class EntityWalk {
   std::vector<EntityQuery::Match> _matches;
   size_t _next = 0;
   unsigned _word = 0;
-  // Those of the block, for each required component.
+  // The pages of the current block, for each required component.
   std::array<void* const*, EntityQuery::MostConditions> _pages;
   EntityWalk* _nextIdle = nullptr;
 };

@@ -19,33 +19,34 @@ class Query : public EntityQuery {
     (Ask(Term::Enabled, ComponentOf<std::remove_const_t<C>>()), ...);
   }
 
-  // Present and enabled.
+  // Only entities that have each T, enabled.
   template <class... T>
   Query With() const {
     return Asking<T...>(Term::Enabled, Term::Enabled);
   }
-  // One of them at least, present and enabled.
+  // Only entities that have at least one T, enabled.
   template <class... T>
   Query Any() const {
     return Asking<T...>(Term::AnyOf, Term::OrOf);
   }
-  // Absent or disabled.
+  // Only entities that lack each T, or have it disabled.
   template <class... T>
   Query None() const {
     return Asking<T...>(Term::NotEnabled, Term::NotEnabled);
   }
-  // On or off.
+  // Only entities that have each T, enabled or not.
   template <class... T>
   Query Present() const {
     return Asking<T...>(Term::Present, Term::Present);
   }
-  // Present, but off.
+  // Only entities that have each T, disabled.
   template <EnableableComponent... T>
   Query Disabled() const {
     return Asking<T...>(Term::Present, Term::Present).template None<T...>();
   }
 
-  // What changes with each step is kept here and nowhere else, so that the compiler can hold it in registers.
+  // A loop's place. What changes with each step is kept here and nowhere else, so that the compiler can hold
+  // it in registers.
   class Walk {
    public:
     explicit Walk(const Query& query) : _entities(query.Store()), _walk(EntityWalk::Begin(query)) { Load(); }
@@ -82,11 +83,11 @@ class Query : public EntityQuery {
 
     const EntityStore& _entities;
     EntityWalk& _walk;
-    // Which ones of 64 entities are still to come, the present one included.
+    // Which of the current 64 entities are still to come, the present one included.
     uint64_t _rest = 0;
     int _first = 0;
     uint64_t _losses = 0;
-    // What the first of the 64 has.
+    // Where the first of these 64 entities has its components.
     std::tuple<Stored<std::remove_const_t<C>>*...> _places;
   };
 

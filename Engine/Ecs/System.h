@@ -68,7 +68,7 @@ class System {
   const std::string& Name() const { return _class.Name; }
 
   bool IsSwitchedOn() const { return _isSwitchedOn; }
-  // Any of its own hooks may call it too.
+  // The system's own hooks may call it too.
   void SwitchOn(bool on = true) { _isSwitchedOn = on; }
 
  protected:
@@ -81,12 +81,12 @@ class System {
   World& GetWorld() const { return *_world; }
   const Clock& GetClock() const;
 
-  // It runs only while each of these exists on some entity, on or off.
+  // The system runs only while each of these components exists on some entity, on or off.
   template <class... T>
   void Require() {
     (RequireComponent(ComponentOf<T>()), ...);
   }
-  // It runs only while the query has a match.
+  // The system runs only while the query has a match.
   void Require(const EntityQuery& query) { _required.push_back(query); }
 
  private:

@@ -15,7 +15,7 @@ namespace Engine {
 // says of a class holds for all systems of that class in the group; absent classes count for nothing.
 class SystemGroup : public System {
  public:
-  // Takes part from the next update on. Adding it again changes nothing.
+  // The system takes part from the next update on. Adding it again changes nothing.
   void Add(System& system);
 
   // Creates these systems in this order and adds each at once.
@@ -25,12 +25,12 @@ class SystemGroup : public System {
  private:
   bool Update() final;
   void Sort();
-  // One of those that must have had their turn before the system, or null.
+  // One of the waiting systems that must run before this one, or null.
   static System* FindPredecessor(const System& system, const std::vector<System*>& waiting);
-  // Gives one of the systems that wait for each other.
+  // Logs which systems wait for each other, and gives one of them.
   System* ReportCycle(const std::vector<System*>& waiting) const;
 
-  // In order of adding, and in order of running.
+  // The systems in order of adding, and in order of running.
   std::vector<System*> _added;
   std::vector<System*> _order;
 };

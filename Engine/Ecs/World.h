@@ -39,7 +39,7 @@ class World final : public Referable {
   // Adds it, or replaces its value; whether it is on stays as it is. Null when the entity is dead.
   template <class T>
   Content<T>* Add(Entity entity, Content<T> value);
-  // The same for a class, with the very object that the component will be.
+  // The same for a class component: this very object becomes the component.
   template <ClassComponent T, std::same_as<std::shared_ptr<T>> Pointer>
   T* Add(Entity entity, Pointer object);
 
@@ -139,7 +139,7 @@ class World final : public Referable {
   friend class CommandBuffer;
   friend class System;
 
-  // All that have the component, on or off.
+  // All entities that have the component, on or off.
   EntityQuery Having(const ComponentType& type) const;
   void* FindOrThrow(Entity entity, const ComponentType& type) const;
   System& Keep(std::unique_ptr<System> system, SystemClass description);

@@ -7,8 +7,8 @@
 namespace Engine {
 namespace {
 
-// As much of a long frame goes along into the next pass. It keeps the pace exact; more would let a clip end
-// before the worlds have seen it begin.
+// So many seconds of a long frame may go on into the next clip, or the next pass of a loop. They keep the
+// pace exact; with more, a clip would end before the worlds have seen it begin.
 constexpr double MostSurplus = 1.0 / 30;
 
 bool IsMove(ClipChannel channel) {
@@ -33,7 +33,7 @@ float Animator::GetFloat(std::string_view parameter) const {
   return index < 0 ? 0 : Parameters()[index];
 }
 
-// They can be set before the object is shown for the first time.
+// Parameters can be set before the object is shown for the first time.
 std::vector<float>& Animator::Parameters() const {
   if (_parameters.empty()) {
     _parameters.resize(_clips->ParameterCount());
@@ -120,7 +120,7 @@ void Animator::Move(double seconds) {
     MoveTime(layer, seconds);
     ComputePoses(layer);
   }
-  // Events find the nodes where the clip has them.
+  // Shown first, so that events find the nodes where the clip has them.
   Show();
   for (size_t layer = 0; layer < _courses.size() && IsActive(); ++layer) RunEvents(layer);
 }

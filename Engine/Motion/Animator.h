@@ -24,11 +24,11 @@ class Animator final : public ListedComponent<Animator> {
   bool GetBool(std::string_view parameter) const { return GetFloat(parameter) != 0; }
   void SetFloat(std::string_view parameter, float value) { Set(parameter, value); }
   float GetFloat(std::string_view parameter) const;
-  // Stays set until a transition takes it.
+  // The trigger stays set until a transition takes it.
   void SetTrigger(std::string_view parameter) { Set(parameter, 1); }
 
   bool IsInState(std::string_view state, size_t layer = 0) const;
-  // From its start, whatever the transitions say.
+  // Plays the state from its start, whatever the transitions say.
   void Play(std::string_view state, size_t layer = 0);
 
   // An object that is shown again begins anew unless it keeps its state. Parameters stay in any case.
@@ -36,7 +36,7 @@ class Animator final : public ListedComponent<Animator> {
 
   const AnimatorClips& Clips() const { return *_clips; }
 
-  // All that are active, one after the other.
+  // Moves all active animators on, one after the other.
   static void RunFrame(double seconds);
 
  protected:
@@ -59,12 +59,12 @@ class Animator final : public ListedComponent<Animator> {
   struct Course {
     int State = 0;
     double Time = 0;
-    // Events have run up to here.
+    // The time in the clip up to which its events have run.
     double Told = -1;
     bool IsAtEnd = false;
     // Seconds of the last frame that went beyond the end of the clip.
     double Surplus = 0;
-    // Another one for each state that was entered.
+    // Counts the states that were entered.
     int Number = 0;
     double Blend = 0, BlendLeft = 0;
     std::vector<Pose> Poses, OldPoses;

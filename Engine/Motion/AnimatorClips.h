@@ -25,7 +25,7 @@ struct AnimatorClip {
 
   float Length = 1;
   bool Loop = false;
-  // By the node's path below the animator.
+  // How each node moves, by its path below the animator.
   OrderedMap<std::string, OrderedMap<ClipChannel, Curve>> Nodes;
   std::vector<ClipEvent> Events;
 
@@ -52,10 +52,10 @@ struct AnimatorState {
 struct AnimatorTransition {
   static const Record& Description();
 
-  // Any state when empty.
+  // The state that the transition leaves. Empty: any.
   std::string From;
   std::string To;
-  // Bools and triggers; all must hold. What it tests of triggers it uses up.
+  // Bools and triggers; all must hold. The transition uses up the triggers that it tests.
   OrderedMap<std::string, bool> When;
   // Waits for the end of the clip, or of this pass of a loop. Otherwise the clip is cut and its later events
   // drop.

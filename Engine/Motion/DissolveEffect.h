@@ -21,9 +21,9 @@ class DissolveEffect final : public Component {
 
   using Callback = std::function<void()>;
 
-  // What is gone already has dissolved with the next frame.
+  // Models that are gone already count as dissolved with the next frame.
   void Dissolve(Callback finished = nullptr);
-  // Always from invisible, which counts at once.
+  // Makes the models invisible at once, and lets them appear from there.
   void Materialize(Callback finished = nullptr);
   // Calls back inside the call.
   void DissolveNow(Callback finished = nullptr);

@@ -22,7 +22,7 @@ float Quart(float x) {
 float Circ(float x) {
   return 1 - std::sqrt(std::max(0.0f, 1 - x * x));
 }
-// Leaves the way at its ends by a tenth.
+// Goes back by a tenth of the way first.
 float Back(float x) {
   return x * x * (2.7f * x - 1.7f);
 }

@@ -14,7 +14,8 @@ float Draw(const glm::vec2& range) {
   return Chance().Range(range.x, range.y);
 }
 
-// Evenly spread over the part of a ball's surface that lies within `spread` degrees of its top.
+// A random direction, evenly spread over the part of a ball's surface that lies within `spread` degrees of
+// its top.
 glm::vec3 DrawDirection(float spread) {
   const float height = Chance().Range(std::cos(glm::radians(spread)), 1.0f);
   const float width = std::sqrt(std::max(0.0f, 1 - height * height));
@@ -84,7 +85,7 @@ void ParticleEmitter::Move(float seconds) {
   for (const Flight& flight : _flying) _particles.push_back(Draw(flight));
 }
 
-// Spread over the frame, so that a slow one throws no clouds.
+// The particles begin at moments spread over the frame, so that a slow one throws no clouds.
 void ParticleEmitter::Throw(int count, float seconds) {
   for (int i = 0; i < count; ++i) {
     Flight flight = Begin();

@@ -36,7 +36,7 @@ class ParticleEmitter final : public ListedComponent<ParticleEmitter> {
   void Play(bool withChildren = true);
   // Ends the throwing; what flies lives on.
   void Stop(bool withChildren = true);
-  // Until the last particle is gone.
+  // Whether it throws, or any particle still flies.
   bool IsPlaying() const { return _isThrowing || !_flying.empty(); }
   // Seconds for which it throws, or one round of an endless one.
   double Duration() const { return _duration; }
@@ -51,7 +51,7 @@ class ParticleEmitter final : public ListedComponent<ParticleEmitter> {
   ParticleShape Shape() const { return _shape; }
   const std::vector<Particle>& Particles() const { return _particles; }
 
-  // All that are active.
+  // Moves all active emitters on.
   static void RunFrame(double seconds);
 
  protected:
@@ -76,27 +76,27 @@ class ParticleEmitter final : public ListedComponent<ParticleEmitter> {
   float _duration = 1;
   bool _loop = false;
   bool _waits = false;
-  // At the beginning of each round, and each second.
+  // How many particles come at the beginning of each round, and how many in each second.
   int _burst = 0;
   float _rate = 0;
   bool _takesParticlesAlong = false;
 
-  // Where they begin, around the object, and within how many degrees of its up axis they fly off.
+  // How far around the object particles begin, and within how many degrees of its up axis they fly off.
   float _radius = 0;
   float _spread = 30;
   glm::vec2 _life{1};
   glm::vec2 _speed{1};
   glm::vec2 _size{0.1f};
   glm::vec2 _spin{0};
-  // Downwards, and the share of the speed that is lost in a second.
+  // How strongly particles are drawn downwards, and the share of their speed that they lose in a second.
   float _gravity = 0;
   float _drag = 0;
 
   Color _startColor;
   std::optional<Color> _otherStartColor;
-  // At the end of a life.
+  // The colour at the end of a particle's life.
   std::optional<Color> _endColor;
-  // These multiply, from 0, the beginning of a life, to 1, its end.
+  // Factors for size and alpha, from 0, the beginning of a life, to 1, its end.
   Curve _sizeOverLife{{{0, 1}}};
   Curve _alphaOverLife{{{0, 1}, {0.7, 1}, {1, 0}}};
 

@@ -65,14 +65,14 @@ inline RoutineWait Frames(int count) {
 inline RoutineWait Seconds(double seconds) {
   return {RoutineWait::Kind::Seconds, seconds};
 }
-// Tested in each frame, the first time in the next one.
+// Waits until the condition holds. It is tested in each frame, the first time in the next one.
 template <std::predicate Condition>
 RoutineWait Until(Condition&& condition) {
   static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition>,
                 "This condition owns something: give it a name in the line before");
   return {RoutineWait::Kind::Condition, 0, std::forward<Condition>(condition)};
 }
-// After drawing.
+// Waits until the frame is drawn.
 inline RoutineWait EndOfFrame() {
   return {RoutineWait::Kind::EndOfFrame};
 }

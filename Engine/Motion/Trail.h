@@ -22,7 +22,8 @@ class Trail final : public ListedComponent<Trail> {
     bool BeginsAnew;
   };
 
-  // Switched off, what is drawn fades. Switched on again, no line leads from the old place to the new one.
+  // When it is switched off, the band that is there fades. Switched on again, no line leads from the old
+  // place to the new one.
   void SetEmitting(bool isEmitting) { _isEmitting = isEmitting; }
   void SetColors(const Color& start, const Color& end) {
     _startColor = start;
@@ -35,7 +36,7 @@ class Trail final : public ListedComponent<Trail> {
   // Oldest first.
   const std::vector<Point>& Points() const { return _points; }
 
-  // All that are active.
+  // Moves all active trails on.
   static void RunFrame(double seconds);
 
  protected:

@@ -72,7 +72,7 @@ Tween Tween::Join(const Tween& step) const {
 }
 
 Tween Tween::Insert(double at, const Tween& step) const {
-  // A step of nothing must not run on its own either.
+  // The sequence may have ended. Then the step must not run on its own either.
   if (!IsAlive()) step.Kill();
   if (step.IsAlive()) AsSequence(*_node).Insert(at, step._node);
   return *this;

@@ -40,18 +40,18 @@ class Tween {
   Tween Append(const Tween& step) const;
   Tween Append(std::function<void()> callback) const;
   Tween Wait(double seconds) const;
-  // Together with the step last appended.
+  // Runs together with the step that was appended last.
   Tween Join(const Tween& step) const;
   Tween Insert(double at, const Tween& step) const;
   Tween Insert(double at, std::function<void()> callback) const;
 
   // A sequence runs linearly unless told otherwise, everything else slows down towards its end.
   Tween Ease(const Engine::Ease& ease) const;
-  // Waited once, but by a sequence in every loop.
+  // The delay is waited once, but by a sequence in every loop.
   Tween Delay(double seconds) const;
   // -1 runs for ever.
   Tween Loops(int count, LoopMode mode = LoopMode::Restart) const;
-  // Survives its end, to be restarted or played backwards.
+  // The tween survives its end, to be restarted or played backwards.
   Tween Keep() const;
   Tween TiedTo(const SceneObject& object) const;
 
@@ -87,10 +87,10 @@ class Tween {
   std::shared_ptr<TweenNode> _node;
 };
 
-// An empty one has length 0 and still completes.
+// An empty sequence has length 0 and still completes.
 Tween Sequence();
 
-// Also those that are a step of a sequence; the whole sequence ends.
+// Also ends each sequence that has such a tween among its steps.
 void KillTweensOf(const Referable& target);
 bool HasTweens(const Referable& target);
 
@@ -114,7 +114,7 @@ inline glm::quat Mix(const glm::quat& from, const glm::quat& to, float share) {
   return glm::slerp(from, to, share);
 }
 
-// From the value that a getter gives to another one.
+// Changes a value from what a getter gives to another one.
 template <class T>
 class ValueChange final : public TweenChange {
  public:
@@ -144,7 +144,7 @@ class ValueTween : public Tween {
   ValueTween(const Referable* target, std::shared_ptr<ValueChange<T>> change, double seconds)
       : Tween(StartTween(target, change, seconds)), _change(std::move(change)) {}
 
-  // Applied at once, also when the tween still has to wait. Comes first in a chain.
+  // The first value. It is applied at once, also when the tween still has to wait. Comes first in a chain.
   template <class Value>
   Tween From(const Value& value) const {
     _change->StartFrom(T(value));

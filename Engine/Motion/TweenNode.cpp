@@ -20,7 +20,7 @@ double LengthOfLoops(double one, int count) {
 
 void TweenNode::Run(const Callback& callback) const {
   try {
-    // A copy, for it may put another one in its own place.
+    // Calls a copy, because the callback may put another one in its own place.
     if (callback) (*Callback(callback))();
   } catch (...) {
     LogException();
@@ -167,7 +167,7 @@ void SequenceNode::Insert(Step step) {
   _steps.insert(later, std::move(step));
 }
 
-// It goes on as long as anything is left that it changes.
+// A sequence goes on as long as one of its steps still has what it changes.
 bool SequenceNode::HasLostTarget() const {
   bool hasLost = false;
   for (const Step& step : _steps) {
@@ -179,7 +179,7 @@ bool SequenceNode::HasLostTarget() const {
 }
 
 void SequenceNode::Show(double time, const Walk& walk) {
-  // Endless loops of no length would never let the frame go on: they pass once in each.
+  // An endless loop without length would never let the frame end: it passes once in each frame.
   constexpr double shortest = 0.001;
   const double passLength = PassLength();
   int64_t pass = LoopCount - 1;
@@ -270,7 +270,7 @@ double SequenceNode::NextEdge() const {
   return next;
 }
 
-// Callbacks between steps belong to the way forwards.
+// Callbacks between steps run only on the way forwards.
 void SequenceNode::MoveContentBackwards(double to, const Walk& walk) {
   _at = to > 0 ? to : -1;
   for (size_t i = _steps.size(); i-- > 0;) {

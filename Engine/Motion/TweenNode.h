@@ -27,19 +27,19 @@ class TweenNode {
 
   virtual ~TweenNode() = default;
 
-  // With delay and all loops.
+  // The node's length with its delay and all loops.
   virtual double Length() const = 0;
   bool IsEndless() const { return Length() == std::numeric_limits<double>::infinity(); }
   virtual bool Touches(const Referable& target) const = 0;
-  // What it changes, or is tied to, is gone.
+  // What the node changes, or is tied to, is gone.
   bool IsLost() const { return (IsTied && !Owner) || HasLostTarget(); }
 
-  // For roots. `isForwards` false moves back. What is lost ends.
+  // Moves a root on, or back when `isForwards` is false. A root that has lost what it changes ends.
   void Drive(double seconds, bool isForwards, bool runsCallbacks);
   void Complete(bool runsCallbacks);
   void End();
 
-  // For parents. Times count from the node's start, before its delay.
+  // Called by the parent. Times count from the node's start, before its delay.
   void MoveForwards(double time, const Walk& walk);
   void MoveBackwards(double time, const Walk& walk);
   bool HasSetOff() const { return _hasSetOff; }
@@ -66,7 +66,7 @@ class TweenNode {
   bool IsAlive = true;
   bool IsAtEnd = false;
   int Course = 0;
-  // Counts the starts of all tweens.
+  // Which start of all tweens was the node's last one.
   int64_t StartNumber = 0;
 
  protected:

@@ -18,7 +18,7 @@ class Tweens {
   Tweens& operator=(const Tweens&) = delete;
   ~Tweens();
 
-  // Puts it behind all others, to move with the next frame.
+  // Puts the tween behind all others, to move with the next frame.
   void Start(const std::shared_ptr<TweenNode>& node);
 
   void RunFrame(double seconds);
@@ -40,7 +40,7 @@ class Tweens {
 
   std::vector<Entry> _entries;
   int64_t _starts = 0;
-  // Whole maps end at once, and few of their objects ever owned a tween.
+  // Objects that own a tween. Whole maps end at once, and few of their objects are among these.
   std::unordered_set<const SceneObject*> _owners;
 };
 

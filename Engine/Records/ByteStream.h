@@ -55,7 +55,7 @@ class ByteReader {
 
  private:
   void Read(const Type& type, void* value);
-  // A number of things that take at least one byte each.
+  // Reads how many things follow. Each takes at least one byte, so a count beyond the end is an error.
   size_t ReadCount();
 
   std::string_view _rest;

@@ -59,7 +59,7 @@ class JsonReader {
   // The fields of an object of which only the description is known.
   void ReadFields(const JsonValue& json, const Record& record, void* object);
 
-  // For those who walk a part of the tree by themselves.
+  // For callers that walk a part of the tree by themselves.
   void AddFault(const JsonValue& place, std::string_view fault);
   const std::vector<std::string>& Faults() const { return _faults; }
   // Throws JsonError with all faults, one a line.
@@ -113,7 +113,7 @@ JsonValue ToJson(const T& value, JsonForm form) {
   return ToJson(TypeOf<T>(), &value, form);
 }
 
-// The same as text, without the tree between.
+// The same as text, made without a tree of JsonValues.
 std::string ToJsonText(const Type& type, const void* value, JsonForm form);
 std::string ToJsonText(const Record& record, const void* object, JsonForm form);
 template <class T>

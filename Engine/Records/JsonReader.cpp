@@ -118,7 +118,7 @@ int64_t ReadNumberKey(const std::string& name) {
   return number;
 }
 
-// Gives the place for the value.
+// Adds the key to the map and gives the place for its value.
 void* InsertKey(const std::string& name, const Type& type, void* map) {
   const Type& key = type.Key();
   if (key.Kind == TypeKind::String) return type.Map.Insert(map, &name);

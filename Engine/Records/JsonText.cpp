@@ -15,7 +15,7 @@ void AppendDigits(std::string& text, Number number) {
   text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
 }
 
-// Always recognizable as a fraction, so that it is read as one.
+// Writes a whole number as "2.0", so that it is read as a fraction again.
 template <class Number>
 void AppendFraction(std::string& text, Number number) {
   if (!std::isfinite(number)) throw JsonError("JSON has no infinite numbers and no NaN");

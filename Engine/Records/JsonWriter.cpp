@@ -16,7 +16,7 @@ const T& As(const void* value) {
   return *static_cast<const T*>(value);
 }
 
-// Takes the same pieces as JsonText.
+// Builds a JsonValue out of the calls that JsonText turns into text.
 class JsonTree {
  public:
   // 0.1f becomes 0.1, not 0.10000000149011612.

@@ -58,7 +58,7 @@ class Record {
   struct Operation {
     std::string Name;
     void (*Run)(void* object, const std::string& argument);
-    // Of the base that it belongs to, within the whole object.
+    // Where the base class that has the operation lies within the whole object.
     size_t Offset = 0;
 
     void operator()(void* object, const std::string& argument = "") const {
@@ -69,7 +69,8 @@ class Record {
   const std::string& Name() const { return _name; }
   // The dotted name that stored texts use for this type.
   const std::string& FullName() const { return _fullName.empty() ? _name : _fullName; }
-  // By its name or full name; an assembly may follow, as in "Game.Save.Hero, MainAssembly".
+  // Whether this is the record's name or full name. An assembly may follow, as in "Game.Save.Hero,
+  // MainAssembly".
   bool IsCalled(std::string_view name) const;
   // In order of declaration, those of the base first.
   const std::vector<Field>& Fields() const { return _fields; }

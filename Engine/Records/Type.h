@@ -94,12 +94,12 @@ struct MapOperations {
 };
 
 struct OptionalOperations {
-  // The whole object, or null for none.
+  // The value, as the whole object that it belongs to. Null for none.
   void* (*Get)(const void* optional);
   void (*Clear)(void* optional);
   // `member` is null unless the element is a family.
   void* (*Create)(void* optional, const Family::Member* member);
-  // The member that the present object is, null unless the element is a family.
+  // Which member of the family the present object is. Null unless the element is a family.
   const Family::Member* (*Member)(const void* optional);
 };
 
@@ -120,7 +120,7 @@ struct Type {
   TypeKind Kind;
   std::string Name;
   size_t Size;
-  // Of lists, maps and optionals.
+  // The type of the elements of a list, map or optional.
   const Type& (*Element)() = nullptr;
   const Type& (*Key)() = nullptr;
   const EnumNames* Names = nullptr;
@@ -131,7 +131,6 @@ struct Type {
   OptionalOperations Optional{};
   ReferenceOperations Reference{};
   TextOperations Text{};
-  // Assigns a value to another.
   void (*Copy)(void* copy, const void* original) = nullptr;
 };
 

@@ -10,7 +10,7 @@ namespace Engine {
 const RenderTarget& Renderer::BeginFrame(glm::ivec2 screenSize) {
   const bool isWindow = _window.IsSeen() && !_writes && screenSize == _window.PixelSize();
   if (!_frame || _frame->Size() != screenSize || _frame->GetOptions().IsWindow != isWindow) {
-    // What nobody sees is drawn for a picture, and that may take its time.
+    // Frames that no window shows are drawn for pictures, which may take their time.
     const int samples = _window.IsSeen() ? _window.Samples() : GraphicsWindow::SmoothSamples;
     _frame = std::make_unique<RenderTarget>(
         screenSize, RenderTarget::Options{
@@ -23,7 +23,7 @@ const RenderTarget& Renderer::BeginFrame(glm::ivec2 screenSize) {
 void Renderer::EndFrame() {
   _frame->Finish();
   if (_window.IsSeen() && !_writes && !_frame->GetOptions().IsWindow) Stretch();
-  // Asking waits until the card has drawn everything, which costs more than the frame itself.
+  // Asking for errors waits until the card has drawn everything, which costs more than the frame itself.
   if (std::exchange(_isFirst, false)) CheckGraphics("drawing the first frame");
 }
 

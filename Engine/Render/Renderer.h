@@ -19,16 +19,16 @@ class Renderer {
   const RenderTarget& BeginFrame(glm::ivec2 screenSize);
   // Errors of the graphics card are logged with the first frame of each size, and with each picture.
   void EndFrame();
-  // The last frame, until the window has shown it.
+  // Saves the last frame, which is there until the window has shown it.
   void SaveFrame(const std::filesystem::path& pngFile) const;
 
   // From the next frame on, it is counted how often each pixel is written, and the window shows nothing new.
   void CountWrites(bool isCounted);
-  // Of the last frame, on average. Its picture is gone afterwards.
+  // How often a pixel of the last frame was written, on average. The frame's picture is gone afterwards.
   float WritesPerPixel() const { return _writes->Count(*_frame); }
 
  private:
-  // Over the whole window.
+  // Draws the frame over the whole window.
   void Stretch() const;
 
   const GraphicsWindow& _window;

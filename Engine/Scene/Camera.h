@@ -55,9 +55,9 @@ class Camera final : public ListedComponent<Camera> {
   glm::mat4 ProjectionMatrix() const;
 
   Ray RayThrough(const glm::vec2& screenPoint) const;
-  // Pixels and depth.
+  // The point's pixel and its depth.
   glm::vec3 ToScreen(const glm::vec3& worldPoint) const;
-  // 0 to 1 across the view, and depth.
+  // The point's place in the view, from 0 to 1 on each axis, and its depth.
   glm::vec3 ToView(const glm::vec3& worldPoint) const;
   glm::vec3 ToWorld(const glm::vec3& screenPointAndDepth) const;
 

@@ -66,7 +66,7 @@ class Component : public Referable {
   void EnableOrDisableIfDue();
   void StartIfDue();
   void DestroyIfDue();
-  // Runs a hook, guarded.
+  // Runs a hook and logs what it throws.
   void Run(const std::function<void()>& hook);
 
   SceneObject* _object = nullptr;

@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-// Whether a plain copy of such a value would still hold on to something of the original.
+// Whether a plain copy of a value of this type could still refer to the original tree.
 bool LeadsBack(const Type& type) {
   switch (type.Kind) {
     case TypeKind::Reference:
@@ -106,7 +106,7 @@ class TreeCopier {
     });
   }
 
-  // What a pointer holds is not shared: it may refer to the tree.
+  // What a pointer holds is copied, not shared, as it may refer to the tree.
   void CopyOptional(const Type& type, void* copy, const void* original) {
     const void* const value = type.Optional.Get(original);
     if (!value) return;

@@ -19,7 +19,7 @@ class Prefab : public std::enable_shared_from_this<Prefab> {
   // Throws with all mistakes of the file, each with its line, node and field.
   Prefab(Assets& assets, const std::filesystem::path& file);
 
-  // What is copied. None of its hooks ever run.
+  // The tree that is copied. None of its hooks ever run.
   const SceneObject& Template() const { return *_template; }
   // The same tree before it was prepared for copying, for prefabs that contain this one.
   const PrefabTree& Source() const { return _source; }

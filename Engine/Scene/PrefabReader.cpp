@@ -194,7 +194,7 @@ class PrefabReader final : AssetResolver {
   Node _root;
   std::vector<ComponentFields> _fields;
   std::map<std::string, SceneObject*> _published;
-  // Kept until the end, so that each is read once.
+  // The prefabs within this one, kept until the end so that each is read once.
   std::vector<AssetRef<Prefab>> _prefabs;
 };
 

@@ -14,7 +14,7 @@ bool IsEmpty(const Type& type, const void* value) {
   return false;
 }
 
-// Only what the file states can lack something of its own.
+// Checks the records within a value. Only those that the file states can lack something.
 void CheckWithin(JsonReader& reader, const JsonValue& json, const Type& type, const void* value) {
   if (type.Kind == TypeKind::Record) CheckRequiredFields(reader, json, type.Description(), value);
   if (type.Kind == TypeKind::List && json.Elements().size() == type.List.Count(value)) {
@@ -46,7 +46,7 @@ void CheckRequiredFields(JsonReader& reader, const JsonValue& json, const Record
     const JsonValue* const stated = json.Find(name);
     const Type& type = field.ValueType();
     const void* const value = field.In(object);
-    // What is stated but empty has a fault already.
+    // A field that is stated but empty has a fault already.
     if (!stated && !field.IsOptional && IsEmpty(type, value)) {
       reader.AddFault(json, fmt::format("{} must be given", name));
     }

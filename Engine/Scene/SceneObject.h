@@ -59,7 +59,7 @@ class SceneObject final : public Referable {
   bool IsActiveInTree() const { return _isActiveInTree; }
   void SetActive(bool active);
 
-  // At the end of the frame, or at once.
+  // The first destroys the object at the end of the frame, the second at once.
   void Destroy();
   void DestroyNow();
 
@@ -87,7 +87,7 @@ class SceneObject final : public Referable {
     }
     return nullptr;
   }
-  // The first in this object or below it, inactive ones included.
+  // The first T in this object or below it, inactive ones included.
   template <class T>
   T* FindInTree() const {
     if (T* const found = Find<T>()) return found;
@@ -96,7 +96,7 @@ class SceneObject final : public Referable {
     }
     return nullptr;
   }
-  // The nearest in this object or above it.
+  // The nearest T in this object or above it.
   template <class T>
   T* FindInParents() const {
     for (const SceneObject* object = this; object; object = object->_parent) {

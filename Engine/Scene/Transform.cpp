@@ -53,7 +53,7 @@ void Transform::SetLocalPosition(const glm::vec3& position) {
   MarkChanged();
 }
 
-// What faces the camera is turned in each frame, and mostly to where it is.
+// Objects that face the camera are turned in each frame, mostly to the rotation that they have.
 void Transform::SetLocalRotation(const glm::quat& rotation) {
   if (rotation == _localRotation) return;
   _localRotation = rotation;

@@ -30,7 +30,7 @@ class Placer {
 
 // Pitch, yaw and roll in degrees.
 glm::quat AnglesToRotation(const glm::vec3& degrees);
-// None along a zero direction.
+// The rotation that looks along `direction`. None when that is zero.
 std::optional<glm::quat> LookRotation(const glm::vec3& direction, const glm::vec3& up = {0, 1, 0});
 
 // Where an object is. Left-handed: x right, y up, z forward; a yaw turns +z towards +x and a positive pitch
@@ -102,7 +102,7 @@ class Transform {
   glm::quat _localRotation{1, 0, 0, 0};
   mutable glm::vec3 _localScale{1};
   mutable glm::mat4 _toWorld{1};
-  // Where a parent has changed, all below it have.
+  // Once an object has changed, all below it have changed, too.
   mutable bool _hasChanged = true;
 };
 

@@ -43,7 +43,7 @@ class AdMediation {
  public:
   virtual ~AdMediation() = default;
 
-  // Once. `Initialized` follows in any case, also without a connection.
+  // To be called once. `Initialized` follows in any case, also without a connection.
   virtual void Start(const std::string& key, const std::string& userId) = 0;
 
   // May be called before the start; no load ends before `Initialized`. Each unit has one load at a time:

@@ -12,7 +12,7 @@ struct AttributionIds {
   std::string Device;
   std::string Advertising;
   std::string Vendor;
-  // As the maker of the operating system knows the device.
+  // The id by which the maker of the operating system knows the device.
   std::string PlatformAdvertising;
   std::string Version;
 };

@@ -48,10 +48,10 @@ class Notifications {
 
   virtual void CreateChannel(const NotificationChannel& channel) = 0;
   virtual void Schedule(const DeviceNotice& notice) = 0;
-  // Those to come and those on show.
+  // Cancels the notices that are to come, and removes those on show.
   virtual void CancelAll() = 0;
   virtual const std::vector<DeviceNotice>& Planned() const = 0;
-  // Those of the notice that opened the game.
+  // The data of the notice that opened the game.
   virtual std::optional<std::string> OpeningData() const = 0;
   // Those of the notice by which the player came last, which may have been while the game rested.
   virtual std::optional<std::string> LastData() { return OpeningData(); }

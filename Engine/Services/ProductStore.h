@@ -44,7 +44,7 @@ class ProductStore {
   virtual Future<Done> Start(const std::map<std::string, ProductKind>& products) = 0;
   // In the player's currency. None while the store cannot tell.
   virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
-  // How many days a subscription runs until it is paid for again. None like the price.
+  // How many days a subscription runs until it is paid for again. None while the store cannot tell.
   virtual std::optional<int> DaysOf(const std::string& product) const = 0;
   // Asks the player, who may cancel.
   virtual Future<StorePayment> Buy(const std::string& product, const std::string& note) = 0;

@@ -14,10 +14,10 @@ namespace {
 struct Operation {
   std::string_view Name;
   double Seconds = 0.3;
-  // The game asks again at once when some calls fail, for ever.
+  // Some calls take longer to fail, because the game asks again at once, for ever.
   double SecondsToFail = 0.3;
   bool NeedsNetwork = true;
-  // One after the other where the subject is the same.
+  // Calls about the same subject are answered one after the other.
   bool IsOrdered = false;
   ServiceEnding::Kind Usual = ServiceEnding::Kind::Success;
 };

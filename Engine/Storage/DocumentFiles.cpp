@@ -36,7 +36,7 @@ void SettleJournal(const Path& file) {
   if (HasSideFiles(file)) Sqlite(file, Sqlite::Access::Exclusive).Close();
 }
 
-// For a file that is about to go: of a damaged one the journal is worth nothing either.
+// For a file that is about to be deleted or replaced. If it is damaged, its journal is worth nothing either.
 void DropJournal(const Path& file) {
   try {
     SettleJournal(file);
@@ -68,7 +68,7 @@ DocumentFileState ExamineCopy(const Path& file) {
 
 struct DamagedDocument {
   std::string Collection;
-  // Its id and its text.
+  // The document's id and its text.
   std::string Row;
   size_t IdSize;
 };
@@ -106,7 +106,7 @@ void Mend(const Path& file) {
 // Changes a damaged file, or puts another one in its place. A copy of it stays under another name.
 void Replace(const Path& file, const std::function<void()>& replace) {
   if (!std::filesystem::exists(file)) {
-    // Those of a file that is gone would be mixed into the next one.
+    // Side files of the missing file would be mixed into the new one.
     RemoveSideFiles(file);
     return replace();
   }
@@ -119,7 +119,7 @@ void Replace(const Path& file, const std::function<void()>& replace) {
     }
     replace();
   } catch (...) {
-    // Or each further try would leave another one on a disk that is full already.
+    // Otherwise each further try would leave another copy on a disk that is full already.
     RemoveSideFiles(aside);
     std::filesystem::remove(aside);
     throw;
@@ -181,7 +181,7 @@ DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup) {
   } else {
     Replace(file, [&] { DeleteDocumentFile(file); });
   }
-  // The next one would be written over it.
+  // The next backup would be written over this one.
   Replace(backup, [&] { DeleteDocumentFile(backup); });
   return state == Incomplete || stateOfBackup == Incomplete ? Incomplete : Lost;
 }

@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-// A finished game takes less than one.
+// The save of a finished game takes less than one megabyte.
 constexpr uintmax_t MostMegabytes = 32;
 
 [[noreturn]] void Refuse(const std::filesystem::path& file, std::string_view reason) {

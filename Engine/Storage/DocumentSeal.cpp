@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view SealStart = ",\"_sum\":\"";
 constexpr std::string_view SealEnd = "\"}";
 using Sum = std::array<char, 16>;
-// What earlier versions wrote was shorter.
+// The checksums of earlier versions were shorter.
 constexpr size_t CrcLength = 8;
 
 // Each step could be undone and so forgets nothing: two texts that differ in one place never have one sum.

@@ -62,7 +62,7 @@ void DocumentStore::Transact(const std::function<void()>& work) {
   try {
     Database().Transact(work);
   } catch (...) {
-    // New collections went with all else that was undone.
+    // Collections that were made within `work` are undone as well.
     _writing.clear();
     throw;
   }
@@ -107,7 +107,7 @@ std::optional<JsonValue> DocumentStore::FirstDocument(const std::string& collect
 void DocumentStore::Write(const StoredDocument& document) {
   const Writing& writing = PrepareWriting(document.Collection);
   const std::string id = ToText(document.Id);
-  // Most documents are there already, and asking for both at once costs more.
+  // Most documents are there already, and a statement for both cases costs more than two.
   Database().Run(writing.Update, {document.Text, id});
   if (Database().ChangedRows() == 0) Database().Run(writing.Insert, {document.Text, id});
 }

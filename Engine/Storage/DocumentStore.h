@@ -85,14 +85,14 @@ class DocumentStore {
   // The whole file as Close() would leave it, for a copy that is written while the store stays in use.
   DatabaseCopy Snapshot();
 
-  // The same with documents as they are, for those who change their shape.
+  // The same with documents as JSON, for migrations that change their shape.
   std::vector<JsonValue> Documents(const std::string& collection, const DocumentMatches& matches = {});
   std::optional<JsonValue> FirstDocument(const std::string& collection, const DocumentMatches& matches = {});
   void SaveDocument(const std::string& collection, JsonValue document) {
     Write(ToDocument(collection, std::move(document)));
   }
 
-  // The same in two steps, for those who keep a document for a while before it is written.
+  // Saves a document in two steps, for those who keep it for a while before it is written.
   StoredDocument ToDocument(const std::string& collection, const Record& description, void* record) const;
   StoredDocument ToDocument(const std::string& collection, JsonValue document) const;
   void Write(const StoredDocument& document);
@@ -118,14 +118,14 @@ class DocumentStore {
     std::string Update;
     std::string Insert;
   };
-  // The collection is there from now on.
+  // The statements for a collection, which is made if it is not there yet.
   const Writing& PrepareWriting(const std::string& collection);
   std::vector<JsonValue> Select(const std::string& collection, const DocumentMatches& matches,
                                 const std::string& limit);
 
   const Clock& _clock;
   std::unique_ptr<Sqlite> _database;
-  // For the collections that are known to be there.
+  // The statements for the collections that are known to be there.
   std::unordered_map<std::string, Writing> _writing;
 };
 

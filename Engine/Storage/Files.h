@@ -12,7 +12,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);
 
 enum class PowerCut {
   CostsNothing,
-  // Saves the time that the disk takes.
+  // Does not wait for the disk.
   MayCostFile,
 };
 

@@ -152,7 +152,7 @@ void Sqlite::FinalizeStatements() {
 StoreError Sqlite::TakeError() {
   _hasScopeFailed = _scopes > 0;
   const int code = sqlite3_errcode(_database);
-  // The statements are right. When one makes no sense, it is the file that does not.
+  // The game's statements are right. When SQLite calls one wrong, it is the file that is damaged.
   return StoreError(fmt::format("{}: {}", _file.string(), sqlite3_errmsg(_database)),
                     code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR);
 }

@@ -38,7 +38,7 @@ class DatabaseCopy {
   size_t _size;
 };
 
-// Texts are looked at where they are.
+// A text is not copied: it has to live until the statement has run.
 using SqlValue = std::variant<std::nullptr_t, bool, int64_t, double, std::string_view>;
 
 // One open database file. Values reach it bound, never as a part of a statement's text.
@@ -81,12 +81,12 @@ class Sqlite {
   DatabaseCopy Snapshot();
 
  private:
-  // Of the changes that may yet be undone or cut off. Each platform has its own.
+  // The journal keeps changes that may yet be undone or cut off. Each platform has its own kind.
   void BeginJournal();
   sqlite3_stmt* Prepare(const std::string& statement);
   void FinalizeStatements();
   void LimitTime();
-  // What the database says went wrong. The scope around is then incomplete.
+  // The error that the database reports. The scope around is then incomplete.
   StoreError TakeError();
 
   std::filesystem::path _file;

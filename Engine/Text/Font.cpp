@@ -114,7 +114,7 @@ void Font::Shape(std::string_view line, std::vector<ShapedGlyph>& glyphs) const 
     const size_t endByte = end < count ? infos[end].cluster : line.size();
     const size_t firstGlyph = glyphs.size();
     ShapeRun(face, line, firstByte, endByte, glyphs);
-    // Both lists are in order of their bytes.
+    // Characters and glyphs are both in order of their bytes in the line.
     unsigned character = first;
     for (size_t i = firstGlyph; i < glyphs.size(); ++i) {
       while (character + 1 < end && infos[character + 1].cluster <= glyphs[i].Byte) ++character;

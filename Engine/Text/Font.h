@@ -38,7 +38,7 @@ class Font {
   Font& operator=(const Font&) = delete;
 
   float Thickening() const { return _thickening; }
-  // Of the widest digit.
+  // The width of the widest digit.
   float DigitWidth() const { return _digitWidth; }
 
   // Appends the glyphs of one line, in the order in which they are read.

@@ -21,7 +21,8 @@ struct ShapedGlyph {
   glm::vec2 Offset{0};
   // From this pen to the next.
   float Advance = 0;
-  // What it stands for, and where that begins in the text. Several characters may share a glyph.
+  // The character that the glyph stands for, and where that begins in the text. Several characters may share
+  // a glyph.
   char32_t Character = 0;
   uint32_t Byte = 0;
 };

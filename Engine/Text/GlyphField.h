@@ -21,7 +21,7 @@ struct GlyphField {
   int Left = 0, Top = 0;
 };
 
-// From an outline scaled to TexelsPerEm. An empty outline gives an empty field.
+// Draws the field of an outline that is scaled to TexelsPerEm. An empty outline gives an empty field.
 GlyphField DrawGlyphField(FT_Outline_& outline);
 
 }  // namespace Engine

@@ -20,7 +20,7 @@ DESCRIBED_ENUM(VerticalAlignment, Top = 0, Middle = 1, Bottom = 2);
 
 // Lengths are in units of the canvas.
 struct TextFormat {
-  // Of an em.
+  // The size of an em.
   float Size = 32;
   HorizontalAlignment Horizontal = HorizontalAlignment::Center;
   VerticalAlignment Vertical = VerticalAlignment::Middle;
@@ -38,7 +38,7 @@ struct TextFormat {
 
 struct PlacedGlyph {
   GlyphId Glyph;
-  // Its origin on the base line, from the lower left corner of the box.
+  // The glyph's origin on the base line, from the lower left corner of the box.
   glm::vec2 Position{0};
   // From a tag; without one, the text's own colour counts.
   std::optional<Color> TagColor;
@@ -60,12 +60,12 @@ class TextLayout {
   const std::shared_ptr<const Font>& GetFont() const { return _font; }
   const TextFormat& Format() const { return _format; }
 
-  // Of the longest line when none is broken. The size counts, the box does not.
+  // The width of the longest line when none is broken. It depends on the size, not on the box.
   float PreferredWidth() const;
-  // Of all lines when they are broken at `width`.
+  // The height of all lines when they are broken at `width`.
   float PreferredHeight(float width) const;
   int LineCount() const;
-  // Below the format's size when the text had to shrink.
+  // The size of the letters: below the format's when the text had to shrink.
   float DrawnSize() const;
   const std::vector<PlacedGlyph>& Glyphs() const;
 
@@ -85,7 +85,7 @@ class TextLayout {
   void Shape() const;
   void ShapeLine(std::string_view line, const TaggedSpan& span) const;
   Line MakeLine(size_t first, size_t end) const;
-  // In ems.
+  // `width` is in ems.
   std::vector<Line> BreakLines(float width) const;
   bool Fits(const std::vector<Line>& lines, float size) const;
   void Place() const;

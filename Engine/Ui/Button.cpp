@@ -41,7 +41,7 @@ void Button::OnPressed(const Pointer&) {
 void Button::OnReleased(const Pointer&) {
   Slab* const slab = Object().Find<Slab>();
   if (!slab || (slab->Sinking() == 0 && !HasTweens(*slab))) return;
-  // A quick tap is seen as well.
+  // The button sinks all the way even after a quick tap, so that the player sees it.
   KillTweensOf(*slab);
   Sequence()
       .Append(Sink(*slab, 1, SinkingTime * (1 - slab->Sinking())))

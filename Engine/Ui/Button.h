@@ -6,19 +6,19 @@
 
 namespace Engine {
 
-// Sinks onto its lip while it is pressed, and does something when it is let go. In prefabs:
+// A button sinks onto its lip while it is pressed, and does something when it is let go. In prefabs:
 //
 //   "Button": {"Clicked": [{"target": "Panel", "call": "Close"}]}
 class Button : public Component, public PressHandler {
  public:
   static const Engine::Record& Description();
 
-  // After what the prefab says.
+  // Published after the calls that the prefab states.
   Signal<> Clicked{"Button"};
-  // The player has tried it although it cannot act.
+  // The player has pressed the button although it cannot act.
   Signal<> Refused{"Refusing button"};
 
-  // Its own switch. A slab looks disabled without it.
+  // The button's own switch. A slab looks disabled while it is off.
   bool IsInteractable() const { return _isInteractable; }
   void SetInteractable(bool isInteractable);
   // Interactable itself, and in all groups above it.

@@ -16,7 +16,7 @@ void IgnoreQuickTaps(CanvasGroup& group) {
       if (group) group->SetBlocksTouches(isOn);
     };
   };
-  // Hosted by nobody: it must end even if the group is hidden meanwhile.
+  // No object hosts this routine, because it must end even if the group is hidden meanwhile.
   StartRoutine(WaitCommonButtonDelay(takeTouches(false), takeTouches(true)));
 }
 

@@ -32,7 +32,7 @@ class Canvas final : public Component {
   // The nearest at the object or above it, inactive ones included, or null.
   static Canvas* Above(const SceneObject& object);
 
-  // The one that it belongs to in the end.
+  // The outermost canvas that this one lies on, or this one itself.
   const Canvas& Root() const;
   bool IsInWorld() const { return Root()._isInWorld; }
   // Pixels to a unit, known also while the canvas is inactive. 1 in the world.
@@ -54,7 +54,7 @@ class Canvas final : public Component {
   void OnCreated() override;
 
   Canvas* Above() const;
-  // What is on it goes from one list of shapes to another.
+  // The shapes on this canvas go from the list of one canvas to that of another.
   void ChangeLists();
 
   bool _isInWorld = false;

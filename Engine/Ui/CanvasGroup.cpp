@@ -22,7 +22,7 @@ void CanvasGroup::SetAlpha(float alpha) {
   if (alpha == _alpha) return;
   _alpha = alpha;
   Rect& rect = Rect::Of(Object());
-  // A canvas fades as a whole.
+  // A canvas with a list of its own fades as a whole, and its shapes stay as they are.
   if (!rect.IsSortedCanvas()) rect.MarkPaintDue();
 }
 

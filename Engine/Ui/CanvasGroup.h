@@ -6,21 +6,22 @@ namespace Engine {
 
 class Record;
 
-// Three different things for an object and all below it. Groups within one another count together.
+// Fades an object and all below it, stops their widgets, or lets touches pass through them. Groups within one
+// another count together.
 class CanvasGroup final : public Component {
  public:
   static const Engine::Record& Description();
 
   float Alpha() const { return _alpha; }
   void SetAlpha(float alpha);
-  // Without it, widgets take touches but do not act.
+  // While this is off, widgets take touches but do not act.
   bool IsInteractable() const { return _isInteractable; }
   void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
-  // Without it, touches pass through to what lies below. An invisible group still blocks them.
+  // While this is off, touches pass through to what lies below. An invisible group still blocks them.
   bool BlocksTouches() const { return _blocksTouches; }
   void SetBlocksTouches(bool blocks) { _blocksTouches = blocks; }
 
-  // Of all groups at the object and above it.
+  // The alpha of all groups at the object and above it, multiplied. The others ask the same groups.
   static float AlphaOf(const SceneObject& object);
   static bool IsInteractable(const SceneObject& object);
   static bool BlocksTouches(const SceneObject& object);

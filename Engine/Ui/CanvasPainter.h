@@ -30,10 +30,11 @@ class CanvasPainter final : ElementVisitor {
 
   PaintedCanvas _painted;
   bool _isAllDue = true;
-  // Those who go are never left in here: their going makes all due.
+  // Rectangles to repaint. When one is destroyed, everything becomes due, so this never holds one that is
+  // gone.
   std::vector<Rect*> _due;
 
-  // Being painted, and where it goes in the list.
+  // The shapes that are being painted, and where they go in the list.
   std::vector<PaintedShape> _shapes;
   size_t _first = 0;
 };

@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-// What is turned out of the canvas's plane is seen from the front.
+// An element that is turned out of the canvas's plane is shown as it looks from the front.
 glm::mat3x2 ToParent(const Transform& transform) {
   const glm::mat3 axes = glm::mat3_cast(transform.LocalRotation());
   const glm::vec3& scale = transform.LocalScale();

@@ -26,7 +26,7 @@ struct ElementState {
 
 class ElementVisitor {
  public:
-  // Before what is in the rectangle, and after it.
+  // Called before what is in the rectangle is visited, and after it.
   virtual void Enter(Rect& /*rect*/) {}
   virtual void Visit(Graphic& graphic, const ElementState& state) = 0;
   virtual void Leave(Rect& /*rect*/) {}

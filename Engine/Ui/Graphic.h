@@ -23,7 +23,7 @@ class Graphic : public Component {
   float Alpha() const { return _color.a; }
   void SetAlpha(float alpha) { SetColor(_color.WithAlpha(alpha)); }
 
-  // Only its greyness is seen here. None at first.
+  // The interface shows only the material's greyness. None at first.
   const AssetRef<Material>& GetMaterial() const { return _material; }
   void SetMaterial(const AssetRef<Material>& material);
   float Greyness() const { return _material ? _material->Greyness : 0; }
@@ -38,7 +38,7 @@ class Graphic : public Component {
 
   // Appends its shapes, in its own space.
   virtual void Paint(const Bounds& area, std::vector<PaintedShape>& shapes) = 0;
-  // How long it would like to be on an axis; the height may depend on the width.
+  // How long the graphic would like to be on an axis; the height may depend on the width.
   virtual float WishedLength(int /*axis*/, float /*width*/) { return 0; }
 
  protected:

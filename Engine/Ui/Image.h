@@ -20,7 +20,7 @@ class Image final : public Graphic {
   AssetRef<Sprite> _sprite;
 };
 
-// What a camera draws.
+// Shows the picture that a camera draws.
 class RawImage final : public Graphic {
  public:
   static const Engine::Record& Description();

@@ -19,7 +19,7 @@ class LayoutElement final : public Component {
   glm::vec2 PreferredSize() const { return glm::max({_preferredWidth, _preferredHeight}, glm::vec2(0)); }
   void SetPreferredSize(const glm::vec2& size);
 
-  // Of the room that is left over, or missing, along the group.
+  // How much of the group's free room the object takes, or of missing room it gives up.
   float Share() const { return _share; }
   // Whether the group leaves it where its own rectangle says.
   bool IsFree() const { return _isFree; }

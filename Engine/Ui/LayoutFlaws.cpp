@@ -49,7 +49,8 @@ Bounds InkOf(const PaintedText& text) {
   return {ink.Min + text.Corner, ink.Max + text.Corner};
 }
 
-// What hides what is behind it, and carries what is before it. Pictures have some air around them.
+// The part of a shape that hides what is behind it and carries what is before it. Pictures have some air
+// around them.
 std::optional<Bounds> GroundOf(const PaintedShape& shape) {
   if (const auto* const slab = std::get_if<PaintedSlab>(&shape.What)) {
     if (slab->Face.Top.a > 0.5f && slab->Softness == 0) return slab->Box;
@@ -69,7 +70,7 @@ struct SeenText {
 
 struct SeenButton {
   Button* Item;
-  // Where it is seen, and where a finger still hits it.
+  // Where the button is seen, and where a finger still hits it.
   Bounds Area, Reach;
 };
 
@@ -91,7 +92,7 @@ class FlawFinder final : public ElementVisitor {
   }
 
   std::vector<std::string> Flaws() {
-    // A tap anywhere is no button.
+    // A button that fills the screen only waits for a tap anywhere.
     std::erase_if(_buttons, [this](const SeenButton& button) { return Holds(button.Area, _aboveBanner); });
     for (size_t i = 0; i < _buttons.size(); ++i) CheckButton(i);
     for (size_t i = 0; i < _texts.size(); ++i) CheckText(i);
@@ -102,7 +103,7 @@ class FlawFinder final : public ElementVisitor {
   void Visit(Graphic& graphic, const ElementState& state) override {
     if (state.Alpha * _canvasAlpha < 0.1f) return;
     const glm::mat3x2 toScreen = _toScreen * glm::mat3(state.ToCanvas);
-    // What is turned decorates: confetti, a finger that points, a line through an old price.
+    // Only decoration is turned: confetti, a finger that points, a line through an old price.
     if (std::abs(toScreen[0].y) > 0.01f) return;
     const Bounds clip = state.Clip ? state.Clip->Changed(_toScreen) : _screen;
     NoteButton(graphic, toScreen, clip);
@@ -122,7 +123,7 @@ class FlawFinder final : public ElementVisitor {
     if (!button) return;
     const Bounds area = graphic.GetRect().Area().Changed(toScreen);
     const Bounds reach = Grown(graphic.GetRect().Area(), graphic.TouchMargin()).Changed(toScreen);
-    // What is scrolled out of its list is whole again when it is needed.
+    // A button that is scrolled out of its list is whole again when it is needed.
     if (!Holds(Grown(clip, Tolerance), area)) return;
     const auto known = std::ranges::find(_buttons, button, &SeenButton::Item);
     if (known == _buttons.end()) {
@@ -158,7 +159,7 @@ class FlawFinder final : public ElementVisitor {
       _buttons.clear();
       _grounds.clear();
     }
-    // What is wholly hidden is meant to be, but not by an ad.
+    // A text that is wholly hidden is meant to be, unless an ad hides it.
     const bool isBanner = Grown(_aboveBanner, -Tolerance).And(box).IsEmpty();
     std::erase_if(_texts, [&](const SeenText& text) {
       if (Grown(box, -Tolerance).And(text.Ink).IsEmpty()) return false;
@@ -172,7 +173,7 @@ class FlawFinder final : public ElementVisitor {
   void CheckButton(size_t index) {
     const SeenButton& button = _buttons[index];
     SceneObject& object = button.Item->Object();
-    // A card takes what misses the button on it.
+    // A small button on another one is no flaw: a finger that misses it hits the other.
     const bool isOnAnother = object.Parent() && object.Parent()->FindInParents<Button>();
     const glm::vec2 size = button.Reach.Size();
     if (!isOnAnother && std::min(size.x, size.y) < SmallestButton)

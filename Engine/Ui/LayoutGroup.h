@@ -21,7 +21,7 @@ struct Margins {
   Bounds Within(const Bounds& box) const {
     return {box.Min + glm::vec2(Left, Bottom), box.Max - glm::vec2(Right, Top)};
   }
-  // Of both sides of an axis.
+  // The margins at both ends of an axis together.
   float Along(int axis) const { return axis == 0 ? Left + Right : Top + Bottom; }
 
   friend bool operator==(const Margins&, const Margins&) = default;

@@ -51,7 +51,7 @@ struct PaintedSlab {
   float ShadowDrop = 0, ShadowSoftness = 0;
 };
 
-// One of the two is set. The picture fills its box.
+// A picture that fills its box: either the icon or the texture is set.
 struct PaintedPicture {
   Bounds Box;
   std::shared_ptr<const Sprite> Icon;
@@ -64,7 +64,7 @@ struct PaintedText {
   const TextLayout* Layout = nullptr;
   glm::vec2 Corner{0};
   Color Fill;
-  // Around each letter, behind all letters.
+  // The outline runs around each letter and lies behind all letters.
   float OutlineWidth = 0;
   Color Outline{0, 0, 0, 0};
   // The outlined text once more, so far below, behind all.
@@ -88,12 +88,12 @@ struct PaintedCanvas {
   // the world's units.
   glm::mat4 Place{1};
   bool IsInWorld = false;
-  // On top of that of the shapes.
+  // Fades all shapes together, on top of their own alpha.
   float Alpha = 1;
 
-  // From back to front.
+  // The shapes from back to front.
   std::vector<PaintedShape> Shapes;
-  // Another one whenever shapes have changed: what was made of them before may be kept.
+  // A number that changes with the shapes. While it stays, what was made of them may be kept.
   uint64_t Revision = 0;
 };
 

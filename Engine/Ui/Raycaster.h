@@ -9,13 +9,13 @@ namespace Engine {
 
 class Record;
 
-// Answers for the touch targets at its object and below it, down to the next raycaster. Switched off, they
-// take no touches.
+// Finds the touch targets at its object and below it, down to the next raycaster. While it is switched off,
+// they take no touches.
 class Raycaster final : public Component {
  public:
   static const Engine::Record& Description();
 
-  // The nearest at the object or above it, or null: then nothing stands against touches.
+  // The nearest raycaster at the object or above it. Null when there is none, and touches are free.
   static Raycaster* Above(const SceneObject& object);
 
   // Its touch targets at a point of the screen, from front to back.

@@ -22,14 +22,14 @@ Rect& Rect::Of(SceneObject& object) {
   const glm::vec2 position(object.GetTransform().LocalPosition());
   Rect& added = object.Add<Rect>();
   added._position = position;
-  // Its children have a parent now.
+  // Marked as laid out, or ForgetLayout would pass over the children, who have a parent only now.
   added._isLaidOut = true;
   added.ForgetLayout();
   return added;
 }
 
 Rect* Rect::Find(const SceneObject& object) {
-  // Nothing else places objects of the interface.
+  // In the interface, only rectangles place objects.
   return static_cast<Rect*>(object.GetTransform().GetPlacer());
 }
 
@@ -100,7 +100,7 @@ void Rect::SetSize(const glm::vec2& size) {
 void Rect::SetLength(int axis, float length) {
   ForgetStated();
   Rect* const parent = Parent();
-  // A group asks for stated lengths only.
+  // A layout group asks only for lengths that are stated, not for stretched ones.
   if (parent && parent->GetLayout()) _anchorMin[axis] = _anchorMax[axis] = 0.5f;
   Resize(axis, length, parent ? parent->Size()[axis] : 0);
   MarkLayoutDue();
@@ -198,7 +198,7 @@ void Rect::Move(const glm::vec3& offset) {
 }
 
 void Rect::OnMoved() {
-  // A canvas is moved as a whole.
+  // A canvas with a list of its own is moved as a whole, without new shapes.
   if (!IsSortedCanvas()) MarkPaintDue();
 }
 

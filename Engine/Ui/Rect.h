@@ -39,9 +39,9 @@ class Rect final : public Component, Placer {
   static Rect* Find(const SceneObject& object);
 
   glm::vec2 Size();
-  // In the object's own space, where the pivot is at 0, 0.
+  // The rectangle in the object's own space, where the pivot is at 0, 0.
   Bounds Area();
-  // Where it is seen, in pixels.
+  // The rectangle in pixels of the screen.
   Bounds OnScreen();
 
   // The corners of the parent's rectangle are 0, 0 and 1, 1. The lower and the upper corner of this one keep
@@ -54,7 +54,7 @@ class Rect final : public Component, Placer {
   void SetOffsets(const glm::vec2& min, const glm::vec2& max);
   const glm::vec2& Pivot() const { return _pivot; }
   void SetPivot(const glm::vec2& pivot);
-  // Of the pivot, counted from its share of the way between the anchors.
+  // Where the pivot is, counted from the point that it would have between the anchors.
   glm::vec2 Position() { return ReadStated(), _position; }
   void SetPosition(const glm::vec2& position);
   // Keeps the anchors, and grows away from the edge that they lie on.
@@ -62,7 +62,7 @@ class Rect final : public Component, Placer {
   void SetWidth(float width) { SetLength(0, width); }
   void SetHeight(float height) { SetLength(1, height); }
   void FillParent();
-  // As large as the other one, and lying over it wherever that is in the tree.
+  // Makes the rectangle as large as the other one and lays it over that, wherever the two are in the tree.
   void Cover(Rect& other);
 
   // Whether children end at its edges.
@@ -85,15 +85,15 @@ class Rect final : public Component, Placer {
   Rect* Parent();
   // Whether its canvas is drawn in an order of its own.
   bool IsSortedCanvas();
-  // How long it would like to be on an axis; the height may depend on the width.
+  // How long the rectangle would like to be on an axis; the height may depend on the width.
   float WishedLength(int axis, float width);
-  // The same for what is in it, whatever its own size.
+  // How long its content would like to be, whatever the rectangle's own size.
   float ContentLength(int axis, float width);
   bool IsStretched(int axis) { return ReadStated(), _anchorMin[axis] != _anchorMax[axis]; }
-  // Gives it a place in its parent, until the parent is laid out again.
+  // Gives the rectangle a place in its parent, until the parent is laid out again.
   void Put(const Bounds& box);
 
-  // What has changed: something that a layout depends on, what is in it, or only how it looks.
+  // Each tells what has changed: something that a layout depends on, the content, or only the looks.
   void MarkLayoutDue();
   void MarkContentDue();
   void MarkPaintDue();
@@ -125,7 +125,7 @@ class Rect final : public Component, Placer {
   void FitContent(const glm::vec2& parentSize);
   void SetLength(int axis, float length);
   void Resize(int axis, float length, float parentLength);
-  // The one whose list has its shapes, or null.
+  // The canvas whose list has the rectangle's shapes, or null.
   Canvas* SortedCanvas();
 
   std::optional<float> _left, _right, _top, _bottom, _width, _height, _x, _y;
@@ -134,14 +134,14 @@ class Rect final : public Component, Placer {
   bool _clips = false;
   glm::vec2 _anchorMin{0}, _anchorMax{1}, _pivot{0.5f};
   glm::vec2 _position{0};
-  // Beyond the distance between the anchors.
+  // How much larger the rectangle is than the distance between the anchors.
   glm::vec2 _extraSize{0};
 
   bool _isLaidOut = false;
   glm::vec2 _size{0};
-  // Of the pivot, in the parent's space. None: it stays where the object was moved to.
+  // Where the pivot belongs in the parent's space. None: it stays where the object was moved to.
   std::optional<glm::vec2> _place;
-  // Of a canvas that fills the screen.
+  // The scale of a canvas that fills the screen.
   std::optional<float> _screenScale;
   glm::vec2 _shift{0};
 

@@ -45,7 +45,7 @@ void Rect::LayOut() {
   ReadStated();
   Rect* const parent = Parent();
   if (parent) parent->LayOut();
-  // Its parent's group may have placed it.
+  // The parent's layout group may have placed this rectangle by now.
   if (_isLaidOut) return;
   _screenScale.reset();
   const Canvas* const canvas = GetParts().Canvas;

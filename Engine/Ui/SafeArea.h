@@ -22,7 +22,7 @@ class SafeArea final : public Component {
 
   void Follow();
 
-  // What the rectangle has been laid out for.
+  // The screen that the rectangle has been laid out for.
   Screen _screen{.Size = {}};
 };
 

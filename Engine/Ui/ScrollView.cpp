@@ -11,9 +11,10 @@
 namespace Engine {
 namespace {
 
-// Shares a second, as exponents.
+// How fast a gliding content slows down, and how fast one that was pulled too far comes back. After a second,
+// exp(-value) of the speed or of the way is left.
 constexpr float Friction = 3, SpringBack = 14;
-// What glides past its end is caught softly.
+// The same for the speed of content that glides past its end.
 constexpr float Braking = 25;
 constexpr float SlowestSpeed = 20;
 constexpr float Resistance = 0.4f;
@@ -73,7 +74,7 @@ void ScrollView::FocusOnItem(Rect& item) {
 
 float ScrollView::WayBack(int axis) const {
   const float hidden = Hidden(axis);
-  // What fits rests at the left and at the top.
+  // Content that fits into the viewport rests at the left and at the top.
   const float first = hidden > 0 ? 0 : static_cast<float>(axis), last = hidden > 0 ? 1 : first;
   return std::clamp(Edge(axis), EdgeAt(axis, last), EdgeAt(axis, first)) - Edge(axis);
 }

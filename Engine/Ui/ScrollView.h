@@ -27,7 +27,8 @@ class ScrollView final : public Component, public DragHandler {
   float VerticalPosition() const { return NormalizedPosition().y; }
   void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
 
-  // As near to the middle of the view as the ends of the content allow. The item may be anywhere in it.
+  // Scrolls the item as near to the middle of the view as the ends of the content allow. It may be anywhere
+  // in the content.
   void FocusOnItem(Rect& item);
 
   bool IsHorizontal() const { return _horizontal; }
@@ -56,7 +57,7 @@ class ScrollView final : public Component, public DragHandler {
   Ref<Rect> _content;
   bool _horizontal = false, _vertical = true;
   bool _isHeld = false;
-  // Since the last frame, and for how long the finger has rested.
+  // How far the finger has dragged since the last frame, and for how long it has rested.
   glm::vec2 _dragged{0};
   float _restTime = 0;
   // Units a second.

@@ -16,7 +16,7 @@ class Slab final : public Graphic {
   float Sinking() const { return _sinking; }
   void SetSinking(float share);
   void SetLipColor(const Color& color);
-  // Made of sand, whatever its colours.
+  // A disabled slab looks as if made of sand, whatever its colours.
   void SetDisabled(bool isDisabled);
 
   void Paint(const Bounds& area, std::vector<PaintedShape>& shapes) override;

@@ -15,7 +15,7 @@ class Slider final : public Component, public PressHandler, public DragHandler {
  public:
   static const Engine::Record& Description();
 
-  // By a finger or SetValue, not by limits.
+  // A finger or SetValue has changed the value. Limits that change it are not told.
   Signal<float> Changed{"Slider"};
 
   float Value() const { return _value; }

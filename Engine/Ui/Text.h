@@ -21,7 +21,7 @@ class Text final : public Graphic {
   Text();
 
   const std::string& GetText() { return Layout().Text(); }
-  // Takes the place of the entry that a prefab names.
+  // Replaces the entry of the text tables that a prefab names.
   void SetText(const std::string& text);
 
   // The language's own font, unless another one is set.
@@ -32,7 +32,7 @@ class Text final : public Graphic {
 
   float PreferredWidth() { return WishedLength(0, 0); }
   int LineCount() { return Layout().LineCount(); }
-  // After a change of language.
+  // To be called after a change of language.
   void FollowLanguage();
 
   void Paint(const Bounds& area, std::vector<PaintedShape>& shapes) override;
@@ -40,7 +40,7 @@ class Text final : public Graphic {
 
  private:
   void ReadLanguage();
-  // Up to date, except for its box.
+  // The layout, up to date except for its box.
   TextLayout& Measured();
   TextLayout& Layout();
   void MarkContentDue();
@@ -53,11 +53,11 @@ class Text final : public Graphic {
   Margins _margins;
   bool _wraps = true;
   bool _hasEvenDigits = false;
-  // Where it shrinks instead of leaving its box. 0: it never shrinks.
+  // The size down to which the text shrinks before it leaves its box. 0: it never shrinks.
   float _smallestSize = 0;
   float _outline = 0;
   Color _outlineColor = Color::Hex(0x3B2A4A);
-  // An ink copy, so far below.
+  // How far below the text a copy of it in ink lies.
   float _shadow = 0;
 
   bool _isRead = false;

@@ -18,7 +18,7 @@ class PressHandler {
   virtual void OnPressed(const Pointer& /*pointer*/) {}
   // The finger is up, or has begun to drag something, or was taken away.
   virtual void OnReleased(const Pointer& /*pointer*/) {}
-  // Down and up on the same one, without a drag in between.
+  // The finger has come down and up on this handler, without a drag in between.
   virtual void OnClicked(const Pointer& pointer) = 0;
 
  protected:
@@ -29,7 +29,7 @@ class DragHandler {
  public:
   // A finger has come down, which may or may not begin to drag.
   virtual void OnTouched(const Pointer& /*pointer*/) {}
-  // Whether it follows a drag in this direction. If not, the next one above is asked.
+  // Whether the handler follows a drag in this direction. If not, the next one above is asked.
   virtual bool Follows(const glm::vec2& direction) const = 0;
   // `offset` is the way since the last call.
   virtual void OnDragged(const Pointer& pointer, const glm::vec2& offset) = 0;

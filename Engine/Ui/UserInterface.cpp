@@ -24,7 +24,7 @@ constexpr float PressReach = 24;
 struct SortedCanvas {
   Canvas* Item;
   bool IsOnScreen;
-  // Of what stands in the world, from the camera.
+  // The distance from the camera, for canvases that stand in the world.
   float Depth;
 
   auto Order() const { return std::tuple(Item->SortingOrder(), IsOnScreen, -Depth); }

@@ -23,7 +23,7 @@ class UserInterface {
   // The phone's back button: taps on the close button of what lies on top. False when nothing on the screen
   // has one. One that is hidden, or cannot be pressed now, counts as well.
   bool GoBack();
-  // After a change of language.
+  // To be called after a change of language.
   void FollowLanguage();
 
   // What is seen, from back to front. The lists stay as they are until the next call.
@@ -41,7 +41,7 @@ class UserInterface {
   void Add(Canvas& canvas) { _canvases.push_back(canvas); }
 
  private:
-  // Those that can be seen and have a place in the order, from back to front.
+  // The canvases that can be seen and have a place in the order, from back to front.
   std::vector<Canvas*> SortedCanvases();
 
   Scene& _scene;

@@ -30,7 +30,7 @@ class AbstractAnalyticsController {
     settings.Apply();
     for (std::unique_ptr<TIAnalytics>& adapter : GetAdapters()) Add(std::move(adapter));
   }
-  // Initializes it. One that fails is logged and left out.
+  // Initializes the adapter. One that fails is logged and left out.
   void Add(std::unique_ptr<TIAnalytics> adapter) {
     if (Engine::Guard("KWAnalytics", [&] { adapter->Initialize(); }))
       _analytics.push_back(std::move(adapter));
@@ -48,7 +48,7 @@ class AbstractAnalyticsController {
 
  protected:
   virtual std::vector<std::unique_ptr<TIAnalytics>> GetAdapters() = 0;
-  // Go with every event.
+  // Parameters that go with every event.
   virtual AnalyticsParameters GetDefaultParameters() const { return {}; }
 
  private:

@@ -19,7 +19,7 @@ struct KWAnalyticsSettings {
   void Apply() const;
 };
 
-// Of all adapters together.
+// The log of all adapters together.
 ModuleLogger& AnalyticsLogger();
 
 }  // namespace KW

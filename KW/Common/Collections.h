@@ -18,7 +18,7 @@ template <class List>
 bool ContainsIndex(const List& list, int index) {
   return index >= 0 && index < std::ssize(list);
 }
-// In a grid, which is a list of columns.
+// Whether the place lies in a grid, which is a list of columns.
 template <class Grid>
 bool ContainsIndex(const Grid& grid, int x, int y) {
   return ContainsIndex(grid, x) && ContainsIndex(grid[static_cast<size_t>(x)], y);
@@ -28,7 +28,7 @@ bool ContainsIndex(const Grid& grid, const glm::ivec2& place) {
   return ContainsIndex(grid, place.x, place.y);
 }
 
-// The first for an index before the list, the last for one behind it. Throws when the list is empty.
+// The first element for an index before the list, the last for one behind it. Throws when the list is empty.
 template <class List>
 const auto& GetElementByClampedIndex(const List& list, int index) {
   if (list.empty()) throw std::out_of_range("The list is empty");
@@ -72,14 +72,14 @@ std::string ToFormattedString(const Items& items) {
   return ToFormattedString(items, [](const auto& item) { return fmt::format("{}", item); });
 }
 
-// Keeps the first of each.
+// Keeps the first of equal elements.
 template <class T>
 void RemoveDuplicates(std::vector<T>& list) {
   std::unordered_set<T> known;
   std::erase_if(list, [&](const T& item) { return !known.insert(item).second; });
 }
 
-// Changes nothing when it is not there.
+// Changes nothing when the element is not in the list.
 template <class T>
 void MoveToTheEnd(std::vector<T>& list, const T& element) {
   const auto found = std::ranges::find(list, element);

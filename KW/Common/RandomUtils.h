@@ -16,7 +16,7 @@ inline bool IsChanceSuccess(Engine::Random& chance, float percent) {
   return percent != 0 && chance.Range(0.0f, 100.0f) <= percent;
 }
 
-// Any of a list, a set or a map. Both throw when there is none.
+// Any element of a list, a set or a map. Both throw when there is none.
 template <class Items>
 auto GetRandomIndexAndElement(Engine::Random& chance, const Items& items) {
   if (items.empty()) throw std::out_of_range("There is nothing to choose from");
@@ -28,7 +28,7 @@ const auto& GetRandomElement(Engine::Random& chance, const Items& items) {
   return GetRandomIndexAndElement(chance, items).second;
 }
 
-// So many different ones in the order in which they were drawn. If all are wanted, they keep their order.
+// So many different elements in the order in which they were drawn. If all are wanted, they keep their order.
 template <class List>
 auto GetRandomElements(Engine::Random& chance, const List& list, int count) {
   const int size = static_cast<int>(list.size());

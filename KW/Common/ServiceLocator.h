@@ -23,8 +23,8 @@ namespace KW {
 template <class Service>
 class ServiceLocator {
  public:
-  // Give it as what it is, not as one of its bases. It is left out, with a warning, when there already is one
-  // of its class or of a class derived from that.
+  // Register a service as what it is, not as one of its bases. It is left out, with a warning, when there
+  // already is one of its class or of a class derived from that.
   template <std::derived_from<Service> T>
   void Register(T& service) {
     static_assert(!std::is_abstract_v<T>, "This is a base of the service");
@@ -45,7 +45,7 @@ class ServiceLocator {
   }
   void UnregisterAll() { _services.clear(); }
 
-  // The first that is a T. Throws when there is none.
+  // The first service that is a T. Throws when there is none.
   template <class T>
   T& Get() const {
     if (T* const service = TryGet<T>()) return *service;

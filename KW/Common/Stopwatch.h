@@ -14,7 +14,7 @@ class Stopwatch {
  public:
   // Runs from the beginning. `now` gives the seconds of another clock than the device's.
   explicit Stopwatch(std::function<double()> now = DeviceSeconds);
-  // One for all, which runs since someone first asked for it.
+  // One stopwatch for all, which runs since someone first asked for it.
   static Stopwatch& Instance();
 
   // Goes on from where it was stopped.

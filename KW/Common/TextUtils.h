@@ -15,7 +15,7 @@ std::vector<std::string> SplitWithIgnorableRange(std::string_view line, std::str
 // How many characters are seen of a text with tags such as "<nobr>".
 int LengthWithoutTags(std::string_view text);
 
-// Empty ones included. None when the file cannot be read.
+// The file's lines, empty ones included. None when it cannot be read.
 std::vector<std::string> GetLinesFromFile(const std::filesystem::path& file);
 
 std::string FillSpacesUntil(std::string text, size_t length);

@@ -8,7 +8,7 @@
 // Transforms and children, where the engine's own operations would take several lines.
 namespace KW {
 
-// One coordinate; the others stay.
+// Each sets one coordinate; the others stay.
 void SetLocalX(Engine::Transform& transform, float x);
 void SetLocalY(Engine::Transform& transform, float y);
 void SetLocalZ(Engine::Transform& transform, float z);
@@ -18,13 +18,13 @@ void SetWorldZ(Engine::Transform& transform, float z);
 void SetWorldPosition(Engine::Transform& transform, std::optional<float> x, std::optional<float> y,
                       std::optional<float> z);
 
-// One angle in degrees.
+// Each sets one angle in degrees.
 void SetLocalRotationX(Engine::Transform& transform, float pitch);
 void SetLocalRotationY(Engine::Transform& transform, float yaw);
 void SetLocalRotationZ(Engine::Transform& transform, float roll);
 
-// In their order. A recursive walk goes through all that is below a child before it comes to the next one.
-// Children that are added meanwhile are visited too.
+// Visits the children in their order. A recursive walk goes through all that is below a child before it comes
+// to the next one. Children that are added meanwhile are visited too.
 template <class Visit>
 void ForEachChild(const Engine::SceneObject& parent, const Visit& visit, bool isRecursive = false) {
   for (size_t i = 0; i < parent.ChildCount(); ++i) {

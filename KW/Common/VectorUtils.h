@@ -4,7 +4,8 @@
 
 namespace KW {
 
-// Of the line through the ray: it may lie behind the origin. Without a direction it is the origin.
+// The nearest point on the line through the ray: it may lie behind the origin. Without a direction it is the
+// origin.
 glm::vec3 NearestPointOnRay(const Engine::Ray& ray, const glm::vec3& point);
 
 // -1 on the side to which the axis points and right beside its origin, 1 behind it. The point is given from

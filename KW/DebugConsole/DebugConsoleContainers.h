@@ -34,7 +34,7 @@ class DebugConsoleContainer : public Engine::Component {
 
   using ShownChanged = std::function<void(bool isShown)>;
   void SetFoldable(ShownChanged onShownChanged);
-  // Makes it foldable, too.
+  // Makes the container foldable, too.
   void SetFolded(bool isFolded);
 
  private:
@@ -51,7 +51,7 @@ class DebugConsoleContainer : public Engine::Component {
   Engine::Subscription _headerClicks;
 };
 
-// Shows one of its pages, and a button for each.
+// Shows one of its pages, and a button for each page.
 class DebugConsoleTabPanel final : public DebugConsoleContainer {
  public:
   static const Engine::Record& Description();

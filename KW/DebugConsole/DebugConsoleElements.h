@@ -33,7 +33,7 @@ class DebugConsoleButton final : public DebugConsoleElement {
   static const Engine::Record& Description();
 
   void SetAction(std::function<void()> action);
-  // As the tab that is open.
+  // Marks the button as that of the open tab.
   void SetFocused(bool isFocused);
 
  private:
@@ -60,7 +60,7 @@ class DebugConsoleToggleButton final : public DebugConsoleElement {
  public:
   static const Engine::Record& Description();
 
-  // Gets the new state.
+  // The action gets the new state.
   void SetAction(std::function<void(bool isOn)> action);
   void SetFunc(std::function<bool()> read);
   bool State() const { return _state; }

@@ -20,9 +20,9 @@ class DebugConsoleModule final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Where the first things go.
+  // Adds rows and containers at the top level of the console.
   DebugElementsHandler GetHandler();
-  // They replace those before; none means that nobody can open the console any more.
+  // The gestures replace those before. Without any, nobody can open the console any more.
   void SetToggleHandlers(std::vector<std::unique_ptr<ToggleHandler>> handlers);
   // Pages that are prefabs of their own go to the first tabs.
   void TryAddCustomPages();

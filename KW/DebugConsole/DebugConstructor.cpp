@@ -20,7 +20,7 @@ std::function<void(Args...)> AndHide(DebugConsoleModule& module, std::function<v
   };
 }
 
-// Scripts find it by what is written on it.
+// The name by which scripts find a row: what is written on it, without the signs of a path.
 std::string NameOf(std::string label) {
   std::replace(label.begin(), label.end(), '/', ' ');
   return label.substr(0, label.find_last_not_of(' ') + 1);

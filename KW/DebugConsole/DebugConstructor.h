@@ -56,7 +56,7 @@ class DebugElementsHandler {
   DebugConsoleContainer& _container;
 };
 
-// Of a panel, which may be folded away below its name.
+// Fills a panel, which may be folded away below its name.
 class DebugContainerHandler final : public DebugElementsHandler {
  public:
   using DebugElementsHandler::DebugElementsHandler;

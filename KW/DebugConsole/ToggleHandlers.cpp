@@ -9,7 +9,7 @@ const std::vector<Engine::Touch>& CurrentTouches() {
   return Engine::Application::Current().GetTouches().Current();
 }
 
-// Null unless exactly one finger is on the screen, and there.
+// The only finger on the screen, if it is within the area. Null otherwise.
 const Engine::Touch* FindOnlyTouch(const Engine::Bounds& area) {
   const std::vector<Engine::Touch>& touches = CurrentTouches();
   const glm::vec2 screen = Engine::Application::Current().GetScreen().Size;

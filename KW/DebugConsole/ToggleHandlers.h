@@ -15,7 +15,7 @@ class ToggleHandler {
  public:
   virtual ~ToggleHandler() = default;
 
-  // Each frame.
+  // Called in each frame.
   virtual void Update() = 0;
 
   Engine::Signal<> OnToggled{"Debug console gesture"};

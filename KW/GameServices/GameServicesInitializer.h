@@ -33,14 +33,14 @@ class GameServicesInitializer {
   }
 
   bool IsInitialized() const { return _services.State() == Engine::OnlineServicesState::Initialized; }
-  // Before the first Init. A start that has begun keeps its environment.
+  // To be called before the first Init. A start that has begun keeps its environment.
   void Setup(GameServicesSettings settings);
-  // One of them is called, once, and perhaps at once.
+  // One of the callbacks is called, once, and perhaps at once.
   void Init(std::function<void()> onSuccess, std::function<void(const std::string& error)> onFail);
   // The same as a future.
   Engine::Future<Engine::Done> InitAsync();
 
-  // For those who do not start it themselves. Each subscriber hears of the next outcome only.
+  // For those who wait for a start that others ask for. Each subscriber hears of the next outcome only.
   Engine::Signal<> OnInit{Name};
   Engine::Signal<std::string> OnInitFail{Name};
 

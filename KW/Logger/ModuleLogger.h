@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// So that settings can say how much is logged.
+// The names of the severities, so that settings can say how much is logged.
 inline const EnumNames& DescribeEnum(LogSeverity) {
   static const EnumNames names("LogSeverity", "Error, Assert, Warning, Info, Exception");
   return names;
@@ -36,7 +36,7 @@ class ModuleLogger {
     if (LogLevel >= Engine::LogSeverity::Warning) Write(Engine::LogSeverity::Warning, message);
   }
   void LogError(std::string_view message) const { Write(Engine::LogSeverity::Error, message); }
-  // Even when the log is off.
+  // Written even when the log is off.
   void LogException(const std::exception& exception) const {
     Engine::Log::Write(Engine::LogSeverity::Exception, exception.what());
   }

@@ -55,7 +55,7 @@ class NotificationWrapper {
   bool TryRemoveAllFoundNotifications(const std::string& id);
   void RemoveAllNotifications() { _currentNotifications.clear(); }
 
-  // Of the notice by which the player came last; empty when there was none.
+  // The data of the notice by which the player came last; empty when there was none.
   const std::string& LastIntentData() const { return _lastIntentData; }
 
   // The moment to bring the list up to date.

@@ -16,10 +16,10 @@ class MonoPoolableObject : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Taken from the pool, but not yet at its place. The base activates the object.
+  // The object was taken from the pool, but is not yet at its place. The base activates it.
   virtual void OnSpawned();
-  // Given back. Copies that are made ahead begin with it, so it must bear an object that nobody has used. The
-  // base deactivates the object.
+  // The object was given back. This is also the first call for copies that are made ahead, so it must work
+  // for an object that nobody has used. The base deactivates the object.
   virtual void OnDespawned();
 
   // Tells callbacks that come late whether the object still is with the one who has it now:

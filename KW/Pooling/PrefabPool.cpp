@@ -51,7 +51,7 @@ MonoPoolableObject& PrefabPool::SpawnObject(const MonoPoolableObject& prefab, Sc
   if (!_copies.contains(templateId)) Install(prefab, 1);
   Copies& copies = CopiesOf(prefab);
 
-  // Others may have destroyed what was free.
+  // Others may have destroyed some of the free copies.
   MonoPoolableObject* instance = nullptr;
   while (!instance && !copies.Free.empty()) {
     instance = copies.Free.front().Get();

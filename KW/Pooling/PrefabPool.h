@@ -48,7 +48,7 @@ class PrefabPool {
 
  private:
   struct Copies {
-    // Named like the template.
+    // The parent of the free copies, named like the template.
     Engine::Ref<Engine::SceneObject> Holder;
     std::deque<Engine::Ref<MonoPoolableObject>> Free;
   };
@@ -61,9 +61,9 @@ class PrefabPool {
   static void Clear(Copies& copies);
 
   Engine::Ref<Engine::SceneObject> _root;
-  // By the id of the template's object.
+  // The copies of each template, by the id of its object.
   std::unordered_map<int, Copies> _copies;
-  // Of each object that is in use, the template.
+  // For each object in use, by its id, the id of its template.
   std::unordered_map<int, int> _templates;
 };
 

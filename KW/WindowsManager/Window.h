@@ -31,7 +31,7 @@ class Window : public Engine::Component {
 
   void SetInteractable(bool isInteractable);
   void SetSortingOrder(int order);
-  // How dark it makes what lies behind it, from 0 to 1.
+  // How dark the window makes what lies behind it, from 0 to 1.
   void SetDarkness(float share) { _frame->SetDarkness(share); }
 
  protected:
@@ -41,11 +41,11 @@ class Window : public Engine::Component {
 
   // At each opening, before the window is seen: fill it here.
   virtual void OnOpened() {}
-  // It is there in full.
+  // The window has appeared in full.
   virtual void OnAppeared() {}
-  // It is no longer seen: tidy up here. What is to follow waits for `Closed`.
+  // The window is no longer seen: tidy up here. What is to follow waits for `Closed`.
   virtual void OnClosed() {}
-  // The close button, or a tap beside the window.
+  // The player has pressed the close button, or tapped beside the window.
   virtual void OnCloseClicked() { Close(); }
 
   // What the window listens to while it is open.

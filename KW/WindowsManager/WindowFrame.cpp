@@ -12,9 +12,9 @@
 namespace KW {
 namespace {
 
-// Where the panel comes from.
+// The scale of a panel that begins to appear.
 constexpr float FirstScale = 0.85f;
-// Less could not be read.
+// In a smaller panel, texts could not be read.
 constexpr float SmallestFittingScale = 0.75f;
 
 // The panel and what lies behind it fade in during the first part of the way.

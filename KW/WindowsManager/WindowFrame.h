@@ -20,7 +20,7 @@ class WindowFrame final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The close button, or a tap beside the panel.
+  // The player has pressed the close button, or tapped beside the panel.
   Engine::Signal<> CloseClicked{"Window frame"};
 
   // Never calls back inside the call, and not at all when another movement takes its place.
@@ -33,7 +33,7 @@ class WindowFrame final : public Engine::Component {
     _appearTime = appearing;
     _disappearTime = disappearing;
   }
-  // How dark it makes what lies behind it, from 0 to 1.
+  // How dark the frame makes what lies behind it, from 0 to 1.
   void SetDarkness(float share);
 
  private:
@@ -51,7 +51,7 @@ class WindowFrame final : public Engine::Component {
   Engine::Ref<Engine::Button> _closeButton, _beside;
   float _appearTime = 0.22f, _disappearTime = 0.14f;
 
-  // 0 is hidden and 1 is there.
+  // How far the panel has appeared: 0 hidden, 1 there.
   float _shown = 0;
   float _fittingScale = 1;
   float _darkness = 1;

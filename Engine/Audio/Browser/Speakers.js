@@ -37,13 +37,13 @@ addToLibrary({
       const source = context.createBufferSource();
       source.buffer = buffer;
       source.connect(channel.splitter);
-      // What begins a moment late would overlap what follows it.
+      // Samples that began a moment late would overlap those that follow, so they begin a little ahead.
       const begin = Math.max(channel.end, context.currentTime + 0.02);
       source.start(begin);
       channel.end = begin + buffer.duration;
     },
 
-    // In some 10 ms, so that nothing clicks.
+    // The volume changes within some 10 ms, so that nothing clicks.
     setVolumes(channel, volumes) {
       volumes.forEach((volume, side) => {
         channel.volumes[side].setTargetAtTime(volume, Speakers.context.currentTime, 0.005);

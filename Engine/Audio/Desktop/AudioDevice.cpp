@@ -36,7 +36,7 @@ class SdlAudioDevice final : public AudioDevice {
   };
   struct Track {
     std::deque<int16_t> Samples;
-    // Of the latest sample, and where it is going.
+    // The volume of the latest sample, and the one that it goes towards.
     StereoVolume Volume, NextVolume;
     bool IsReleased = false;
 

@@ -11,7 +11,7 @@ class Record;
 class Mark : public ListedComponent<Mark> {
  public:
   virtual void Draw(BlendedShapes& shapes) const = 0;
-  // What stands is drawn after all that lies.
+  // Marks that stand are drawn after all that lie on the ground.
   virtual bool IsOnGround() const { return true; }
 };
 
@@ -120,7 +120,7 @@ class WaterSkirt final : public Mark {
   void DrawWaves(BlendedShapes& shapes) const;
   void DrawSpray(BlendedShapes& shapes) const;
 
-  // 1 while it rises, 0 once the water is calm again.
+  // 1 while the tile rises, 0 once the water is calm again.
   float _strength = 0;
   float _time = 0;
 };

@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-// High enough not to flicker with the ground.
+// How far marks lie above the ground, so that they do not flicker with it.
 constexpr float OverGround = 0.02f;
 
 glm::vec3 Around(const glm::vec3& center, float angle, float radius) {

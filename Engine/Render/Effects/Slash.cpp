@@ -35,7 +35,8 @@ void Slash::Draw(BlendedShapes& shapes) const {
   const Color bright = Color::Hex(0xFFFBEF);
   const Color gold = shapes.Colors().Mix("gold");
 
-  // Where the arc is at this share of its length, at each of its three edges, and how strong it is there.
+  // A point of the arc: `k` is its share of the length, `inwards` goes from 0 at the outer edge to 1 at the
+  // inner one.
   const Transform& transform = Object().GetTransform();
   const auto pointAt = [&](float k, float inwards) {
     const float width = 1.1f * std::pow(k, 0.7f) * std::sqrt(std::max(0.0f, 1 - std::pow(k, 6.0f)));

@@ -18,7 +18,7 @@ constexpr int SprayCount = 70;
 // Seconds until the water is calm.
 constexpr float Calming = 0.6f;
 
-// On the outline of a hex whose corners are at radius 1: `share` runs once around.
+// A point on the outline of a hex whose corners are at radius 1: `share` runs once around.
 glm::vec3 OnOutline(float share) {
   const float side = std::floor(share * Sides);
   const auto corner = [](float number) {
@@ -52,7 +52,7 @@ void WaterSkirt::Draw(BlendedShapes& shapes) const {
   DrawSpray(shapes);
 }
 
-// Widens towards the sea: from below, foam, water, and a bright crest.
+// A curtain of water that widens towards the sea: from below, foam, water, and a bright crest.
 void WaterSkirt::DrawCurtain(BlendedShapes& shapes) const {
   const Transform& transform = Object().GetTransform();
   const float height = transform.Position().y - 0.12f * transform.Scale().y - Water::Level;

@@ -14,8 +14,8 @@ enum class Blend {
   Add,
 };
 
-// How the next draws meet what is there already. State that nobody sets is state that surprises: every drawer
-// says all of it.
+// How the next draws mix with what the target shows already. Everybody who draws sets all of it, so that
+// nothing is left over from others.
 struct DrawState {
   Blend Blending = Blend::Off;
   bool TestsDepth = false;

@@ -75,7 +75,8 @@ void Geometry::SetVertices(const GpuBuffer& buffer, const VertexLayout& layout, 
     const GLboolean isNormalized = field.Element != VertexField::Type::Float;
     glVertexAttribPointer(location, field.Count, ElementOf(field.Element), isNormalized,
                           static_cast<GLsizei>(layout.Stride), AsOffset(start + field.Offset));
-    // In browsers each call counts, and those who draw from ever new places change nothing else.
+    // Left out when nothing has changed: in browsers each call is slow, and most callers only move to another
+    // place in the buffer.
     std::optional<bool>& isPerInstance = _isPerInstance.at(location);
     if (isPerInstance == layout.IsPerInstance) continue;
     isPerInstance = layout.IsPerInstance;

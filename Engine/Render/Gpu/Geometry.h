@@ -80,7 +80,8 @@ class Geometry {
  private:
   unsigned int _id = 0;
   bool _hasIndices = false;
-  // By location, of which each card has as many; none where nothing is bound.
+  // For each location, whether its field changes with the instance; none where no buffer is bound. Every card
+  // has this many locations.
   std::array<std::optional<bool>, 16> _isPerInstance;
 };
 

@@ -8,10 +8,10 @@ namespace Engine {
 struct GpuWork {
   size_t DrawCalls = 0;
   size_t Triangles = 0;
-  // Bytes of buffers and textures.
+  // Bytes written to buffers and textures.
   size_t Uploaded = 0;
 
-  // All since the program began.
+  // All work since the program began.
   static GpuWork& Total() {
     static GpuWork total;
     return total;

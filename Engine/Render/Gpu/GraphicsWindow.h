@@ -12,7 +12,7 @@ namespace Engine {
 class GraphicsWindow {
  public:
   enum class Place { Desktop, Offscreen };
-  // Of each pixel, where edges are smoothed.
+  // Samples of each pixel, where edges are smoothed.
   static constexpr int SmoothSamples = 4;
 
   GraphicsWindow(const std::string& title, glm::ivec2 size, Place place);

@@ -14,10 +14,11 @@
 namespace Engine {
 namespace {
 
-// Each card can draw into textures so large.
+// Every graphics card can draw into textures of this size.
 constexpr glm::ivec2 CommonSize(2048);
 
-// Asking waits until the card has drawn everything. So it is asked once for each kind, and for larger ones.
+// Asking the card whether it can draw into a target waits until it has drawn everything. So it is asked once
+// for each kind of target, and again for larger ones.
 void CheckComplete(glm::ivec2 size, const RenderTarget::Options& options) {
   using Kind = std::tuple<PixelFormat, int, bool, bool>;
   static std::map<Kind, glm::ivec2> largest;
@@ -34,7 +35,7 @@ void CheckComplete(glm::ivec2 size, const RenderTarget::Options& options) {
 void AttachBuffer(GLenum attachment, GLenum format, glm::ivec2 size, int samples, GLuint& buffer) {
   glGenRenderbuffers(1, &buffer);
   glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-  // With 0 samples it is an ordinary one.
+  // With 0 samples this makes an ordinary buffer.
   glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, size.x, size.y);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
 }
@@ -108,7 +109,8 @@ void RenderTarget::Store() const {
 }
 
 void RenderTarget::Finish() const {
-  // Counts are read later, and a shadow map is its depth.
+  // What is forgotten below is still needed here: the counts of writes are read later, and a shadow map is
+  // nothing but depth.
   if (_options.CountsWrites || _options.Format == PixelFormat::Depth16) return;
   const GLenum depth = _options.IsWindow ? GL_DEPTH : GL_DEPTH_ATTACHMENT;
   glBindFramebuffer(GL_FRAMEBUFFER, _sampledFramebuffer ? _sampledFramebuffer : _framebuffer);

@@ -48,8 +48,8 @@ class RenderTarget {
   void Store() const;
   // The picture is whole: only now it is in the texture. All else, such as its depth, is forgotten.
   void Finish() const;
-  // Of a stored or finished target. The first waits until the card has drawn it, the second never leaves the
-  // card; its first row is at the bottom.
+  // Both need a stored or finished target. Read waits until the card has drawn it. CopyTo never leaves the
+  // card; the copy's first row is at the bottom.
   Picture Read() const;
   void CopyTo(const Texture& texture, glm::ivec2 corner) const;
 
@@ -62,7 +62,7 @@ class RenderTarget {
   std::shared_ptr<Texture> _texture;
   unsigned int _framebuffer = 0;
   unsigned int _depth = 0;
-  // What is drawn into when there are several samples.
+  // What is drawn into when each pixel has several samples.
   unsigned int _sampledFramebuffer = 0;
   unsigned int _sampledColor = 0;
 };

@@ -16,7 +16,7 @@ class ScreenShader : public Shader {
  public:
   ScreenShader(std::string name, std::string_view fragmentSource);
 
-  // With this as the current program.
+  // This shader must be the current program.
   void Draw() const;
   // The same with a texture as the sampler `picture`.
   void Draw(const Texture& picture) const;

@@ -42,7 +42,7 @@ class Shader {
   void Set(std::string_view uniform, const glm::mat4& value) const;
 
  private:
-  // Places by name.
+  // The locations of uniforms by their names.
   using Uniforms = std::map<std::string, int, std::less<>>;
 
   void CheckLinked() const;

@@ -32,9 +32,9 @@ class Texture {
   glm::ivec2 Size() const { return _size; }
   unsigned int Id() const { return _id; }
 
-  // Replaces a part. `pixels` are rows without gaps in the texture's format.
+  // Replaces a part of the texture. `pixels` are rows without gaps in its format.
   void Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels);
-  // Beyond its edges it begins again; without this, the edges go on.
+  // Beyond its edges the texture begins again. Without this, the colours of the edges go on.
   void Repeat();
   // For the sampler whose uniform was set to `unit`.
   void Bind(int unit) const;

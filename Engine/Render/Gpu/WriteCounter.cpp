@@ -27,7 +27,7 @@ float WriteCounter::Count(const RenderTarget& target) const {
   _shader.Use();
   glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
   for (int count = 0; count <= MostWrites; ++count) {
-    // The last one also takes those that were written more often.
+    // The last count also takes the pixels that were written more often.
     glStencilFunc(count < MostWrites ? GL_EQUAL : GL_LEQUAL, count, 0xFF);
     _shader.Set("grey", static_cast<float>(count * Step) / 255);
     _shader.Draw();

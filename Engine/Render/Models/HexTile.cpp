@@ -34,7 +34,7 @@ void HexTile::JoinAll() {
   for (const HexTile* const tile : AllActive()) {
     Model* const model = tile->Object().Find<Model>();
     if (!model) continue;
-    // The same place always looks the same.
+    // A tile's looks follow from its place, so they are the same each time.
     const glm::vec3 position = tile->Object().GetTransform().Position();
     Random chance(static_cast<uint64_t>(std::lround(position.x * 7) * 4096 + std::lround(position.z * 7)));
     const int variant = chance.Range(0, HexTileVariants);

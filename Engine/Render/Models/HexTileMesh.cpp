@@ -21,7 +21,7 @@ constexpr float FreeTurf = 3.145f;
 constexpr float JoinedTurf = 3.225f;
 constexpr float FringeTop = -0.34f;
 
-// One band of a wall ends here; the walls run down from the turf's edge.
+// Where one band of a wall ends. Walls run down from the turf's edge.
 struct WallPoint {
   float CornerRadius;
   float Height;
@@ -38,7 +38,8 @@ constexpr std::array<WallPoint, 10> Wall{{{FreeTurf, 0, ""},
                                           {3.215f, -1.5f, "earth3"},
                                           {3.215f, -1.9f, "earth3"}}};
 
-// Its foot reaches under the neighbour, so that nothing shines through between them.
+// The groove between joined tiles. Its foot reaches under the neighbour, so that nothing shines through
+// between them.
 constexpr std::array<WallPoint, 3> Groove{{{JoinedTurf, 0, ""},
                                            {HexTile::CornerRadius, -0.05f, "groundDark+22%edge"},
                                            {HexTile::CornerRadius + 0.03f, -0.3f, "groundDark"}}};

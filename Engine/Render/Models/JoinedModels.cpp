@@ -51,7 +51,7 @@ bool JoinedModels::IsWhole() const {
     return transform.LocalPosition() == node.Position && transform.LocalRotation() == node.Rotation &&
            transform.LocalScale() == node.Scale;
   };
-  // All wear the same coat, or none.
+  // Nothing of the part is dissolved, and all parts wear the same coat, or none.
   const auto isPlain = [this](const Ref<Model>& part) {
     return part && part->VisibleShare() == 1 && part->Materials() == _parts.front()->Materials();
   };

@@ -13,9 +13,9 @@ class JoinedModels final : public ListedComponent<JoinedModels> {
  public:
   static const Record& Description();
 
-  // For all copies of a prefab together.
+  // Makes the joined mesh, which all copies of a prefab share.
   void Prepare();
-  // Finds out who is whole in this frame.
+  // Finds out which objects are whole in this frame.
   static void JoinAll();
 
  protected:

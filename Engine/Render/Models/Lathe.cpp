@@ -13,7 +13,7 @@ namespace {
 struct ProfilePoint {
   float Radius;
   float Height;
-  // Of the band that ends here.
+  // The colour of the band that ends here.
   Paint Color;
 };
 

@@ -83,14 +83,14 @@ bool Lump::AddSimplerTo(Mesh& mesh, float tolerance) const {
   // How far a face lies within a sphere of radius 1, for each detail.
   constexpr std::array<float, 3> Strays{0.2f, 0.042f, 0.012f};
   const float longest = std::max({Radii.x, Radii.y, Radii.z});
-  // Half of a dot lies in what it belongs to.
+  // Such a small dot can go: half of it lies inside the thing that it belongs to.
   if (longest <= 2 * tolerance) return true;
-  // Nobody sees that the tips of what is thin are blunter.
+  // Thin lumps count as smaller, because nobody sees that their tips are blunter.
   const float radius = std::sqrt(longest * std::min({Radii.x, Radii.y, Radii.z}));
   const auto enough =
       std::find_if(Strays.begin(), Strays.end(), [&](float stray) { return stray * radius <= tolerance; });
   const int detail = static_cast<int>(enough - Strays.begin());
-  // What is faceted would look different.
+  // A faceted lump would look different with other faces.
   if (!Smooth || Detail <= detail) return false;
   Add(mesh, detail);
   return true;

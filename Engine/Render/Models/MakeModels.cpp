@@ -22,7 +22,7 @@ constexpr float MapTolerance = 0.01f;
 // Less than a texel of the shadow map.
 constexpr float ShadowTolerance = 0.035f;
 
-// Makes the same as another mesh with fewer triangles, from the first shape on that can be simpler.
+// The same as another mesh with fewer triangles. It is made once a shape comes that can be simpler.
 struct SimplerMesh {
   float Tolerance;
   std::shared_ptr<Mesh> Made;
@@ -63,7 +63,7 @@ void TakeShapes(SceneObject& node, const glm::mat4& place, Meshes& meshes) {
   }
 }
 
-// The same for all nodes below this one, and removes those that are empty then.
+// Takes the shapes of all nodes below this one, and removes nodes that are empty then.
 void TakeChildren(SceneObject& node, const glm::mat4& place, Meshes& meshes) {
   for (size_t i = node.ChildCount(); i-- > 0;) {
     SceneObject& child = node.Child(i);

@@ -37,12 +37,13 @@ class Material {
   AssetRef<Palette> World;
   bool IsSea = false;
 
-  // The numbers can be written by name, as "_Alpha". The hash of a name that no number has is an error.
+  // The numbers of a material can be read and set by the hash of their names, such as "_Alpha". The hash of a
+  // name that no number has is an error.
   static int HashOf(std::string_view property);
   float Get(int property) const;
   void Set(int property, float value);
 
-  // One for all materials that repaint alike; null where nothing is repainted.
+  // One object for all materials that repaint alike; null where nothing is repainted.
   const Repainting* GetRepainting() const;
 
  private:

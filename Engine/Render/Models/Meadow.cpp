@@ -17,7 +17,7 @@ glm::mat4 Place(const glm::vec3& position, float yaw = 0, float scale = 1) {
   return glm::scale(turned, glm::vec3(scale));
 }
 
-// Platforms stand on these: one for each side, this far from the middle of the tile and this wide.
+// Where platforms stand on the tile: one for each side, this far from the middle and this wide.
 constexpr float PlatformDistance = 1.99f;
 constexpr float PlatformRadius = 0.9f;
 // Nothing grows nearer to the edge of the land.
@@ -69,7 +69,7 @@ class MeadowBuilder {
     ++_clumpCount;
   }
 
-  // What finds no room is left out.
+  // Plants that find no room are left out.
   void Grow(int count, const glm::vec3& middle, float radius, void (MeadowBuilder::*add)(const glm::vec3&)) {
     for (int i = 0; i < count; ++i) {
       const float angle = _chance.Range(0.0f, two_pi<float>());

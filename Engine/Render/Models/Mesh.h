@@ -31,7 +31,7 @@ struct MeshCorner {
   glm::vec3 Position{0};
   glm::vec3 Normal{0, 1, 0};
   Paint Color;
-  // 1 in the open, less at feet and in corners.
+  // How much light comes to the corner: 1 in the open, less near the ground and in nooks.
   float Openness = 1;
   Surface Kind = Surface::Scenery;
 
@@ -47,26 +47,27 @@ class Mesh {
   const std::vector<MeshCorner>& Corners() const { return _corners; }
   // The colours as Palette::Mix reads them.
   const std::vector<std::string>& Colors() const { return _colors; }
-  // Three corners for each triangle, for each material slot.
+  // For each material slot its triangles, with three corners each.
   const std::vector<std::vector<int>>& Slots() const { return _slots; }
   size_t TriangleCount() const;
   bool IsEmpty() const { return _corners.empty(); }
 
   int AddColor(std::string_view color);
   int AddCorner(const MeshCorner& corner);
-  // Of corners that smooth faces share.
+  // A triangle of corners that smooth faces share.
   void AddTriangle(int a, int b, int c, int slot = 0);
-  // With corners and a normal of its own.
+  // A triangle with corners and a normal of its own.
   void AddFacet(MeshCorner a, MeshCorner b, MeshCorner c, int slot = 0);
   void Add(const Mesh& other, const glm::mat4& place);
 
-  // The equal one that somebody has already, or else this one. Models that share a mesh are drawn at once.
+  // An equal mesh that is in use already, or else this one. Models that share a mesh are drawn at once.
   static std::shared_ptr<Mesh> Share(std::shared_ptr<Mesh> mesh);
 
-  // The same with fewer triangles, for views in which it is small. None where that would make no difference.
+  // The same mesh with fewer triangles, for views in which it is small. None where that would make no
+  // difference.
   const std::shared_ptr<const Mesh>& FromAfar() const { return _fromAfar; }
   void SetFromAfar(std::shared_ptr<const Mesh> mesh) { _fromAfar = std::move(mesh); }
-  // What casts the shadow, where something simpler does.
+  // The mesh that casts the shadow, where a simpler one is enough.
   const std::shared_ptr<const Mesh>& Caster() const { return _caster; }
   void SetCaster(std::shared_ptr<const Mesh> mesh) { _caster = std::move(mesh); }
 

@@ -18,23 +18,23 @@ class Model : public ListedComponent<Model> {
   std::shared_ptr<const Mesh> GetMesh() const { return _mesh.Share(); }
   void SetMesh(std::shared_ptr<Mesh> mesh) { _mesh.Asset = std::move(mesh); }
 
-  // One for each slot of the mesh. A slot without a material draws nothing; a model for which none were ever
-  // set is painted plainly.
+  // The materials, one for each slot of the mesh. A slot without a material draws nothing; a model for which
+  // none were ever set is painted plainly.
   const std::vector<AssetRef<Material>>& Materials() const { return _materials; }
   void SetMaterials(std::vector<AssetRef<Material>> materials);
   // For changes that only this model shall show: from the first call the slot has a copy of its own.
   Material& OwnMaterial(size_t slot = 0);
 
-  // From 0, dissolved, to 1, whole.
+  // How much of the model is there: from 0, dissolved, to 1, whole.
   float VisibleShare() const { return _visibleShare; }
   void SetVisibleShare(float share) { _visibleShare = share; }
-  // Glass, which still casts its shadow, below 1.
+  // Below 1 the model looks like glass, which still casts its shadow.
   float Alpha() const { return _alpha; }
   void SetAlpha(float alpha) { _alpha = alpha; }
   // From -0.5 to 0.5: a little warmer or cooler than its like.
   float Hue() const { return _hue; }
   void SetHue(float hue) { _hue = hue; }
-  // Part of another model now, which is drawn instead.
+  // The model is part of another one now, which is drawn instead.
   bool IsJoined() const { return _isJoined; }
   void SetJoined(bool isJoined) { _isJoined = isJoined; }
 

@@ -17,7 +17,7 @@ class Record;
 class Shape : public Component {
  public:
   Surface Kind = Surface::Scenery;
-  // The material slot that it belongs to.
+  // The material slot that the shape belongs to.
   int Slot = 0;
   // How open the foot is: 1 in the open.
   float Occlusion = 1;
@@ -27,8 +27,8 @@ class Shape : public Component {
 
   // Throws in words when the fields make no sense.
   virtual void AddTo(Mesh& mesh) const = 0;
-  // With fewer triangles, none of which strays further than this from the exact ones. False, and nothing is
-  // added, where there would be as many.
+  // Adds the shape with fewer triangles, none of which strays further than this from the exact ones. False,
+  // and nothing is added, where there would be as many.
   virtual bool AddSimplerTo(Mesh& /*mesh*/, float /*tolerance*/) const { return false; }
 };
 
@@ -41,9 +41,9 @@ class Lathe final : public Shape {
   int Sides = 8;
   bool Smooth = false;
   std::string Profile;
-  // Of the bands before the first colour of the profile.
+  // The colour of the bands before the first one that the profile names.
   std::string Color = "cream";
-  // What is turned, where it is not a circle: points around the axis at radius 1.
+  // The outline that is turned, where it is not a circle: points around the axis at radius 1.
   std::vector<glm::vec2> Outline;
 
   void AddTo(Mesh& mesh) const override;

@@ -12,7 +12,7 @@ constexpr int NoiseCycle = 64;
 // Smooth noise from 0 to 1 with one cell for each unit.
 float SmoothNoise(const glm::vec2& point);
 
-// From -1 to 1.
+// A number from -1 to 1.
 inline float Spread(Random& chance) {
   return chance.Range(-1.0f, 1.0f);
 }

@@ -9,7 +9,8 @@
 namespace Engine {
 namespace {
 
-// Of the screen. Around a smaller panel, or in a lighter shade, one would see that the world stands still.
+// The smallest share of the screen that a panel may take up, and the lightest shade around it. Around a
+// smaller panel, or in a lighter shade, one would see that the world stands still.
 constexpr float LeastShare = 0.25f;
 constexpr float LeastShade = 0.5f;
 
@@ -27,24 +28,23 @@ bool IsShade(const PaintedSlab& slab, const Bounds& pixels, const Bounds& screen
          AreaOf(pixels.And(screen)) >= AreaOf(screen);
 }
 
-// Once it has faded in.
 bool IsOpaque(const PaintedSlab& slab) {
   return slab.Face.Top.a >= 1 && slab.Face.Bottom.a >= 1 && slab.Softness == 0;
 }
 
-// As large as it will be once the window has grown.
+// Measures the panel as large as it will be once its window has grown.
 bool IsLarge(const PaintedCanvas& canvas, const PaintedSlab& slab, const Bounds& screen) {
   return AreaOf(PixelsOf(canvas, {}, slab.Box)) >= LeastShare * AreaOf(screen);
 }
 
-// How much of the shade is there that lies behind a large panel.
+// How far the shade behind a large panel has faded in. None without such a panel.
 std::optional<float> FindShade(const PaintedCanvas& canvas, const Bounds& screen) {
   std::optional<float> shade;
   for (const PaintedShape& shape : canvas.Shapes) {
     const PaintedSlab* const slab = std::get_if<PaintedSlab>(&shape.What);
     if (!slab || shape.Clip) continue;
     const float alpha = shape.Alpha * canvas.Alpha;
-    // They fade in together.
+    // A panel fades in together with its shade.
     if (shade && *shade >= alpha && IsOpaque(*slab) && IsLarge(canvas, *slab, screen)) return shade;
     if (IsShade(*slab, PixelsOf(canvas, shape, slab->Box), screen)) shade = alpha;
   }
@@ -53,7 +53,7 @@ std::optional<float> FindShade(const PaintedCanvas& canvas, const Bounds& screen
 
 // A copy costs a phone little; a second target of this size, with all its samples, costs it a frame.
 void TakePicture(const RenderTarget& target, std::unique_ptr<Texture>& picture) {
-  // Windows may lack alpha, and it must not be asked for what is not there.
+  // A window may lack alpha, and then it cannot be copied into a texture that has some.
   if (!picture) picture = std::make_unique<Texture>(target.Size(), PixelFormat::Rgb8);
   target.CopyTo(*picture, {0, 0});
 }
@@ -66,7 +66,7 @@ Backdrop::Stage Backdrop::Follow(std::span<const PaintedCanvas* const> canvases,
   const bool isResized = _world && _world->Size() != screenSize;
   _stage = isResized && _window ? Stage::Open : FindStage(last);
   if (_stage < Stage::Covering) _windowPicture = nullptr;
-  // The fade began a frame late.
+  // The picture of the window fades one frame behind.
   _windowAlpha = _stage == Stage::Fading ? last->Share : 1;
   if (!_window || isResized) _world = nullptr;
   if (!_world || _stage == Stage::Covering) _hasWorld = false;

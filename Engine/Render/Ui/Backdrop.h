@@ -24,33 +24,33 @@ class Backdrop {
   // so each has a frame of its own.
   enum class Stage {
     None,
-    // It waits for the next frame, while this one takes the picture of the world.
+    // The window waits for the next frame, while this one takes the picture of the world.
     Opening,
     Open,
-    // It is drawn once more as if it had not begun to fade, for its picture.
+    // The window is drawn once more as if it had not begun to fade, for its picture.
     Closing,
-    // Its picture hides everything, while the world is drawn for a new picture.
+    // The window's picture hides everything, while the world is drawn for a new picture.
     Covering,
-    // Its picture fades.
+    // The window's picture fades.
     Fading,
   };
 
   // Ask once a frame: a picture that would be out of date is forgotten.
   Stage Follow(std::span<const PaintedCanvas* const> canvases, glm::ivec2 screenSize);
-  // Which of them the frame draws: without the window where it waits or is a picture. Valid until the next
-  // call.
+  // Which of the canvases the frame draws: the window's is left out where that waits or is a picture. Valid
+  // until the next call.
   std::vector<const PaintedCanvas*> Choose(std::span<const PaintedCanvas* const> canvases);
   bool IsWindowMissing() const { return _stage == Stage::Opening; }
 
   bool HasWorld() const { return _hasWorld; }
-  // Of a stored target that shows the world alone.
+  // Takes the world's picture from a stored target that shows the world alone.
   void TakeWorld(const RenderTarget& target);
-  // Into the target in use, behind all that is there.
+  // Draws the world's picture into the target in use, behind all that is there.
   void DrawWorld() const;
 
-  // Of a stored target that shows everything.
+  // Takes the window's picture from a stored target that shows everything.
   void TakeWindow(const RenderTarget& target);
-  // Over all that is there.
+  // Draws the window's picture over all that is there.
   void DrawWindow() const;
 
  private:
@@ -67,7 +67,7 @@ class Backdrop {
   Stage _stage = Stage::None;
   std::optional<Window> _window;
   PaintedCanvas _wholeWindow;
-  // Kept while there is a window, also when it is out of date.
+  // The world's picture. Kept while there is a window, also when it is out of date.
   std::unique_ptr<Texture> _world;
   bool _hasWorld = false;
   std::unique_ptr<Texture> _windowPicture;

@@ -10,7 +10,7 @@
 namespace Engine {
 namespace {
 
-// In pixels. Neighbours that were cut apart may overlap by a rounding.
+// Pixels by which neighbouring shapes may overlap after rounding, and still count as side by side.
 constexpr float Tolerance = 0.01f;
 
 bool Touch(const Bounds& a, const Bounds& b) {
@@ -61,7 +61,7 @@ void DrawQueue::AddOpaque(const Brush& brush, const std::optional<Bounds>& clip,
 
 DrawQueue::Batch& DrawQueue::FindBatch(const Brush& brush, const std::shared_ptr<const Texture>& texture,
                                        const std::optional<Bounds>& clip, const Bounds& covered) {
-  // The earliest that is possible, so that later shapes find it too.
+  // The earliest fitting batch, so that later shapes can join it too.
   Batch* found = nullptr;
   const std::span<Batch> batches = Batches();
   for (auto batch = batches.rbegin(); batch != batches.rend(); ++batch) {

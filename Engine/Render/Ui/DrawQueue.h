@@ -77,9 +77,9 @@ class DrawQueue {
   GpuBuffer _corners;
   GpuBuffer _instances;
   Geometry _squares;
-  // From front to back, unlike the others.
+  // Shapes that let nothing shine through, from front to back, unlike the others.
   Batch _opaque{};
-  // Only the first ones are in use. The others keep their room for later frames.
+  // Only the first `_batchCount` are in use. The others keep their room for later frames.
   std::vector<Batch> _batches;
   size_t _batchCount = 0;
   std::vector<std::byte> _all;

@@ -15,7 +15,7 @@ namespace Engine {
 // A drawn icon. It is larger than the image that shows it, because its outline lies outside.
 struct Icon {
   TexturePart Part;
-  // Its side in relation to that of the image.
+  // The icon's side in relation to that of the image.
   float Side = 1;
 };
 
@@ -23,26 +23,26 @@ struct Icon {
 // for pictures that fill a screen.
 class IconAtlas {
  public:
-  // Both decide about the looks of all icons; a change draws them anew.
+  // Palette and screen size decide about the looks of all icons: a change of either draws them anew.
   void BeginFrame(std::shared_ptr<const Palette> palette, glm::ivec2 screenSize);
 
-  // For an image so many units wide: what grows or bounces keeps its icon. A new icon is drawn first, into a
-  // target of its own. When many are new, as in a window that opens, or the frame has drawn much already,
-  // some have to wait for the next frames, so that no frame takes long.
+  // The icon for an image that is `width` units wide; one that grows or bounces keeps its icon. A new icon is
+  // drawn first, into a target of its own. When many are new, as in a window that opens, or the frame has
+  // drawn much already, some have to wait for the next frames, so that no frame takes long.
   std::optional<Icon> Find(const std::shared_ptr<const Sprite>& sprite, float width);
   // Whether an icon had to wait since this was last asked.
   bool TakeHasWaited() { return std::exchange(_hasWaited, false); }
 
  private:
   struct Cells {
-    // Of the model and of its outline, in units of the interface.
+    // The sizes of the model and of its outline, in units of the interface.
     float Size, Outline;
     // The largest image that its icons are good enough for.
     float LargestImage;
-    // In a row of a page, and rows of it.
+    // How many icons stand in a row of a page, and how many rows there are.
     int PageSide;
     std::map<std::shared_ptr<const Sprite>, Icon> Icons;
-    // The one that has room left.
+    // The page that has room left.
     std::shared_ptr<Texture> Page = nullptr;
     int UsedCount = 0;
   };

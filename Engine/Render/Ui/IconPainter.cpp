@@ -19,7 +19,7 @@ constexpr float Pitch = 28;
 constexpr float Yaw = -28;
 // Rows of triangles, enough for most models.
 constexpr int SmallStore = 4;
-// The world of an icon is its picture.
+// These models stand in their icon's picture instead of the world.
 constexpr std::string_view VertexSource = R"(
 out vec3 paint;
 

@@ -10,9 +10,9 @@
 namespace Engine {
 namespace {
 
-// Below this, a whole window is smaller than a letter.
+// Pixels for each unit. Below this, a whole window is smaller than a letter.
 constexpr float SmallestScale = 0.02f;
-// From one shape to the next: enough for a depth buffer to tell them apart, and for 30,000 of them.
+// The depth from one shape to the next: enough for a depth buffer to tell them apart, and for 30,000 of them.
 constexpr float DepthStep = 1.0f / 16384;
 
 // Cameras that look at the interface see without perspective, so that a canvas stays flat and even on the
@@ -43,11 +43,11 @@ void InterfaceDrawer::Prepare(std::span<const PaintedCanvas* const> canvases, co
     for (const PaintedShape& shape : canvas->Shapes) {
       const Paper ownPaper{paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha * canvas->Alpha,
                            shape.Greyness, FindClip(shape, paper), depth -= DepthStep};
-      // Windows grow from nothing.
+      // A window that opens grows from nothing, and at first there is nothing to see.
       if (ownPaper.PixelsPerUnit() >= SmallestScale) Paint(shape, ownPaper);
     }
   }
-  // The player may scroll to them.
+  // The player may scroll to icons that are still out of sight.
   for (const auto& [sprite, width] : std::exchange(_unseenIcons, {})) _icons.Find(sprite, width);
 }
 

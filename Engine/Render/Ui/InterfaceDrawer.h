@@ -26,7 +26,7 @@ class InterfaceDrawer {
   // world.
   void Prepare(std::span<const PaintedCanvas* const> canvases, const glm::mat4& worldToClip,
                glm::ivec2 screenSize);
-  // Into the target in use. `drawBehind` may fill what the interface does not hide.
+  // Draws into the target in use. `drawBehind` may fill what the interface does not hide.
   void Draw(glm::ivec2 screenSize, const std::function<void()>& drawBehind = nullptr) {
     _queue.Draw(screenSize, drawBehind);
   }
@@ -43,7 +43,7 @@ class InterfaceDrawer {
   TextBrush _texts;
   PictureBrush _pictures;
   IconAtlas _icons;
-  // With the width of the image.
+  // Icons that are out of sight, each with the width of its image.
   std::vector<std::pair<std::shared_ptr<const Sprite>, float>> _unseenIcons;
   DrawQueue _queue;
 };

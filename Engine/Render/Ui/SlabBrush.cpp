@@ -15,7 +15,7 @@ struct SlabInstance {
   float Radius;
   // Half the width of the fading edge, never less than half a pixel.
   float Softness;
-  // Sides, top, bottom. 0 where the slab has none.
+  // The width of the rim at the sides, at the top and at the bottom. 0 where the slab has none.
   glm::vec3 Rim;
   float Lip;
   float ShadowDrop, ShadowSoftness;
@@ -125,7 +125,7 @@ const VertexLayout SlabInstanceLayout = {
      {13, 4, offsetof(SlabInstance, Shadow), VertexField::Type::Share}},
 };
 
-// In pixels; below this, splitting a slab costs more than it saves.
+// Pixels. A slab with a smaller inside is drawn as a whole: splitting it would cost more than it saves.
 constexpr float LeastInside = 48;
 
 // The part of the face that no edge reaches, around the middle of the slab's box.
@@ -141,7 +141,7 @@ bool IsSeen(const Gradient& colors) {
   return colors.Top.a > 0 || colors.Bottom.a > 0;
 }
 
-// Many only take touches.
+// Many slabs are invisible and only take touches.
 bool IsSeen(const PaintedSlab& slab) {
   const bool hasRim = slab.RimSide > 0 || slab.RimTop > 0 || slab.RimBottom > 0;
   return IsSeen(slab.Face) || (hasRim && IsSeen(slab.Rim)) || (slab.Lip > 0 && IsSeen(slab.LipColors)) ||

@@ -75,7 +75,7 @@ struct Coat {
   std::optional<float> Hole = std::nullopt;
 };
 
-// Beyond every field.
+// Farther inside than any distance field reaches.
 constexpr float NoHole = -1000;
 
 // An outline that can be seen through must not darken the letters upon it, and becomes a ring around them.
@@ -126,7 +126,8 @@ void TextBrush::Paint(const PaintedText& text, const Paper& paper, DrawQueue& qu
   std::vector<TextInstance> instances;
   instances.reserve(coats.size() * layout.Glyphs().size());
   for (const Coat& coat : coats) {
-    // Nothing can be wider than the fields, and what lies further out than the edge need not be drawn.
+    // No outline can be wider than the distance fields. Where it is narrower, their outermost texels need not
+    // be drawn.
     const float growth = std::min(coat.Growth, reach - pixel);
     const int spare = std::max(static_cast<int>((reach - pixel - growth) / unitsPerTexel), 0);
     for (const PlacedGlyph& glyph : layout.Glyphs()) {

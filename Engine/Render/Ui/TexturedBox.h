@@ -6,7 +6,7 @@ namespace Engine {
 
 // A box on the screen that shows a part of a texture, as shaders take it in.
 struct TexturedBox {
-  // What is cut off takes its share of the texture with it. `from` is seen at the lower left, `to` at the
+  // Where the clip cuts the box, it cuts the texture as well. `from` is seen at the lower left, `to` at the
   // upper right.
   TexturedBox(const Paper& paper, const Bounds& box, const glm::vec2& from, const glm::vec2& to) {
     const Bounds seen = paper.Cut(box);

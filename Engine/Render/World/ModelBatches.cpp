@@ -12,11 +12,12 @@
 namespace Engine {
 namespace {
 
-// The sea, below which no shadow is seen.
+// The height of the sea, below which no shadow is seen.
 constexpr float Lowest = -1.5f;
-// As far as the wind moves what stands in it.
+// How far the wind moves things at most.
 constexpr float Sway = 0.1f;
-// Pixels for each unit. Above this, one sees the corners of what is made for the map.
+// Pixels for each unit. In closer views one would see the corners of the simpler meshes that are made for the
+// map.
 constexpr float CloseView = 130;
 // One slat of a conveyor's belt, along z.
 constexpr float SlatLength = 0.25f;
@@ -43,7 +44,7 @@ Box FindBox(const StoredMesh& mesh, const glm::mat4& place) {
           {glm::vec3(place[0]) * reach.x, glm::vec3(place[1]) * reach.y, glm::vec3(place[2]) * reach.z}};
 }
 
-// Whether a box may lie in the view somewhere on its way.
+// Whether a box that moves along this way may be in the view somewhere.
 bool IsSeen(const Box& box, const std::array<glm::vec4, 6>& planes, const glm::vec3& way = glm::vec3(0)) {
   return std::all_of(planes.begin(), planes.end(), [&](const glm::vec4& plane) {
     const glm::vec3 inwards(plane);
@@ -87,7 +88,7 @@ void ModelBatches::Collect(const Camera& camera, const glm::mat4& toClip,
   _palette = std::move(palette);
   std::erase_if(_meshes, [&](const auto& entry) { return isRepainted || entry.second.Source.expired(); });
   for (ModelPieces& group : _groups) group.Clear();
-  // The nearest come first and hide what then need not be painted.
+  // The nearest models come first and hide what then need not be painted.
   const glm::vec4 depth = glm::row(toClip, 2);
   _nearestFirst.clear();
   for (const Model* const model : Model::AllActive()) {

@@ -23,11 +23,11 @@ class ModelBatches {
  public:
   enum class Group {
     Scenery,
-    // Drawn a second time for their outlines.
+    // What is alive. It is drawn a second time for its outlines.
     Living,
-    // Those that are partly gone.
+    // Models that are partly gone.
     Fading,
-    // Those whose shadow may fall into the view.
+    // Models whose shadow may fall into the view.
     Casting,
   };
 

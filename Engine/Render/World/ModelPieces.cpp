@@ -15,7 +15,7 @@ const VertexLayout PieceFields{sizeof(ModelPiece),
                                 {5, 2, offsetof(ModelPiece, Start)}},
                                true};
 
-// The world's light takes the first two.
+// The world's light takes the first two texture units.
 constexpr int TextureUnit = 2;
 
 }  // namespace

@@ -43,7 +43,7 @@ class ModelPieces {
   void Clear() { _pieces.clear(); }
   bool IsEmpty() const { return _pieces.empty(); }
   void Add(const ModelPiece& piece) { _pieces.push_back(piece); }
-  // Once all are there.
+  // To be called once all pieces are there.
   void Upload() { _buffer.Write(_pieces, true); }
   // With a shader that begins with ModelInput as the current program.
   void Draw(const Shader& shader, const TriangleStore& store) const;

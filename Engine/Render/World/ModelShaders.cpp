@@ -104,7 +104,7 @@ void main() {
   color = vec4(mix(solid, Ember, ember), presence.x);
 })";
 
-// The rim stands out across the view, never towards the viewer, and lies behind its model.
+// An outline is its model, widened across the view but never towards the viewer, and a little farther away.
 constexpr std::string_view OutlineVertex = R"(
 uniform mat4 toClip;
 uniform vec3 viewDirection;

@@ -10,12 +10,12 @@ namespace Engine {
 struct ModelShaders {
   ModelShaders();
 
-  // Only their depth, as the sun sees them.
+  // Draws only the depth of models, as the sun sees them.
   Shader Shadow;
   Shader Solid;
-  // For those that fade or dissolve.
+  // For models that fade or dissolve.
   Shader Fading;
-  // A little larger than the living, and behind them.
+  // Draws the outlines of what is alive: the same models a little larger, and behind themselves.
   Shader Outline;
 };
 

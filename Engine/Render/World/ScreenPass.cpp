@@ -28,8 +28,8 @@ void main() {
   color = vec4(seen, 1.0);
 })";
 
-// In hundredths, all paces above are whole numbers: after this many seconds every wave is back where it
-// began, and no float has grown coarse.
+// All speeds in the source above are whole hundredths. So after this many seconds every wave is back where it
+// began, and the time never grows too large for a float.
 constexpr double TimeCycle = 100 * 2 * std::numbers::pi;
 
 }  // namespace
@@ -62,7 +62,7 @@ void ScreenPass::End(const std::vector<ScreenEffects::Effect>& effects, const Re
   }
 }
 
-// Most games never need one.
+// Made when it is first needed, which most games never do.
 ScreenShader& ScreenPass::ShaderOf(ScreenEffects::Effect effect) {
   switch (effect) {
     case ScreenEffects::Effect::Underwater: break;

@@ -23,7 +23,7 @@ class Shore final : public ListedComponent<Shore> {
     // From the middle to the water's edge, for a hex at the middle of a side.
     float Size;
 
-    // From the edge, negative on land.
+    // The distance from the water's edge, negative on land.
     float DistanceTo(const glm::vec2& point) const;
 
     friend bool operator==(const Line&, const Line&) = default;

@@ -6,7 +6,8 @@ namespace Engine {
 namespace {
 
 constexpr float Texel = ShoreMap::Width / ShoreMap::Size;
-// Half of the view is nowhere wider than the map's half without this.
+// How far the view may move before the map is drawn anew around it. No view is so wide that it sees beyond
+// the map before that.
 constexpr float Slack = 10;
 
 }  // namespace

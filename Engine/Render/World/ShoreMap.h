@@ -31,13 +31,13 @@ class ShoreMap {
     bool IsEmpty() const { return From.x >= To.x || From.y >= To.y; }
     void Add(const Part& other);
   };
-  // Where a shore makes a difference.
+  // The part of the map in which a shore makes a difference.
   Part FindPart(const Shore::Line& shore) const;
   Part FindChange(const std::vector<Shore::Line>& oldShores) const;
   void Draw(const Part& part);
 
   glm::vec2 _center{0};
-  // As last drawn.
+  // The shores as they were last drawn.
   std::vector<Shore::Line> _shores;
   std::vector<float> _distances;
   Texture _texture{{Size, Size}, PixelFormat::R16F};

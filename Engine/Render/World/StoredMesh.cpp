@@ -46,7 +46,7 @@ StoredMesh::StoredMesh(const Mesh& mesh, size_t slot, const Palette& palette, Tr
   const std::vector<int>& corners = mesh.Slots()[slot];
   for (size_t i = 0; i < corners.size(); i += 3) {
     const MeshCorner& first = mesh.Corners()[corners[i]];
-    // What has a colour without alpha is left out.
+    // Triangles in a colour without alpha are left out.
     if (colors[first.Color.From].a == 0) continue;
     for (size_t j = i; j < i + 3; ++j) {
       const MeshCorner& corner = mesh.Corners()[corners[j]];

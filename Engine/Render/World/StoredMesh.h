@@ -21,11 +21,11 @@ class StoredMesh {
   StoredMesh(const StoredMesh&) = delete;
   StoredMesh& operator=(const StoredMesh&) = delete;
 
-  // The middle of the box around it, and how far that reaches along each axis.
+  // The middle of the box around the mesh, and how far that reaches along each axis.
   const glm::vec3& Center() const { return _center; }
   const glm::vec3& Reach() const { return _reach; }
 
-  // `look` has all but the place. What is alive may go to pieces of its own.
+  // `look` says everything about the pieces but their place. What is alive may go to a group of its own.
   void AddPieces(const glm::mat4& toWorld, ModelPiece look, ModelPieces& scenery, ModelPieces& living) const;
 
  private:
@@ -41,7 +41,7 @@ class StoredMesh {
   Part _scenery, _living;
   glm::vec3 _center{0};
   glm::vec3 _reach{0};
-  // It is kept in a cube from -1 to 1.
+  // Corners are stored within a cube from -1 to 1. This is the size that they get back.
   float _size = 1;
 };
 

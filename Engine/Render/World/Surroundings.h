@@ -10,7 +10,7 @@ class Surroundings final : public Model {
  public:
   static const Record& Description();
 
-  // The one that became active last; null without any.
+  // The surroundings that became active last; null without any.
   static const Surroundings* Current();
   // The palette of the current world, or the common one where it has none of its own.
   static std::shared_ptr<const Palette> PaletteOr(std::shared_ptr<const Palette> common);

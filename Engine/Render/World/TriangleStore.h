@@ -16,7 +16,7 @@ class TriangleStore {
  public:
   // Four words that only the shader understands.
   using Corner = std::array<uint32_t, 4>;
-  // Twenty triangles: round things are divided from as many.
+  // The corners of twenty triangles, because all round things consist of a multiple of twenty.
   static constexpr size_t PieceSize = 60;
 
   // Begins with so many rows of 680 triangles, and grows.
@@ -35,7 +35,7 @@ class TriangleStore {
   void Grow();
 
   std::vector<bool> _isTaken;
-  // A target, because these can be copied.
+  // A render target, because the card can copy from one when the store grows.
   std::unique_ptr<RenderTarget> _corners;
 };
 

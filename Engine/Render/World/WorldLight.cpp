@@ -16,7 +16,8 @@ constexpr float ShadowMapWidth = 42;
 constexpr float ShadowMapDepth = 40;
 // The sun is brighter than a palette's brightest colour.
 constexpr float SunStrength = 1.06f;
-// After this many seconds all drifts in the shaders are back where they began, and no float has grown coarse.
+// After this many seconds all drifts in the shaders are back where they began, and the time never grows too
+// large for a float.
 constexpr double TimeCycle = 6400;
 
 glm::vec3 GroundInMiddle(const Camera& camera) {

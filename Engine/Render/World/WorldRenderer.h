@@ -20,10 +20,10 @@ class WorldRenderer {
   // Needs a graphics context.
   WorldRenderer();
 
-  // The views of all cameras that have a texture. Comes first in each frame. `time` in seconds moves clouds and
-  // water.
+  // Draws the views of all cameras that have a texture. Comes first in each frame. `time` in seconds moves
+  // clouds and water.
   void DrawTextures(const std::shared_ptr<const Palette>& palette, double time);
-  // The view of the main camera, which is all that the frame shows until then.
+  // Draws the view of the main camera, before anything else that the frame shows.
   void DrawFrame(const RenderTarget& frame, const std::shared_ptr<const Palette>& palette, double time);
 
  private:

@@ -25,7 +25,7 @@ class LocalCloudFiles final : public CloudFiles {
 
   ServiceCalls& _calls;
   std::filesystem::path _folder;
-  // Contents by object. None where there was nothing.
+  // What each object held when this device last saw it. None where there was nothing.
   std::map<Object, std::optional<std::string>> _seen;
 };
 

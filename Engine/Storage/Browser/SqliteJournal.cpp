@@ -2,7 +2,8 @@
 
 namespace Engine {
 
-// The page keeps the whole file, and only when no change is under way.
+// A journal in memory is enough. The page stores copies of the whole file, and only when no change is under
+// way.
 void Sqlite::BeginJournal() {
   Run("PRAGMA journal_mode = MEMORY");
 }

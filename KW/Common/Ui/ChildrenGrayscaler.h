@@ -11,7 +11,7 @@ class ChildrenGrayscaler final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Both mean what is there now.
+  // Both work on what lies below the object at that moment.
   void TurnOn();
   void TurnOff();
 

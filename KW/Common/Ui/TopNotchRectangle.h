@@ -22,7 +22,7 @@ class TopNotchRectangle final : public Engine::Component {
 
   void Follow();
 
-  // What the rectangle has been laid out for.
+  // The screen that the rectangle has been laid out for.
   Engine::Screen _screen{.Size = {}};
 };
 

@@ -19,7 +19,8 @@ EMSCRIPTEN_WEBGL_CONTEXT_HANDLE Context(void* context) {
 
 GraphicsWindow::GraphicsWindow(const std::string& title, glm::ivec2 size, Place place)
     : _isSeen(place == Place::Desktop) {
-  // Smooth edges cost a graphics card little, and a processor half as much again as all the rest.
+  // Smooth edges cost a graphics card little. Where the processor draws, they take half as much again as all
+  // the rest.
   if (!Open(title, size, SmoothSamples) && !Open(title, size, 1)) {
     throw std::runtime_error("This browser has no WebGL 2, which the game is drawn with");
   }

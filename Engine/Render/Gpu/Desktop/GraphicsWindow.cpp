@@ -36,7 +36,7 @@ GraphicsWindow::GraphicsWindow(const std::string& title, glm::ivec2 size, Place 
     : _isSeen(place == Place::Desktop) {
   if (place == Place::Offscreen) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    // Nobody asks for the events of such a window, so a wish to end the program would be lost.
+    // Nobody asks an offscreen window for its events, so a signal to end the program would be lost there.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   }
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display to open a window on");
@@ -45,7 +45,8 @@ GraphicsWindow::GraphicsWindow(const std::string& title, glm::ivec2 size, Place 
     Fail("There is no display to open a window on");
   }
 
-  // Smooth edges cost a graphics card little, and a processor half as much again as all the rest.
+  // Smooth edges cost a graphics card little. Where the processor draws, they take half as much again as all
+  // the rest.
   if (!_isSeen || !Open(title, size, SmoothSamples) || IsDrawnByProcessor()) {
     Close();
     if (!Open(title, size, 1)) Fail("There is no window with OpenGL ES 3");
