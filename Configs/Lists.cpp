@@ -6,6 +6,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Storage/Files.h"
 #include "Engine/Text/Language.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

@@ -7,6 +7,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -10,6 +10,7 @@
 #include "Engine/Assets/Assets.h"
 #include "Engine/Scene/Prefab.h"
 #include "Settings/GameSettings.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {

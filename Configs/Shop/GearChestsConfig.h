@@ -6,7 +6,7 @@
 
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Configs/Items/RarityType.h"
-#include "Vocabulary/ItemType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -20,6 +20,7 @@ struct RarityWeight {
 // A chest of gear that the shop sells.
 struct GearChestConfig {
   static const Engine::Record& Description();
+  static ItemType UsualCurrency();
 
   std::string NameKey;
   std::string DropChanceDescriptionKey;
@@ -28,9 +29,9 @@ struct GearChestConfig {
   int64_t FreeTimerSeconds = 0;
   Common::RarityType RarityType = Common::RarityType::Common;
   // The key that opens the chest, or else so much of a currency does.
-  ItemType KeyType = ItemType::None;
+  ItemType KeyType{};
   int HardCurrencyPrice = 0;
-  ItemType HardCurrencyType = ItemType::HardCurrency;
+  ItemType HardCurrencyType = UsualCurrency();
   // How likely each rarity is, compared with the others.
   std::vector<RarityWeight> RarityWeights;
 };

@@ -3,6 +3,7 @@
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 
@@ -54,6 +55,10 @@ const StyleTokenPurchaseConfig* StyleTokensShopBlockConfig::GetByProductId(std::
     return purchase.IsReal ? purchase.RealPriceProductId : "";
   };
   return id.empty() ? nullptr : FindFirst(StyleTokenPurchaseConfigs, soldAs, id);
+}
+
+ItemType GearChestConfig::UsualCurrency() {
+  return ItemType::HardCurrency;
 }
 
 const GearChestConfig* GearChestsConfig::GetConfig(int id) const {

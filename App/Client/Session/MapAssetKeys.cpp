@@ -6,6 +6,7 @@
 #include "App/Common/Services/DesignData.h"
 #include "Configs/Maps/MapAssets.h"
 #include "Engine/App/Application.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
