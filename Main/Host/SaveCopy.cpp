@@ -38,11 +38,6 @@ int CountCopies(const Path& folder) {
   return count;
 }
 
-bool HasJourney(const Path& folder) {
-  return Engine::IsDocumentFileSound(folder / Database) ||
-         Engine::IsDocumentFileSound(folder / DatabaseBackup);
-}
-
 Copy Unpack(std::string_view text) {
   const std::optional<std::string> packed = Engine::FromBase64(text);
   if (!packed) throw std::runtime_error("This is no copy of a save");
@@ -70,6 +65,11 @@ std::vector<std::filesystem::directory_entry> List(const Path& folder) {
 }
 
 }  // namespace
+
+bool HasJourney(const Path& folder) {
+  return Engine::IsDocumentFileSound(folder / Database) ||
+         Engine::IsDocumentFileSound(folder / DatabaseBackup);
+}
 
 std::string MakeSaveCopy(const Path& folder) {
   if (!std::filesystem::exists(folder / Database)) return "";

@@ -12,6 +12,8 @@ namespace Varnholt {
 // count was left later.
 // 2. A copy brings back everything, or nothing.
 
+// Whether the folder has a journey that can be read.
+bool HasJourney(const std::filesystem::path& folder);
 // Empty while there is no journey in the folder.
 std::string MakeSaveCopy(const std::filesystem::path& folder);
 // For a start, before anybody reads the folder: the copy takes its place if the player left that later, or if

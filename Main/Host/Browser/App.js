@@ -4,14 +4,15 @@ addToLibrary({
                '$stackRestore'],
   $App__postset: 'addOnPreMain(App.begin);',
   $App: {
-    // Else this is a journey that only begins because the browser does not give the real one, and no copy was there.
-    hasSave: false,
+    mayKeepSave: false,
 
     begin() {
       if (typeof window === 'undefined' || !window.app) return;
       const stack = stackSave();
-      App.hasSave = !!_TakeKeptSave(stringToUTF8OnStack(SaveStore.folder)) || SaveStore.hasRead;
+      const hasJourney = !!_FindJourney(stringToUTF8OnStack(SaveStore.folder));
       stackRestore(stack);
+      // A journey that only begins anew because the one before could not be read never takes the place of its copy.
+      App.mayKeepSave = hasJourney || (SaveStore.hasRead && !app.keptSave());
       // What the app calls.
       window.goBack = () => Page.isRunning && !!_GoBack();
       window.hearNoticesAnswer = (...answer) => Page.isRunning && _HearNoticesAnswer(...answer);
@@ -42,7 +43,7 @@ addToLibrary({
 
   AppKeepsSave: (copy) => {
     // A later page has the save, and its own copy.
-    if (App.hasSave && !SaveStore.isTaken) app.keepSave(UTF8ToString(copy));
+    if (App.mayKeepSave && !SaveStore.isTaken) app.keepSave(UTF8ToString(copy));
   },
   AppKeptSave: () => App.give(app.keptSave()),
 });

@@ -19,19 +19,19 @@ void KeepSaveCopy(const std::filesystem::path& folder) {
 
 }  // namespace Varnholt
 
-// Before the program begins: the browser may have lost the save, or this is a new phone. Gives whether the
-// copy has taken its place.
-extern "C" EMSCRIPTEN_KEEPALIVE bool TakeKeptSave(const char* folder) {
-  bool isTaken = false;
+// Before the program begins: the browser may have lost the save, or this is a new phone. Gives whether there
+// is a journey to go on with.
+extern "C" EMSCRIPTEN_KEEPALIVE bool FindJourney(const char* folder) {
   Engine::Guard("Save copy", [&] {
     const std::optional<std::string> copy = Varnholt::TakeText(AppKeptSave());
-    isTaken = copy && Varnholt::TakeSaveCopy(folder, *copy);
-    if (!isTaken) return;
+    if (!copy || !Varnholt::TakeSaveCopy(folder, *copy)) return;
     Engine::Log::Warning("[Save copy] The save was lost or older, and the app's copy has taken its place");
     // On a new phone nobody was asked.
     Engine::KeyValueStore values(std::filesystem::path(folder) / "KeyValues.json");
     values.Delete(KW::NotificationWrapper::AnswerSaveKey);
     values.Flush();
   });
-  return isTaken;
+  bool hasJourney = false;
+  Engine::Guard("Save copy", [&] { hasJourney = Varnholt::HasJourney(folder); });
+  return hasJourney;
 }

@@ -151,6 +151,13 @@ class App(BrowserTest):
         self.open()
         self.player.await_play()
         self.assertEqual(self.read_note(), "later")
+
+        # Nobody knows why a copy cannot be read. Perhaps it can be next time.
+        self.page.close()
+        self.open("indexedDB.deleteDatabase('Varnholt'); phone.save = 'unreadable';")
+        self.player.await_play()
+        self.leave()
+        self.assertEqual(self.page.evaluate("phone.save"), "unreadable")
         self.assertFalse(self.page.evaluate("'hasWorker' in phone"))
 
     def test_a_game_that_is_too_old_for_its_save_shows_where_the_new_one_is(self):
