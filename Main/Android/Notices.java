@@ -33,8 +33,9 @@ public final class Notices extends BroadcastReceiver {
     manager(context).createNotificationChannel(channel);
   }
 
+  /** Before Android 13 there is nothing to ask for. */
   static boolean areAllowed(Context context) {
-    return manager(context).areNotificationsEnabled();
+    return Build.VERSION.SDK_INT < 33 || manager(context).areNotificationsEnabled();
   }
 
   /** The time is in ms since 1970. An interval of 0 is none. */

@@ -9,13 +9,14 @@ public class NotificationManager {
 
   public final Map<String, NotificationChannel> channels = new TreeMap<>();
   public final Map<Integer, Notification> shown = new TreeMap<>();
+  public boolean areEnabled = true;
 
   public void createNotificationChannel(NotificationChannel channel) {
     channels.put(channel.id, channel);
   }
 
   public boolean areNotificationsEnabled() {
-    return true;
+    return areEnabled;
   }
 
   public void notify(int id, Notification notification) {

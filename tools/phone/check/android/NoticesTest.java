@@ -21,7 +21,7 @@ public class NoticesTest {
     new NoticesTest().theGameHearsOnceByWhichItWasOpened();
     new NoticesTest().allCanBeCancelled();
     new NoticesTest().theyArePlannedAgainAfterThePhoneWasOff();
-    new NoticesTest().olderPhonesHaveNoChannels();
+    new NoticesTest().olderPhonesHaveNoChannelsAndAskForNothing();
   }
 
   private void eachComesWithItsChannelAndOpensTheGame() {
@@ -81,8 +81,11 @@ public class NoticesTest {
     expect(phone.alarms.alarms.size(), 1);
   }
 
-  private void olderPhonesHaveNoChannels() {
+  private void olderPhonesHaveNoChannelsAndAskForNothing() {
+    phone.notices.areEnabled = false;
+    expect(Notices.areAllowed(phone), false);
     Build.VERSION.SDK_INT = 25;
+    expect(Notices.areAllowed(phone), true);
     Notices.createChannel(phone, "news", "Varnholt", "News from the islands");
     plan("chest", NOW, 0);
     ring();
