@@ -104,6 +104,8 @@ std::string ToIsoText(DateTime time) {
   const auto write = [&text](size_t end, int64_t number) {
     for (; number > 0; number /= 10) text[--end] = static_cast<char>('0' + number % 10);
   };
+  // It may come from a message, and the text has room for four digits of a year.
+  time.Ticks = WithinLimits(time.Ticks);
   const CalendarDate date = time.Calendar();
   const int64_t ticks = time.TimeOfDay().Ticks;
   const int64_t seconds = ticks / Second;

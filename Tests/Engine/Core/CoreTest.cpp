@@ -76,6 +76,8 @@ TEST(Dates, KeepEveryTickAndNeverOverflow) {
   EXPECT_EQ(ToInvariantText(DateTime{}), "01/01/0001 00:00:00");
   EXPECT_EQ(ToIsoText(DateTime::Min), "0001-01-01T00:00:00.0000000Z");
   EXPECT_EQ(ToIsoText(DateTime::Max), "9999-12-31T23:59:59.9999999Z");
+  EXPECT_EQ(ToIsoText({std::numeric_limits<int64_t>::max()}), ToIsoText(DateTime::Max));
+  EXPECT_EQ(ToIsoText({std::numeric_limits<int64_t>::min()}), ToIsoText(DateTime::Min));
   EXPECT_EQ(DateTime::Max.AddDays(1e9), DateTime::Max);
   EXPECT_EQ(DateTime::Min - TimeSpan::FromDays(1), DateTime::Min);
   EXPECT_EQ(DateTime::FromUnixSeconds(0), DateTime::FromDate(1970, 1, 1));
