@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdio>
 #include <functional>
 #include <stdexcept>
@@ -31,9 +32,9 @@ class FullDisk {
 };
 
 // Runs `work` in a process of its own, which is killed so many microseconds after it has reported `reports`
-// times.
-inline void RunAndKill(int reports, const std::function<void(const std::function<void()>& report)>& work,
-                       int delay = 0) {
+// times. Gives the microseconds from the first report to the last.
+inline int RunAndKill(int reports, const std::function<void(const std::function<void()>& report)>& work,
+                      int delay = 0) {
   int pipe[2];
   if (::pipe(pipe) != 0) throw std::runtime_error("No pipe can be made");
   const pid_t child = fork();
@@ -48,7 +49,11 @@ inline void RunAndKill(int reports, const std::function<void(const std::function
   close(pipe[1]);
   char report;
   int heard = 0;
-  while (heard < reports && read(pipe[0], &report, 1) == 1) ++heard;
+  std::chrono::steady_clock::time_point first;
+  while (heard < reports && read(pipe[0], &report, 1) == 1) {
+    if (++heard == 1) first = std::chrono::steady_clock::now();
+  }
+  const std::chrono::steady_clock::duration length = std::chrono::steady_clock::now() - first;
   usleep(static_cast<useconds_t>(delay));
   kill(child, SIGKILL);
   int status = 0;
@@ -56,6 +61,7 @@ inline void RunAndKill(int reports, const std::function<void(const std::function
   close(pipe[0]);
   if (heard < reports)
     throw std::runtime_error("The process ended too early, with the status " + std::to_string(status));
+  return static_cast<int>(std::chrono::duration_cast<std::chrono::microseconds>(length).count());
 }
 
 // Gives what `work` finds in a process whose user may not write what is read-only. Tests often run as root,

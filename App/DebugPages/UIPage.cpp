@@ -144,7 +144,7 @@ void AddUIPage(const KW::DebugElementsHandler& tabs) {
                        TimeShowFormatUtil::GetDateString(Engine::Application::Current().GetClock().Now());
                    Open<SignInWarningPopup>(SignInWarningPopup::Question(
                        {.Remote = {.Number = 2, .Level = 3, .Coins = 1250, .Date = today},
-                        .Local = {.Number = 1, .Level = 12, .Coins = 60, .Date = today},
+                        .Local = {.Number = 1, .Level = 12, .Coins = 60, .Date = today, .IsDamaged = true},
                         .AuthServiceName = service}));
                  })
       .AddButton("ConfirmationPopup", [] { Open<ConfirmationPopup>(ConfirmationPopup::Question({})); })

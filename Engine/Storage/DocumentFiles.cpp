@@ -157,7 +157,8 @@ bool IsDocumentFileSound(const Path& file) {
   return ExamineCopy(file) == DocumentFileState::Sound;
 }
 
-DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup) {
+DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup,
+                                      const DocumentFileChange& change) {
   using enum DocumentFileState;
   for (const Path& path : {file, backup}) {
     if (std::filesystem::is_directory(path)) SetAside(path, "it is a folder");
@@ -167,23 +168,22 @@ DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup) {
   const DocumentFileState stateOfBackup = ExamineCopy(backup);
   if (state == New && stateOfBackup == New) return New;
 
-  if (stateOfBackup == Sound) {
-    Replace(file, [&] { CopyDocumentFile(backup, file); });
-    return RestoredFromBackup;
-  }
-  if (state == Incomplete) {
-    Replace(file, [&] { Mend(file); });
-  } else if (stateOfBackup == Incomplete) {
-    Replace(file, [&] {
-      CopyDocumentFile(backup, file);
-      Mend(file);
-    });
-  } else {
-    Replace(file, [&] { DeleteDocumentFile(file); });
-  }
+  const bool isAnythingLeft = state == Incomplete || stateOfBackup == Incomplete;
+  const DocumentFileState result = stateOfBackup == Sound ? RestoredFromBackup
+                                   : isAnythingLeft       ? Incomplete
+                                                          : Lost;
+  Replace(file, [&] {
+    if (result == Lost) return DeleteDocumentFile(file);
+    const Path rest = With(file, ".rest");
+    CopyDocumentFile(result == Incomplete && state == Incomplete ? file : backup, rest);
+    if (result == Incomplete) Mend(rest);
+    if (change) change(rest, result);
+    CopyDocumentFile(rest, file);
+    DeleteDocumentFile(rest);
+  });
   // The next backup would be written over this one.
-  Replace(backup, [&] { DeleteDocumentFile(backup); });
-  return state == Incomplete || stateOfBackup == Incomplete ? Incomplete : Lost;
+  if (result != RestoredFromBackup) Replace(backup, [&] { DeleteDocumentFile(backup); });
+  return result;
 }
 
 }  // namespace Engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 
 namespace Engine {
 
@@ -32,12 +33,16 @@ enum class DocumentFileState {
   Lost,
 };
 
+// Changes a file that is about to take the place of a damaged one.
+using DocumentFileChange = std::function<void(const std::filesystem::path& file, DocumentFileState state)>;
+
 // For the first opening of a run. A copy of the backup takes the place of a file that is missing, or damaged.
 // If that is damaged as well, the documents that can still be read make up a new file. What was replaced is
 // kept under another name. A file that is in use, forbidden or on a full disk is not damaged: it stays, and
 // StoreError or std::system_error is thrown.
 //
 // To begin anew, put a new file into its place; a missing one is an accident.
-DocumentFileState PrepareDocumentFile(const std::filesystem::path& file, const std::filesystem::path& backup);
+DocumentFileState PrepareDocumentFile(const std::filesystem::path& file, const std::filesystem::path& backup,
+                                      const DocumentFileChange& change = {});
 
 }  // namespace Engine

@@ -58,7 +58,11 @@ TEST(Travel, KeepsWhatTheHeroHasHoweverTheGameEnds) {
         report();
         while (isKilled) hero.Game.Frame();
       };
-      isKilled ? Engine::RunAndKill(1, travel) : travel([] {});
+      if (isKilled) {
+        Engine::RunAndKill(1, travel);
+      } else {
+        travel([] {});
+      }
       wood += 10;
       Traveller hero(folder.Path(), ++day);
       EXPECT_EQ(hero.Map(), map);

@@ -41,8 +41,11 @@ void NoInternetPopup::Close() {
 Message SignInWarningPopup::Question(const Choice& choice) {
   const LocalizationManager& texts = ManagerFactory::Get<LocalizationManager>();
   const auto describe = [&texts](const Journey& journey) {
-    return texts.GetUILocalizedSmartString("sign_in_warning_journey",
-                                           {journey.Number, journey.Level, journey.Coins, journey.Date});
+    std::string text = texts.GetUILocalizedSmartString("sign_in_warning_journey",
+                                                       {journey.Number, journey.Level, journey.Coins});
+    if (!journey.Date.empty()) text += "\n" + journey.Date;
+    if (journey.IsDamaged) text += "\n" + texts.GetUIText("sign_in_warning_damaged");
+    return text;
   };
   return {
       .Title = texts.GetUIText("sign_in_warning_title"),

@@ -34,8 +34,9 @@ class SignInWarningPopup final : public MessagePopup {
     int Number = 1;
     int Level = 0;
     int Coins = 0;
-    // When the journey was last played.
+    // When the journey was last played, if that is known.
     std::string Date;
+    bool IsDamaged = false;
   };
   struct Choice {
     Journey Remote, Local;

@@ -7,7 +7,8 @@ namespace Varnholt::Common {
 
 DESCRIBE(StretchesSerializable, k, v);
 DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
-              Stretches, Account, ContentVersion, LastAvailableEntityId, IsTimeRiftInProcess);
+              Stretches, LacksRecords, LostAfter, Account, ContentVersion, LastAvailableEntityId,
+              IsTimeRiftInProcess);
 DESCRIBE_WITH(HeroSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Inventory, EquipmentInventory,
               Health);
 DESCRIBE_WITH(GameTimeSerializable, .DocumentId("ObjectId"), ObjectId, Time, TimeType, InGameTime, Device);

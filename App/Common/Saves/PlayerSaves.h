@@ -29,6 +29,11 @@ struct PlayerSerializable {
   Engine::DateTime SaveDate;
   // What has led here, newest last.
   std::vector<StretchesSerializable> Stretches;
+  // Damage has cost the save some of its records. That ends when a whole copy takes its place, or when the
+  // player prefers it to one.
+  bool LacksRecords = false;
+  // The newest stretches before damage cost the save something, until the player goes on.
+  std::vector<StretchesSerializable> LostAfter;
   // Whose save it is: the user of the games service who has signed in with it. Empty while nobody has.
   std::string Account;
   // What the save was last brought up to.

@@ -39,7 +39,11 @@ CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary&
 }
 
 CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& local) {
-  switch (Relate(remote, local)) {
+  const Relation relation = Relate(remote, local);
+  // Nobody would prefer a save that damage has just cost something.
+  if (relation == Relation::RemoteIsLater && !local.LostAfter.empty())
+    return CloudSaveChoice::TakeRemoteWithPurchases;
+  switch (relation) {
     case Relation::Same: return CloudSaveChoice::Nothing;
     // A date tells nothing about saves that may have little to do with each other.
     case Relation::LocalIsLater:
@@ -77,13 +81,17 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
                                      const std::optional<TimeRiftSerializable>& timeRift,
                                      const std::optional<Engine::JsonValue>& hero) {
   if (!player || player->ContentVersion <= 0) return std::nullopt;
-  return SaveSummary{.Date = player->SaveDate,
-                     .Level = AmountOf(Common::ItemType::HeroLevel, hero),
-                     .History = player->Stretches,
-                     .ContentVersion = player->ContentVersion,
-                     .Account = player->Account,
-                     .Journey = 1 + (timeRift ? timeRift->RestartAmount : 0),
-                     .Coins = AmountOf(Common::ItemType::HardCurrency, hero)};
+  return SaveSummary{
+      .Date = player->SaveDate,
+      .Level = AmountOf(Common::ItemType::HeroLevel, hero),
+      .History = player->Stretches,
+      .ContentVersion = player->ContentVersion,
+      .Account = player->Account,
+      .Journey = 1 + (timeRift ? timeRift->RestartAmount : 0),
+      .Coins = AmountOf(Common::ItemType::HardCurrency, hero),
+      .LacksRecords = player->LacksRecords,
+      .LostAfter = player->LostAfter,
+      .Inventory = hero && hero->Find("Inventory") ? *hero->Find("Inventory") : Engine::JsonValue()};
 }
 
 }  // namespace
@@ -105,8 +113,12 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
 }
 
 bool Contains(const SaveSummary& save, const SaveSummary& other) {
-  // Old saves have nothing but their dates.
-  return HaveHistory(save, other) ? Server::Contains(save.History, other.History) : save.Date >= other.Date;
+  // Old saves have nothing but their dates, which tell nothing of what damage has cost.
+  if (!HaveHistory(save, other)) return !save.LacksRecords && save.Date >= other.Date;
+  const auto isKnown = [&save](const Common::StretchesSerializable& place) {
+    return Server::Contains(save.History, {place});
+  };
+  return Server::Contains(save.History, other.History) || std::ranges::any_of(other.LostAfter, isKnown);
 }
 
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {
@@ -115,7 +127,7 @@ std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, cons
   std::optional<SaveSummary> save =
       Summarize(FirstOf<PlayerSerializable>(store, clock), FirstOf<TimeRiftSerializable>(store, clock),
                 store.FirstDocument(Server::CollectionOf(HeroSerializable::Description())));
-  if (save) save->Level = std::max(save->Level, 1);
+  if (save && !save->Inventory.IsNull()) save->Level = std::max(save->Level, 1);
   return save;
 }
 
@@ -127,12 +139,18 @@ std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage) {
                    heroes.empty() ? std::nullopt : std::optional(heroes.front()));
 }
 
-void NameAccount(const std::filesystem::path& file, const std::string& account, const Engine::Clock& clock) {
+void PrepareCopy(const std::filesystem::path& file, const std::string& account, bool replacesDamagedSave,
+                 const Engine::Clock& clock) {
   const std::string& players = Server::CollectionOf(PlayerSerializable::Description());
   Engine::DocumentStore store(clock);
   store.Open(file);
   Engine::JsonValue player = store.FirstDocument(players).value();
   player["Account"] = account;
+  Server::ChangeHistory(player, clock, [&](PlayerSerializable& copy) {
+    // What another device has lost is no news here.
+    if (!copy.LacksRecords) copy.LostAfter.clear();
+    if (replacesDamagedSave) Server::LoseProgress(copy);
+  });
   store.SaveDocument(players, std::move(player));
   store.Close();
 }

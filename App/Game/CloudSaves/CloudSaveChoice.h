@@ -8,6 +8,7 @@
 #include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Records/Enum.h"
+#include "Engine/Records/JsonValue.h"
 
 namespace Engine {
 class Clock;
@@ -22,7 +23,7 @@ namespace Varnholt {
 struct SaveSummary {
   // UTC, of its last backup.
   Engine::DateTime Date;
-  // Of the hero.
+  // Of the hero; 0 if there is none.
   int Level = 0;
   // Old saves have none.
   Server::SaveHistory History = {};
@@ -33,6 +34,11 @@ struct SaveSummary {
   // The time rift begins the next one.
   int Journey = 1;
   int Coins = 0;
+  // See PlayerSerializable.
+  bool LacksRecords = false;
+  Server::SaveHistory LostAfter = {};
+  // What the hero owns.
+  Engine::JsonValue Inventory = {};
 };
 
 // The player who has signed in.
@@ -62,7 +68,8 @@ bool Contains(const SaveSummary& save, const SaveSummary& other);
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);
 
-// For a file that is to become somebody's save.
-void NameAccount(const std::filesystem::path& file, const std::string& account, const Engine::Clock& clock);
+// For a copy that is to become somebody's save, perhaps in place of a damaged one.
+void PrepareCopy(const std::filesystem::path& file, const std::string& account, bool replacesDamagedSave,
+                 const Engine::Clock& clock);
 
 }  // namespace Varnholt

@@ -14,7 +14,6 @@ namespace {
 using Common::EngineLoggerUtils;
 using Engine::CloudAnswer;
 
-constexpr double DownloadLimit = 5;
 constexpr double SecondsBetweenLooks = 1;
 
 std::string Describe(const std::optional<SaveSummary>& save) {
@@ -27,14 +26,31 @@ std::string Describe(const std::optional<SaveSummary>& save) {
 
 }  // namespace
 
-// The save counts as it is now: what the player does until the answer comes is no reason to ask him.
-void CloudSaveManager::ChooseAnew() {
-  if (!IsLoggedIn() || _isBusy || _waitsForQuiet || IsAway()) return;
+// Settles during play which save goes on. Who is not signed in is signed in first.
+void CloudSaveManager::LookAgain() {
+  Server::StorageManager& storage = _services->Storage;
+  if (!_isConfiguring || !IsWanted() || _isBusy || _waitsForQuiet || IsAway() || !storage.IsStorageActive())
+    return;
   Begin(Occasion::Play);
   _isSettled = false;
-  Try([this] {
-    _local = SummarizeSave(_services->Storage);
+  Try([&] {
+    _before = SummarizeSave(storage);
+    if (!IsLoggedIn()) return SignIn(Occasion::Play);
     Download([this] { Choose(); });
+  });
+}
+
+// A look for other copies, of which the player knows nothing, does not hold him up.
+void CloudSaveManager::StopLooking() {
+  if (_isBusy && _occasion == Occasion::Play && !_isInterrupted) Finish(false);
+}
+
+void CloudSaveManager::WatchConnection() {
+  _connection = {};
+  // A cloud that fails although there is a connection is asked again after a while.
+  if (_isSettled || !IsWanted() || _services->Connection.IsConnected()) return;
+  _connection = _services->Connection.Subscribe([this](bool isConnected) {
+    if (isConnected) LookAgain();
   });
 }
 
@@ -42,7 +58,7 @@ void CloudSaveManager::TakeCopy() {
   if (_isBusy || !IsLoggedIn()) return;
   Begin(Occasion::SignIn);
   _isAnswered = true;
-  _services->Windows.OpenLoading({});
+  Wait();
   Interrupt();
   Download([this] {
     if (!_remote) throw std::runtime_error("There is no copy");
@@ -59,7 +75,7 @@ void CloudSaveManager::Download(std::function<void()> next) {
   // A file for each, because one that comes too late may still be written.
   _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.download", ++_downloads);
   const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _download);
-  const Engine::Future<CloudAnswer> inTime = answer.Within(DownloadLimit);
+  const Engine::Future<CloudAnswer> inTime = answer.Within(AnswerLimit());
   inTime.Then([answer](const Engine::Outcome<CloudAnswer>& end) {
     if (end.IsLate) answer.Cancel();
   });
@@ -81,11 +97,13 @@ void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
 
 void CloudSaveManager::OfferReplacement() {
   if (!PrepareToAsk()) return;
+  const bool hasSave = FindLocalSave() != CloudUserKind::Other && _local;
   _services->Windows.OpenDamagedCopy(
+      hasSave,
       [self = Engine::Ref(*this)] {
         if (!self || !self->_isBusy) return;
         self->_isAnswered = self->_replacesDamagedCopy = true;
-        self->_services->Windows.OpenLoading({});
+        self->Wait();
         // Perhaps only the way here was bad.
         self->Download([self] { self->Choose(); });
       },
@@ -100,7 +118,10 @@ void CloudSaveManager::ReadDownload(CloudAnswer answer) {
   const Engine::Clock& clock = _services->Application.GetClock();
   _copy = _services->Application.DataFolder() / "RemoteSave.db";
   Engine::ImportDocuments(_download, _copy, Server::AllCollections(), clock);
-  _remote = SummarizeSave(_copy, clock);
+  const std::optional<SaveSummary> copy = SummarizeSave(_copy, clock);
+  // A newer game may keep its hero in another way.
+  if (!copy || (copy->Level == 0 && !IsFromNewerGame(copy))) throw Engine::StoreError("It has no hero", true);
+  _remote = copy;
 }
 
 void CloudSaveManager::Choose() {
@@ -114,21 +135,30 @@ void CloudSaveManager::Choose() {
 }
 
 CloudUserKind CloudSaveManager::FindLocalSave() {
-  if (_occasion == Occasion::Play) return CloudUserKind::Known;
   Server::StorageManager& storage = _services->Storage;
   _kept.clear();
   _otherAccount.clear();
+  _isKeptLost = false;
   _local = SummarizeSave(storage);
+  if (_occasion == Occasion::Play) {
+    // What the player has done since is no reason to ask him, unless he would miss something.
+    if (_local && _before && _local->Inventory == _before->Inventory) _local = _before;
+    if (IsLoggedIn()) return CloudUserKind::Known;
+  }
   std::string account = _local ? _local->Account : std::string();
   // Older saves do not say whose they are.
   if (account.empty()) account = _services->Settings.LoadString(Client::ClientSaveType::LastGoogleUserId);
   const bool isOther = !account.empty() && account != _gamesUser;
   if (isOther && _local) _otherAccount = account;
 
-  if (const std::optional<Path> kept = isOther || !_local ? storage.FindKeptSave(_gamesUser) : std::nullopt) {
-    _kept = *kept;
-    _local = SummarizeSave(_kept, _services->Application.GetClock());
-    return CloudUserKind::Known;
+  if (isOther || !_local) {
+    const Server::StorageManager::KeptSave kept = storage.FindKeptSave(_gamesUser);
+    _isKeptLost = kept.State == Engine::DocumentFileState::Lost;
+    if (kept) {
+      _kept = kept.File;
+      _local = SummarizeSave(_kept, _services->Application.GetClock());
+      return CloudUserKind::Known;
+    }
   }
   if (isOther) return CloudUserKind::Other;
   return account.empty() || _occasion == Occasion::SignIn ? CloudUserKind::New : CloudUserKind::Known;
@@ -195,8 +225,8 @@ void CloudSaveManager::Decline() {
 }
 
 void CloudSaveManager::WaitForQuiet() {
-  _waitsForQuiet = IsLoggedIn() && !_services->Game.IsQuiet();
-  if (!_waitsForQuiet) return ChooseAnew();
+  _waitsForQuiet = IsWanted() && !_services->Game.IsQuiet();
+  if (!_waitsForQuiet) return LookAgain();
   _services->Application.GetMainThread().PostAfter(SecondsBetweenLooks, [self = Engine::Ref(*this)] {
     if (self) self->WaitForQuiet();
   });
@@ -204,7 +234,7 @@ void CloudSaveManager::WaitForQuiet() {
 
 void CloudSaveManager::Answer(bool takesRemote) {
   _isAnswered = true;
-  _services->Windows.OpenLoading({});
+  Wait();
   Download([this, takesRemote, asked = *_remote] {
     // Another device may have gone on while he was thinking. Then he does not know yet what he would give up.
     if (!_remote || !Contains(takesRemote ? *_remote : asked, takesRemote ? asked : *_remote))
@@ -214,9 +244,13 @@ void CloudSaveManager::Answer(bool takesRemote) {
 }
 
 void CloudSaveManager::PreferLocal() {
+  Server::StorageManager& storage = _services->Storage;
   MakeWay();
-  // No device asks again, even if the game ends before the new copy has replaced the old one.
-  _services->Storage.Database().GoBeyond(_remote->History);
+  storage.Transact([&] {
+    MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
+    // No device asks again, even if the game ends before the new copy has replaced the old one.
+    storage.Database().GoBeyond(_remote->History);
+  });
   KeepLocal(true);
 }
 
@@ -226,12 +260,15 @@ void CloudSaveManager::PreferLocal() {
 void CloudSaveManager::MakeWay() {
   Server::StorageManager& storage = _services->Storage;
   const bool isOther = !_otherAccount.empty();
+  if (!isOther && _kept.empty()) return;
+  Interrupt();
   if (isOther) storage.KeepSave(std::exchange(_otherAccount, {}));
   if (!_kept.empty()) {
     storage.ReplaceSave(std::exchange(_kept, {}));
-  } else if (isOther) {
+  } else {
     storage.ResetSave(_gamesUser);
   }
+  if (_isKeptLost) storage.Database().SetDamage(Engine::DocumentFileState::Lost);
 }
 
 void CloudSaveManager::TakeRemote(bool withPurchases) {
@@ -240,8 +277,9 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   Interrupt();
   MakeWay();
   if (withPurchases) MergePurchasesIntoFile(storage, _copy, clock);
+  const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound;
   // Before it takes the other's place: a game that is killed then still knows whose save it has.
-  NameAccount(_copy, _gamesUser, clock);
+  PrepareCopy(_copy, _gamesUser, isDamaged, clock);
   storage.ReplaceSave(_copy);
   _remote.reset();
   Finish(true);
@@ -249,7 +287,7 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
 
 void CloudSaveManager::KeepLocal(bool withPurchases) {
   Server::StorageManager& storage = _services->Storage;
-  if (_occasion == Occasion::Play && !_isInterrupted) {
+  if (_occasion == Occasion::Play && !_isInterrupted && IsLoggedIn()) {
     // The copy is an earlier one of this save.
     Finish(true);
     return storage.Backups().MakeUpToDate();

@@ -18,10 +18,13 @@ using Common::EngineLoggerUtils;
 using Engine::CloudAnswer;
 
 constexpr std::string_view Tag = "RemoteStorage";
-constexpr double AnswerLimit = 5;
 // For the last copy before signing out, while the player waits.
 constexpr double FarewellLimit = 30;
 constexpr double UploadLimit = 300;
+// After a first failure during play. Each further one doubles it. Backups remind of it, so it is a little
+// less than the minute between two of them.
+constexpr double SecondsToNextLook = 50;
+constexpr int MostDoublings = 3;
 
 }  // namespace
 
@@ -34,13 +37,19 @@ void CloudSaveManager::Init(const Services& services) {
   _subscriptions += services.Storage.Returned.Subscribe([this] {
     // Only the next frame knows how long the player was away, and a limit would be over at once.
     _services->Application.GetMainThread().Post([self = Engine::Ref(*this)] {
-      if (self) self->ChooseAnew();
+      if (self) self->LookAgain();
     });
   });
 }
 
 bool CloudSaveManager::IsWanted() const {
-  return _services->Settings.LoadBool(ClientSaveType::NeedPlayGamesLogin, true);
+  return !_isLeft && _services->Settings.LoadBool(ClientSaveType::NeedPlayGamesLogin, true);
+}
+
+// For an answer of the cloud. The start does not keep the player long. Later he may give up, or does not
+// wait.
+double CloudSaveManager::AnswerLimit() const {
+  return _occasion == Occasion::Start && !_isAnswered ? 5 : 60;
 }
 
 void CloudSaveManager::Prepare() {
@@ -62,15 +71,21 @@ void CloudSaveManager::OnceConfiguring(std::function<void()> step) {
 }
 
 void CloudSaveManager::Login() {
+  StopLooking();
   if (_isBusy || IsLoggedIn()) return;
   Begin(Occasion::SignIn);
-  _services->Windows.OpenLoading([self = Engine::Ref(*this)] {
-    if (self) self->Fail("The player did not want to wait");
-  });
+  _isLeft = false;
+  Wait();
   Interrupt();
   // Dates the save that the other one will be compared with.
   _services->Storage.Backups().Make();
   SignIn(Occasion::SignIn);
+}
+
+void CloudSaveManager::Wait() {
+  _services->Windows.OpenLoading([self = Engine::Ref(*this)] {
+    if (self) self->Fail("The player did not want to wait");
+  });
 }
 
 void CloudSaveManager::Begin(Occasion occasion) {
@@ -80,12 +95,12 @@ void CloudSaveManager::Begin(Occasion occasion) {
 }
 
 void CloudSaveManager::SignIn(Occasion occasion) {
-  const bool isStart = occasion == Occasion::Start;
-  EngineLoggerUtils::Info(Tag, "Login onStart={}", isStart);
+  const bool isSilent = occasion != Occasion::SignIn;
+  EngineLoggerUtils::Info(Tag, "Login onStart={}", occasion == Occasion::Start);
   Begin(occasion);
   _isDeclined = false;
   _services->GamesUser.Activate();
-  const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isStart);
+  const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isSilent);
   // Only his own "no" ends the wish to sign in.
   user.Then([self = Engine::Ref(*this)](const Engine::Outcome<std::string>& end) {
     if (!self || !end.IsCancelled) return;
@@ -93,17 +108,17 @@ void CloudSaveManager::SignIn(Occasion occasion) {
     self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
   });
   // A player who is asked may take his time.
-  Await(isStart ? user.Within(AnswerLimit) : user, &CloudSaveManager::OnGamesUser);
+  Await(isSilent ? user.Within(AnswerLimit()) : user, &CloudSaveManager::OnGamesUser);
 }
 
 void CloudSaveManager::OnGamesUser(const std::string& user) {
   _gamesUser = user;
-  Await(_services->GamesUser.RequestServerCode().Within(AnswerLimit), &CloudSaveManager::OnServerCode);
+  Await(_services->GamesUser.RequestServerCode().Within(AnswerLimit()), &CloudSaveManager::OnServerCode);
 }
 
 void CloudSaveManager::OnServerCode(const std::string& code) {
   if (code.empty()) return Fail("There is no code for the server");
-  Await(_services->CloudUser.SignIn(code).Within(AnswerLimit), &CloudSaveManager::OnCloudUser);
+  Await(_services->CloudUser.SignIn(code).Within(AnswerLimit()), &CloudSaveManager::OnCloudUser);
 }
 
 void CloudSaveManager::OnCloudUser(const Engine::CloudUser& user) {
@@ -132,6 +147,8 @@ void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   // What went wrong came after the end.
   if (!_isBusy) return;
   OnceConfiguring([this, isLate] {
+    _nextLook = _services->Application.GetClock().SecondsSinceStart() +
+                SecondsToNextLook * (1 << std::min(_failures++, MostDoublings));
     TellFailure(isLate);
     Finish(false);
   });
@@ -150,6 +167,7 @@ void CloudSaveManager::TellFailure(bool isLate) {
 
 void CloudSaveManager::Finish(bool isSuccess) {
   const bool isOtherSave = _services->Storage.SaveNumber() != _saveNumber;
+  const bool isSignIn = isSuccess && !IsLoggedIn();
   if (isSuccess) {
     Server::StorageManager& storage = _services->Storage;
     if (storage.LoadPlayerData().Account != _gamesUser)
@@ -158,17 +176,18 @@ void CloudSaveManager::Finish(bool isSuccess) {
     _services->Settings.Save(ClientSaveType::LastGoogleUserId, _gamesUser);
     _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, true);
     _services->Settings.Save(ClientSaveType::WasSilenceTold, false);
+    _failures = 0;
   }
   _isSettled = isSuccess;
+  WatchConnection();
   _services->Application.GetKeyValueStore().Flush();
   DeleteDownloads();
   _isBusy = _isAnswered = _replacesDamagedCopy = false;
   ++_attempt;
   EngineLoggerUtils::Info(Tag, "Finish logging process --{}", isSuccess);
-  if (_occasion != Occasion::Play) {
-    if (isSuccess) _services->Events.Publish(Common::LoggedInEvent{});
+  if (isSignIn) _services->Events.Publish(Common::LoggedInEvent{});
+  if (_occasion != Occasion::Play)
     _services->Events.Publish(Common::RemoteStorageConfiguredEvent{.NeedReset = isOtherSave});
-  }
   GoOnPlaying(isOtherSave);
 }
 
@@ -195,10 +214,11 @@ bool CloudSaveManager::IsAway() const {
 }
 
 void CloudSaveManager::OnBackupMade(const Path& file) {
-  if (!IsLoggedIn()) return;
+  if (!IsWanted()) return;
   if (_isBusy || !_isSettled) {
     _services->Storage.Backups().MarkUnsent();
-    return ChooseAnew();
+    if (_services->Application.GetClock().SecondsSinceStart() >= _nextLook) LookAgain();
+    return;
   }
   // A player who leaves may go on elsewhere, so the last backup does not wait for a game that rests.
   if (_upload && !IsAway()) {
@@ -217,7 +237,7 @@ void CloudSaveManager::OnUploaded(const Engine::Outcome<CloudAnswer>& end, const
   if (!end || *end.Value != CloudAnswer::Done) _services->Storage.Backups().MarkUnsent();
   if (end && *end.Value == CloudAnswer::Changed) {
     _isSettled = false;
-    return ChooseAnew();
+    return LookAgain();
   }
   // The next backup is sent in a minute, or when the player leaves.
   if (!end) EngineLoggerUtils::Warning(Tag, "Exception on remote save sending: {}", end.Error);
@@ -225,8 +245,7 @@ void CloudSaveManager::OnUploaded(const Engine::Outcome<CloudAnswer>& end, const
 }
 
 void CloudSaveManager::Logout() {
-  // A look for other copies, of which the player knows nothing, does not hold him up.
-  if (_isBusy && _occasion == Occasion::Play && !_isInterrupted) Finish(false);
+  StopLooking();
   if (_isBusy || !IsLoggedIn()) return;
   Begin(Occasion::SignIn);
   _services->Windows.OpenLoading({});
@@ -255,6 +274,7 @@ void CloudSaveManager::SignOut() {
 }
 
 void CloudSaveManager::LeaveCopy() {
+  _isLeft = true;
   _object.clear();
   _services->Events.Publish(Common::LoggedOutEvent{});
 }

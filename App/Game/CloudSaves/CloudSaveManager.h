@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "App/Client/Connection/GameWithInternetManager.h"
 #include "App/Client/Saves/ICloudSaveManager.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "App/Game/CloudSaves/CloudSaveChoice.h"
@@ -45,9 +46,9 @@ class ISignInWindows {
   // From where the player came.
   virtual void CloseSettings() = 0;
   virtual void OpenChoice(const Choice& choice) = 0;
-  // The copy in the cloud cannot be read. The player lets the save of this device take its place, or not.
-  // Exactly one of the functions is to be called.
-  virtual void OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) = 0;
+  // The copy in the cloud cannot be read. The player lets his save on this device take its place, or a new
+  // journey if he has none, or neither. Exactly one of the functions is to be called.
+  virtual void OpenDamagedCopy(bool hasSave, std::function<void()> replace, std::function<void()> leave) = 0;
   // A text of the game, about something that went wrong.
   virtual void Say(std::string_view textKey) = 0;
   // The save that is kept elsewhere needs an update of the game.
@@ -74,7 +75,8 @@ class IPausableGame {
 // 3. Copies are sent only once it is settled which save the game goes on with. Another device may go on
 // meanwhile: it is settled anew when the player comes back from the background, when an upload finds another
 // copy than the last one that was seen, and before his answer is carried out.
-// 4. The save of another account is kept on this device until its player signs in again.
+// 4. Who wants to be signed in and is not, because the start had no network, is signed in during play.
+// 5. The save of another account is kept on this device until its player signs in again.
 class CloudSaveManager final : public Common::IManager,
                                public Common::IClientResettableModule,
                                public Client::ICloudSaveManager,
@@ -90,6 +92,7 @@ class CloudSaveManager final : public Common::IManager,
     int ContentVersion;
     Common::ClientEventManager& Events;
     Client::ClientSaveManager& Settings;
+    Client::IConnectionWatch& Connection;
     Server::StorageManager& Storage;
     ISignInWindows& Windows;
     IPausableGame& Game;
@@ -129,7 +132,9 @@ class CloudSaveManager final : public Common::IManager,
   void OnCloudUser(const Engine::CloudUser& user);
 
   // Then the save is chosen.
-  void ChooseAnew();
+  void LookAgain();
+  void StopLooking();
+  void WatchConnection();
   void Download(std::function<void()> next);
   void OnDownloaded(const Engine::CloudAnswer& answer);
   void ReadDownload(Engine::CloudAnswer answer);
@@ -146,6 +151,7 @@ class CloudSaveManager final : public Common::IManager,
   void KeepLocal(bool withPurchases);
   void MakeWay();
   void Interrupt();
+  void Wait();
   void OfferReplacement();
   void Decline();
   void Fail(const std::string& error, bool isLate = false);
@@ -159,6 +165,7 @@ class CloudSaveManager final : public Common::IManager,
   void OnceConfiguring(std::function<void()> step);
   bool IsWanted() const;
   bool IsAway() const;
+  double AnswerLimit() const;
   bool IsFromNewerGame(const std::optional<SaveSummary>& save) const;
   void LeaveToNewerGame();
   Engine::CloudFiles::Object ObjectOfUser() const { return {"users", _userId, "TestSave.db"}; }
@@ -188,10 +195,16 @@ class CloudSaveManager final : public Common::IManager,
   bool _isInterrupted = false;
   // The player does not want to sign in.
   bool _isDeclined = false;
+  // The copy in the cloud is of no use before the next start.
+  bool _isLeft = false;
   // The player has chosen, and waits.
   bool _isAnswered = false;
   bool _replacesDamagedCopy = false;
   bool _waitsForQuiet = false;
+  // How often in a row the cloud could not be asked, and when a backup during play asks it again, in seconds
+  // since the start.
+  int _failures = 0;
+  double _nextLook = 0;
   // How the sign-in goes on from there.
   std::function<void()> _next;
   std::string _gamesUser;
@@ -203,13 +216,18 @@ class CloudSaveManager final : public Common::IManager,
   std::optional<SaveSummary> _remote;
   // The save of this device, or the one that was kept on it for who has signed in.
   std::optional<SaveSummary> _local;
+  // The save of this device when the game began to ask for a copy during play.
+  std::optional<SaveSummary> _before;
+  // The file that was kept for who has signed in, and whether damage has left nothing of it.
   Path _kept;
+  bool _isKeptLost = false;
   // Of whom the device's save is, if it is not his.
   std::string _otherAccount;
 
   Engine::Ref<Engine::World> _world;
   Engine::Subscriptions _subscriptions;
   Engine::Subscriptions _worldSubscriptions;
+  Engine::Subscription _connection;
 };
 
 template <class T>

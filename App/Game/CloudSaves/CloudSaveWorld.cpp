@@ -19,6 +19,8 @@ using namespace Common;
 void CloudSaveManager::SetWorld(Engine::World& world) {
   Reset();
   _world = world;
+  // The last world has taken its watches along.
+  WatchConnection();
   Server::SaveBackups& backups = _services->Storage.Backups();
 
   const auto onItem = [&backups](ItemType type, const Inventory::Tiers&) {

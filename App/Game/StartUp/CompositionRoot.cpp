@@ -55,6 +55,7 @@ void ComposeSaves(Engine::Application& application, const GameConfig& config, Ga
                    .ContentVersion = migrations.NewestVersion(),
                    .Events = ManagerFactory::Get<ClientEventManager>(),
                    .Settings = ManagerFactory::Get<Client::ClientSaveManager>(),
+                   .Connection = ManagerFactory::Get<Client::EthernetConnectionManager>(),
                    .Storage = storage,
                    .Windows = ManagerFactory::Get<SignInWindows>(),
                    .Game = game});

@@ -29,10 +29,12 @@ void SignInWindows::OpenChoice(const Choice& choice) {
   const auto journey = [](const SaveSummary& save) {
     const Engine::Clock& clock = Engine::Application::Current().GetClock();
     const Engine::DateTime date = save.Date + (clock.Now() - clock.UtcNow());
-    return SignInWarningPopup::Journey{.Number = save.Journey,
-                                       .Level = save.Level,
-                                       .Coins = save.Coins,
-                                       .Date = TimeShowFormatUtil::GetDateString(date)};
+    return SignInWarningPopup::Journey{
+        .Number = save.Journey,
+        .Level = save.Level,
+        .Coins = save.Coins,
+        .Date = save.Date.IsSet() ? TimeShowFormatUtil::GetDateString(date) : "",
+        .IsDamaged = save.LacksRecords};
   };
   ManagerFactory::Get<UIManager>().Windows.Open<SignInWarningPopup>(
       SignInWarningPopup::Question({.Remote = journey(choice.Remote),
@@ -43,11 +45,12 @@ void SignInWindows::OpenChoice(const Choice& choice) {
                                     .OnClose = choice.OnClose}));
 }
 
-void SignInWindows::OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) {
+void SignInWindows::OpenDamagedCopy(bool hasSave, std::function<void()> replace,
+                                    std::function<void()> leave) {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   ManagerFactory::Get<UIManager>().Windows.Open<SignInWarningPopup>(
       {.Title = localization.GetUIText("error"),
-       .Text = localization.GetUIText("cloud_copy_damaged"),
+       .Text = localization.GetUIText(hasSave ? "cloud_copy_damaged" : "cloud_copy_damaged_anew"),
        .Answers = {{localization.GetUIText("yes"), std::move(replace)},
                    {localization.GetUIText("no"), leave}},
        .Dismissed = leave});

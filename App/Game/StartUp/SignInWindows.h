@@ -12,7 +12,7 @@ class SignInWindows final : public Common::IManager, public ISignInWindows {
   void CloseLoading() override;
   void CloseSettings() override;
   void OpenChoice(const Choice& choice) override;
-  void OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) override;
+  void OpenDamagedCopy(bool hasSave, std::function<void()> replace, std::function<void()> leave) override;
   void Say(std::string_view textKey) override;
   void OpenNewerSave() override;
 };

@@ -7,7 +7,6 @@
 #include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Core/Clock.h"
-#include "Engine/Records/Json.h"
 #include "Engine/Storage/Files.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -38,18 +37,22 @@ bool IsMatch(const JsonValue& document, const DocumentMatches& matches) {
 }  // namespace
 
 DatabaseHandler::DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file,
-                                 std::filesystem::path backup)
-    : _clock(clock), _file(std::move(file)), _backup(std::move(backup)), _previous(_file) {
+                                 std::filesystem::path backup, Engine::DocumentFileChange change)
+    : _clock(clock),
+      _file(std::move(file)),
+      _backup(std::move(backup)),
+      _previous(_file),
+      _change(std::move(change)) {
   _previous.replace_filename("GameData_Previous.db");
 }
 
 void DatabaseHandler::Open() {
   if (IsOpen()) return;
   using enum Engine::DocumentFileState;
-  const Engine::DocumentFileState state = Engine::PrepareDocumentFile(_file, _backup);
+  const Engine::DocumentFileState state = Engine::PrepareDocumentFile(_file, _backup, _change);
   if (state == RestoredFromBackup)
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
-  if (state != Sound && state != New) _damage = state;
+  if (state == Lost) _damage = Lost;
   _isAheadOfBackup = false;
   _stretchName = MakeStretchName();
   _store.Open(_file);
@@ -63,6 +66,14 @@ bool DatabaseHandler::Close() {
   if (!Write()) EngineLoggerUtils::Error(Tag, "{} changes could not be saved", _waiting.size());
   Engine::Guard(Tag, [this] { _store.Close(); });
   return true;
+}
+
+Engine::DocumentFileState DatabaseHandler::TakeDamage() {
+  using enum Engine::DocumentFileState;
+  const Engine::DocumentFileState damage = std::exchange(_damage, Sound);
+  const auto player = IsOpen() ? First<Common::PlayerSerializable>() : std::nullopt;
+  if (damage != Sound || !player || player->LostAfter.empty()) return damage;
+  return player->LacksRecords ? Incomplete : RestoredFromBackup;
 }
 
 void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {
@@ -208,18 +219,25 @@ bool DatabaseHandler::IsProgress(const Change& change) {
 }
 
 // With the first progress after a backup, the save is ahead of it.
-void DatabaseHandler::BeginStretch(const SaveHistory& joined) {
+void DatabaseHandler::BeginStretch(const std::function<void(Common::PlayerSerializable& player)>& change) {
   const Engine::Record& kind = Common::PlayerSerializable::Description();
   std::vector<JsonValue> players = Documents(kind, {}, 1);
   if (players.empty()) return;
-  Common::PlayerSerializable player;
-  MendValues(players.front(), _clock);
-  Engine::DocumentStore::Read(players.front(), player);
-  Join(player.Stretches, joined);
-  GoOn(player.Stretches, _stretchName);
-  players.front()["Stretches"] = Engine::ToJson(player.Stretches, Engine::JsonForm::Document);
+  ChangeHistory(players.front(), _clock, [&](Common::PlayerSerializable& player) {
+    if (change) change(player);
+    GoOn(player.Stretches, _stretchName);
+    player.LostAfter.clear();
+  });
   _waiting.push_back({_store.ToDocument(CollectionOf(kind), std::move(players.front()))});
   _isAheadOfBackup = true;
+}
+
+void DatabaseHandler::GoBeyond(const SaveHistory& other) {
+  BeginStretch([&](Common::PlayerSerializable& player) {
+    Join(player.Stretches, other);
+    player.LacksRecords = false;
+  });
+  Write();
 }
 
 bool DatabaseHandler::Secure() {

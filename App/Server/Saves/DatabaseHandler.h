@@ -20,8 +20,10 @@ namespace Varnholt::Server {
 // 3. Reading sees every change that was made before, written or waiting.
 class DatabaseHandler {
  public:
-  // The backup takes the place of a file that is damaged or missing. The clock must outlive the handler.
-  DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup);
+  // The backup takes the place of a file that is damaged or missing, or what is left of both, after `change`.
+  // The clock must outlive the handler.
+  DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup,
+                  Engine::DocumentFileChange change);
   ~DatabaseHandler() { Close(); }
   DatabaseHandler(const DatabaseHandler&) = delete;
   DatabaseHandler& operator=(const DatabaseHandler&) = delete;
@@ -31,8 +33,9 @@ class DatabaseHandler {
   // Writes what waits. Returns whether it was open.
   bool Close();
   bool IsOpen() const { return _store.IsOpen(); }
-  // What has become of a save that was damaged since somebody last asked.
-  Engine::DocumentFileState TakeDamage() { return std::exchange(_damage, Engine::DocumentFileState::Sound); }
+  // What has become of a save that was damaged: told until the player goes on with it.
+  Engine::DocumentFileState TakeDamage();
+  void SetDamage(Engine::DocumentFileState damage) { _damage = damage; }
 
   // Other progress takes the place of this one. What waits belongs to the old one and is dropped; the old
   // file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and all
@@ -89,10 +92,7 @@ class DatabaseHandler {
   // Whether the player has gone on since the last copy.
   bool IsAheadOfBackup() const { return _isAheadOfBackup; }
   // The player prefers this save to another one, which it contains from now on.
-  void GoBeyond(const SaveHistory& other) {
-    BeginStretch(other);
-    Write();
-  }
+  void GoBeyond(const SaveHistory& other);
   // Whether this run has changed the file.
   bool HasWritten() const { return _hasWritten; }
 
@@ -110,13 +110,14 @@ class DatabaseHandler {
   void Read(Engine::JsonValue& document, const Engine::Record& kind, void* record);
   void Add(Change change);
   bool IsProgress(const Change& change);
-  void BeginStretch(const SaveHistory& joined = {});
+  void BeginStretch(const std::function<void(Common::PlayerSerializable& player)>& change = {});
   void KeepLatest();
 
   const Engine::Clock& _clock;
   std::filesystem::path _file;
   std::filesystem::path _backup;
   std::filesystem::path _previous;
+  Engine::DocumentFileChange _change;
   // Made up with each opening.
   std::string _stretchName;
   Engine::DocumentStore _store{_clock};
@@ -126,6 +127,7 @@ class DatabaseHandler {
   std::optional<double> _nextTry;
   std::optional<double> _refusedAt;
   bool _hasWritten = false;
+  // Of a save that was lost, of which the file cannot tell.
   Engine::DocumentFileState _damage = Engine::DocumentFileState::Sound;
   bool _isAheadOfBackup = false;
 };

@@ -54,6 +54,8 @@ Engine::DatabaseCopy SaveBackups::Copy() {
   if (!player) throw std::runtime_error("there is no save yet");
   // By this the newer of two copies is found.
   player->SaveDate = _clock.UtcNow();
+  // A journey that nobody has played yet has no history, but another device may go on from this copy.
+  if (player->Stretches.empty()) GoOn(player->Stretches, MakeStretchName());
   _database.Save(*player);
   return _database.Snapshot();
 }

@@ -5,6 +5,10 @@
 #include <algorithm>
 #include <random>
 
+#include "App/Server/Saves/MendedValues.h"
+#include "Engine/Records/Json.h"
+#include "Engine/Storage/DocumentStore.h"
+
 namespace Varnholt::Server {
 namespace {
 
@@ -50,6 +54,28 @@ bool Contains(const SaveHistory& save, const SaveHistory& other) {
   if (other.empty()) return true;
   const auto known = Find(save, other.back().k);
   return known != save.end() && known->v >= other.back().v;
+}
+
+void LoseProgress(Common::PlayerSerializable& player) {
+  player.LostAfter.push_back(player.Stretches.empty() ? StretchesSerializable{} : player.Stretches.back());
+}
+
+void LoseRecords(Common::PlayerSerializable& player) {
+  LoseProgress(player);
+  player.LacksRecords = true;
+  player.Stretches.clear();
+  GoOn(player.Stretches, MakeStretchName());
+}
+
+void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
+                   const std::function<void(Common::PlayerSerializable& player)>& change) {
+  Common::PlayerSerializable player;
+  MendValues(document, clock);
+  Engine::DocumentStore::Read(document, player);
+  change(player);
+  const Engine::JsonValue changed = Engine::ToJson(player, Engine::JsonForm::Document);
+  for (const char* const member : {"Stretches", "LacksRecords", "LostAfter"})
+    document[member] = *changed.Find(member);
 }
 
 }  // namespace Varnholt::Server

@@ -1,9 +1,15 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "App/Common/Saves/PlayerSaves.h"
+
+namespace Engine {
+class Clock;
+class JsonValue;
+}  // namespace Engine
 
 namespace Varnholt::Server {
 
@@ -20,5 +26,14 @@ void GoOn(SaveHistory& history, const std::string& name);
 void Join(SaveHistory& history, const SaveHistory& other);
 // Whether the save has been where the other one is now. Neither contains the other when both went on.
 bool Contains(const SaveHistory& save, const SaveHistory& other);
+
+// Damage has cost a save its latest progress, or some of its records. One that lacks records no longer
+// contains any other.
+void LoseProgress(Common::PlayerSerializable& player);
+void LoseRecords(Common::PlayerSerializable& player);
+
+// Changes what a player's document tells of this, and nothing else: it may be of another version of the game.
+void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
+                   const std::function<void(Common::PlayerSerializable& player)>& change);
 
 }  // namespace Varnholt::Server

@@ -66,7 +66,11 @@ PlayerSerializable StorageManager::LoadPlayerData() {
   if (!_isRestored) _isRestored = player.has_value();
   if (player) return *player;
   PlayerSerializable created = NewPlayer();
-  _database->Save(created);
+  Transact([&] {
+    _database->Save(created);
+    // Or a copy from the first moments would have no hero.
+    Load<HeroSerializable>();
+  });
   return created;
 }
 

@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include <functional>
+
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Statistics/IPlayTimes.h"
@@ -26,7 +28,8 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
   _device = application.Info().DeviceId;
   _folder = application.DataFolder();
   _backup = _folder / "GameData_Backup.db";
-  _database = std::make_unique<DatabaseHandler>(*_clock, _folder / "GameData.db", _backup);
+  _database = std::make_unique<DatabaseHandler>(*_clock, _folder / "GameData.db", _backup,
+                                                std::bind_front(&StorageManager::NoteDamage, this));
   _backups = std::make_unique<SaveBackups>(*_database, *_clock, _backup);
 
   _subscriptions.Clear();
@@ -50,13 +53,34 @@ void StorageManager::ResetSave(const std::string& account) {
   Engine::DeleteDocumentFile(file);
   Engine::DocumentStore save(*_clock);
   save.Open(file);
-  PlayerSerializable player = NewPlayer();
-  player.Account = account;
-  save.Save(CollectionOf(PlayerSerializable::Description()), player);
+  AddMissing(save, account);
   save.Close();
   ReplaceSave(file);
   Engine::DeleteDocumentFile(file);
   _isRestored = false;
+}
+
+// A save is nothing without its player and his hero.
+void StorageManager::AddMissing(Engine::DocumentStore& save, const std::string& account) const {
+  const std::string& players = CollectionOf(PlayerSerializable::Description());
+  const std::string& heroes = CollectionOf(Common::HeroSerializable::Description());
+  PlayerSerializable player = NewPlayer();
+  player.Account = account;
+  Common::HeroSerializable hero;
+  if (!save.FirstDocument(players)) save.Save(players, player);
+  if (!save.FirstDocument(heroes)) save.Save(heroes, hero);
+}
+
+// What is left of a damaged save can be played, and remembers it.
+void StorageManager::NoteDamage(const std::filesystem::path& file, Engine::DocumentFileState state) const {
+  const std::string& players = CollectionOf(PlayerSerializable::Description());
+  Engine::DocumentStore save(*_clock);
+  save.Open(file);
+  AddMissing(save);
+  Engine::JsonValue player = save.FirstDocument(players).value();
+  ChangeHistory(player, *_clock, state == Engine::DocumentFileState::Incomplete ? LoseRecords : LoseProgress);
+  save.SaveDocument(players, std::move(player));
+  save.Close();
 }
 
 void StorageManager::RestoreBackup() {
@@ -75,11 +99,10 @@ void StorageManager::KeepSave(const std::string& account) {
   Engine::ReplaceFile(FileFor(account), _database->Snapshot());
 }
 
-std::optional<std::filesystem::path> StorageManager::FindKeptSave(const std::string& account) const {
-  using enum Engine::DocumentFileState;
+StorageManager::KeptSave StorageManager::FindKeptSave(const std::string& account) const {
   const std::filesystem::path file = FileFor(account), noBackup;
-  const Engine::DocumentFileState state = Engine::PrepareDocumentFile(file, noBackup);
-  return state == Sound || state == Incomplete ? std::optional(file) : std::nullopt;
+  return {file,
+          Engine::PrepareDocumentFile(file, noBackup, std::bind_front(&StorageManager::NoteDamage, this))};
 }
 
 std::filesystem::path StorageManager::FileFor(const std::string& account) const {

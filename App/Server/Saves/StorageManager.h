@@ -66,7 +66,15 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   // Copies the save to the file that waits for its account while another one plays on this device.
   void KeepSave(const std::string& account);
   // That file, or what can still be read of it.
-  std::optional<std::filesystem::path> FindKeptSave(const std::string& account) const;
+  struct KeptSave {
+    std::filesystem::path File;
+    Engine::DocumentFileState State;
+
+    explicit operator bool() const {
+      return State == Engine::DocumentFileState::Sound || State == Engine::DocumentFileState::Incomplete;
+    }
+  };
+  KeptSave FindKeptSave(const std::string& account) const;
 
   SaveBackups& Backups() { return *_backups; }
   // The player is back from the background.
@@ -144,6 +152,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
 
  private:
   Common::PlayerSerializable NewPlayer() const;
+  void AddMissing(Engine::DocumentStore& save, const std::string& account = {}) const;
+  void NoteDamage(const std::filesystem::path& file, Engine::DocumentFileState state) const;
   std::filesystem::path FileFor(const std::string& account) const;
   void Forget();
   void SaveRecord(Engine::World& world, Engine::Entity entity);

@@ -19,7 +19,7 @@
 namespace Varnholt {
 
 // A device on which the game runs.
-struct CloudDevice final : ISignInWindows, IPausableGame {
+struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWatch {
   CloudDevice(const std::filesystem::path& data, const std::filesystem::path& cloud,
               const Common::GameConfig& config, Engine::DateTime now)
       : Application({.Data = data}),
@@ -30,8 +30,8 @@ struct CloudDevice final : ISignInWindows, IPausableGame {
     Application.GetClock().SetUtc(now);
     Settings.Init(Application.GetKeyValueStore());
     Storage.Init(Application, config);
-    Saves.Init({Application, GamesUser, CloudUser, Files, config.ContentVersion, Events, Settings, Storage,
-                *this, *this});
+    Saves.Init({Application, GamesUser, CloudUser, Files, config.ContentVersion, Events, Settings, *this,
+                Storage, *this, *this});
     Configured = Events.Subscribe<Common::RemoteStorageConfiguredEvent>([this](const auto&) { ++SetUps; });
   }
   ~CloudDevice() override { Storage.DeactivateStorage(); }
@@ -42,7 +42,8 @@ struct CloudDevice final : ISignInWindows, IPausableGame {
   }
   void CloseLoading() override { IsLoading = false; }
   void CloseSettings() override { HasSettingsOpen = false; }
-  void OpenDamagedCopy(std::function<void()> replace, std::function<void()> leave) override {
+  void OpenDamagedCopy(bool hasSave, std::function<void()> replace, std::function<void()> leave) override {
+    IsSaveOffered = hasSave;
     AskedToReplace = {.OnSync = replace, .OnClose = leave};
   }
   void OpenChoice(const Choice& choice) override { Asked = choice; }
@@ -71,6 +72,25 @@ struct CloudDevice final : ISignInWindows, IPausableGame {
     RunUntil([&] { return SetUps > before || Asked || AskedToReplace; });
     Storage.InitStorage();
     Storage.LoadPlayerData();
+  }
+  bool IsConnected() const override { return HasConnection; }
+  Engine::Subscription Subscribe(std::function<void(bool isConnected)> callback) override {
+    return ConnectionChanged.Subscribe(std::move(callback));
+  }
+  void RequestCommonCheck() override {}
+  void Connect(bool isOnline) {
+    Application.Info().IsOnline = HasConnection = isOnline;
+    ConnectionChanged.Publish(isOnline);
+  }
+  // What the game says about the save when it opens.
+  std::string HearOfDamage() {
+    using enum Engine::DocumentFileState;
+    switch (Storage.Database().TakeDamage()) {
+      case RestoredFromBackup: return "restored";
+      case Incomplete: return "incomplete";
+      case Lost: return "lost";
+      default: return "nothing";
+    }
   }
   // A question: "cloud" or "device".
   void Answer(const std::string& choice) {
@@ -113,10 +133,15 @@ struct CloudDevice final : ISignInWindows, IPausableGame {
   Client::ClientSaveManager Settings;
   Server::StorageManager Storage;
   CloudSaveManager Saves;
+  // Nobody has looked yet.
+  bool HasConnection = false;
+  Engine::Signal<bool> ConnectionChanged;
   Engine::Subscription Configured;
   int SetUps = 0;
   std::optional<Choice> Asked;
   std::optional<Choice> AskedToReplace;
+  // Else a new journey is to take the place of the damaged copy.
+  bool IsSaveOffered = false;
   std::function<void()> GiveUp;
   std::vector<std::string> Heard;
   bool HasSettingsOpen = true;

@@ -1,4 +1,5 @@
 #include "App/Common/Saves/PlayerSaves.h"
+#include "Engine/Storage/DocumentStore.h"
 #include "Engine/Storage/Files.h"
 #include "Tests/Disasters.h"
 #include "Tests/Game/CloudSaves/CloudDevice.h"
@@ -28,6 +29,17 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
   const SaveSummary before = played(2, {{"first", 3}}), phone = played(1, {{"first", 3}, {"phone", 1}}),
                     tablet = played(2, {{"first", 3}, {"tablet", 2}}), longer = played(1, {{"first", 4}}),
                     both = played(1, {{"first", 3}, {"phone", 1}, {"tablet", 2}, {"later", 1}});
+  const auto damaged = [&](SaveSummary save, bool hasPlayedOn) {
+    save.History = {{"loss", 1}};
+    save.LacksRecords = true;
+    if (hasPlayedOn) {
+      save.History.push_back({"later", 1});
+    } else {
+      save.LostAfter = {{"phone", 1}};
+    }
+    return save;
+  };
+  const SaveSummary broken = damaged(phone, false), brokenAndPlayed = damaged(phone, true);
   const struct {
     CloudUserKind User;
     std::optional<SaveSummary> Remote, Local;
@@ -59,6 +71,15 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
       {New, tablet, tablet, Nothing},
       {New, phone, before, AskPlayer},
       {Known, phone, older, KeepLocalWithPurchases},
+      {Known, phone, broken, TakeRemoteWithPurchases},
+      {New, phone, broken, TakeRemoteWithPurchases},
+      {Known, before, broken, AskPlayer},
+      {Known, older, broken, TakeRemoteWithPurchases},
+      {Known, phone, brokenAndPlayed, AskPlayer},
+      {Known, none, broken, KeepLocal},
+      {Known, broken, phone, KeepLocalWithPurchases},
+      {Known, broken, broken, KeepLocalWithPurchases},
+      {Known, brokenAndPlayed, broken, TakeRemoteWithPurchases},
   };
   for (const auto& [user, remote, local, expected] : cases) {
     EXPECT_EQ(ChooseSave(user, remote, local), expected)
@@ -198,6 +219,75 @@ TEST_F(CloudSaves, ReplaceADamagedCopyOnlyIfThePlayerAgrees) {
   EXPECT_EQ(Start("laptop")->Level(), 7);
 }
 
+TEST_F(CloudSaves, TakeACopyWithoutAHeroForDamaged) {
+  PlayOnce("phone", 5);
+  Engine::Clock clock;
+  Engine::DocumentStore copy(clock);
+  copy.Open(DataOf("cloud/users/cloud-local-player/TestSave.db"));
+  copy.Drop("Hero");
+  copy.Close();
+  const auto phone = Start("phone");
+  ASSERT_TRUE(phone->AskedToReplace);
+  phone->AskedToReplace->OnSync();
+  phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
+  EXPECT_EQ(phone->Level(), 5);
+}
+
+TEST_F(CloudSaves, SayWhatWouldReplaceADamagedCopy) {
+  const auto isSaveOffered = [this](const std::string& account) {
+    const auto phone = Begin("phone");
+    phone->Calls.Set("GamesSignIn.Authenticate", {ServiceEnding::Kind::Success, account});
+    phone->Calls.Set("CloudFiles.Download",
+                     {ServiceEnding::Kind::Success, ProjectFile("README.md").string()});
+    phone->Start();
+    phone->AskedToReplace->OnSync();
+    phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
+    return phone->IsSaveOffered;
+  };
+  EXPECT_FALSE(isSaveOffered("anna")) << "there is none yet";
+  EXPECT_TRUE(isSaveOffered("anna"));
+  EXPECT_FALSE(isSaveOffered("bert")) << "it is Anna's";
+  EXPECT_TRUE(isSaveOffered("anna")) << "hers has waited for her";
+}
+
+TEST_F(CloudSaves, ArriveOnASlowNetworkDuringPlay) {
+  PlayOnce("tablet", 5);
+  const auto phone = Begin("phone");
+  phone->Calls.Set("CloudFiles.Download", {.Seconds = 40});
+  phone->Start();
+  EXPECT_THAT(phone->Heard, ElementsAre("error_occured_message"));
+  EXPECT_FALSE(phone->Saves.IsLoggedIn());
+  phone->Connect(true);
+  phone->RunUntil([&] { return phone->Asked.has_value(); });
+  phone->Answer("cloud");
+  EXPECT_EQ(phone->Level(), 5);
+  phone->Play(6);
+  EXPECT_EQ(Start("tablet")->Level(), 6);
+}
+
+TEST_F(CloudSaves, AreAskedForLessOftenAfterEachFailure) {
+  const auto phone = Start("phone");
+  phone->Calls.Set("CloudFiles.Download", {ServiceEnding::Kind::Failure});
+  phone->Calls.Set("CloudFiles.Upload", {ServiceEnding::Kind::Success, "", 1});
+  const auto countLooks = [&](int minutes) {
+    const auto count = [&] { return phone->Calls.Log()->Lines("CloudFiles.Download").size(); };
+    const size_t before = count();
+    for (int i = 0; i < minutes; ++i) {
+      phone->Storage.Backups().Make();
+      for (int frame = 0; frame < 60; ++frame) phone->Application.RunFrame(1);
+    }
+    return count() - before;
+  };
+  phone->Application.SetPaused(true);
+  phone->Application.SetPaused(false);
+  EXPECT_EQ(countLooks(10), 4u);
+  EXPECT_EQ(countLooks(60), 8u);
+  phone->Calls.Set("CloudFiles.Download", {});
+  phone->Connect(true);
+  phone->Play(3);
+  EXPECT_EQ(Start("tablet")->Level(), 3);
+}
+
 TEST_F(CloudSaves, TellWhoWaitsThatASignInHasFailed) {
   using enum ServiceEnding::Kind;
   const auto phone = Begin("phone");
@@ -273,6 +363,43 @@ TEST_F(CloudSaves, ArriveWholeThoughTheGameIsKilledOnTheWay) {
   EXPECT_EQ(phone->Level(), 9);
 }
 
+TEST_F(CloudSaves, KeepWhatWasBoughtThoughTheGameIsKilledAfterTheAnswer) {
+  PlayOnce("tablet", 3, "ring");
+  {
+    const auto phone = Begin("phone");
+    phone->Connect(false);
+    phone->Start();
+    phone->Buy("robot");
+    phone->Play(4);
+  }
+  std::filesystem::rename(DataOf("phone"), DataOf("whole"));
+  const auto answer = [&](const std::function<void()>& report) {
+    const auto phone = Start("phone");
+    phone->Calls.Set("CloudFiles.Upload", {ServiceEnding::Kind::Failure});
+    phone->Asked->OnSync();
+    // The last look at the cloud takes three frames. In the fourth the answer is carried out.
+    for (int i = 0; i < 3; ++i) phone->Application.RunFrame(0.1);
+    report();
+    phone->Application.RunFrame(0.1);
+    EXPECT_FALSE(phone->IsLoading);
+    report();
+    pause();
+  };
+  int length = 0;
+  constexpr int Kills = 20;
+  for (int kill = 0; kill <= Kills; ++kill) {
+    SCOPED_TRACE(kill);
+    std::filesystem::remove_all(DataOf("phone"));
+    std::filesystem::copy(DataOf("whole"), DataOf("phone"), std::filesystem::copy_options::recursive);
+    // The first one tells how long it takes.
+    const int took = Engine::RunAndKill(kill == 0 ? 2 : 1, answer, length * kill / Kills);
+    if (kill == 0) length = took;
+    const auto phone = Start("phone");
+    if (phone->Asked) phone->Answer("device");
+    EXPECT_EQ(phone->Bought(), (std::set<std::string>{"robot", "ring"}));
+  }
+}
+
 TEST_F(CloudSaves, AreLeftAloneByAnOlderGame) {
   {
     const auto tablet = Start("tablet");
@@ -292,6 +419,7 @@ TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
   const auto phone = Begin("phone");
   phone->Storage.InitStorage();
   phone->Storage.ChangePlayerData([](auto& player) { player.ContentVersion = 103; });
+  phone->Storage.DeleteAll<HeroSerializable>();
   phone->Storage.Database().SaveDocument(
       HeroSerializable::Description(),
       Engine::ParseJson(R"({"Inventory": {"StackableItems": {"HeroLevel": 4}}})"));

@@ -1,6 +1,5 @@
 #include <fmt/ranges.h>
 
-#include <chrono>
 #include <fstream>
 
 #include "App/Common/Saves/QuestSaves.h"
@@ -69,6 +68,11 @@ class SharedCloud : public CloudSaves {
       Wait();
     } else if (verb == "does") {
       Do(device, what);
+    } else if (verb == "opens") {
+      // Without gaining anything.
+      ChestSerializable chest;
+      chest.ChestId = what;
+      device.Storage.Save(chest);
     } else if (verb == "waits") {
       Wait();
     } else if (verb == "rests") {
@@ -92,6 +96,8 @@ class SharedCloud : public CloudSaves {
     } else if (verb == "closes") {
       ASSERT_TRUE(device.Asked);
       std::exchange(device.Asked, std::nullopt)->OnClose();
+    } else if (verb == "learns") {
+      EXPECT_EQ(device.HearOfDamage(), what);
     } else if (verb == "hears") {
       EXPECT_EQ(device.Heard, Split(what, ' '));
     } else if (verb == "leaves") {
@@ -109,7 +115,7 @@ class SharedCloud : public CloudSaves {
  private:
   void Launch(const std::string& name) {
     std::unique_ptr<CloudDevice> device = Begin(name);
-    device->Application.Info().IsOnline = !_isOffline[name];
+    device->Connect(!_isOffline[name]);
     if (_accounts.contains(name)) {
       device->Calls.Set("GamesSignIn.Authenticate",
                         {Engine::ServiceEnding::Kind::Success, _accounts.at(name)});
@@ -125,17 +131,19 @@ class SharedCloud : public CloudSaves {
   }
   void Connect(const std::string& name, bool isOnline) {
     _isOffline[name] = !isOnline;
-    if (_devices.contains(name)) _devices.at(name)->Application.Info().IsOnline = isOnline;
+    if (_devices.contains(name)) _devices.at(name)->Connect(isOnline);
   }
   void LoseSave(const std::string& name) {
-    for (const char* const file : {"GameData.db", "GameData_Backup.db"})
-      std::filesystem::remove(DataOf(name) / file);
+    for (const char* const file : {"GameData.db", "GameData_Backup.db", "users"})
+      std::filesystem::remove_all(DataOf(name) / file);
   }
 
-  // One letter of a document's checksum.
+  // One bit of the hero's record: nobody can read it any more.
   static void Damage(const path& file) {
+    constexpr std::string_view name = "\"Inventory\":";
     std::string content = *Engine::ReadFile(file);
-    content[content.find("_sum") + 8] ^= 1;
+    for (size_t place = 0; (place = content.find(name, place)) != std::string::npos; ++place)
+      content[place + name.size() - 1] ^= 1;
     std::ofstream(file, std::ios::binary) << content;
   }
 
@@ -196,7 +204,23 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "tablet has a c; phone ends; phone starts; phone has a c"},
       {"while the other one rests",
        "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
-       "phone does c; phone waits; phone has a b"},
+       "phone opens chest; phone waits; phone has a b"},
+      {"right after a rest, before the other copy is there",
+       "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
+       "phone does c; phone waits; phone asks 2 2; phone answers device; phone has a c"},
+      {"after a start without a network, which comes back",
+       "phone is offline; phone starts; phone plays a; phone is online; phone waits; phone ends; "
+       "tablet starts; tablet has a"},
+      {"after a start without a network, which comes back during a rest",
+       "phone starts; phone plays a; phone ends; phone is offline; phone starts; phone rests; tablet starts; "
+       "tablet plays b; phone is online; phone returns; phone waits; phone has a b"},
+      {"of another account, that signs in when the network comes back",
+       "phone belongs anna; phone starts; phone plays a; phone ends; phone belongs bert; phone is offline; "
+       "phone starts; phone plays b; phone is online; phone waits; phone has nothing; phone plays c; "
+       "phone ends; phone belongs anna; phone starts; phone has a b; phone ends; tablet belongs bert; "
+       "tablet starts; tablet has c"},
+      {"on a new journey of which the other device sees the first moment",
+       "phone starts; phone rests; tablet starts; tablet has nothing"},
       {"while the other one rests, after it could send nothing",
        "phone starts; phone plays a; phone is offline; phone plays b; phone rests; tablet starts; "
        "tablet plays c; phone is online; phone returns; phone waits; phone asks 2 2; phone answers cloud; "
@@ -227,7 +251,7 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
       {"with another account, and back to a save that was damaged meanwhile",
        "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
        "phone is online; phone belongs bert; phone starts; phone ends; phone damages GameData_616e6e61.db; "
-       "phone belongs anna; phone starts; phone has a b"},
+       "phone belongs anna; phone starts; phone asks 1 1; phone answers cloud; phone has a"},
       {"with another account, and back to a journey that went on",
        "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
        "phone is online; phone belongs bert; phone starts; phone plays c; tablet belongs anna; "
@@ -259,6 +283,46 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
   }
 }
 
+TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
+  constexpr const char* Damaged =
+      "phone starts; phone plays a; phone plays b; phone has a b; phone ends; phone damages GameData.db; "
+      "phone damages GameData_Backup.db; ";
+  const std::pair<const char*, std::string> stories[] = {
+      {"at the start", std::string(Damaged) + "phone starts; phone has a b; phone learns restored"},
+      {"after a start without a network",
+       std::string(Damaged) +
+           "phone is offline; phone starts; phone learns incomplete; phone rests; phone is online; "
+           "phone returns; phone waits; phone has a b; phone learns restored"},
+      {"after signing out",
+       "phone starts; phone plays a; phone has a; phone leaves now; phone ends; phone damages GameData.db; "
+       "phone damages GameData_Backup.db; phone starts; phone learns incomplete; phone enters local-player; "
+       "phone has a; phone learns restored"},
+      {"that comes back to its player",
+       "phone belongs anna; phone starts; phone plays a; phone has a; phone ends; phone belongs bert; phone "
+       "starts; "
+       "phone ends; phone damages GameData_616e6e61.db; phone belongs anna; phone starts; phone has a; "
+       "phone learns restored"},
+      {"with a question if he has played on",
+       std::string(Damaged) +
+           "phone is offline; phone starts; phone learns incomplete; phone plays c; phone ends; "
+           "phone is online; phone starts; phone asks 2 3; phone answers device; phone ends; "
+           "phone starts; phone learns nothing; tablet starts; tablet has a b c"},
+      {"that had gone on",
+       "phone starts; phone plays a; phone is offline; phone plays b; phone ends; phone damages GameData.db; "
+       "phone damages GameData_Backup.db; phone is online; phone starts; phone asks 1 1; "
+       "phone answers cloud; phone has a"},
+      {"from the device of somebody who has the whole one",
+       "phone starts; phone plays a; phone ends; phone becomes tablet; phone damages GameData.db; "
+       "phone damages GameData_Backup.db; cloud loses all; phone starts; phone waits; phone ends; "
+       "tablet starts; tablet has a"},
+  };
+  for (const auto& [name, story] : stories) {
+    SCOPED_TRACE(name);
+    Forget();
+    Tell(story);
+  }
+}
+
 TEST_F(SharedCloud, KeepsTheSavesOfBothPlayersThoughTheGameIsKilledBetweenThem) {
   Tell(
       "tablet belongs bert; tablet starts; tablet plays c; tablet has c; tablet ends; "
@@ -270,22 +334,19 @@ TEST_F(SharedCloud, KeepsTheSavesOfBothPlayersThoughTheGameIsKilledBetweenThem) 
     victim->Calls.Set("GamesSignIn.Authenticate", {Engine::ServiceEnding::Kind::Success, "bert"});
     victim->Saves.Prepare();
     for (int i = 0; i < 80; ++i) victim->Application.RunFrame(0.1);
-    const auto begin = std::chrono::steady_clock::now();
     report();
     victim->Saves.Configure();
-    const std::chrono::duration<double, std::micro> length = std::chrono::steady_clock::now() - begin;
-    std::ofstream(DataOf("length")) << length.count();
     report();
     for (;;) victim->Application.RunFrame(0.1);
   };
-  double length = 0;
+  int length = 0;
   constexpr int Kills = 20;
   for (int kill = 0; kill <= Kills; ++kill) {
     SCOPED_TRACE(kill);
     Tell("before becomes cloud; phone becomes victim");
     // The first one tells how long it takes.
-    Engine::RunAndKill(kill == 0 ? 2 : 1, exchange, static_cast<int>(length * kill / Kills));
-    if (kill == 0) std::ifstream(DataOf("length")) >> length;
+    const int took = Engine::RunAndKill(kill == 0 ? 2 : 1, exchange, length * kill / Kills);
+    if (kill == 0) length = took;
     Tell(
         "victim belongs anna; victim starts; victim has a b; victim ends; "
         "victim belongs bert; victim starts; victim has c; victim ends");

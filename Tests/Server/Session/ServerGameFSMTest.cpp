@@ -102,9 +102,11 @@ TEST(ServerGameFSM, WritesNothingOfASessionIntoAnotherSave) {
   run.Storage.DeactivateStorage();
   Engine::DocumentStore save(run.Application.GetClock());
   save.OpenCopy(folder.Path() / "GameData.db");
-  // A new save knows its player, and nothing else.
-  for (const std::string& collection : AllCollections())
-    EXPECT_EQ(save.Documents(collection).size(), collection == "Players" ? 1 : 0) << collection;
+  // A new save knows its player and his hero, and nothing else.
+  for (const std::string& collection : AllCollections()) {
+    const bool isKnown = collection == "Players" || collection == "Hero";
+    EXPECT_EQ(save.Documents(collection).size(), isKnown ? 1 : 0) << collection;
+  }
 }
 
 TEST(ServerGameFSM, BeginsANewRunWithWhatTheTimeRiftLeaves) {
