@@ -21,7 +21,7 @@ void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& 
 void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& problems);
 // Objects that work on other objects name existing ones.
 void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& problems);
-// What has to be met or paid can be.
+// All requirements can be met, and all prices paid.
 void CheckRequirements(const MapConfig& map, Problems& problems);
 // No hex waits for itself to be opened.
 void CheckOpening(const MapConfig& map, Problems& problems);

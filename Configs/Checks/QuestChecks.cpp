@@ -10,7 +10,7 @@
 namespace Varnholt::Common {
 namespace {
 
-// Only a talk that the quest waits for is shown again to who left in the middle of it.
+// Only a talk that the quest waits for is shown again to a player who left in the middle of it.
 void CheckTalks(const QuestConfigBase& quest, const std::string& place, Problems& problems) {
   const auto waitsFor = [](const std::shared_ptr<IQuestPhaseConfig>& phase, const std::string& dialog) {
     const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(phase.get());

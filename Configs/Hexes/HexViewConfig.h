@@ -10,7 +10,7 @@ struct HexViewConfig {
   static const Engine::Record& Description();
 
   float HexAppearingAnimationDuration = 0;
-  // From the last payment until something moves.
+  // The wait from the last payment until something moves.
   float HexAppearingAnimationDelay = 0;
   float BridgeAppearingAnimationDelay = 0;
 

@@ -17,7 +17,7 @@ struct ItemAmountSerializable {
   // The name of a token, the tier of a gear, the hex "x_y" or the id of an object to be unlocked.
   std::string Data;
 
-  // Without the data: those who need it know what it means.
+  // Leaves out the data, whose meaning depends on the item.
   ItemAmount ToItemAmount() const { return {ItemType, Amount}; }
   // "[Wood/5/]"
   std::string ToString() const;

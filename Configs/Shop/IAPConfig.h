@@ -32,7 +32,7 @@ struct ProductDataExtended {
   static const Engine::Record& Description();
 
   std::string InternalId;
-  // What is really bought.
+  // The product that is really bought.
   std::string ProductId;
   // Its price is shown crossed out beside the real one.
   std::string ProductOriginalId;

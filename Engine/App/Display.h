@@ -30,7 +30,7 @@ class Display {
   void Present() { _window.Present(); }
   void SaveFrame(const std::filesystem::path& pngFile) const { _renderer.SaveFrame(pngFile); }
 
-  // What the last frame took.
+  // What the last frame asked of the graphics card.
   const GpuWork& Work() const { return _work; }
   // How often its pixels were written is only known while they are counted.
   void CountWrites(bool isCounted) { _renderer.CountWrites(isCounted); }

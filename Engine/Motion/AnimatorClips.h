@@ -97,7 +97,7 @@ struct AnimatorClips : AnimatorLayer {
   // All nodes that any of the clips moves.
   std::vector<std::string> NodePaths;
 
-  // In the order bools, triggers, floats; -1 for an unknown one.
+  // Counts through bools, triggers and floats, in this order; -1 for an unknown parameter.
   int FindParameter(std::string_view name) const;
   size_t ParameterCount() const { return Bools.size() + Triggers.size() + Floats.size(); }
   bool IsTrigger(int parameter) const;

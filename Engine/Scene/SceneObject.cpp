@@ -70,7 +70,7 @@ void SceneObject::MoveBelow(SceneObject& parent) {
 }
 
 std::unique_ptr<SceneObject> SceneObject::Release(SceneObject& child) {
-  // From the end, because many children are cleared from last to first.
+  // Searched from the end, because many children are cleared from last to first.
   const auto found =
       std::find_if(_children.rbegin(), _children.rend(),
                    [&](const std::unique_ptr<SceneObject>& item) { return item.get() == &child; });

@@ -38,7 +38,7 @@ class Localization {
   const std::string& SelectedCode() const;
   // A number without a language selects the first.
   void Select(size_t index);
-  // With the new language's code.
+  // Tells the code of the new language.
   Signal<std::string> Changed{"Change of language"};
 
   // A missing text gives its key and one line in the log, an empty key an empty text.

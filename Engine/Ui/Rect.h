@@ -70,7 +70,7 @@ class Rect final : public Component, Placer {
   // Shows the children so far from where they are.
   void ShiftChildren(const glm::vec2& shift);
 
-  // What layout groups and the canvas ask for.
+  // The object's components for which layout groups and the canvas ask.
   struct Parts {
     Engine::Canvas* Canvas = nullptr;
     CanvasGroup* Group = nullptr;

@@ -26,7 +26,7 @@ class Window : public Engine::Component {
   void Open();
   enum class Leaving { Moving, AtOnce };
   void Close(Leaving leaving = Leaving::Moving);
-  // Also while it is closing.
+  // A window that is closing is still open.
   bool IsOpen() const { return _stage != Stage::Closed; }
 
   void SetInteractable(bool isInteractable);

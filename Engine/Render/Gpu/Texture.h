@@ -36,7 +36,7 @@ class Texture {
   void Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels);
   // Beyond its edges the texture begins again. Without this, the colours of the edges go on.
   void Repeat();
-  // For the sampler whose uniform was set to `unit`.
+  // Gives the texture to the sampler whose uniform was set to `unit`.
   void Bind(int unit) const;
 
  private:

@@ -36,7 +36,7 @@ struct SimplerMesh {
   }
 };
 
-// What the shapes of a model make.
+// The meshes that the shapes of a model make.
 struct Meshes {
   std::shared_ptr<Mesh> Near = std::make_shared<Mesh>();
   SimplerMesh FromAfar{MapTolerance};

@@ -29,7 +29,7 @@ struct WorldLight {
   glm::vec3 Center;
   float Time;
 
-  // For the shader in use.
+  // Tells the light to the shader in use.
   void Apply(const Shader& shader, const Texture& noise, const Texture& shadowMap) const;
 };
 
