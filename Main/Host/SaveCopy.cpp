@@ -59,11 +59,6 @@ void Write(const Copy& copy, const Path& folder) {
   }
 }
 
-// What changes meanwhile changes nothing.
-std::vector<std::filesystem::directory_entry> List(const Path& folder) {
-  return {std::filesystem::directory_iterator(folder), {}};
-}
-
 }  // namespace
 
 bool HasJourney(const Path& folder) {
@@ -89,17 +84,13 @@ std::string MakeSaveCopy(const Path& folder) {
 bool TakeSaveCopy(const Path& folder, std::string_view text) {
   const Copy copy = Unpack(text);
   if (copy.Count <= CountCopies(folder) && HasJourney(folder)) return false;
-  const Path fresh = folder / ".fresh";
+  // Beside the folder, or the next copy would hold what is left of one that cannot be used.
+  const Path fresh = Path(folder).concat(".fresh");
   std::filesystem::remove_all(fresh);
   Write(copy, fresh);
   if (!HasJourney(fresh)) throw std::runtime_error("The copy of the save holds no journey");
-  for (const std::filesystem::directory_entry& old : List(folder)) {
-    if (old.path() != fresh) std::filesystem::remove_all(old);
-  }
-  for (const std::filesystem::directory_entry& file : List(fresh)) {
-    std::filesystem::rename(file, folder / file.path().filename());
-  }
-  std::filesystem::remove(fresh);
+  std::filesystem::remove_all(folder);
+  std::filesystem::rename(fresh, folder);
   return true;
 }
 

@@ -61,10 +61,18 @@ TEST_F(SaveCopyTest, IsTakenWholeOrNotAtAll) {
   Phone.Write("GameData.db", "damaged");
   const std::string half = copy.substr(0, copy.size() / 8 * 4);
   copy[copy.size() / 2] ^= 1;
-  for (const std::string& text : {std::string(), std::string("{}"), half, copy}) {
+  const std::string withoutJourney = MakeSaveCopy(Phone.Path());
+  for (const std::string& text : {std::string(), std::string("{}"), half, copy, withoutJourney}) {
     EXPECT_ANY_THROW(TakeSaveCopy(Phone.Path(), text));
     EXPECT_EQ(Place(), "beach");
   }
+
+  std::filesystem::remove(Phone.Path() / "GameData.db");
+  Play("forest");
+  copy = MakeSaveCopy(Phone.Path());
+  Phone.Write("GameData.db", "damaged");
+  EXPECT_TRUE(TakeSaveCopy(Phone.Path(), copy)) << "One that could not be used has left something behind";
+  EXPECT_EQ(Place(), "forest");
 }
 
 }  // namespace
