@@ -9,8 +9,6 @@
 extern "C" {
 
 bool HasApp();
-// False in a page that has only loaded itself anew.
-bool AppHasJustStarted();
 
 void AppCreatesChannel(const char* id, const char* name, const char* description);
 // Without an interval it comes once.

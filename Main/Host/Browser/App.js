@@ -25,8 +25,6 @@ addToLibrary({
   HasApp__deps: ['$App'],
   HasApp: () => typeof window !== 'undefined' && !!window.app,
 
-  AppHasJustStarted: () => performance.getEntriesByType('navigation')[0]?.type !== 'reload',
-
   AppCreatesChannel: (id, name, description) => {
     app.createChannel(UTF8ToString(id), UTF8ToString(name), UTF8ToString(description));
   },
@@ -42,7 +40,7 @@ addToLibrary({
   AppAsksForNotices: () => app.askForNotices(),
 
   AppKeepsSave: (copy) => {
-    // A later page has the save, and its own copy.
+    // The page that has taken over the save keeps its copy as well.
     if (App.mayKeepSave && !SaveStore.isTaken) app.keepSave(UTF8ToString(copy));
   },
   AppKeptSave: () => App.give(app.keptSave()),

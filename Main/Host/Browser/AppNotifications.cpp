@@ -9,7 +9,7 @@
 namespace Varnholt {
 
 AppNotifications::AppNotifications(const Engine::MainThread& thread) : _thread(thread) {
-  if (AppHasJustStarted()) _openingData = LastData();
+  _openingData = LastData();
 }
 
 void AppNotifications::CreateChannel(const Engine::NotificationChannel& channel) {

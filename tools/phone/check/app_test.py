@@ -85,7 +85,7 @@ class App(BrowserTest):
         return self.page.evaluate("FS.readFile('/save/ServiceCalls.jsonl', {encoding: 'utf8'})").count("AppLaunchedByPush")
 
     def test_notices_come_while_the_player_is_away(self):
-        self.open("phone.tapped = 'daily_reward'; phone.isAllowed = false;")
+        self.open("if (!phone.isAsked) Object.assign(phone, {tapped: 'daily_reward', isAllowed: false});")
         self.page.until("phone.isAsked", 60)
         # The question hides the page, and the game rests.
         self.leave()
@@ -110,6 +110,15 @@ class App(BrowserTest):
         self.page.reload()
         self.player.await_play()
         self.assertEqual(self.count_launches(), 0)
+
+        # After a night the phone has the graphics memory back, so the tap starts the game anew.
+        self.leave()
+        self.page.evaluate("window.isOld = phone.tapped = 'daily_deals'; app.areNoticesAllowed();"
+                           "Module.ctx.getExtension('WEBGL_lose_context').loseContext()")
+        self.page.bring_to_front()
+        self.page.until("!window.isOld")
+        self.player.await_play()
+        self.assertEqual(self.count_launches(), 1)
 
     def test_the_back_button_closes_windows_before_the_game(self):
         self.open()
