@@ -84,6 +84,16 @@ addToLibrary({
           sides.map((side) => `padding-${side}: env(safe-area-inset-${side})`).join('; ');
       document.body.append(probe);
 
+      const measureRims = () => {
+        const place = canvas.getBoundingClientRect();
+        const style = getComputedStyle(probe);
+        const free = [place.left, innerHeight - place.bottom, innerWidth - place.right, place.top];
+        Page.rims = sides.map((side, i) => devicePixelRatio *
+            Math.max(0, parseFloat(style.getPropertyValue(`padding-${side}`)) - free[i]));
+      };
+      // They also change alone: an Android app hides the phone's bars again after each dialog.
+      new ResizeObserver(measureRims).observe(probe, {box: 'border-box'});
+
       const measure = ([entry]) => {
         const place = canvas.getBoundingClientRect();
         const scale = devicePixelRatio;
@@ -92,10 +102,7 @@ addToLibrary({
         const fit = (length, pixels) => Math.abs(pixels - length * scale) < 1 ? pixels : Math.round(length * scale);
         canvas.width = fit(place.width, exact?.inlineSize);
         canvas.height = fit(place.height, exact?.blockSize);
-        const style = getComputedStyle(probe);
-        const free = [place.left, innerHeight - place.bottom, innerWidth - place.right, place.top];
-        Page.rims = sides.map(
-            (side, i) => Math.max(0, parseFloat(style.getPropertyValue(`padding-${side}`)) - free[i]) * scale);
+        measureRims();
         // A canvas of a new size is empty.
         Page.runFrame();
       };

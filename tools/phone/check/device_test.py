@@ -24,6 +24,8 @@ class Device(PageTest):
         with self.subTest("rims"):
             x, y, width = self.player.find("MenuPanel/Settings")
             self.assertGreater(y - width / 2, TOP)
+            self.page.call("Emulation.setSafeAreaInsetsOverride", insets={"top": 0, "bottom": BOTTOM})
+            self.page.until("Page.rims[3] === 0")
 
         with self.subTest("sound, from the first touch on"):
             self.page.tap(180, 300)
