@@ -24,8 +24,8 @@ public final class GameActivity extends Activity {
   /** Null until the window is seen, and after the page's process has ended. */
   private WebView page;
   private boolean isSeen;
-  private long lastEnd = -MINUTE_MS;
-  /** The last thing that the app says. */
+  private long lastPageEnd = -MINUTE_MS;
+  /** Tells why the game cannot go on. The app ends with it. */
   private AlertDialog message;
   private boolean couldExplainNotices;
 
@@ -73,15 +73,27 @@ public final class GameActivity extends Activity {
     super.onDestroy();
   }
 
-  /** Android shows its bars again with each dialog. A swipe from the edge brings them only for a moment. */
+  /**
+   * The game also rests behind the list of recent apps. Some phones pause an app there only when a swipe closes it, and
+   * then it is too late to plan notices.
+   */
   @Override
   public void onWindowFocusChanged(boolean hasFocus) {
     super.onWindowFocusChanged(hasFocus);
-    if (!hasFocus) return;
+    if (hasFocus) hideBars();
+    if (page == null) return;
+    if (hasFocus) {
+      page.onResume();
+    } else {
+      page.onPause();
+    }
+  }
+
+  /** Android shows them again with each dialog. A swipe from the edge brings them only for a moment. */
+  private void hideBars() {
     getWindow().getDecorView().setSystemUiVisibility(
         View.SYSTEM_UI_FLAG_FULLSCREEN | View.SYSTEM_UI_FLAG_HIDE_NAVIGATION | View.SYSTEM_UI_FLAG_IMMERSIVE_STICKY
-        | View.SYSTEM_UI_FLAG_LAYOUT_FULLSCREEN | View.SYSTEM_UI_FLAG_LAYOUT_HIDE_NAVIGATION
-        | View.SYSTEM_UI_FLAG_LAYOUT_STABLE);
+        | View.SYSTEM_UI_FLAG_LAYOUT_FULLSCREEN | View.SYSTEM_UI_FLAG_LAYOUT_HIDE_NAVIGATION);
   }
 
   @Override
@@ -131,12 +143,12 @@ public final class GameActivity extends Activity {
     closePage();
     if (!isSeen) return;
     long now = SystemClock.elapsedRealtime();
-    if (now - lastEnd < MINUTE_MS) {
+    if (now - lastPageEnd < MINUTE_MS) {
       tell(getString(R.string.crashed));
     } else {
       openPage();
     }
-    lastEnd = now;
+    lastPageEnd = now;
   }
 
   private void openPage() {
@@ -153,8 +165,6 @@ public final class GameActivity extends Activity {
     settings.setDomStorageEnabled(true);
     settings.setMediaPlaybackRequiresUserGesture(false);
     settings.setTextZoom(100);
-    // The game opens links between two touches.
-    settings.setJavaScriptCanOpenWindowsAutomatically(true);
     page.setWebViewClient(new PageClient(this));
     page.addJavascriptInterface(new PageMethods(this), "app");
     setContentView(page);
@@ -168,7 +178,6 @@ public final class GameActivity extends Activity {
     page = null;
   }
 
-  /** The app ends with it. */
   private void tell(String text) {
     message = new AlertDialog.Builder(this).setTitle(R.string.error).setMessage(text)
         .setPositiveButton(R.string.ok, null)
