@@ -89,7 +89,7 @@ public final class Notices extends BroadcastReceiver {
 
   private static synchronized void show(Context context, Intent notice) {
     if (!planned(context).contains(String.valueOf(number(notice)))) return;
-    leave(context, notice);
+    finish(context, notice);
     manager(context).notify(number(notice), draw(context, notice));
   }
 
@@ -100,13 +100,13 @@ public final class Notices extends BroadcastReceiver {
       if (time(notice) > System.currentTimeMillis()) {
         setAlarm(context, notice);
       } else {
-        leave(context, notice);
+        finish(context, notice);
       }
     }
   }
 
-  /** Its time has come. One with an interval goes on with the next. */
-  private static void leave(Context context, Intent notice) {
+  /** For a notice whose time has come. One with an interval is planned for the next time. */
+  private static void finish(Context context, Intent notice) {
     planned(context).edit().remove(String.valueOf(number(notice))).apply();
     long interval = notice.getLongExtra("interval", 0);
     if (interval <= 0) return;

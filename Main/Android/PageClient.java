@@ -26,7 +26,7 @@ final class PageClient extends WebViewClient {
   @Override
   public WebResourceResponse shouldInterceptRequest(WebView page, WebResourceRequest request) {
     Uri address = request.getUrl();
-    // It has its content in itself.
+    // The page's pictures and fonts lie in such addresses themselves.
     if ("data".equals(address.getScheme())) return null;
     if (address.toString().startsWith(ADDRESS)) {
       String name = address.getPath().equals("/") ? "index.html" : address.getPath().substring(1);
@@ -50,7 +50,7 @@ final class PageClient extends WebViewClient {
     }
   }
 
-  /** Links leave the game. */
+  /** Links open outside the game. */
   @Override
   public boolean shouldOverrideUrlLoading(WebView page, String address) {
     if (address.startsWith(ADDRESS)) return false;

@@ -26,7 +26,7 @@ extern "C" EMSCRIPTEN_KEEPALIVE bool FindJourney(const char* folder) {
     const std::optional<std::string> copy = Varnholt::TakeText(AppKeptSave());
     if (!copy || !Varnholt::TakeSaveCopy(folder, *copy)) return;
     Engine::Log::Warning("[Save copy] The save was lost or older, and the app's copy has taken its place");
-    // On a new phone nobody was asked.
+    // A new phone has not asked whether the game may show notices.
     Engine::KeyValueStore values(std::filesystem::path(folder) / "KeyValues.json");
     values.Delete(KW::NotificationWrapper::AnswerSaveKey);
     values.Flush();
