@@ -262,7 +262,11 @@ void CloudSaveManager::MakeWay() {
   const bool isOther = !_otherAccount.empty();
   if (!isOther && _kept.empty()) return;
   Interrupt();
-  if (isOther) storage.KeepSave(std::exchange(_otherAccount, {}));
+  if (isOther) {
+    storage.KeepSave(std::exchange(_otherAccount, {}));
+    // What damage has cost that save is told to its own player.
+    storage.Database().TakeDamage();
+  }
   if (!_kept.empty()) {
     storage.ReplaceSave(std::exchange(_kept, {}));
   } else {
@@ -277,7 +281,9 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   Interrupt();
   MakeWay();
   if (withPurchases) MergePurchasesIntoFile(storage, _copy, clock);
-  const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound;
+  const auto player = storage.Find<Common::PlayerSerializable>();
+  const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound ||
+                         (player && !player->LostAfter.empty());
   // Before it takes the other's place: a game that is killed then still knows whose save it has.
   PrepareCopy(_copy, _gamesUser, isDamaged, clock);
   storage.ReplaceSave(_copy);

@@ -52,12 +52,14 @@ void DatabaseHandler::Open() {
   const Engine::DocumentFileState state = Engine::PrepareDocumentFile(_file, _backup, _change);
   if (state == RestoredFromBackup)
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
-  if (state == Lost) _damage = Lost;
   _isAheadOfBackup = false;
   _stretchName = MakeStretchName();
   _store.Open(_file);
   _nextTry.reset();
   Write();
+  const auto player = First<Common::PlayerSerializable>();
+  if (player && !player->LostAfter.empty()) _damage = player->LacksRecords ? Incomplete : RestoredFromBackup;
+  if (state == Lost) _damage = Lost;
 }
 
 bool DatabaseHandler::Close() {
@@ -66,14 +68,6 @@ bool DatabaseHandler::Close() {
   if (!Write()) EngineLoggerUtils::Error(Tag, "{} changes could not be saved", _waiting.size());
   Engine::Guard(Tag, [this] { _store.Close(); });
   return true;
-}
-
-Engine::DocumentFileState DatabaseHandler::TakeDamage() {
-  using enum Engine::DocumentFileState;
-  const Engine::DocumentFileState damage = std::exchange(_damage, Sound);
-  const auto player = IsOpen() ? First<Common::PlayerSerializable>() : std::nullopt;
-  if (damage != Sound || !player || player->LostAfter.empty()) return damage;
-  return player->LacksRecords ? Incomplete : RestoredFromBackup;
 }
 
 void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {

@@ -33,8 +33,9 @@ class DatabaseHandler {
   // Writes what waits. Returns whether it was open.
   bool Close();
   bool IsOpen() const { return _store.IsOpen(); }
-  // What has become of a save that was damaged: told until the player goes on with it.
-  Engine::DocumentFileState TakeDamage();
+  // What has become of a save that was damaged since somebody last asked. The next start tells it again,
+  // unless the player has gone on.
+  Engine::DocumentFileState TakeDamage() { return std::exchange(_damage, Engine::DocumentFileState::Sound); }
   void SetDamage(Engine::DocumentFileState damage) { _damage = damage; }
 
   // Other progress takes the place of this one. What waits belongs to the old one and is dropped; the old
@@ -127,7 +128,6 @@ class DatabaseHandler {
   std::optional<double> _nextTry;
   std::optional<double> _refusedAt;
   bool _hasWritten = false;
-  // Of a save that was lost, of which the file cannot tell.
   Engine::DocumentFileState _damage = Engine::DocumentFileState::Sound;
   bool _isAheadOfBackup = false;
 };

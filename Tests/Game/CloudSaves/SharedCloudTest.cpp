@@ -302,6 +302,10 @@ TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
        "starts; "
        "phone ends; phone damages GameData_616e6e61.db; phone belongs anna; phone starts; phone has a; "
        "phone learns restored"},
+      {"that is told to its player, though another one signs in first",
+       "phone belongs anna; phone starts; phone plays a; phone has a; phone does b; phone ends; "
+       "phone damages GameData.db; phone belongs bert; phone starts; phone learns nothing; phone ends; "
+       "phone belongs anna; phone starts; phone has a; phone learns restored"},
       {"with a question if he has played on",
        std::string(Damaged) +
            "phone is offline; phone starts; phone learns incomplete; phone plays c; phone ends; "
