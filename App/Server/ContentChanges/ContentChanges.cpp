@@ -11,7 +11,7 @@ void SettleContentChanges(StorageManager& storage, Common::GameSerializable& sav
     SettleQuest(storage, save, config);
     const Past past = FindPast(storage, save, config);
     SettleScenes(storage, save, config, past);
-    // After the scenes, which may take something that was paid for off the map.
+    // This comes after the scenes, which may take a thing off the map that was paid for.
     SettleLand(storage, save, config);
     SettleHero(storage, save, config, past);
     SettleBonuses(storage, save, config);

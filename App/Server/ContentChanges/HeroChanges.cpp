@@ -21,7 +21,7 @@ int CountExperience(const Past& past) {
   return experience;
 }
 
-// What lies ahead may need the tools that the quests behind ask for. Returns whether he lacked one.
+// Quests ahead may need the tools that those behind ask for. Returns whether the hero lacked one.
 bool BringTools(InventorySerializable& hero, const Past& past) {
   bool isChanged = false;
   for (const IQuestPhaseConfig* const phase : past.Phases) {
@@ -38,7 +38,8 @@ bool BringTools(InventorySerializable& hero, const Past& past) {
   return isChanged;
 }
 
-// Returns whether it was too low. Experience comes from quests alone, so nobody could catch up by himself.
+// Returns whether the level was too low. Experience comes from quests alone, so nobody could catch up by
+// himself.
 bool RaiseLevel(InventorySerializable& hero, int experience, const std::vector<int>& levels) {
   Inventory due;
   due.RegisterHandler(ItemType::Experience, std::make_unique<ExperienceInventoryHandler>(levels, 0, nullptr));

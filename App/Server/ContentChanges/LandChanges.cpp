@@ -21,7 +21,7 @@ void OpenFreeLand(StorageManager& storage, WorldSerializable& world, const MapCo
   }
 }
 
-// By the number that its platform knows.
+// What is for sale, by the number that its platform knows.
 std::map<int, const LockableConfig*> FindWhatIsForSale(const WorldSerializable& world, const MapConfig& map) {
   std::map<int, const LockableConfig*> forSale;
   const auto add = [&](const LockableConfig& config, const auto* saved) {
@@ -37,7 +37,7 @@ std::map<int, const LockableConfig*> FindWhatIsForSale(const WorldSerializable& 
   return forSale;
 }
 
-// Returns whether there was anything.
+// Gives the hero back what the price no longer asks for. Returns whether there was anything.
 bool TakeSurplus(InventorySerializable& platform, const ItemAmounts& price, InventorySerializable& hero) {
   bool isAnything = false;
   for (InventoryItemSerializable<int>& paid : platform.StackableItems) {

@@ -27,7 +27,7 @@ struct Past {
   std::vector<Common::SceneResult> UndatedResults;
 };
 
-// Comes after SettleQuest.
+// To be called after SettleQuest.
 Past FindPast(StorageManager& storage, const Common::GameSerializable& save,
               const Common::GameConfig& config);
 

@@ -57,7 +57,7 @@ void ForgetSubQuests(StorageManager& storage, QuestSerializable& quest) {
 void SettlePhases(StorageManager& storage, GameSerializable& save, QuestSerializable& quest,
                   const QuestConfigBase& config);
 
-// Returns their points.
+// Returns the points of all sub-quests together.
 int SettleSubQuests(StorageManager& storage, GameSerializable& save, const QuestSerializable& quest,
                     const std::vector<QuestConfigBase>& configs) {
   int points = 0;
@@ -93,7 +93,7 @@ void SettlePhases(StorageManager& storage, GameSerializable& save, QuestSerializ
   for (size_t i = 0; i < passed; ++i) quest.ProgressPoints += config.Phases[i]->FullProgress();
 }
 
-// The quest is gone, and this one comes instead.
+// Puts this quest into the place of one that is gone.
 void Replace(StorageManager& storage, QuestSerializable& quest, const QuestConfig& next,
              const QuestLocator& place) {
   ForgetSubQuests(storage, quest);

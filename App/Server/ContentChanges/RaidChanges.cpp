@@ -12,7 +12,8 @@ void SettleRaid(StorageManager& storage, GameSerializable& save, const GameConfi
   RaidsSerializable& raid = save.RaidsSerializable;
   const RaidsConfig& raids = config.FeaturesConfig.RaidsConfig;
   if (!raid.LevelLocator || FindRaidLevel(raids, *raid.LevelLocator)) return;
-  // Until then it tells how the hero is going to pay.
+  // Once the raid is paid for, RaidStartType has this value. Until then it tells how the hero is going to
+  // pay.
   constexpr int Paid = -1;
   if ((raid.Status == RaidState::InProgress || raid.Status == RaidState::Completed) &&
       raid.RaidStartType == Paid) {

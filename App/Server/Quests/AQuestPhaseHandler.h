@@ -22,7 +22,7 @@ class QuestPhaseHandler : public Common::IQuestPhaseHandler {
  protected:
   virtual int FullProgress() const = 0;
 
-  // The player sees them at once. More than the phase asks for does not count, and with the last one most
+  // The player sees the points at once. More than the phase asks for do not count, and with the last one most
   // phases are finished.
   void AddPoints(int points);
   void FinishPhase() { AddPoints(FullProgress()); }
@@ -57,7 +57,8 @@ class AQuestPhaseHandler : public QuestPhaseHandler {
   const Config* _config = nullptr;
 };
 
-// The same, for what the player has to do.
+// Plays the phases that have this design data, and in which the player has to do something: each such event
+// counts.
 template <class Config, class Event>
 class AEventBasedQuestPhaseHandler : public AQuestPhaseHandler<Config> {
  public:

@@ -35,7 +35,7 @@ class S_ServerQuest final : public S_MessageBase {
     _quest = GetWorld().SingleEntity<C_ActiveQuestTag>();
     MakeUpForMissedQuests(GetWorld(), _quest);
     if (State() == QuestState::Collected) {
-      // The line may have grown since.
+      // All quests were done when the game was left, and a new version may have brought more.
       ActivateNextQuest();
     } else {
       SendActiveQuest();
@@ -93,7 +93,7 @@ void SetActiveQuest(Engine::World& world, QuestLocator locator) {
   const QuestTreeConfig& tree = *world.Single<C_QuestTreeConfig>().Config;
   const Engine::Entity quest = world.SingleEntity<C_ActiveQuestTag>();
   C_ActiveQuestPhase& phase = world.At<C_ActiveQuestPhase>(quest);
-  // The last quest may be left in the middle.
+  // The last quest may still be under way when another one takes its place.
   if (phase.Handler) phase.Handler->OnFinishPhase();
   phase = {};
   locator.GlobalIdxForAnalytics =

@@ -12,7 +12,7 @@ namespace Varnholt::Server {
 // must come before the save pass.
 void AddActiveQuest(Engine::World& world);
 
-// Begins in place of the one that was active.
+// Begins this quest in place of the active one.
 void SetActiveQuest(Engine::World& world, Common::QuestLocator quest);
 
 }  // namespace Varnholt::Server

@@ -30,7 +30,7 @@ std::vector<const IQuestPhaseConfig*> FindPhasesBehind(Engine::World& world, Eng
   return phases;
 }
 
-// Null when it opens nothing on this map, or has done so.
+// The locked thing that the phase asks to open. Null when this map has none, or it is open.
 Engine::Entity FindClosed(Engine::World& world, const IQuestPhaseConfig& phase) {
   if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
     return FindObjectByFullIdTag<C_LockableLockState_Locked>(world, land->LockableId);
@@ -43,7 +43,7 @@ void Open(Engine::World& world, Engine::Entity closed) {
   auto& lockables = ServicesOf(world).Need<ServerLockableManager>();
   if (world.Has<C_LockableShowState_Hidden>(closed)) lockables.Show(closed);
   lockables.Unlock(closed);
-  // Its reward belongs into the same save.
+  // What the thing gives when it opens belongs into the same save.
   ServicesOf(world).Need<ServerTransactionManager>().ApplyTransactions();
 }
 
@@ -56,7 +56,7 @@ bool IsStillAskedFor(Engine::World& world, ItemType type) {
   return false;
 }
 
-// Tools come with the hero's other progress.
+// Missing tools are made up for in SettleHero.
 void BringWhatHeLacks(Engine::World& world, const ItemAmountSerializable& made) {
   const int missing = made.Amount - GetHeroInventory(world).GetItemAmount(made.ItemType);
   if (missing <= 0 || !StaticCaches::IsItem(StaticCaches::ResourceItems, made.ItemType) ||

@@ -15,7 +15,7 @@ namespace {
 
 class ParallelSubQuestPhaseHandler final : public AQuestPhaseHandler<ParallelSubQuestPhaseConfig> {
   void OnStartPhase(bool isFromSave) override {
-    // The save may come from before they were made.
+    // The save may come from a moment before the sub-quests were made.
     const bool hasBegun = World().IsEnabled<CS_SubQuest>(Quest());
     if (!hasBegun) CreateSubQuests();
     for (const CS_SubQuest& quest : SubQuests()) {

@@ -14,7 +14,7 @@ using QuestPhaseHandlerRegistry =
 
 std::unique_ptr<Common::IQuestPhaseHandler> BuildQuestPhaseHandler(const Common::IQuestPhaseConfig& phase);
 
-// The kinds, by what they are about.
+// Each registers the phases about one subject.
 void RegisterResourcePhases(QuestPhaseHandlerRegistry& registry);
 void RegisterMapObjectPhases(QuestPhaseHandlerRegistry& registry);
 void RegisterStoryPhases(QuestPhaseHandlerRegistry& registry);

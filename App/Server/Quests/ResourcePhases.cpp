@@ -71,7 +71,7 @@ class GatherNonRecoverableDepositQuestPhaseHandler final
                                           FullyGatherNonRecoverableDepositEvent> {
   void OnStartPhase(bool isFromSave) override {
     AEventBasedQuestPhaseHandler::OnStartPhase(isFromSave);
-    // The hero may have been there before the quest began.
+    // The hero may have used up the deposit before the quest began.
     if (!IsOnThisMap()) return AddPoints(IsUsedUp(Need<IStorageManager>(), Phase().FullIdTag));
     for (auto [deposit, config, health] : World()
                                               .Query<const C_ResourceDepositConfig, const C_HealthPoints>()

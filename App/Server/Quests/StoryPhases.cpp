@@ -28,17 +28,17 @@ class ShowDialogQuestPhaseHandler final : public AQuestPhaseHandler<ShowDialogQu
   }
 };
 
-// What a button or an obstacle lets somebody say is up to the player.
+// Waits until a dialogue has been heard out. If a button or an obstacle begins it, that is up to the player.
 class WaitingFinishDialogQuestPhaseHandler final
     : public AEventBasedQuestPhaseHandler<WaitingFinishDialogQuestPhaseConfig, DialogFinishEvent> {
   void OnStartPhase(bool isFromSave) override {
     AEventBasedQuestPhaseHandler::OnStartPhase(isFromSave);
-    // The player left in the middle of it.
+    // The player left in the middle of the dialogue, so it begins again.
     if (isFromSave && HasQuestStartedIt())
       Need<IServerAdapter>().ServerSendMessage(ShowDialogNetworkMessage{Phase().DialogId});
   }
   bool HasQuestStartedIt() const {
-    // A sub-quest may wait for what the whole quest began with.
+    // A sub-quest may wait for a dialogue that the whole quest began with.
     return std::ranges::any_of(FindPassedPhases(World(), World().SingleEntity<C_ActiveQuestTag>()),
                                [&](const auto* phase) { return Starts(*phase); });
   }
@@ -55,7 +55,7 @@ class WaitingFinishDialogQuestPhaseHandler final
   }
 };
 
-// The quest does not wait for its end.
+// Starts the scene, and does not wait for its end.
 class RunScenarioQuestPhaseHandler final : public AQuestPhaseHandler<RunScenarioQuestPhaseConfig> {
   void ProcessPhase() override {
     ListStartedScenario(World(), Phase().ScenarioId);
@@ -76,7 +76,7 @@ bool AreAllGone(Engine::World& world, MonsterType type) {
   const auto isAwaited = [&](const MapConfig& map, const MonsterConfig& monster) {
     if (monster.Type != type) return false;
     wereAny = true;
-    // The world has told of those that are here.
+    // Monsters of the map that is played are counted in its world.
     if (&map == current) return false;
     return !monster.HasOnlyOneLife || !std::ranges::any_of(saved, [&](const MonsterSerializable& record) {
       return record.MapId == map.Id && record.Id == monster.Id && record.State == MonsterState::WasDead;

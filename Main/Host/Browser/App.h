@@ -11,7 +11,7 @@ extern "C" {
 bool HasApp();
 
 void AppCreatesChannel(const char* id, const char* name, const char* description);
-// Without an interval it comes once.
+// Without an interval the notice comes once.
 void AppPlansNotice(const char* channel, const char* title, const char* text, double time, double interval,
                     const char* data, const char* smallIcon, const char* largeIcon);
 void AppCancelsNotices();

@@ -12,7 +12,7 @@ struct PageState {
   float SecondsWithoutKeeping;
 };
 
-// Without one the game runs in a console.
+// False in a console, where tests run the game without a page.
 bool HasPage();
 void PageBegins();
 void PageTells(PageState* state);
@@ -20,7 +20,7 @@ void PageTells(PageState* state);
 void PageTellsSystem(char* name, int size);
 // Begins the program anew, once the save is kept.
 void PageLoadsAgain();
-// Then it goes past all caches.
+// The next PageLoadsAgain goes past all caches.
 void PageShallBeLatest();
 // The game cannot go on: nothing more is saved, and the player reads why.
 void PageFails(const char* message);

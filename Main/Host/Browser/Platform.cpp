@@ -39,7 +39,7 @@ void TellFailure(const std::string& message) {
 
 }  // namespace Varnholt
 
-// Gives whether there is a next one.
+// Gives whether another frame shall follow.
 extern "C" EMSCRIPTEN_KEEPALIVE bool RunFrame() {
   try {
     return Varnholt::runFrame();

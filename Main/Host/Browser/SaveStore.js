@@ -11,11 +11,11 @@ addToLibrary({
   $SaveStore__postset: 'addOnPreRun(SaveStore.begin);',
   $SaveStore: {
     folder: '/save',
-    // It grows with every frame, and is meant for whoever watches this run.
+    // This log grows with every frame, and is meant for whoever watches this run.
     unkept: '/save/ServiceCalls.jsonl',
     blockSize: 4096,
     millisecondsBetween: 250,
-    // With a silent browser, in seconds.
+    // In seconds: so long may the browser take to give the save.
     patience: 10,
 
     database: null,
@@ -28,7 +28,7 @@ addToLibrary({
     lookedAt: 0,
     running: 0,
     refusedAt: 0,
-    // A later page plays.
+    // True once another page, which was opened later, plays with this save.
     isTaken: false,
 
     begin() {
@@ -155,7 +155,7 @@ addToLibrary({
       --SaveStore.running;
     },
 
-    // Blocks by their keys, and null for one that is no more.
+    // The changed blocks by their keys. Null for a block that is no more.
     takeChanges() {
       const changes = new Map();
       const gone = new Set(SaveStore.known.keys());
@@ -198,7 +198,7 @@ addToLibrary({
         }
       }
       await end;
-      // A later one has sent all of this again.
+      // A later transaction has sent all of this again.
       if (transaction !== SaveStore.lastTransaction) return;
       for (const [key, block] of changes) {
         if (block) {
