@@ -114,6 +114,13 @@ class KeptProgress : public testing::Test {
     store.Close();
   }
 
+  static void DamageHero(const path& save) {
+    std::string content = *Engine::ReadFile(save);
+    for (size_t place = 0; (place = content.find("\"Inventory\":", place)) != std::string::npos; ++place)
+      content[place + 11] ^= 1 << 4;
+    std::ofstream(save, std::ios::binary) << content;
+  }
+
   // No migration can bring it up to date any more.
   static void MakeOutdated(const path& save) {
     Change(save, "Players", [](auto& player) { player["ContentVersion"] = 103; });
@@ -196,6 +203,16 @@ TEST_F(KeptProgress, IsThereAfterStartsWithoutTheCloud) {
   EXPECT_TRUE(ManagerFactory::Get<CloudSaveManager>().IsLoggedIn());
 }
 
+TEST_F(KeptProgress, ReachesTheCloudOnceThereIsANetwork) {
+  GameRun game(Folder.Path());
+  game.App.Info().IsOnline = false;
+  ASSERT_TRUE(game.Play());
+  Earn(game);
+  game.App.Info().IsOnline = true;
+  // The connection is looked at every twenty seconds.
+  EXPECT_TRUE(game.Until([this] { return std::filesystem::exists(Folder.Path() / Copy); }, 30));
+}
+
 TEST_F(KeptProgress, ComesBackFromTheBackup) {
   std::string progress;
   {
@@ -207,12 +224,7 @@ TEST_F(KeptProgress, ComesBackFromTheBackup) {
     progress = Progress(game);
   }
   const std::function<void()> disasters[] = {
-      [this] {
-        std::string content = *Engine::ReadFile(Save);
-        for (size_t place = 0; (place = content.find("\"Inventory\":", place)) != std::string::npos; ++place)
-          content[place + 11] ^= 1 << 4;
-        std::ofstream(Save, std::ios::binary) << content;
-      },
+      [this] { DamageHero(Save); },
       [this] { std::filesystem::remove(Save); },
   };
   for (const auto& strike : disasters) {
@@ -223,6 +235,17 @@ TEST_F(KeptProgress, ComesBackFromTheBackup) {
     EXPECT_TRUE(IsWarned());
     EXPECT_EQ(Progress(game), progress);
   }
+}
+
+TEST_F(KeptProgress, ComesBackFromTheCloudWhenTheBackupIsDamagedToo) {
+  const std::string treasures = PlayOn("phone");
+  for (const char* const file : {"GameData.db", "GameData_Backup.db"})
+    DamageHero(Folder.Path() / "phone" / file);
+  GameRun game(Folder.Path() / "phone");
+  ASSERT_TRUE(game.Play());
+  EXPECT_TRUE(IsWarned());
+  EXPECT_FALSE(IsAsked());
+  EXPECT_EQ(Treasures(game), treasures);
 }
 
 TEST_F(KeptProgress, IsNeverLostWithoutAWord) {

@@ -1,7 +1,6 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
-#include "Engine/App/Application.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -75,7 +74,7 @@ PlayerSerializable StorageManager::LoadPlayerData() {
 }
 
 PlayerSerializable StorageManager::NewPlayer() const {
-  return {.FirstBuildNumber = std::to_string(Engine::Application::Current().Info().BuildNumber()),
+  return {.FirstBuildNumber = _build,
           .CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
           .ContentVersion = _config->ContentVersion};
 }

@@ -26,6 +26,7 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
   _clock = &application.GetClock();
   _config = &config;
   _device = application.Info().DeviceId;
+  _build = std::to_string(application.Info().BuildNumber());
   _folder = application.DataFolder();
   _backup = _folder / "GameData_Backup.db";
   _database = std::make_unique<DatabaseHandler>(*_clock, _folder / "GameData.db", _backup,

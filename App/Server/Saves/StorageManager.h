@@ -164,7 +164,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   std::unique_ptr<DatabaseHandler> _database;
   std::filesystem::path _folder;
   std::filesystem::path _backup;
-  std::string _device;
+  std::string _device, _build;
   std::unique_ptr<SaveBackups> _backups;
   std::set<Engine::Entity> _marked, _leaving;
   int _saveNumber = 0;
