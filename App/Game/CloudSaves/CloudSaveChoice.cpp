@@ -9,6 +9,7 @@
 #include "Engine/Storage/DocumentStore.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/ItemType.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt {
 namespace {
@@ -119,6 +120,19 @@ bool Contains(const SaveSummary& save, const SaveSummary& other) {
     return Server::Contains(save.History, {place});
   };
   return Server::Contains(save.History, other.History) || std::ranges::any_of(other.LostAfter, isKnown);
+}
+
+bool IsWorthKeeping(const SaveSummary& before, const SaveSummary& now) {
+  Common::InventorySerializable old, current;
+  Engine::DocumentStore::Read(before.Inventory, old);
+  Engine::DocumentStore::Read(now.Inventory, current);
+  for (const Common::ItemType resource : Common::StaticCaches::ResourceItems) {
+    if (current.GetStackableItemBy(resource) < old.GetStackableItemBy(resource)) return true;
+    for (auto* const items : {&old.StackableItems, &current.StackableItems})
+      std::erase_if(*items, [resource](const auto& item) { return item.k == resource; });
+  }
+  constexpr Engine::JsonForm form = Engine::JsonForm::Document;
+  return Engine::ToJsonText(old, form) != Engine::ToJsonText(current, form);
 }
 
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {

@@ -64,6 +64,10 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
 // Whether the save has been where the other one is now.
 bool Contains(const SaveSummary& save, const SaveSummary& other);
 
+// Whether the player would miss what he has done in between. His hero gathers by himself, so wood and ore do
+// not count unless he has spent them.
+bool IsWorthKeeping(const SaveSummary& before, const SaveSummary& now);
+
 // None when nobody has played there. The local one is opened if need be; errors are thrown.
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);

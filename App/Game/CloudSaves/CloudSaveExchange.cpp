@@ -142,7 +142,7 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   _local = SummarizeSave(storage);
   if (_occasion == Occasion::Play) {
     // What the player has done since is no reason to ask him, unless he would miss something.
-    if (_local && _before && _local->Inventory == _before->Inventory) _local = _before;
+    if (_local && _before && !IsWorthKeeping(*_before, *_local)) _local = _before;
     if (IsLoggedIn()) return CloudUserKind::Known;
   }
   std::string account = _local ? _local->Account : std::string();

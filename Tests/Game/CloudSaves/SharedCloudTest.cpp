@@ -73,6 +73,10 @@ class SharedCloud : public CloudSaves {
       ChestSerializable chest;
       chest.ChestId = what;
       device.Storage.Save(chest);
+    } else if (verb == "gathers") {
+      auto hero = device.Storage.Load<Common::HeroSerializable>();
+      hero.Inventory.SetStackableItem(Common::ItemType::Wood, 5);
+      device.Storage.Save(hero);
     } else if (verb == "waits") {
       Wait();
     } else if (verb == "rests") {
@@ -208,6 +212,9 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
       {"right after a rest, before the other copy is there",
        "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
        "phone does c; phone waits; phone asks 2 2; phone answers device; phone has a c"},
+      {"right after a rest, while the hero gathers by himself",
+       "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
+       "phone gathers wood; phone waits; phone has a b"},
       {"after a start without a network, which comes back",
        "phone is offline; phone starts; phone plays a; phone is online; phone waits; phone ends; "
        "tablet starts; tablet has a"},
