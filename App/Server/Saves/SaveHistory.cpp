@@ -51,7 +51,8 @@ void Join(SaveHistory& history, const SaveHistory& other) {
 }
 
 bool Contains(const SaveHistory& save, const SaveHistory& other) {
-  if (other.empty()) return true;
+  // Also a history that makes no sense, because somebody else has written it.
+  if (other.empty() || save == other) return true;
   const auto known = Find(save, other.back().k);
   return known != save.end() && known->v >= other.back().v;
 }

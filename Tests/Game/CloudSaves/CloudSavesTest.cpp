@@ -39,6 +39,7 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
     }
     return save;
   };
+  const SaveSummary senseless = played(1, {{"first", 1}, {"first", 2}});
   const SaveSummary broken = damaged(phone, false), brokenAndPlayed = damaged(phone, true);
   const struct {
     CloudUserKind User;
@@ -71,6 +72,7 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
       {New, tablet, tablet, Nothing},
       {New, phone, before, AskPlayer},
       {Known, phone, older, KeepLocalWithPurchases},
+      {Known, senseless, senseless, KeepLocalWithPurchases},
       {Known, phone, broken, TakeRemoteWithPurchases},
       {New, phone, broken, TakeRemoteWithPurchases},
       {Known, before, broken, AskPlayer},
