@@ -15,6 +15,8 @@ using Common::EngineLoggerUtils;
 using Engine::CloudAnswer;
 
 constexpr double SecondsBetweenLooks = 1;
+// For so long the player has hardly done more than to look around.
+constexpr double SecondsOfStart = 60;
 
 std::string Describe(const std::optional<SaveSummary>& save) {
   if (!save) return "none";
@@ -34,7 +36,8 @@ void CloudSaveManager::LookAgain() {
   Begin(Occasion::Play);
   _isSettled = false;
   Try([&] {
-    _before = SummarizeSave(storage);
+    const bool hasJustStarted = _services->Application.GetClock().SecondsSinceStart() < SecondsOfStart;
+    if (!_before || !hasJustStarted) _before = SummarizeSave(storage);
     if (!IsLoggedIn()) return SignIn(Occasion::Play);
     Download([this] { Choose(); });
   });
