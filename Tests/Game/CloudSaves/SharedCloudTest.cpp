@@ -219,7 +219,8 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "phone is offline; phone starts; phone plays a; phone is online; phone waits; phone ends; "
        "tablet starts; tablet has a"},
       {"after a start without a network, which comes back before the player has done anything",
-       "phone starts; phone plays a; phone ends; tablet starts; tablet plays b; phone is offline; phone starts; "
+       "phone starts; phone plays a; phone ends; tablet starts; tablet plays b; phone is offline; phone "
+       "starts; "
        "phone opens chest; phone is online; phone waits; phone has a b"},
       {"after a start without a network, which comes back during a rest",
        "phone starts; phone plays a; phone ends; phone is offline; phone starts; phone rests; tablet starts; "
