@@ -285,7 +285,9 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   MakeWay();
   if (withPurchases) MergePurchasesIntoFile(storage, _copy, clock);
   const auto player = storage.Find<Common::PlayerSerializable>();
-  const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound ||
+  // Who was asked has seen that his own save lacks something.
+  const bool isMended = player && player->LacksRecords && !_remote->LacksRecords && !_isAnswered;
+  const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound || isMended ||
                          (player && !player->LostAfter.empty());
   // Before it takes the other's place: a game that is killed then still knows whose save it has.
   PrepareCopy(_copy, _gamesUser, isDamaged, clock);

@@ -304,6 +304,10 @@ TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
        std::string(Damaged) +
            "phone is offline; phone starts; phone learns incomplete; phone rests; phone is online; "
            "phone returns; phone waits; phone has a b; phone learns restored"},
+      {"after a start without a network, which comes back before he has done anything",
+       std::string(Damaged) +
+           "phone is offline; phone starts; phone learns incomplete; phone opens chest; phone is online; "
+           "phone waits; phone has a b; phone learns restored"},
       {"after signing out",
        "phone starts; phone plays a; phone has a; phone leaves now; phone ends; phone damages GameData.db; "
        "phone damages GameData_Backup.db; phone starts; phone learns incomplete; phone enters local-player; "
@@ -317,6 +321,10 @@ TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
        "phone belongs anna; phone starts; phone plays a; phone has a; phone does b; phone ends; "
        "phone damages GameData.db; phone belongs bert; phone starts; phone learns nothing; phone ends; "
        "phone belongs anna; phone starts; phone has a; phone learns restored"},
+      {"unless there is none any more, which he is told once",
+       std::string(Damaged) + "cloud loses all; phone starts; phone learns incomplete; phone plays c; phone "
+                              "ends; tablet starts; "
+                              "tablet plays d; tablet ends; phone starts; phone learns nothing"},
       {"with a question if he has played on",
        std::string(Damaged) +
            "phone is offline; phone starts; phone learns incomplete; phone plays c; phone ends; "
