@@ -41,19 +41,20 @@ CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary&
 
 CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& local) {
   const Relation relation = Relate(remote, local);
-  // Nobody would prefer a save that damage has just cost something.
+  // No question is needed: nobody would prefer a save that damage has just cost some progress.
   if (relation == Relation::RemoteIsLater && !local.LostAfter.empty())
     return CloudSaveChoice::TakeRemoteWithPurchases;
   switch (relation) {
     case Relation::Same: return CloudSaveChoice::Nothing;
-    // A date tells nothing about saves that may have little to do with each other.
+    // Saves without a history are compared by date, which tells nothing if they have little to do with each
+    // other.
     case Relation::LocalIsLater:
       return HaveHistory(remote, local) ? CloudSaveChoice::KeepLocal : CloudSaveChoice::AskPlayer;
     default: return CloudSaveChoice::AskPlayer;
   }
 }
 
-// Of the hero. Saves up to version 103 name items, where later ones number them.
+// How much of this item the hero owns. Saves up to version 103 list items by name, later ones by number.
 int AmountOf(Common::ItemType type, const std::optional<Engine::JsonValue>& hero) {
   if (!hero) return 0;
   const Engine::JsonValue* const inventory = hero->Find("Inventory");
@@ -67,7 +68,7 @@ int AmountOf(Common::ItemType type, const std::optional<Engine::JsonValue>& hero
   return record.Inventory.GetStackableItemBy(type);
 }
 
-// The file may be anyone's.
+// The first record of its kind. Its values are mended, because the file may come from anyone.
 template <class T>
 std::optional<T> FirstOf(Engine::DocumentStore& store, const Engine::Clock& clock) {
   std::optional<Engine::JsonValue> document = store.FirstDocument(Server::CollectionOf(T::Description()));
@@ -114,7 +115,7 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
 }
 
 bool Contains(const SaveSummary& save, const SaveSummary& other) {
-  // Old saves have nothing but their dates, which tell nothing of what damage has cost.
+  // Old saves can only be compared by date, which does not show what damage has cost them.
   if (!HaveHistory(save, other)) return !save.LacksRecords && save.Date >= other.Date;
   const auto isKnown = [&save](const Common::StretchesSerializable& place) {
     return Server::Contains(save.History, {place});
@@ -161,7 +162,7 @@ void PrepareCopy(const std::filesystem::path& file, const std::string& account, 
   Engine::JsonValue player = store.FirstDocument(players).value();
   player["Account"] = account;
   Server::ChangeHistory(player, clock, [&](PlayerSerializable& copy) {
-    // What another device has lost is no news here.
+    // What the other device has lost is not told to the player of this one.
     if (!copy.LacksRecords) copy.LostAfter.clear();
     if (replacesDamagedSave) Server::LoseProgress(copy);
   });

@@ -21,17 +21,17 @@ namespace Varnholt {
 
 // A save, as far as the choice between two needs to know it.
 struct SaveSummary {
-  // UTC, of its last backup.
+  // When the save's last backup was made, in UTC.
   Engine::DateTime Date;
-  // Of the hero; 0 if there is none.
+  // The hero's level; 0 if the save has no hero.
   int Level = 0;
-  // Old saves have none.
+  // Empty in old saves.
   Server::SaveHistory History = {};
-  // Of the game that wrote it.
+  // The content version that the save was last brought up to.
   int ContentVersion = 0;
   // See PlayerSerializable.
   std::string Account = {};
-  // The time rift begins the next one.
+  // Each restart through the time rift begins the next journey.
   int Journey = 1;
   int Coins = 0;
   // See PlayerSerializable.
@@ -41,38 +41,38 @@ struct SaveSummary {
   Engine::JsonValue Inventory = {};
 };
 
-// The player who has signed in.
+// What the player who has signed in has to do with the save on this device.
 enum class CloudUserKind {
-  // The one who also did last time, and the game has just started.
+  // The save is his: a later copy takes its place without a question.
   Known,
-  // Someone else did last time.
+  // The save belongs to another player.
   Other,
-  // Nobody did before, or the player asked for it himself.
+  // Nobody has signed in with the save before, or the player has asked for this sign-in himself.
   New,
 };
 
-// What happens to the save on this device. With purchases: both are the same person's, and what he bought for
-// good in the one goes along into the other.
+// What happens to the save on this device. "WithPurchases": both saves belong to the same player, and what he
+// has bought in the one that he gives up goes along into the other.
 DESCRIBED_ENUM(CloudSaveChoice, Nothing, TakeRemote, TakeRemoteWithPurchases, KeepLocal,
                KeepLocalWithPurchases, BeginAnew, AskPlayer);
 
-// None means that there is no such save. Where both went on since one was a copy of the other, only the
-// player can tell which is the better one.
+// `remote` is the copy in the cloud, `local` the save on this device; either may be missing. When both went
+// on since one was a copy of the other, only the player can tell which is the better one.
 CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>& remote,
                            const std::optional<SaveSummary>& local);
 
-// Whether the save has been where the other one is now.
+// Whether `save` has at some time been where `other` is now, and so holds all of its progress.
 bool Contains(const SaveSummary& save, const SaveSummary& other);
 
 // Whether the player would miss what he has done in between. His hero gathers by himself, so wood and ore do
 // not count unless he has spent them.
 bool IsWorthKeeping(const SaveSummary& before, const SaveSummary& now);
 
-// None when nobody has played there. The local one is opened if need be; errors are thrown.
+// Empty when nobody has played the save yet. The save of this device is opened if need be; errors are thrown.
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage);
 
-// For a copy that is to become somebody's save, perhaps in place of a damaged one.
+// Makes a copy from the cloud ready to become the save of this account, perhaps in place of a damaged one.
 void PrepareCopy(const std::filesystem::path& file, const std::string& account, bool replacesDamagedSave,
                  const Engine::Clock& clock);
 

@@ -15,7 +15,7 @@ using Common::EngineLoggerUtils;
 using Engine::CloudAnswer;
 
 constexpr double SecondsBetweenLooks = 1;
-// For so long the player has hardly done more than to look around.
+// In this time after the start the player has hardly done more than to look around.
 constexpr double SecondsOfStart = 60;
 
 std::string Describe(const std::optional<SaveSummary>& save) {
@@ -43,14 +43,14 @@ void CloudSaveManager::LookAgain() {
   });
 }
 
-// A look for other copies, of which the player knows nothing, does not hold him up.
+// Gives up a search for other copies during play. The player knows nothing of it, so it must not hold him up.
 void CloudSaveManager::StopLooking() {
   if (_isBusy && _occasion == Occasion::Play && !_isInterrupted) Finish(false);
 }
 
 void CloudSaveManager::WatchConnection() {
   _connection = {};
-  // A cloud that fails although there is a connection is asked again after a while.
+  // If the cloud fails although there is a connection, OnBackupMade asks again after a while.
   if (_isSettled || !IsWanted() || _services->Connection.IsConnected()) return;
   _connection = _services->Connection.Subscribe([this](bool isConnected) {
     if (isConnected) LookAgain();
@@ -66,7 +66,7 @@ void CloudSaveManager::TakeCopy() {
   Download([this] {
     if (!_remote) throw std::runtime_error("There is no copy");
     if (IsFromNewerGame(_remote)) return LeaveToNewerGame();
-    // For what was bought there.
+    // What was bought in the save of this device goes along into the copy, so that save has to be open.
     _services->Storage.InitStorage();
     TakeRemote(true);
   });
@@ -75,7 +75,7 @@ void CloudSaveManager::TakeCopy() {
 void CloudSaveManager::Download(std::function<void()> next) {
   _downloaded = std::move(next);
   DeleteDownloads();
-  // A file for each, because one that comes too late may still be written.
+  // Each download has its own file, because an earlier one that came too late may still be written.
   _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.download", ++_downloads);
   const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _download);
   const Engine::Future<CloudAnswer> inTime = answer.Within(AnswerLimit());
@@ -107,7 +107,7 @@ void CloudSaveManager::OfferReplacement() {
         if (!self || !self->_isBusy) return;
         self->_isAnswered = self->_replacesDamagedCopy = true;
         self->Wait();
-        // Perhaps only the way here was bad.
+        // Loads the copy once more: perhaps only the download was damaged.
         self->Download([self] { self->Choose(); });
       },
       [self = Engine::Ref(*this)] {
@@ -144,7 +144,7 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   _isKeptLost = false;
   _local = SummarizeSave(storage);
   if (_occasion == Occasion::Play) {
-    // What the player has done since is no reason to ask him, unless he would miss something.
+    // What the player has done since `_before` is no reason to ask him, unless he would miss it.
     if (_local && _before && !IsWorthKeeping(*_before, *_local)) _local = _before;
     if (IsLoggedIn()) return CloudUserKind::Known;
   }
@@ -171,7 +171,7 @@ bool CloudSaveManager::IsFromNewerGame(const std::optional<SaveSummary>& save) c
   return save && save->ContentVersion > _services->ContentVersion;
 }
 
-// Whatever this game did to such a save would lose what it does not know of.
+// Leaves a save of a newer game as it is: this game would lose whatever it does not know of.
 void CloudSaveManager::LeaveToNewerGame() {
   if (IsFromNewerGame(_remote)) _services->Windows.OpenNewerSave();
   LeaveCopy();
@@ -193,7 +193,8 @@ void CloudSaveManager::Apply(CloudSaveChoice choice) {
   }
 }
 
-// False during play, unless the moment is quiet: then the question comes later. Else the game rests for it.
+// Returns whether the player can be asked now; the game then rests. During play he is asked later, unless the
+// moment is quiet.
 bool CloudSaveManager::PrepareToAsk() {
   if (_occasion == Occasion::Play && !_isInterrupted && !_services->Game.IsQuiet()) {
     Finish(false);
@@ -239,7 +240,8 @@ void CloudSaveManager::Answer(bool takesRemote) {
   _isAnswered = true;
   Wait();
   Download([this, takesRemote, asked = *_remote] {
-    // Another device may have gone on while he was thinking. Then he does not know yet what he would give up.
+    // Another device may have gone on while the player was thinking. Then he does not know yet what he would
+    // give up.
     if (!_remote || !Contains(takesRemote ? *_remote : asked, takesRemote ? asked : *_remote))
       return Choose();
     takesRemote ? TakeRemote(true) : PreferLocal();
@@ -251,7 +253,8 @@ void CloudSaveManager::PreferLocal() {
   MakeWay();
   storage.Transact([&] {
     MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
-    // No device asks again, even if the game ends before the new copy has replaced the old one.
+    // From here on this save contains the copy in the cloud. So no device asks again, even if the game ends
+    // before a new copy has replaced that one.
     storage.Database().GoBeyond(_remote->History);
   });
   KeepLocal(true);
@@ -267,7 +270,7 @@ void CloudSaveManager::MakeWay() {
   Interrupt();
   if (isOther) {
     storage.KeepSave(std::exchange(_otherAccount, {}));
-    // What damage has cost that save is told to its own player.
+    // Damage to the other account's save is told to its own player, not to this one.
     storage.Database().TakeDamage();
   }
   if (!_kept.empty()) {
@@ -285,11 +288,12 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   MakeWay();
   if (withPurchases) MergePurchasesIntoFile(storage, _copy, clock);
   const auto player = storage.Find<Common::PlayerSerializable>();
-  // Who was asked has seen that his own save lacks something.
+  // A player who has chosen the copy himself need not be told that it replaces a save with missing records.
   const bool isMended = player && player->LacksRecords && !_remote->LacksRecords && !_isAnswered;
   const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound || isMended ||
                          (player && !player->LostAfter.empty());
-  // Before it takes the other's place: a game that is killed then still knows whose save it has.
+  // The copy is prepared before it replaces the save: a game that is killed in between still knows whose save
+  // it has.
   PrepareCopy(_copy, _gamesUser, isDamaged, clock);
   storage.ReplaceSave(_copy);
   _remote.reset();
@@ -299,7 +303,7 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
 void CloudSaveManager::KeepLocal(bool withPurchases) {
   Server::StorageManager& storage = _services->Storage;
   if (_occasion == Occasion::Play && !_isInterrupted && IsLoggedIn()) {
-    // The copy is an earlier one of this save.
+    // The copy in the cloud is an earlier state of this save.
     Finish(true);
     return storage.Backups().MakeUpToDate();
   }
@@ -309,7 +313,8 @@ void CloudSaveManager::KeepLocal(bool withPurchases) {
     RequestRestoreOfPurchases();
   }
   Finish(true);
-  // One that cannot be brought up to date must not replace the copies that would help.
+  // A save of an older game is copied only after it was brought up to date. If that fails, the older copies
+  // are needed.
   if (_local && _local->ContentVersion == _services->ContentVersion) {
     storage.Backups().Make();
   } else {

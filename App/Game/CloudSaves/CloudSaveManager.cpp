@@ -18,11 +18,11 @@ using Common::EngineLoggerUtils;
 using Engine::CloudAnswer;
 
 constexpr std::string_view Tag = "RemoteStorage";
-// For the last copy before signing out, while the player waits.
+// How long a player who signs out waits until his last copy is sent.
 constexpr double FarewellLimit = 30;
 constexpr double UploadLimit = 300;
-// After a first failure during play. Each further one doubles it. Backups remind of it, so it is a little
-// less than the minute between two of them.
+// How long the cloud is left alone after a failure; each further failure in a row doubles it. The next backup
+// then asks again, so it is a little less than the minute between two backups.
 constexpr double SecondsToNextLook = 50;
 constexpr int MostDoublings = 3;
 
@@ -35,7 +35,8 @@ void CloudSaveManager::Init(const Services& services) {
   _subscriptions +=
       services.Storage.Backups().Made.Subscribe([this](const Path& file) { OnBackupMade(file); });
   _subscriptions += services.Storage.Returned.Subscribe([this] {
-    // Only the next frame knows how long the player was away, and a limit would be over at once.
+    // The next frame is the first that knows how long the player was away. A time limit that begins before it
+    // would be over at once.
     _services->Application.GetMainThread().Post([self = Engine::Ref(*this)] {
       if (self) self->LookAgain();
     });
@@ -46,8 +47,8 @@ bool CloudSaveManager::IsWanted() const {
   return !_isLeft && _services->Settings.LoadBool(ClientSaveType::NeedPlayGamesLogin, true);
 }
 
-// For an answer of the cloud. The start does not keep the player long. Later he may give up, or does not
-// wait.
+// How long to wait for an answer of the cloud. The start must not keep the player long. Later he can give up
+// himself, or need not wait.
 double CloudSaveManager::AnswerLimit() const {
   return _occasion == Occasion::Start && !_isAnswered ? 5 : 60;
 }
@@ -77,7 +78,7 @@ void CloudSaveManager::Login() {
   _isLeft = false;
   Wait();
   Interrupt();
-  // Dates the save that the other one will be compared with.
+  // The backup writes the present time into the save, which is then compared with the copy in the cloud.
   _services->Storage.Backups().Make();
   SignIn(Occasion::SignIn);
 }
@@ -101,7 +102,7 @@ void CloudSaveManager::SignIn(Occasion occasion) {
   _isDeclined = false;
   _services->GamesUser.Activate();
   const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isSilent);
-  // Only his own "no" ends the wish to sign in.
+  // Only a "no" of the player himself ends the wish to sign in.
   user.Then([self = Engine::Ref(*this)](const Engine::Outcome<std::string>& end) {
     if (!self || !end.IsCancelled) return;
     self->_isDeclined = true;
@@ -144,7 +145,7 @@ void CloudSaveManager::Try(const std::function<void()>& step) {
 
 void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   EngineLoggerUtils::Warning(Tag, "Login Unsuccessful: {}", error);
-  // What went wrong came after the end.
+  // The sign-in has ended before this went wrong.
   if (!_isBusy) return;
   OnceConfiguring([this, isLate] {
     _nextLook = _services->Application.GetClock().SecondsSinceStart() +
@@ -154,8 +155,8 @@ void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   });
 }
 
-// What a player waits for is told each time. A start on a network that never answers is told once, until a
-// sign-in has succeeded.
+// A player who waits is told of each failure. That the network does not answer at the start is told only
+// once, until a sign-in has succeeded.
 void CloudSaveManager::TellFailure(bool isLate) {
   if (_isDeclined) return;
   if (_occasion == Occasion::SignIn && !_isAnswered) return _services->Windows.Say("sign_in_failed");
@@ -223,7 +224,8 @@ void CloudSaveManager::OnBackupMade(const Path& file) {
     if (_services->Application.GetClock().SecondsSinceStart() >= _nextLook) LookAgain();
     return;
   }
-  // A player who leaves may go on elsewhere, so the last backup does not wait for a game that rests.
+  // A player who leaves may go on with another device, so his last backup does not wait for the end of an
+  // earlier upload.
   if (_upload && !IsAway()) {
     _hasNewerBackup = true;
     return;
@@ -242,7 +244,7 @@ void CloudSaveManager::OnUploaded(const Engine::Outcome<CloudAnswer>& end, const
     _isSettled = false;
     return LookAgain();
   }
-  // The next backup is sent in a minute, or when the player leaves.
+  // A failed upload is not repeated: the next backup is sent in a minute, or when the player leaves.
   if (!end) EngineLoggerUtils::Warning(Tag, "Exception on remote save sending: {}", end.Error);
   if (hasNewerBackup) OnBackupMade(file);
 }
@@ -259,7 +261,7 @@ void CloudSaveManager::Logout() {
     self->SignOut();
     if (!isSent) self->_services->Windows.Say("sign_out_unsent");
   };
-  // What follows is newer, and waits until this one has ended.
+  // The upload that is under way would only delay the newer copy that follows.
   if (_upload) _upload->Cancel();
   const std::optional<Path> file = _isSettled ? _services->Storage.Backups().Make() : std::nullopt;
   if (!file) return leave(false);

@@ -40,10 +40,10 @@ class ISignInWindows {
   };
 
   virtual ~ISignInWindows() = default;
-  // The player may give up what takes long, if there is a function for it.
+  // If `givenUp` is set, the player may stop waiting, which calls it.
   virtual void OpenLoading(std::function<void()> givenUp) = 0;
   virtual void CloseLoading() = 0;
-  // From where the player came.
+  // The settings, from which the player has signed in.
   virtual void CloseSettings() = 0;
   virtual void OpenChoice(const Choice& choice) = 0;
   // The copy in the cloud cannot be read. The player lets his save on this device take its place, or a new
@@ -51,7 +51,7 @@ class ISignInWindows {
   virtual void OpenDamagedCopy(bool hasSave, std::function<void()> replace, std::function<void()> leave) = 0;
   // A text of the game, about something that went wrong.
   virtual void Say(std::string_view textKey) = 0;
-  // The save that is kept elsewhere needs an update of the game.
+  // Tells that the copy in the cloud comes from a newer game, so that this one needs an update.
   virtual void OpenNewerSave() = 0;
 };
 
@@ -63,7 +63,7 @@ class IPausableGame {
   virtual bool IsQuiet() const = 0;
   virtual void Pause() = 0;
   virtual void Unpause() = 0;
-  // The save is another one: brings it up to date and loads the map that it names.
+  // Another save has taken the place of the old one: brings it up to date and loads the map that it names.
   virtual void LoadOtherSave() = 0;
 };
 
@@ -88,7 +88,7 @@ class CloudSaveManager final : public Common::IManager,
     Engine::GamesSignIn& GamesUser;
     Engine::CloudSignIn& CloudUser;
     Engine::CloudFiles& Files;
-    // The latest that a save may have.
+    // The newest content version that this game can play.
     int ContentVersion;
     Common::ClientEventManager& Events;
     Client::ClientSaveManager& Settings;
@@ -99,7 +99,8 @@ class CloudSaveManager final : public Common::IManager,
   };
 
   void Init(const Services& services);
-  // Asks for the copy while the start still waits for others. Nobody notices before Configure().
+  // Asks for the copy in the cloud while the start still waits for other things. Nothing comes of it before
+  // Configure().
   void Prepare();
   // At start-up, before the game loads its save: signs in if the player wants it.
   void Configure();
@@ -113,15 +114,14 @@ class CloudSaveManager final : public Common::IManager,
   void Logout() override;
   // Whether the start has found a copy in the cloud that was not taken yet.
   bool HasOtherCopy() const { return IsLoggedIn() && _remote; }
-  // For who is signed in and whose own save cannot be played.
+  // Takes the copy in the cloud for a player who is signed in and whose own save cannot be played.
   void TakeCopy();
-  // The copy that was taken cannot be played, and the save before it is back. Nothing is sent until the next
-  // start has asked.
+  // Leaves the copy in the cloud as it is until the next start of the game: it is neither taken nor replaced.
   void LeaveCopy();
 
  private:
   using Path = std::filesystem::path;
-  // Why the save is chosen.
+  // When it has to be decided which save the game goes on with.
   enum class Occasion { Start, SignIn, Play };
 
   // A sign-in goes through these steps. Each may end it.
@@ -131,7 +131,7 @@ class CloudSaveManager final : public Common::IManager,
   void OnServerCode(const std::string& code);
   void OnCloudUser(const Engine::CloudUser& user);
 
-  // Then the save is chosen.
+  // Then it is decided which save the game goes on with.
   void LookAgain();
   void StopLooking();
   void WatchConnection();
@@ -181,23 +181,23 @@ class CloudSaveManager final : public Common::IManager,
   Engine::CloudFiles::Object _object;
   std::optional<Engine::Future<Engine::CloudAnswer>> _upload;
   bool _hasNewerBackup = false;
-  // Which save the game goes on with.
+  // Whether it is decided which save the game goes on with.
   bool _isSettled = false;
 
   bool _isBusy = false;
-  // Counts what has kept it busy. An answer to something earlier comes too late.
+  // Counts the sign-ins and the searches for other copies. An answer to an earlier one comes too late.
   int _attempt = 0;
   Occasion _occasion = Occasion::Start;
-  // StorageManager::SaveNumber at its beginning.
+  // StorageManager::SaveNumber when this sign-in or search began.
   int _saveNumber = 0;
   bool _isConfiguring = false;
-  // The game rests until the end.
+  // The game rests until this sign-in or search is over.
   bool _isInterrupted = false;
   // The player does not want to sign in.
   bool _isDeclined = false;
-  // The copy in the cloud is of no use before the next start.
+  // The copy in the cloud is left as it is until the next start of the game; see LeaveCopy.
   bool _isLeft = false;
-  // The player has chosen, and waits.
+  // The player has answered a question, and waits.
   bool _isAnswered = false;
   bool _replacesDamagedCopy = false;
   bool _waitsForQuiet = false;
@@ -205,10 +205,10 @@ class CloudSaveManager final : public Common::IManager,
   // since the start.
   int _failures = 0;
   double _nextLook = 0;
-  // How the sign-in goes on from there.
+  // How a sign-in that began in Prepare() goes on in Configure().
   std::function<void()> _next;
   std::string _gamesUser;
-  // What came from elsewhere, and the file that was made of what could be used of it.
+  // The file that came from the cloud. What can be used of it is in `_copy`.
   Path _download;
   int _downloads = 0;
   std::function<void()> _downloaded;
@@ -222,7 +222,7 @@ class CloudSaveManager final : public Common::IManager,
   // The file that was kept for who has signed in, and whether damage has left nothing of it.
   Path _kept;
   bool _isKeptLost = false;
-  // Of whom the device's save is, if it is not his.
+  // The account of this device's save, if it is not that of the player who has signed in.
   std::string _otherAccount;
 
   Engine::Ref<Engine::World> _world;

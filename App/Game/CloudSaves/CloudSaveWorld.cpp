@@ -19,7 +19,7 @@ using namespace Common;
 void CloudSaveManager::SetWorld(Engine::World& world) {
   Reset();
   _world = world;
-  // The last world has taken its watches along.
+  // The last world has ended this watch with all others.
   WatchConnection();
   Server::SaveBackups& backups = _services->Storage.Backups();
 
@@ -42,7 +42,7 @@ void CloudSaveManager::SetWorld(Engine::World& world) {
       });
 }
 
-// The next map asks by itself.
+// Without a world nothing is sent, because the next map asks by itself.
 void CloudSaveManager::RequestRestoreOfPurchases() {
   if (_world) SendToOtherSide(*_world, RequestRestorePurchasesNetworkMessage{});
 }

@@ -20,7 +20,7 @@ namespace Varnholt {
 void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,
                          std::vector<Common::PurchaseSaveData>& target);
 
-// Between the save of this device and another one that is closed.
+// `storage` is the save of this device, `file` another save, which is closed.
 void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock);
 void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,

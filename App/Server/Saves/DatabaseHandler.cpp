@@ -84,13 +84,14 @@ void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {
   _waiting.clear();
   using enum Engine::DocumentFileState;
   if (_damage != Sound) _damage = RestoredFromBackup;
-  // Last: until here the old save could still be needed. From here on it would bring the old one back.
+  // The backup goes last: until here the old save could still be needed. From here on the backup would bring
+  // it back.
   Engine::Guard(Tag, [this] { Engine::DeleteDocumentFile(_backup); });
   if (wasOpen) Open();
 }
 
 bool DatabaseHandler::TakeBackFile() {
-  // The first backup comes after a minute of play.
+  // A backup shows that the new save was played: the first one comes after a minute of play.
   if (std::filesystem::exists(_backup) || !Engine::IsDocumentFileSound(_previous)) return false;
   const bool wasOpen = Close();
   Engine::CopyDocumentFile(_file, Engine::NameForDamaged(_file));
@@ -103,7 +104,7 @@ bool DatabaseHandler::TakeBackFile() {
 
 void DatabaseHandler::RestoreBackup() {
   ReplaceFile(_backup);
-  // It must not come back by itself.
+  // The save that cannot be played must not come back through TakeBackFile.
   std::filesystem::rename(_previous, Engine::NameForDamaged(_file));
 }
 
@@ -127,7 +128,7 @@ std::vector<JsonValue> DatabaseHandler::Documents(const Engine::Record& kind, co
 }
 
 void DatabaseHandler::Read(JsonValue& document, const Engine::Record& kind, void* record) {
-  // Or what has begun in the future would begin anew with each start of the game.
+  // Mended values are saved, or what has begun in the future would begin anew with each start of the game.
   if (MendValues(document, _clock)) SaveDocument(kind, document);
   Engine::DocumentStore::Read(document, kind, record);
 }
@@ -201,7 +202,8 @@ double DatabaseHandler::SecondsWaited() const {
   return _refusedAt ? _clock.SecondsSinceStart() - *_refusedAt : 0;
 }
 
-// What is written without the player doing anything does not count. Each start saves much as it was.
+// Whether the player has done something. Records that the game writes by itself do not count, nor those that
+// each start saves just as they were.
 bool DatabaseHandler::IsProgress(const Change& change) {
   const std::string& collection = change.Document.Collection;
   if (collection == CollectionOf(Common::PlayerSerializable::Description()) ||
@@ -212,7 +214,8 @@ bool DatabaseHandler::IsProgress(const Change& change) {
   return !isKnown;
 }
 
-// With the first progress after a backup, the save is ahead of it.
+// Counts another stretch of play. It begins with the first progress after a backup, which puts the save ahead
+// of that.
 void DatabaseHandler::BeginStretch(const std::function<void(Common::PlayerSerializable& player)>& change) {
   const Engine::Record& kind = Common::PlayerSerializable::Description();
   std::vector<JsonValue> players = Documents(kind, {}, 1);

@@ -20,17 +20,17 @@ namespace Varnholt::Server {
 // 3. Reading sees every change that was made before, written or waiting.
 class DatabaseHandler {
  public:
-  // The backup takes the place of a file that is damaged or missing, or what is left of both, after `change`.
-  // The clock must outlive the handler.
+  // A file that is damaged or missing is replaced by its backup, or by what is left of both; `change` is then
+  // called with the new file. The clock must outlive the handler.
   DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup,
                   Engine::DocumentFileChange change);
   ~DatabaseHandler() { Close(); }
   DatabaseHandler(const DatabaseHandler&) = delete;
   DatabaseHandler& operator=(const DatabaseHandler&) = delete;
 
-  // Does nothing when it is open. Throws Engine::StoreError when the file cannot be used now.
+  // Does nothing when the file is open already. Throws Engine::StoreError when it cannot be used now.
   void Open();
-  // Writes what waits. Returns whether it was open.
+  // Writes the changes that wait. Returns whether the file was open.
   bool Close();
   bool IsOpen() const { return _store.IsOpen(); }
   // What has become of a save that was damaged since somebody last asked. The next start tells it again,
@@ -38,14 +38,14 @@ class DatabaseHandler {
   Engine::DocumentFileState TakeDamage() { return std::exchange(_damage, Engine::DocumentFileState::Sound); }
   void SetDamage(Engine::DocumentFileState damage) { _damage = damage; }
 
-  // Other progress takes the place of this one. What waits belongs to the old one and is dropped; the old
-  // file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and all
+  // Another save takes the place of this one. Changes that wait belong to the old one and are dropped; the
+  // old file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and all
   // stays as it was.
   void ReplaceFile(const std::filesystem::path& source);
-  // Undoes this for progress that nobody could play, and keeps it aside. False when it has been played, or
-  // took nobody's place.
+  // Undoes ReplaceFile for a save that cannot be played, and keeps that one aside. False when it has been
+  // played, or there was no save before it.
   bool TakeBackFile();
-  // The backup takes the place of progress that cannot be played.
+  // The backup takes the place of a save that cannot be played.
   void RestoreBackup();
 
   template <class T>
@@ -82,13 +82,13 @@ class DatabaseHandler {
   // All changes that `work` makes reach the file together. When it throws, none was made. May be nested.
   void Transact(const std::function<void()>& work);
 
-  // Tries again with what waits. False when something still does.
+  // Tries again to write the changes that wait. False when some still do.
   bool Write();
-  // For how long something has been waiting.
+  // How long the database has refused changes that wait; 0 if there are none.
   double SecondsWaited() const;
   // Whether all changes would outlive a power cut. Waits for the disk.
   bool Secure();
-  // The content of the file, for a copy. Throws Engine::StoreError when something waits.
+  // The content of the file, for a copy. Throws Engine::StoreError when changes still wait to be written.
   Engine::DatabaseCopy Snapshot();
   // Whether the player has gone on since the last copy.
   bool IsAheadOfBackup() const { return _isAheadOfBackup; }
@@ -99,7 +99,8 @@ class DatabaseHandler {
 
  private:
   struct Change {
-    // Without a text for a deletion: of the document with this id, or of all that match.
+    // The document to write. Without a text, the change is a deletion: of the document with this id, or of
+    // all that match.
     Engine::StoredDocument Document;
     Engine::DocumentMatches Matches;
 
@@ -119,12 +120,12 @@ class DatabaseHandler {
   std::filesystem::path _backup;
   std::filesystem::path _previous;
   Engine::DocumentFileChange _change;
-  // Made up with each opening.
+  // A new one with each opening; see SaveHistory.
   std::string _stretchName;
   Engine::DocumentStore _store{_clock};
   std::vector<Change> _waiting;
   int _scopes = 0;
-  // Seconds since the start. Set while the database refuses.
+  // Seconds since the start. Set while the database refuses to write.
   std::optional<double> _nextTry;
   std::optional<double> _refusedAt;
   bool _hasWritten = false;

@@ -10,7 +10,8 @@ struct SavedEntity {
   Engine::World& World;
   Engine::Entity Entity;
 
-  // What must be there: an error names the entity and the component, and there is no record.
+  // A component that the entity must have. If it is missing, an error names both, and the entity is not
+  // saved.
   template <class C>
   const Engine::Content<C>& At() const {
     return World.At<C>(Entity);
@@ -73,7 +74,7 @@ void Fill(Common::SubscriptionSerializable& record, const SavedEntity& entity);
 void Fill(Common::SkinsSerializable& record, const SavedEntity& entity);
 void Fill(Common::GearGeneralSerializable& record, const SavedEntity& entity);
 
-// By names, which last longer than places.
+// Saves a quest's place by the names around it, which stay the same when quests are added.
 Common::QuestLocatorSerializable ToSavedLocator(const Common::QuestTreeConfig& tree,
                                                 const Common::QuestLocator& locator);
 

@@ -20,7 +20,7 @@ const std::string& CurrentMapId(const SavedEntity& entity) {
   return entity.World.Single<C_CurrentMapConfig>().MapConfig->Id;
 }
 
-// Objects that the design data call by a text.
+// For objects that have a text as their id in the design data.
 template <class Record>
 void SetIdentity(Record& record, const FullIdTag& tag) {
   record.Id = tag.Id;

@@ -18,7 +18,7 @@ struct Range {
   double Least, Most;
 };
 
-// Whatever record they stand in.
+// What a member of this name can be, in whatever record.
 constexpr Range Ranges[] = {
     {"EntityId", Unset, Billion},
     {"LockableEntityId", Unset, Billion},
@@ -30,16 +30,16 @@ constexpr Range Ranges[] = {
     {"Idx", 0, 99999},
     {"ProgressPoints", 0, Billion},
     {"RestartAmount", 0, 9999},
-    // What a bonus changes.
+    // By how much a bonus changes something.
     {"Value", -Billion, Billion},
-    // Amounts in inventories, and what else is listed by name.
+    // Amounts in inventories and in all other lists of names with numbers.
     {"v", 0, Billion},
     {"Item1", 0, Billion},
     {"Item2", 0, Billion},
 };
 
-// All other times tell when something began. The days of a membership are paid out once, also those that a
-// clock ahead has let somebody collect early.
+// Times that may lie in the future; all others tell when something began. The last paid day of a membership may,
+// too: somebody whose clock was ahead has collected days early, and must not get them twice.
 constexpr std::string_view TimesToCome[] = {"RewardTime",
                                             "RefreshTime",
                                             "AdsViewTime",

@@ -36,7 +36,7 @@ void SaveAs(Engine::World& world, Engine::Entity entity, DatabaseHandler& databa
   if constexpr (requires { record.EntityId; }) record.EntityId = world.At<C_EntityId>(entity).EntityId;
   Fill(record, {world, entity});
   database.Save(record);
-  // A new one, if the entity had none: it stays with the entity.
+  // An entity that had no id keeps the new one.
   id.ObjectId = record.ObjectId;
 }
 

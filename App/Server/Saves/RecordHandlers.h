@@ -13,12 +13,12 @@ class DatabaseHandler;
 // How the entities of one kind are saved.
 struct RecordHandler {
   bool (*IsOfThisKind)(Engine::World& world, Engine::Entity entity);
-  // Both are null for what needs no record.
+  // Save and Delete are null for entities that need no record.
   void (*Save)(Engine::World& world, Engine::Entity entity, DatabaseHandler& database);
   void (*Delete)(Engine::World& world, Engine::Entity entity, DatabaseHandler& database);
 };
 
-// Null when there is none.
+// Null for an entity of no known kind.
 const RecordHandler* FindRecordHandler(Engine::World& world, Engine::Entity entity);
 
 }  // namespace Varnholt::Server

@@ -52,7 +52,7 @@ void SaveBackups::MakeUpToDate() {
 Engine::DatabaseCopy SaveBackups::Copy() {
   std::optional<Common::PlayerSerializable> player = _database.First<Common::PlayerSerializable>();
   if (!player) throw std::runtime_error("there is no save yet");
-  // By this the newer of two copies is found.
+  // A save without a history is compared with others by this date.
   player->SaveDate = _clock.UtcNow();
   // A journey that nobody has played yet has no history, but another device may go on from this copy.
   if (player->Stretches.empty()) GoOn(player->Stretches, MakeStretchName());

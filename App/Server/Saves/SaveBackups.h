@@ -20,19 +20,19 @@ class SaveBackups final {
   // All must outlive this.
   SaveBackups(DatabaseHandler& database, const Engine::Clock& clock, std::filesystem::path file);
 
-  // Makes one when a minute has passed since the last, or one was asked for.
+  // Makes a backup when a minute has passed since the last, or when one was asked for.
   void Update();
-  // The next update makes one, if the game has saved anything.
+  // The next update makes a backup, if the game has saved anything.
   void Request() { _isRequested = true; }
-  // Makes one now, and gives its file. Without one it did not work: the old one stays, and a later update
-  // tries again.
+  // Makes a backup now and returns its file. Returns nothing when that fails: the old backup stays, and a
+  // later update tries again.
   std::optional<std::filesystem::path> Make();
-  // For a game that is about to rest: all that it has done is there when this returns.
+  // For a game that is about to rest: when this returns, the backup holds all that the player has done.
   void MakeUpToDate();
-  // The last one did not reach the cloud, so MakeUpToDate makes another even if nothing was done since.
+  // The last backup did not reach the cloud, so MakeUpToDate makes another even if nothing was done since.
   void MarkUnsent() { _isUnsent = true; }
 
-  // A new one lies there.
+  // Told with the file in which the new backup lies.
   Engine::Signal<std::filesystem::path> Made{"Save backup made"};
 
  private:

@@ -9,7 +9,7 @@ namespace {
 
 using namespace Common;
 
-// Saves that already exist hold these names.
+// The names must stay as they are, because existing saves hold them.
 const std::vector<std::pair<const Engine::Record*, std::string>>& Collections() {
   static const std::vector<std::pair<const Engine::Record*, std::string>> collections{
       {&PlayerSerializable::Description(), "Players"},

@@ -14,7 +14,8 @@ namespace {
 
 using Common::StretchesSerializable;
 
-// A device that has not seen the others for so many starts of the game asks its player once too often.
+// Older names are forgotten. A device that has missed so many starts of the game on others asks its player
+// once too often.
 constexpr size_t MostNames = 500;
 
 template <class History>
@@ -51,7 +52,7 @@ void Join(SaveHistory& history, const SaveHistory& other) {
 }
 
 bool Contains(const SaveHistory& save, const SaveHistory& other) {
-  // Also a history that makes no sense, because somebody else has written it.
+  // Equal histories contain each other, even if they make no sense because somebody else has written them.
   if (other.empty() || save == other) return true;
   const auto known = Find(save, other.back().k);
   return known != save.end() && known->v >= other.back().v;

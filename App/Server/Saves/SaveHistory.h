@@ -24,7 +24,7 @@ std::string MakeStretchName();
 void GoOn(SaveHistory& history, const std::string& name);
 // The player prefers the save with this history to the other one. After its next stretch it contains both.
 void Join(SaveHistory& history, const SaveHistory& other);
-// Whether the save has been where the other one is now. Neither contains the other when both went on.
+// Whether `save` has at some time been where `other` is now. Neither contains the other when both went on.
 bool Contains(const SaveHistory& save, const SaveHistory& other);
 
 // Damage has cost a save its latest progress, or some of its records. One that lacks records no longer
@@ -32,7 +32,8 @@ bool Contains(const SaveHistory& save, const SaveHistory& other);
 void LoseProgress(Common::PlayerSerializable& player);
 void LoseRecords(Common::PlayerSerializable& player);
 
-// Changes what a player's document tells of this, and nothing else: it may be of another version of the game.
+// Changes the history in a player's document, and nothing else: the document may be of another version of the
+// game.
 void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
                    const std::function<void(Common::PlayerSerializable& player)>& change);
 

@@ -10,7 +10,7 @@ using namespace Common;
 
 namespace {
 
-// The records of a map by what they are called there. Of two with one name the older counts.
+// All records of one kind on a map, by their id. Of two with the same id the older one counts.
 template <class T, class Owner, class Id>
 void LoadById(StorageManager& storage, const std::string& mapId, Id Owner::*id, std::map<Id, T>& byId) {
   for (const T& record : storage.LoadAll<T>({{"MapId", mapId}})) {
@@ -35,7 +35,7 @@ Engine::DateTime TimeOf(const Engine::ObjectId& id) {
 // When a bonus ends at the latest.
 Engine::DateTime LatestEnd(const BonusSerializable& bonus, Engine::DateTime now) {
   if (bonus.SecondsLeft > 0) return now.AddSeconds(bonus.SecondsLeft);
-  // Its id tells roughly when it was given.
+  // The record's id tells roughly when the bonus was given.
   const Engine::DateTime given = TimeOf(bonus.ObjectId);
   const Engine::TimeSpan length = bonus.TargetTime - given;
   return bonus.TargetTime <= given || given <= now + length ? Engine::DateTime::Max : now + length;
@@ -67,7 +67,7 @@ PlayerSerializable StorageManager::LoadPlayerData() {
   PlayerSerializable created = NewPlayer();
   Transact([&] {
     _database->Save(created);
-    // Or a copy from the first moments would have no hero.
+    // The hero is saved along with the player, or a copy from the first moments would have no hero.
     Load<HeroSerializable>();
   });
   return created;
@@ -93,7 +93,7 @@ InterstitialSerializable StorageManager::LoadInterstitialConfig() {
 
 std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& mapId) {
   const auto save = std::make_shared<GameSerializable>();
-  // What a new save lacks is made together.
+  // Records that a new save lacks are all added together.
   Transact([&] {
     save->Player = LoadPlayerData();
     save->GameWorld = LoadWorld(mapId);

@@ -61,7 +61,7 @@ void StorageManager::ResetSave(const std::string& account) {
   _isRestored = false;
 }
 
-// A save is nothing without its player and his hero.
+// Every save needs a player and a hero.
 void StorageManager::AddMissing(Engine::DocumentStore& save, const std::string& account) const {
   const std::string& players = CollectionOf(PlayerSerializable::Description());
   const std::string& heroes = CollectionOf(Common::HeroSerializable::Description());
@@ -72,7 +72,7 @@ void StorageManager::AddMissing(Engine::DocumentStore& save, const std::string& 
   if (!save.FirstDocument(heroes)) save.Save(heroes, hero);
 }
 
-// What is left of a damaged save can be played, and remembers it.
+// Makes what is left of a damaged save playable, and notes in it that it was damaged.
 void StorageManager::NoteDamage(const std::filesystem::path& file, Engine::DocumentFileState state) const {
   const std::string& players = CollectionOf(PlayerSerializable::Description());
   Engine::DocumentStore save(*_clock);
@@ -134,7 +134,7 @@ void StorageManager::SaveAll(Engine::World& world) {
   const std::set<Engine::Entity> leaving = std::exchange(_leaving, {});
   _database->Transact([&] {
     for (const Engine::Entity entity : marked) {
-      // One that is gone, perhaps with its world, has nothing left to save.
+      // An entity that is gone, perhaps with its world, has nothing left to save.
       if (!world.IsAlive(entity)) continue;
       Engine::Guard("StorageManager", [&] { SaveRecord(world, entity); });
     }

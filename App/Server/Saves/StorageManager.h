@@ -45,9 +45,9 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   // The configuration must outlive the manager, which closes the save with the application.
   void Init(Engine::Application& application, const Common::GameConfig& config);
 
-  // Does nothing when it is open. Throws Engine::StoreError when the save cannot be used now.
+  // Does nothing when the save is open already. Throws Engine::StoreError when it cannot be used now.
   void InitStorage() { _database->Open(); }
-  // Returns whether it was open.
+  // Returns whether the save was open.
   bool DeactivateStorage() { return _database->Close(); }
   bool IsStorageActive() const { return _database->IsOpen(); }
   // For how long progress has been waiting for a disk that refuses it.
@@ -57,15 +57,17 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   // one and is dropped. When it does not work, an error is thrown and the old one stays.
   void ReplaceSave(const std::filesystem::path& source);
   void ResetSave(const std::string& account = {});
-  // The old one comes back, if the new one cannot be played. False when it was played already.
+  // The save before the last ReplaceSave comes back, if the new one cannot be played. False when that was
+  // played already.
   bool TakeBackSave();
-  // Counts these exchanges. What was loaded under another number is no part of this save.
+  // Counts how often another save has taken the place of this one. What was loaded under another number is no
+  // part of this save.
   int SaveNumber() const { return _saveNumber; }
   bool HasBackup() const;
   void RestoreBackup();
   // Copies the save to the file that waits for its account while another one plays on this device.
   void KeepSave(const std::string& account);
-  // That file, or what can still be read of it.
+  // The file in which the save of an account waits, and how much of it can still be read.
   struct KeptSave {
     std::filesystem::path File;
     Engine::DocumentFileState State;
@@ -79,13 +81,13 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   SaveBackups& Backups() { return *_backups; }
   // The player is back from the background.
   Engine::Signal<> Returned{"Player returned"};
-  // For those who work on documents as they are.
+  // For code that works on documents as they are, not on records.
   DatabaseHandler& Database() { return *_database; }
 
   void SaveData(Engine::Entity entity, bool isUrgent = false) override;
   void DeleteEntity(Engine::Entity entity) override;
   bool SecureSave() override { return _database->Secure(); }
-  // The save pass.
+  // Writes the records of all marked entities.
   void SaveAll(Engine::World& world);
 
   template <class T>
@@ -93,14 +95,14 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
     static_assert(!std::is_same_v<T, Common::PlayerSerializable>, "ChangePlayerData keeps what others wrote");
     _database->Save(record);
   }
-  // All changes that `work` makes, or none.
+  // All changes that `work` makes are saved, or none.
   void Transact(const std::function<void()>& work) { _database->Transact(work); }
 
   // All that the worlds of one map are built from.
   std::shared_ptr<Common::GameSerializable> LoadSave(const std::string& mapId);
   Common::WorldSerializable LoadWorld(const std::string& mapId);
 
-  // The one record of its kind, which from now on exists.
+  // The only record of its kind. If the save has none yet, a new one is saved.
   template <class T>
   T Load() {
     if (std::optional<T> saved = Find<T>()) return std::move(*saved);
@@ -108,7 +110,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
     _database->Save(created);
     return created;
   }
-  // The first that matches, or none: Find<ObstacleSerializable>({{"MapId", mapId}, {"Id", id}}).
+  // The first record that matches, or none: Find<ObstacleSerializable>({{"MapId", mapId}, {"Id", id}}).
   template <class T>
   std::optional<T> Find(const Engine::DocumentMatches& matches = {}) {
     return _database->First<T>(matches);
@@ -130,7 +132,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   Common::PlayerSerializable LoadPlayerData();
   Common::PlayerSerializable ChangePlayerData(const std::function<void(Common::PlayerSerializable&)>& change);
   void SaveLastAvailableEntityId(int next) override;
-  // False in the run in which the player begins.
+  // False in the first run of a new save.
   bool IsPlayerDataRestoredFromSave();
 
   template <class T>
