@@ -322,9 +322,9 @@ TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
        "phone damages GameData.db; phone belongs bert; phone starts; phone learns nothing; phone ends; "
        "phone belongs anna; phone starts; phone has a; phone learns restored"},
       {"unless there is none any more, which he is told once",
-       std::string(Damaged) + "cloud loses all; phone starts; phone learns incomplete; phone plays c; phone "
-                              "ends; tablet starts; "
-                              "tablet plays d; tablet ends; phone starts; phone learns nothing"},
+       std::string(Damaged) +
+           "cloud loses all; phone starts; phone learns incomplete; phone plays c; phone ends; "
+           "tablet starts; tablet plays d; tablet ends; phone starts; phone learns nothing"},
       {"with a question if he has played on",
        std::string(Damaged) +
            "phone is offline; phone starts; phone learns incomplete; phone plays c; phone ends; "
