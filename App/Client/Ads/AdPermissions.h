@@ -27,7 +27,7 @@ class AdPermissions final : public Common::IManager, public Common::IClientReset
 
   Engine::Ref<Engine::World> _world;
   const Common::Inventory* _inventory = nullptr;
-  // One of them is enough to play without ads.
+  // One of these tokens is enough to play without ads.
   std::vector<int> _noAdsTokens;
   Engine::Subscriptions _subscriptions;
 };

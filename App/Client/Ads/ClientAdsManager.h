@@ -19,8 +19,8 @@ namespace Varnholt::Client {
 
 struct AdsShowCallbackData;
 
-// Shows ads. So many of those that a player chooses to watch for a reward count each day: the ones for which
-// CanShowRewardedAds is asked first.
+// Shows ads. Most of those that the player watches for a reward count, and he may watch only so many of them
+// each day. Before one that counts, ask CanShowRewardedAds:
 //
 //   if (ads.CanShowRewardedAds()) ads.ShowRewardedAds("converter", [this] { GivePlanks(); });
 class ClientAdsManager final : public Common::IManager, public Common::IClientResettableModule {
@@ -29,14 +29,15 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
 
   enum class Counts { No, Yes };
 
-  // Whether the player may watch another ad that counts. Never between two maps.
+  // Whether the player may watch another ad that counts. Always false between two maps.
   bool CanShowRewardedAds() const { return GetCurrentLimit() > 0; }
   // How many ads that count are left for today, or -1 between two maps.
   int GetCurrentLimit() const;
-  // Until the player may watch the whole number again. Zero while he has watched none.
+  // How long it takes until the player may watch the whole number of ads again. Zero while he has watched
+  // none.
   Engine::TimeSpan GetRemainingTimeUntilUpdateLimit() const;
 
-  // Only an ad that was watched to its end calls `onSuccess`. While no map is played, that waits for the next
+  // Calls `onSuccess` if the ad was watched to its end. While no map is played, that call waits for the next
   // one. The placement tells the analytics where the player was.
   void ShowRewardedAds(const std::string& placement, std::function<void()> onSuccess,
                        Counts counts = Counts::Yes);

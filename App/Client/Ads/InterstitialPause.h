@@ -8,7 +8,7 @@ class World;
 
 namespace Varnholt::Client {
 
-// Time in which the game rests does not bring the next interstitial nearer. Both may be called again and
+// While the game rests, the next interstitial does not come nearer. Both functions may be called again and
 // again.
 void InterstitialPauseStart(Engine::World& world, Engine::Entity interstitials);
 void InterstitialPauseFinish(Engine::World& world, Engine::Entity interstitials);

@@ -17,7 +17,7 @@ DESCRIBE_COMPONENT(InterstitialTimerView, _timerText, _showAllTime);
 void InterstitialTimerView::OnFrame() {
   const bool isAwaited = _world && !_world->Query<C_InterstitialsTimer>().IsEmpty();
   if (isAwaited && ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().GamePause) return;
-  // An ad waits while the hero is busy, so its time may be over.
+  // An ad that is due waits while the hero is busy, so the time left may be below zero.
   const double left = isAwaited ? std::max(GetRemainingInterstitialTime(*_world).Seconds(), 0.0) : 0;
   const InterstitialsConfig* const config =
       isAwaited ? _world->Single<C_InterstitialConfig>().Config.get() : nullptr;

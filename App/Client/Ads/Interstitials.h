@@ -11,7 +11,7 @@ namespace Varnholt::Client {
 // Shows ads that come by themselves: one whenever their period has passed, as soon as it does not disturb.
 void AddInterstitials(Engine::World& world);
 
-// Until the next ad comes by itself. To be asked only while such ads are allowed.
+// The time until the next ad comes by itself. To be asked only while such ads are allowed.
 Engine::TimeSpan GetRemainingInterstitialTime(Engine::World& world);
 
 }  // namespace Varnholt::Client

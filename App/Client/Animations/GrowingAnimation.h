@@ -8,7 +8,7 @@ struct GrowingAnimationSettings;
 
 namespace Varnholt::Client {
 
-// Lets something shoot up out of the ground and bounce, until it has the scale.
+// Lets an object shoot up out of the ground and bounce, until it has the given scale.
 Engine::Tween GrowTo(Engine::SceneObject& object, const Common::GrowingAnimationSettings& settings,
                      float scale = 1);
 

@@ -18,7 +18,7 @@ using Engine::CanvasGroup;
 using Engine::SceneObject;
 using Engine::Tween;
 
-// One step to a value.
+// One step of an animation: changes the target's scale or opacity to the value.
 Tween StepTo(SceneObject& target, StandardAnimationSubType changed, float value, double seconds) {
   switch (changed) {
     case StandardAnimationSubType::Scale: return Engine::ScaleTo(target, value, seconds);
@@ -30,7 +30,7 @@ Tween StepTo(SceneObject& target, StandardAnimationSubType changed, float value,
   return Engine::Animate(*group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, value, seconds);
 }
 
-// Swings out to one side on its way, and is fastest where it lands.
+// The icon swings out to one side on its way, and is fastest where it lands.
 Tween FlyTo(SceneObject& icon, const glm::vec3& start, const glm::vec3& end, double seconds) {
   const glm::vec3 way = end - start;
   const float side = Engine::Application::Current().GetLookChance().Range(-0.3f, 0.3f);
@@ -72,7 +72,7 @@ void StandardAnimationManager::PlayParallelAnimationsByTypes(const std::vector<T
   const Tween all = Engine::Sequence();
   for (const Type type : types) {
     all.Insert(0, GetStandardAnimationByType(type, target));
-    // The target would be seen for one frame as it was before.
+    // The first value is set at once, or the target would be seen for one frame as it was before.
     const Common::StandardAnimationConfig& config = ConfigOf(type);
     if (!config.Values.empty()) Begin(target, config.SubType, config.Values.front());
   }

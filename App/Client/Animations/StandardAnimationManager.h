@@ -20,9 +20,9 @@ struct ResourcesFlyOut {
   std::function<Engine::SceneObject&()> MakeIcon;
   std::function<glm::vec3()> StartPosition;
   glm::vec3 EndPosition{0};
-  // Its flight is over: the icon may go.
+  // Called for each icon at the end of its flight: the icon may go.
   std::function<void(Engine::SceneObject&)> IconFinished;
-  // When the first icon comes, when each one arrives, and when all have.
+  // Called when the first icon comes, when each icon arrives, and when all have arrived.
   std::function<void()> Started, Arrived, Ended;
 };
 
@@ -57,7 +57,7 @@ class StandardAnimationManager final : public Common::IManager, public Common::I
 
   void TryForceStop(const Engine::SceneObject& target);
   bool IsHaveSequenceForTarget(const Engine::SceneObject& target) const;
-  // Stops them all where they are.
+  // Stops all animations where they are.
   void Reset() override;
 
  private:
@@ -69,7 +69,7 @@ class StandardAnimationManager final : public Common::IManager, public Common::I
   const Common::StandardAnimationConfig& ConfigOf(Type type) const;
 
   const Common::StandardAnimationTypesConfig* _config = nullptr;
-  // By the id of the object.
+  // The running animations by the id of their object.
   std::unordered_map<int, Running> _running;
 };
 

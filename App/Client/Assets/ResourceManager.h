@@ -10,8 +10,8 @@
 
 namespace Varnholt::Client {
 
-// Brings views of loaded prefabs into the scene and takes them away again. Whose prefab has a
-// MonoPoolableObject at its root comes from the pool and goes back to it; all others are made and destroyed.
+// Brings views of loaded prefabs into the scene and takes them away again. Views whose prefab has a
+// MonoPoolableObject at its root come from the pool and go back to it; all others are made and destroyed.
 class ResourceManager final : public Common::IManager {
  public:
   void Initialize(AddressableManager& addressableManager) { _addressableManager = &addressableManager; }
@@ -27,7 +27,7 @@ class ResourceManager final : public Common::IManager {
     const Engine::AssetRef<Engine::Prefab> prefab = _addressableManager->GetPrefab<T>(key);
     return prefab ? SpawnObject(prefab, parent, services).template Find<T>() : nullptr;
   }
-  // Nothing happens for none and for what is destroyed.
+  // Does nothing for a view that is null or destroyed.
   void Despawn(const Engine::Ref<Engine::Component>& view);
 
   // Calls back once the material is there; if it cannot be loaded, never. Each material must be despawned.

@@ -30,7 +30,7 @@ namespace {
 
 using Engine::Entity;
 
-// The offset lies along the way that the target faces.
+// A point before the target, in the direction that it faces. `offset` tells how far.
 glm::vec3 PointOf(const C_Transform& target, const glm::vec3& offset) {
   return target.Position + target.Forward() * offset;
 }
@@ -39,8 +39,8 @@ const CameraSettings& SettingsOf(Engine::World& world) {
   return ServicesOf(world).Need<SettingsManager>().GetGameSettings().CameraSettings;
 }
 
-// Follows something that moves evenly. What lags behind it does so by the same distance at any frame rate, so
-// that a hero who runs straight on stands still on the screen.
+// Moves a point after a target that moves evenly. The point lags behind by the same distance at any frame
+// rate, so that a hero who runs straight on stands still on the screen.
 glm::vec3 Approach(const glm::vec3& from, const glm::vec3& oldTarget, const glm::vec3& target, float speed,
                    float seconds) {
   if (speed <= 0) return target;
@@ -50,8 +50,8 @@ glm::vec3 Approach(const glm::vec3& from, const glm::vec3& oldTarget, const glm:
   return target - (lagAtSpeed + (lag - lagAtSpeed) * std::exp(-speed * seconds));
 }
 
-// One camera that the scene holds ready shows every map. Of what wants it, a temporary target comes first,
-// then a static one, then the hero.
+// One camera that the scene holds ready shows every map. It looks at a temporary target if there is one, else
+// at a static one, else at the hero.
 class S_CameraMove final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();
@@ -134,8 +134,8 @@ class S_CameraMove final : public Engine::System {
     return std::nullopt;
   }
 
-  // The camera stays behind what moves. For the picture to show as much of the hero's way as it should, its
-  // target runs ahead of him by that, too.
+  // The camera lags behind a hero who runs. The point that it follows runs ahead of him by the same distance,
+  // so that the picture shows as much of his way as it should.
   glm::vec3 FindLag(const CameraSettings& settings, float seconds) {
     constexpr float FastestRun = 20;
     for (auto [hero, transform] : GetWorld().Query<const C_Transform>().With<C_CameraTarget>()) {
@@ -177,8 +177,8 @@ class S_CameraMove final : public Engine::System {
   CameraRide _ride;
 };
 
-// Comes closer when there is a fight, and goes back slowly. When the hero falls it shows at once him and what
-// struck him.
+// The camera comes closer when there is a fight, and goes back slowly. When the hero falls, it shows at once
+// him and what struck him.
 class S_FightCamera final : public Engine::System {
   void OnUpdate() override {
     constexpr float ViewOfFall = 0.68f;
@@ -202,7 +202,7 @@ class S_FightCamera final : public Engine::System {
     return false;
   }
 
-  // The size is multiplied, not set, because others change it as well.
+  // The camera's size is multiplied, not set, because other code changes it as well.
   void Show(float view) {
     if (Engine::Camera* const camera = Engine::Camera::Main()) camera->OrthographicSize *= view / _view;
     _view = view;
@@ -220,7 +220,7 @@ class S_HeroCameraAtStart final : public Engine::System {
   }
 };
 
-// While the hero uses a workshop, the player sees it.
+// While the hero uses a workshop, the camera looks at it.
 class S_CameraStaticTargetsChange final : public Engine::System {
   void OnUpdate() override {
     const auto objects = GetWorld().Query<const C_Interaction>().Any<C_WorkbenchTag, C_ConverterTag>();

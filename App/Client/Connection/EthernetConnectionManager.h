@@ -36,7 +36,7 @@ class EthernetConnectionManager final : public Common::IManager,
   // Once a frame.
   void UpdateState();
 
-  // One answer to this call, at the latest after ten seconds. It needs no watch.
+  // Answers this caller once, at the latest after ten seconds, also while nobody listens.
   void RequestCheck(Answer callback);
 
   // Forgets all subscribers and callers.
@@ -66,7 +66,7 @@ class EthernetConnectionManager final : public Common::IManager,
   Engine::Signal<bool> _changed{"Connection"};
   bool _isConnected = false;
   bool _isCheckRequested = false;
-  // A request while it runs gets its answer. Null when none runs.
+  // The check that is running, or null. Who asks in the meantime gets its answer, too.
   std::shared_ptr<Check> _check;
 };
 

@@ -17,7 +17,7 @@ void GameWithInternetManager::StartWatching() {
   if (!_services || _services->Config.PlayWithoutInternet) return;
   _connectionChanges =
       _services->Connection.Subscribe([this](bool isConnected) { OnInternetStatusChanged(isConnected); });
-  // It may have changed while nobody listened.
+  // The connection may have changed while nobody listened.
   const bool isConnected = _services->Connection.IsConnected();
   if (isConnected != _isConnected) OnInternetStatusChanged(isConnected);
   // The journey has closed the popup that the game rests behind.

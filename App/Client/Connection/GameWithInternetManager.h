@@ -22,9 +22,9 @@ class IConnectionWatch {
   virtual ~IConnectionWatch() = default;
 
   virtual bool IsConnected() const = 0;
-  // Told of changes only.
+  // Calls back only when the connection comes or goes.
   [[nodiscard]] virtual Engine::Subscription Subscribe(std::function<void(bool isConnected)> callback) = 0;
-  // Looks again at once instead of in a while.
+  // Checks the connection at once instead of in a while.
   virtual void RequestCommonCheck() = 0;
 };
 
@@ -38,11 +38,11 @@ class INoInternetPopup {
   virtual void Close() = 0;
 };
 
-// The game may need a connection. Without one for too long it rests until the player has tried again and
-// there is one.
+// A game that needs a connection and has had none for too long rests until the player has tried again and the
+// connection is back.
 class GameWithInternetManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  // All must outlive the manager. The config may change while the game runs.
+  // All services must outlive the manager. The config may change while the game runs.
   struct Services {
     const Common::InternetConfig& Config;
     const Engine::Clock& Clock;
@@ -52,7 +52,7 @@ class GameWithInternetManager final : public Common::IManager, public Common::IC
   };
   void Init(const Services& services);
 
-  // For each new world of the client. Without services the game needs no connection.
+  // To be called for each new world of the client. Without services the game needs no connection.
   void StartWatching();
   void Update();
   void Reset() override { _connectionChanges = {}; }

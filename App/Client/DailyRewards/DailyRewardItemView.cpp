@@ -30,7 +30,7 @@ DESCRIBE_COMPONENT(DailyRewardItemView, _collectButton, _infoButton, _icon, _cou
 
 namespace {
 
-// What has been taken steps back.
+// Collected rewards are pale.
 constexpr float CollectedAlpha = 0.4f;
 
 bool IsChestKey(ItemType item) {

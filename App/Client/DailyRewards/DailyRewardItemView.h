@@ -27,7 +27,7 @@ class DailyRewardItemView final : public Engine::Component {
   static const Engine::Record& Description();
 
   void SetData(const Common::C_DayReward& day, const Common::C_DailyRewardCurrentCycle& cycle);
-  // The server has granted it.
+  // To be called when the server has granted the reward.
   void PlayCollected();
 
  private:
@@ -45,7 +45,7 @@ class DailyRewardItemView final : public Engine::Component {
 
   std::string _id;
   Common::ItemAmount _item;
-  // One request for each reward.
+  // Keeps a second tap from asking for the same reward again.
   bool _isCollecting = false;
   Engine::Tween _collecting;
   Engine::Subscriptions _clicks;

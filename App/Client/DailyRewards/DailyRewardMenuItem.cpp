@@ -12,7 +12,8 @@ namespace {
 
 using namespace Common;
 
-// There once the calendar is. It is marked while rewards wait, as soon as the player has found his way.
+// The button of the reward calendar. It is there as soon as the player has the calendar, and marked while
+// rewards wait, but not during the first quests.
 class DailyRewardMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();

@@ -33,7 +33,7 @@ class DailyRewardWindow final : public WindowBase {
   Engine::Ref<CellList> _days;
   Engine::Ref<Engine::ScrollView> _scrollRect;
   Engine::Ref<Engine::Text> _dayText;
-  // Opens what sells the golden pass.
+  // Opens the popup that sells the golden pass.
   Engine::Ref<Engine::Button> _activateButton;
   Engine::Ref<Engine::SceneObject> _paidActivated, _paidInactivated;
 };

@@ -62,7 +62,7 @@ class S_DepositRestore final : public Engine::System {
   GamePauses _pauses;
 };
 
-// Lets deposits grow back that something else brings back, such as a machine.
+// Lets deposits grow back on request, such as that of a machine.
 class S_DepositRestoreByRequest final : public Engine::System {
  public:
   using After = Engine::Systems<S_HeroToolInteraction>;
@@ -95,7 +95,8 @@ class S_UpdateDepositAmountSystem final : public Engine::System {
   }
 };
 
-// The view has shown the end of those that never grow back; from now on it stays as it is.
+// Deposits that never grow back are no longer active once they are used up: their views have shown the end
+// and stay as they are.
 class S_DepositMinedCleanup final : public Engine::System {
   void OnUpdate() override {
     for (auto [deposit, health] : GetWorld()

@@ -13,9 +13,9 @@ struct C_DepositView {
 };
 
 void AddDepositViewBuilder(Engine::World& world);
-// Keeps what is seen of each deposit to what is left of it.
+// Has the view of each deposit show how much is left of it.
 void AddDepositViewSystems(Engine::World& world);
-// Lets the player see through what hides a fight.
+// Turns deposits to glass while they hide the hero or monsters that hunt him.
 void AddGlassDeposits(Engine::World& world);
 
 }  // namespace Varnholt::Client

@@ -26,7 +26,7 @@ bool Covers(const glm::vec3& tree, const glm::vec3& somebody, const glm::vec3& v
   return behind > LeastDistance && glm::distance(way, behind * view) < CrownRadius;
 }
 
-// Nothing hides the hero, nor who is after him.
+// Deposits turn to glass while they hide the hero or monsters that hunt him.
 class S_GlassDeposits final : public Engine::System {
   void OnUpdate() override {
     constexpr float Glass = 0.4f, FadeTime = 0.2f;

@@ -28,10 +28,10 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   void SetStage(int stage);
   void SetGoldState(bool isGold);
 
-  // Turns to glass, or back: by `step` at most.
+  // Turns the deposit to glass, or back: by `step` at most.
   void FadeTowards(float alpha, float step);
 
-  // Nothing is seen of it until the growing begins.
+  // The deposit is invisible until its growing begins.
   void Grow();
   void OnHit() { _isHit = true; }
 
@@ -69,7 +69,7 @@ class ResourceDepositViewBase : public KW::MonoPoolableObject, public Common::II
   std::vector<Engine::Ref<Engine::SceneObject>> _stages;
   Engine::Ref<Engine::SceneObject> _worldPopupPosition;
   Engine::Ref<Engine::SceneObject> _resourceAnimationPosition;
-  // All that moves.
+  // The models of the deposit, which grow, shake and sway together.
   Engine::Ref<Engine::SceneObject> _meshTransform;
   Engine::Ref<Engine::SceneObject> _miningImpactParent;
   // Degrees.

@@ -82,7 +82,7 @@ void CrystalResourceDepositView::AddStates(Engine::ConditionMachine& animations)
   animations.AddTransition("Disappearing", "Growing", [this] { return IsAboutToGrow(); });
 }
 
-// One that was emptied before the player came is gone.
+// A box that was emptied before the player came is gone.
 void CrystalResourceDepositView::ShowStage(int stage) {
   if (!std::exchange(_wasSeen, true) && stage == 0) _dissolver->DissolveNow();
 }

@@ -38,9 +38,9 @@ class ResourceDepositView final : public ResourceDepositViewBase {
   static void ThrowOff(Piece& piece);
   void OnGrowing() override;
 
-  // Each stage is a whole of its own, instead of a piece more.
+  // Whether each stage is a whole model that takes the place of the last one, instead of one piece more.
   bool _hasSingleSteps = false;
-  // While it grows.
+  // Particles while the deposit grows.
   Engine::Ref<Engine::ParticleEmitter> _vfx;
   std::vector<ResourceDepositVFXByStage> _vfxByStages;
   std::vector<Piece> _pieces;

@@ -41,7 +41,7 @@ void PushNotificationsManager::CompositeNotifications() {
   const DateTime now = _clock->Now();
   const DateTime tomorrow = now.Date().AddDays(1);
 
-  // The first notification keeps its time, later ones make way.
+  // The notification that is planned first keeps its time, later ones make way.
   if (_world) AddTimerReward(*_world);
   if (HasCalendar())
     AddPush(_config->DailyRewardPush, tomorrow + TimeSpan::FromHours(_config->MinLocalHoursToGetPush));

@@ -48,7 +48,7 @@ class PushNotificationsManager final : public Common::IManager, public Common::I
   const Common::PushNotificationConfig* _config = nullptr;
   const LocalizationManager* _localization = nullptr;
   std::optional<KW::NotificationWrapper> _wrapper;
-  // Of this round of planning.
+  // The times of all notices in this round of planning.
   std::vector<Engine::DateTime> _busyDates;
   Engine::Ref<Engine::World> _world;
   Engine::Subscription _planning;

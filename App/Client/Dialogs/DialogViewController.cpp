@@ -45,7 +45,7 @@ Engine::Routine DialogViewController::Begin() {
   if (_dialog) Finish();
 }
 
-// Words wait until new land has been admired, or they would darken it.
+// A dialogue waits until new land has been admired, or its panel would darken the land.
 bool DialogViewController::IsMapInSight() const {
   if (ManagerFactory::Get<LoadingScreenManager>().IsShowed()) return false;
   if (!_world) return true;

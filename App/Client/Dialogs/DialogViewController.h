@@ -30,7 +30,7 @@ class DialogViewController final : public Engine::Component, public IUIView {
 
   // A dialogue that is still shown gives way. It counts as finished, because somebody may wait for it.
   void ShowDialog(const Common::DialogConfig& dialog, Finished finished);
-  // Also while the dialogue waits to begin.
+  // True also while the dialogue waits to begin.
   bool IsTalking() const { return _dialog != nullptr; }
   // In pixels: where the player taps for the next line. None while there is nothing to read.
   std::optional<glm::vec2> TapPlace() const;

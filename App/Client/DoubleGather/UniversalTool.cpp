@@ -15,7 +15,7 @@ namespace {
 
 using namespace Common;
 
-// Hangs on the hero all the time, like his other tools.
+// The tool hangs on the hero all the time, like his other tools.
 class S_DoubleGatherToolViewCreator final : public ViewBuilder {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

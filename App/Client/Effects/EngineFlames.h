@@ -8,8 +8,8 @@
 
 namespace Varnholt::Client {
 
-// What burns below a rocket, or brakes a landing: it shrinks over so many seconds and goes out. Without any
-// it is out at once.
+// The fire below a rocket, or of a capsule that brakes its landing: it shrinks over so many seconds and goes
+// out. With zero seconds it is out at once.
 class EngineFlames {
  public:
   void Burn(Engine::SceneObject& parent, const std::vector<Engine::Ref<Engine::SceneObject>>& flames,

@@ -59,7 +59,7 @@ void EquipInventoryWindow::ShowGears() {
   const EquipmentInventory& equipment = GetHeroEquipment(*GetWorld());
   for (const Engine::Ref<EquipmentSlot>& slot : _equipmentSlots)
     slot->SetData(equipment.In(slot->EquipType()));
-  // What he wears can be merged, too.
+  // Gear that the hero wears can be merged, too.
   const std::vector<GearSlotData> gears = CollectGears(GetHeroInventory(*GetWorld()));
   _mergeNotification->SetActive(
       std::any_of(gears.begin(), gears.end(), [](const GearSlotData& gear) { return gear.CanBeMerged; }));

@@ -44,7 +44,7 @@ class EquipInventoryWindow final : public WindowBase {
   void OnClosed() override;
   void ShowGears();
 
-  // In the skin that he wears.
+  // The hero in the skin that he wears.
   Engine::Ref<Engine::RawImage> _hero;
   std::vector<Engine::Ref<EquipmentSlot>> _equipmentSlots;
   Engine::Ref<GearsInventory> _gears;

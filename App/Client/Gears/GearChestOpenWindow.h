@@ -68,7 +68,8 @@ class GearChestOpenWindow final : public WindowWith<GearChestOpenData> {
   Engine::Ref<Engine::AudioSource> _trembleSound, _openSound;
   int _vibrato = 90;
   float _shakeValue = 20;
-  // The chest makes room for what rises out of it, and this comes to the middle once the chest is gone.
+  // The chest stands low to make room for the gear that rises out of it. The gear comes to its final height
+  // once the chest is gone.
   float _chestHeight = -400, _itemHeight = 330, _finalItemHeight = 130;
 
   State _state = State::Start;

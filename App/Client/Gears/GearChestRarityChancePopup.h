@@ -45,7 +45,7 @@ class GearChestRarityChanceGroupView final : public Engine::Component {
   void OnCreated() override;
 
   Engine::Ref<Engine::Text> _title;
-  // Only legendary gears have something to explain: each comes once.
+  // Tells that each gear comes only once. Seen for legendary gears only.
   Engine::Ref<Engine::SceneObject> _description;
   Engine::Ref<Engine::Button> _infoButton;
   Engine::Ref<CellList> _gears;
@@ -53,7 +53,7 @@ class GearChestRarityChanceGroupView final : public Engine::Component {
 };
 
 struct GearChestRarityChancePopupData {
-  // Has a C_GearChestConfig.
+  // An entity with a C_GearChestConfig.
   Engine::Entity Chest;
 };
 

@@ -15,9 +15,9 @@ class ResourceItemView;
 
 struct GearInfoData {
   Common::EquippedGear Gear;
-  // Whether the player may do something with it.
+  // Whether the gear can be put on, taken off and taken apart from here.
   bool ShowButtons = true;
-  // It is the piece that the hero wears.
+  // Whether the player has tapped the piece that the hero wears.
   bool IsEquippedSlotClick = false;
 };
 

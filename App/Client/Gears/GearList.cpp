@@ -20,7 +20,7 @@ namespace {
 
 constexpr int MergedCount = 3;
 
-// The best first, and what is worn in one place side by side.
+// The rarest gear comes first; of the same rarity, pieces for the same slot stand side by side.
 bool IsListedBefore(const GearSlotData& a, const GearSlotData& b) {
   const auto left = std::tie(b.Gear.Rarity, a.EquipType), right = std::tie(a.Gear.Rarity, b.EquipType);
   return left == right ? Engine::ComesBefore(a.Name, b.Name) : left < right;
@@ -33,7 +33,7 @@ std::vector<GearSlotData> CollectGears(const Inventory& inventory) {
   std::vector<GearSlotData> gears;
   for (const auto& [item, counts] : inventory.TieredStackableItems()) {
     const GearConfig* const gear = config.GetGear(static_cast<GearType>(item));
-    // From a save of a game that knew more.
+    // The save may hold gear that this version of the game does not know.
     if (!gear) continue;
     const std::string name = ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(gear->NameKey);
     for (const auto& [tier, count] : counts) {

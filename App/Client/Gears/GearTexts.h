@@ -18,7 +18,7 @@ namespace Varnholt::Client {
 
 // "5% more damage"
 std::string DescribeGear(const Common::GearConfig& gear, Common::RarityType rarity);
-// The same with another value in its place.
+// The same text with another value in place of the gear's own.
 std::string DescribeGear(const Common::GearConfig& gear, const Engine::TextArgument& value);
 
 // Percents count as whole numbers: 5 for "5%".

@@ -23,7 +23,7 @@ class GearsInventory final : public Engine::Component {
   Engine::Signal<GearInventorySlot*> Clicked{"Gears"};
 
   void Show(const std::vector<GearSlotData>& gears);
-  // The cells with such a piece, in the order in which they are seen.
+  // The cells that show such a piece, in the order in which they are seen.
   std::vector<GearInventorySlot*> GetItems(const Common::EquippedGear& gear) const;
   void UncheckAll();
 

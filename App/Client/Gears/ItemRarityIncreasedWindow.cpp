@@ -34,7 +34,7 @@ Tween Grow(SceneObject& part, float scale = 1, double seconds = 0.5) {
   return Engine::ScaleTo(part, scale, seconds);
 }
 
-// Fades in on its way to its place.
+// The part fades in while it slides to its place.
 Tween SlideIn(SceneObject& part, float distance) {
   Rect& rect = Rect::Of(part);
   CanvasGroup& group = *part.Find<CanvasGroup>();

@@ -29,7 +29,7 @@ class ItemRarityIncreasedWindow final : public WindowWith<ItemRarityIncreasedWin
   void OnOpened() override;
   // Leaves everything in its place for the next time.
   void OnClosed() override;
-  // Only the button ends it. A tap beside it shows at once all that is still to come.
+  // Only the button closes the window. A tap beside it shows at once all that is still to come.
   void OnCloseClicked() override { _sequence.Complete(); }
   void StartAnimation();
 

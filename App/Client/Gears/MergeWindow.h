@@ -16,7 +16,7 @@ namespace Varnholt::Client {
 class GearInventorySlot;
 class GearsInventory;
 
-// Three of a kind become a better one.
+// Merges three pieces of the same gear into one of a better rarity.
 class MergeWindow final : public WindowBase {
  public:
   static const Engine::Record& Description();

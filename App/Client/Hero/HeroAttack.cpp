@@ -65,7 +65,7 @@ bool DealDamage(Attack& attack, Engine::Entity monster) {
   return true;
 }
 
-// Whether the monster has been dealt with.
+// Applies one attack rule. Returns whether it has dealt with the monster.
 bool Handle(HeroAttackHandlerType type, Attack& attack, Engine::Entity monster) {
   switch (type) {
     case HeroAttackHandlerType::FullShield: return HitShield(attack, monster);

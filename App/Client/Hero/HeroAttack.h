@@ -15,7 +15,7 @@ namespace Varnholt::Client {
 // One blow of the hero. Each monster meets his attack rules in their order, until one of them deals with it.
 void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector<Engine::Entity>& monsters);
 
-// `position` is where the number rises. Whether the hero survives is decided elsewhere.
+// `position` is where the number of the damage rises. Whether the hero survives is decided elsewhere.
 void DamageHero(Engine::World& world, int damagerId, const glm::vec3& position, float damage,
                 Common::DamageSourceType source);
 

@@ -49,7 +49,7 @@ class S_HeroFOV final : public Engine::System {
     const Entity hero = world.SingleEntity<C_HeroTag>();
     world.At<CS_HeroAttackableEntities>(hero).clear();
     if (!IsFree(world, hero)) return;
-    // In a scene he would fell a tree in the middle of a word. He only defends himself.
+    // During a scene the hero only defends himself, or he would fell a tree in the middle of a word.
     const bool isInScene = IsPlayerWatching();
     if (!isInScene) LookAtDeposits(hero);
     const float distance = world.At<C_AttackDistance>(hero).Value;

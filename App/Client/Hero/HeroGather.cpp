@@ -29,7 +29,7 @@ namespace {
 
 struct Yield {
   int Amount = 0;
-  // The gear that had a hand in it.
+  // The gear that helped with this yield.
   std::optional<GearType> Gear;
 };
 
@@ -53,7 +53,7 @@ class Gathering {
   }
 
  private:
-  // Whether the blow has been dealt with.
+  // Applies one gather rule. Returns whether it has dealt with the blow.
   bool Handle(HeroGatherHandlerType type) {
     const bool isAtOnce = type == HeroGatherHandlerType::InstantGather;
     if (isAtOnce && !_chance.Percent(_rules.InstantGather.Percent)) return false;
@@ -136,7 +136,7 @@ class Gathering {
     yield.Gear = chance.GearType;
   }
 
-  // The used-up deposit looks as if it had been waiting long enough.
+  // Makes a used-up deposit grow back at once, as if it had been waiting long enough.
   void RegrowByChance(Engine::Entity deposit, Yield& yield) {
     const InteractionChance& chance = _rules.InstantDepositRespawn;
     if (Health(deposit) > 0 || !_chance.Percent(chance.Percent)) return;

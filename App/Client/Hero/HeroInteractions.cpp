@@ -24,7 +24,7 @@ using namespace Common;
 
 using Engine::Entity;
 
-// A swing has met: the tool works on everything that it can work on.
+// When the hero's swing lands, his tool works on everything that it can work on.
 class S_HeroToolInteraction final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

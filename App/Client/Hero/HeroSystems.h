@@ -17,7 +17,7 @@ struct C_HeroView {
   Engine::Ref<HeroView> View;
 };
 
-// Where words and numbers about him rise, seen from his feet.
+// Where words and numbers about the hero rise, seen from his feet.
 constexpr glm::vec3 OverHisHead{0, 2.6f, 0};
 
 // Where the hero is to go: x to the right, y up as the player sees it. Scripts may overwrite what the player
@@ -26,7 +26,7 @@ struct C_PlayerMoveInput {
   glm::vec2 Value{0};
 };
 
-// Sends him straight to a place in this frame, in place of what the player wants. Scenes do.
+// Sends the hero straight to a place in this frame, in place of what the player wants. Scenes do.
 void SteerHeroTo(Engine::World& world, const glm::vec3& place);
 
 void AddHeroViewBuilder(Engine::World& world);

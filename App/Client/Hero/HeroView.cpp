@@ -111,7 +111,7 @@ void HeroView::ListenTo(HeroSkinView& skin) {
 }
 
 void HeroView::FollowHero(const C_Transform& hero) {
-  // The rules turn him at once, but the player sees him turn. After a tenth of a second he has.
+  // The rules turn the hero at once, but the player sees him turn. After a tenth of a second he has.
   constexpr float TurnSpeed = 25;
   const auto seconds = static_cast<float>(Engine::Application::Current().GetClock().FrameTime());
   Engine::Transform& transform = Object().GetTransform();

@@ -40,7 +40,7 @@ class HeroView final : public KW::MonoPoolableObject,
   Engine::SceneObject& ResourceAnimationTarget() const { return *_resourceAnimationTarget; }
   // Scenes hide the hero without taking him off the map.
   void ShowOrHide(bool isVisible);
-  // The gear that strengthens him for a while.
+  // Shows the gear that strengthens the hero for a while.
   void ShowBuffIcon(Common::GearType gear) override;
   void HideBuffIcon() override;
 

@@ -22,13 +22,12 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
 
   void OnDespawned() override;
 
-  // Takes its place. What is not shown yet then either appears, as something that can be unlocked, or comes
-  // up unlocked at once.
+  // Puts the hex in its place. One that is not shown yet cannot be seen until Appear or Unlock is called.
   void SetData(const Common::HexConfig& config, const Common::TileConfig& tile, HexChildView& ground,
                bool isShown, bool isLocked);
   void Appear(Callback appeared);
   void Unlock(bool isAnimated, Callback unlocked);
-  // While the player is told of his new land.
+  // True while the player is told of his new land.
   bool IsCelebrated() const;
 
  protected:
@@ -36,7 +35,7 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
 
   virtual void ShowLocked() {}
   virtual void ShowOpen() {}
-  // From the locked look to the open one.
+  // Plays the change from the locked look to the open one.
   virtual void PlayUnlock(Callback unlocked) = 0;
 
   // One animation runs at a time. It ends when the view goes back to its pool.
@@ -50,7 +49,7 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
   void MarkForSale(bool isForSale);
   void Celebrate();
 
-  // Drawn on the water.
+  // A mark on the water while the hex is not open yet.
   Engine::Ref<Engine::SceneObject> _forSale;
   // Seen for a moment once the hex is unlocked.
   Engine::Ref<Engine::SceneObject> _newLand;

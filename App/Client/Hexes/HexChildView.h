@@ -23,7 +23,7 @@ class HexChildView : public KW::MonoPoolableObject {
   void OnDespawned() override;
 
   void SetMaterial(const Engine::AssetRef<Engine::Material>& material);
-  // All that is seen of it.
+  // All that is seen of the ground.
   Engine::SceneObject& ViewRoot() const { return *_viewRoot; }
 
   // For ground that has to be built before anybody can walk on it.

@@ -18,7 +18,7 @@ namespace {
 using Engine::Entity;
 using Engine::World;
 
-// One push may lead into the next obstacle, but not for ever.
+// A push out of one obstacle may lead into the next one, but only so many times.
 constexpr int MaxPasses = 3;
 
 class HexPlacement {

@@ -53,7 +53,7 @@ void SpoilageHexView::Inject(Common::DiContext& services) {
 }
 
 void SpoilageHexView::ShowLocked() {
-  // Nobody has to clean what costs nothing: it comes as clean land.
+  // A hex that costs nothing is never seen spoiled: it stays invisible until it comes up as clean land.
   Ground().ViewRoot().SetActive(Config().IsLocked());
   if (!Config().IsLocked()) return;
   Engine::Random& chance = Engine::Application::Current().GetLookChance();

@@ -39,7 +39,7 @@ class SpoilageHexHidingView final : public KW::MonoPoolableObject {
   void Dissolve(std::function<void()> dissolved);
 };
 
-// Ground that can be seen, but is covered.
+// Spoiled land: its ground can be seen, but something grows all over it.
 class SpoilageHexView final : public AHexView {
  public:
   static const Engine::Record& Description();

@@ -11,9 +11,9 @@
 namespace Varnholt::Client {
 namespace {
 
-// Narrower than any obstacle with the unit around it, so that no step leads through one.
+// Shorter than any obstacle is wide with the unit around it, so that no step leads through one.
 constexpr float Step = 0.8f;
-// So many places lie within some four units.
+// The search ends after so many places. They lie within some four units.
 constexpr size_t MostPlaces = 90;
 
 // Looks further and further around the start, on a grid of triangles.

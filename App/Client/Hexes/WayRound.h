@@ -11,8 +11,8 @@ class World;
 
 namespace Varnholt::Client {
 
-// The places that lead a unit past what stands in its way, the next one last. From the end of them it can
-// walk straight on, until it is so near to its goal. Empty when there is no such way nearby.
+// The places that lead a unit past what stands in its way, the next one last. From there the unit can walk
+// straight on, until it is `nearEnough` to its goal. Empty when there is no such way nearby.
 std::vector<glm::vec3> FindWayRound(Engine::World& world, Engine::Entity unit, const glm::vec3& start,
                                     const glm::vec3& goal, float nearEnough);
 

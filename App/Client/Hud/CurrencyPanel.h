@@ -25,9 +25,10 @@ class CurrencyPanel final : public Engine::Component, public IUIView {
   void SetWorld(Engine::World& world) override;
   void Reset() override;
 
-  // Each "off" needs its "on", also across worlds. With the last one the true balance comes back.
+  // Each call with false needs one with true, also across worlds. After the last one the panel shows the true
+  // balance again.
   void SetAutomaticUpdateValue(bool isOn);
-  // These do something only while automatic updates are off.
+  // SetValue and AddValue do something only while automatic updates are off.
   void SetValue(int value);
   void AddValue(int value);
 

@@ -43,7 +43,7 @@ class ExperiencePanel final : public Engine::Component, public IUIView {
   float _fillingTime = 0.3f;
 
   int _shownExperience = 0;
-  // What each level takes.
+  // How much experience each level takes.
   const std::vector<int>* _expLevels = nullptr;
   Engine::Subscriptions _subscriptions;
 };

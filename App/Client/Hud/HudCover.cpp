@@ -101,7 +101,7 @@ Engine::Bounds SeenThroughLabels::OnScreen() const {
 }
 
 void LabelBelowHud::OnFrame() {
-  // A label can still be read with this.
+  // A label can still be read with this alpha.
   constexpr float AlphaOverFaces = 0.6f;
   if (IsFarOffScreen(Object())) return;
   Engine::Rect& rect = Engine::Rect::Of(Object());

@@ -9,8 +9,8 @@ class Record;
 
 namespace Varnholt::Client {
 
-// The HUD lies over the map, and neither shall hide what the player needs of the other. Each of these fades a
-// CanvasGroup beside it.
+// The HUD lies over the map, and neither shall hide what the player needs of the other. Each of these
+// components fades a CanvasGroup beside it.
 
 // A panel of the HUD. It turns to glass while something that the player is led to is behind it.
 class HudCover final : public Engine::ListedComponent<HudCover> {
@@ -41,8 +41,8 @@ class SeenThroughLabels final : public Engine::ListedComponent<SeenThroughLabels
   Engine::Bounds OnScreen() const;
 };
 
-// A label on the map. It steps aside for a panel, or goes while that would still cut through it, and while it
-// would hide a fight.
+// A label on the map. It steps aside for a panel of the HUD, and disappears while the panel would still cut
+// through it or while it would hide a fight.
 class LabelBelowHud final : public Engine::ListedComponent<LabelBelowHud> {
  public:
   static const Engine::Record& Description();

@@ -46,13 +46,13 @@ class MenuItem : public Engine::Component, public IUIView {
   void SetShown(bool isShown);
   // How many things wait for the player behind the button. Without any, it has no mark.
   void SetBadge(int count);
-  // The same for what is not counted.
+  // Marks the button for things that are not counted.
   void SetBadge(bool isSomethingWaiting);
   bool HasBadge() const;
   // Every now and then the button shakes, until it is told to stop.
   void SetShaking(bool isShaking);
 
-  // These end with the world.
+  // What the button listens to until the world ends.
   Engine::Subscriptions Subscriptions;
 
  private:

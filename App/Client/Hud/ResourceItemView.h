@@ -20,10 +20,10 @@ class ResourceItemView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // From now on it shows this item, of which there is so much.
+  // From now on the counter shows this item, of which there is so much.
   void SetupView(Common::ItemType itemType, const Engine::AssetRef<Engine::Sprite>& icon, int value);
   void SetValue(int value);
-  // Bounces and glows.
+  // Lets the counter bounce and glow.
   void Celebrate();
 
   Common::ItemType ItemType() const { return _itemType; }
@@ -41,7 +41,7 @@ class ResourceItemView final : public Engine::Component {
 
   Common::ItemType _itemType{};
   int _lastValue = 0;
-  // The number on its way to the last value.
+  // The number that is seen while it counts to the last value.
   int _shownNumber = 0;
 };
 

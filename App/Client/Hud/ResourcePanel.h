@@ -31,10 +31,10 @@ class ResourcePanel final : public Engine::Component, public IUIView {
   void SetWorld(Engine::World& world) override;
   void Reset() override;
 
-  // Brings the resource's counter to the first place, even when the hero has none of it. What is asked for in
-  // the same frame stays together.
+  // Brings the resource's counter to the first place, even when the hero has none of it. Resources that are
+  // asked for in the same frame stay together.
   void ForceShowResourceItemViewForItemType(Common::ItemType type);
-  // The picture that gained resources fly to. Null while none shows this one.
+  // The picture that gained resources fly to. Null while no counter shows this resource.
   Engine::SceneObject* GetResourceCounterIcon(Common::ItemType type) const;
 
  private:
@@ -44,7 +44,7 @@ class ResourcePanel final : public Engine::Component, public IUIView {
   void OnAmountChanged(Common::ItemType type, int amount, int oldAmount);
   ResourceItemView* FindView(Common::ItemType type) const;
   Views::iterator FindSpareView();
-  // Shows the resource in a spare view, or else in the oldest one that shows none of the others.
+  // Shows the resource in a spare view, or else in the oldest one that shows none of the `others`.
   void SetUpView(Common::ItemType type, const std::set<Common::ItemType>& others = {});
 
   Engine::AssetRef<Engine::Prefab> _resourceItemViewPrefab;

@@ -19,7 +19,7 @@ glm::vec2 InputManager::GetInput() const {
   };
   const glm::vec2 keys =
       direction({isHeld("d", "right") - isHeld("a", "left"), isHeld("w", "up") - isHeld("s", "down")});
-  // What takes the stick from the player stops the keys as well.
+  // While the player may not use the stick, the keys do not count either.
   return keys == glm::vec2(0) || !_joystick || _joystick->IsAvailable() ? keys : glm::vec2(0);
 }
 

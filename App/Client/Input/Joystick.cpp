@@ -98,7 +98,8 @@ void Joystick::Hold(const Touch& touch) {
 void Joystick::Follow(const glm::vec2& pixel) {
   const glm::vec2 way = (pixel - Place()) / Reach();
   _value = way / std::max(1.0f, glm::length(way));
-  // A tap is no answer to the question how to walk.
+  // The hint stays until the player has pulled the stick so far: after a mere tap he does not know yet how to
+  // walk.
   constexpr float LeastDrag = 0.25f;
   if (glm::length(_value) > LeastDrag) _isHintDue = false;
   _knob->Object().GetTransform().SetPosition({Place() + _value * Reach(), 0});

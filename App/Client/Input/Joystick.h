@@ -21,7 +21,7 @@ class Joystick final : public Engine::Component {
 
   // x to the right, y up, at most 1 long.
   const glm::vec2& Value() const { return _value; }
-  // In pixels: where it lies, and how far the knob goes from there.
+  // In pixels: where the stick lies, and how far the knob goes from there.
   glm::vec2 Place() const;
   float Reach() const;
   // Whether the player may steer: he sees the world, and nothing but the HUD lies over the stick.
@@ -35,8 +35,8 @@ class Joystick final : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { LetGo(); }
 
-  // Whether the finger has come down since the last frame. One that lay there before the world was seen also
-  // counts.
+  // Whether the finger has come down since the last frame. A finger that lay there before the world was seen
+  // also counts.
   bool IsNew(const Engine::Touch& touch);
   bool CanBegin(const glm::vec2& pixel) const;
   bool IsCovered(const glm::vec2& pixel) const;
@@ -47,7 +47,7 @@ class Joystick final : public Engine::Component {
 
   Engine::Ref<Engine::Rect> _area, _base, _knob;
   Engine::Ref<Engine::SceneObject> _hintFinger;
-  // None: -1.
+  // The finger that holds the stick, or -1.
   int _finger = -1;
   int _earlyFinger = -1;
   // Where the last finger came down, in pixels.

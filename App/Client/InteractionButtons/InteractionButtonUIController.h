@@ -23,7 +23,7 @@ class InteractionButtonUIController final : public Engine::Component {
   void SetData(const std::string& label);
   void Show() { SetShown(true); }
   void Hide() { SetShown(false); }
-  // At once, for another switch.
+  // Hides the button without an animation, because the view may serve another switch next.
   void Reset();
 
  private:

@@ -44,7 +44,7 @@ void InteractionButtonView::OnHeroLeft() {
 void InteractionButtonView::Use() {
   Engine::World& world = *GetWorld();
   C_InteractionButtonData& data = world.At<C_InteractionButtonData>(MapObject());
-  // It can still be pressed while it shrinks away.
+  // The button can still be pressed while it shrinks away.
   if (std::exchange(data.IsUsed, true)) return;
   ShowPlate(true);
   _uiController->Hide();

@@ -34,7 +34,7 @@ class InventoryToolView final : public Engine::Component {
   Engine::Ref<Engine::Button> _button;
 };
 
-// What the hero carries. It leaves when he is hurt.
+// What the hero carries. The popup closes when he is hurt.
 class InventoryPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

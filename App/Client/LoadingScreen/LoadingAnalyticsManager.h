@@ -34,7 +34,7 @@ class LoadingAnalyticsManager final : public Common::IManager {
   Engine::Subscriptions _subscriptions;
   LoadingType _loadingType = LoadingType::GameLaunch;
   bool _isLoading = false;
-  // UTC.
+  // All times are in UTC.
   Engine::DateTime _startTime;
   Engine::DateTime _attemptTime;
   Engine::DateTime _lastTime;

@@ -36,7 +36,7 @@ class LoadingScreenManager final : public Common::IManager {
   // world is seen.
   void EndLoading(std::function<void()> hidden = {}, std::function<void()> completed = {});
 
-  // The bar moves there in so many seconds.
+  // Moves the bar to this value in so many seconds.
   void SetProgress(float value, double seconds);
   void AddProgress(float amount, double seconds) { SetProgress(_currentProgress + amount, seconds); }
   float CurrentProgress() const { return _currentProgress; }

@@ -26,7 +26,7 @@ class LoadingScreenView final : public Engine::Component {
 
   // Empties the bar, but for the share that was loaded before.
   void StartLoading(float loadedBefore = 0);
-  // The bar moves there, from 0 to 1. One that still moves jumps to its end first.
+  // Moves the bar to this value, from 0 to 1. A bar that still moves jumps to its end first.
   void ShowCurrentProgress(float value, double seconds, std::function<void()> arrived = {});
   void SetProgressText(const std::string& text);
 

@@ -23,7 +23,7 @@ class LanguageButtonView final : public Engine::Component {
 
  private:
   Engine::Ref<Engine::Button> _button;
-  // A picture of the name stands in its place, for languages whose letters no font has.
+  // `_nameImage` is a picture of the name, for languages whose letters no font has.
   Engine::Ref<Engine::Image> _flag, _nameImage;
   Engine::Ref<Engine::Text> _name;
 };

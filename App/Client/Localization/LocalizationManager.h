@@ -30,7 +30,7 @@ class LocalizationManager final : public Common::IManager {
   std::string GetLocalizedItem(Common::ItemType itemType) const;
   std::string GetString(std::string_view tableName, std::string_view key) const;
 
-  // With the arguments in place of "{0}", "{1:00}" ...
+  // The text with the arguments in place of "{0}", "{1:00}" ...
   std::string GetUILocalizedSmartString(std::string_view key, Arguments arguments) const {
     return GetLocalizedSmartString("UI", key, arguments);
   }
@@ -40,7 +40,8 @@ class LocalizationManager final : public Common::IManager {
   // Codes such as "de", in the order in which the player finds them.
   const std::vector<std::string>& GetLocales() const;
   int GetLocaleIndex() const;
-  // What a language calls itself, and the font that it is written in. None where it has none of its own.
+  // What a language calls itself, and the font that it is written in. No font where the language has none of
+  // its own.
   std::string GetLocaleName(int localeIdx) const;
   Engine::AssetRef<Engine::Font> GetLocaleFont(int localeIdx) const;
   void SetLocale(int localeIdx);

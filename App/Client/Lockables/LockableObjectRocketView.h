@@ -5,7 +5,7 @@
 
 namespace Varnholt::Client {
 
-// Stands ready once it is paid for, until a scene lets it lift off.
+// A rocket that stands ready once it is paid for, until a scene lets it lift off.
 class LockableObjectRocketView final : public LockableObjectView {
  public:
   static const Engine::Record& Description();

@@ -13,7 +13,8 @@ struct C_LockableObjectView {
 };
 
 void AddLockableObjectViewBuilder(Engine::World& world);
-// What some of them do besides: let out a monster, or bring back deposits. After the system that opens them.
+// Some lockable objects also let out a monster, or bring back deposits. These systems come after the one that
+// opens the objects.
 void AddLockableObjectSystems(Engine::World& world);
 
 }  // namespace Varnholt::Client

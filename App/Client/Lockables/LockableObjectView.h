@@ -35,7 +35,7 @@ class LockableObjectView : public Engine::Component, public Common::IInjectable 
 
   virtual void SetData(Engine::World& world, Engine::Entity object);
   void GrowIn();
-  // Calls back once the player has seen it.
+  // Opens the object, and calls back once the player has seen it.
   void Unlock(bool isAnimated, std::function<void()> unlocked = {});
 
  protected:

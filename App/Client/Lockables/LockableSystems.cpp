@@ -69,7 +69,8 @@ class S_ClientLockableUnlock final : public S_MessageBase {
     }
   }
 
-  // The server has looked at everything else. On this side a hex is open when the player has seen it rise.
+  // The server has checked all other requirements. For the client a hex is open only when the player has seen
+  // it rise.
   template <class Element>
   bool AreHexesOpen(const std::vector<Element>& requirements) {
     return GetUncompletedRequirementsByType(GetWorld(), requirements, ItemType::HexUnlocked).empty();

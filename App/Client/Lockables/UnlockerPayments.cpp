@@ -80,7 +80,7 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
         view.WorldPopupPosition().GetTransform().Position(), prompt);
   }
 
-  // Each stay begins slowly again.
+  // Each time that the hero comes, the payment begins slowly again.
   void Start(Entity platform) {
     Engine::World& world = GetWorld();
     const Inventory& paid = *world.At<C_Inventory>(platform).Inventory;

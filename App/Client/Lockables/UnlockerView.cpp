@@ -82,7 +82,7 @@ void UnlockerView::OnPaid(ItemType type, int amount) {
 
 void UnlockerView::ShowPaid(ItemType type, int amount) {
   const auto found = _requirements.find(type);
-  // What was paid earlier may land later.
+  // A payment that was made earlier may land later, and must not turn the counter back.
   if (found == _requirements.end() || amount <= found->second->Paid()) return;
   found->second->UpdateData(amount, true);
   constexpr double FillingTime = 0.2;
@@ -100,7 +100,7 @@ float UnlockerView::PaidShare() const {
   return price > 0 ? paid / price : 0;
 }
 
-// As much of the floor as of the price.
+// The golden part covers as much of the floor as was paid of the price.
 glm::vec3 UnlockerView::PaidPartScale() const {
   const float side = std::sqrt(PaidShare());
   return {side, 1, side};

@@ -29,15 +29,15 @@ class UnlockerView final : public KW::MonoPoolableObject, public Common::IInject
 
   void SetAndBindData(const Common::C_Transform& place, const Common::UnlockerPositionConfig& position,
                       Common::Inventory& paid, const std::vector<Common::CS_UnlockRequirements>& price);
-  // Nothing can be paid yet.
+  // While nothing can be paid yet, a sign is seen in place of the price.
   void SetLocked(bool isLocked);
-  // The tag rises above his head.
+  // While the hero stands on the platform, its tag rises above his head.
   void MakeRoomForHero(bool isThere);
-  // Waits for what is in the air, and goes back to where it came from.
+  // The platform waits for the resources that are still in the air, shrinks away and goes back to its pool.
   void Leave();
   void OnDespawned() override;
 
-  // Where what is paid flies.
+  // Where paid resources fly.
   Engine::SceneObject& Platform() const { return *_platform; }
   Engine::SceneObject& WorldPopupPosition() const { return *_worldPopupPosition; }
 

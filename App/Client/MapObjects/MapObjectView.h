@@ -10,11 +10,11 @@ namespace Varnholt::Client {
 class MapObjectView : public KW::MonoPoolableObject {
  public:
   void OnDespawned() override;
-  // Shoots up out of the ground.
+  // Lets the view shoot up out of the ground.
   Engine::Tween Appear();
 
  protected:
-  // Comes last in a view's set-up: the hero may be there already.
+  // To be called last when a view is set up, because the hero may be there already.
   void Bind(Engine::World& world, Engine::Entity object);
   void Bind(Engine::World& world, Engine::Entity object, const Common::InteractionAreaConfig& area);
 
@@ -25,7 +25,7 @@ class MapObjectView : public KW::MonoPoolableObject {
   Engine::World* GetWorld() const { return _world.Get(); }
   Engine::Entity MapObject() const { return _object; }
 
-  // These end when the view goes back to the pool.
+  // What the view listens to until it goes back to the pool.
   Engine::Subscriptions Subscriptions;
 
  private:

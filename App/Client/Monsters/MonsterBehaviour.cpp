@@ -51,7 +51,7 @@ class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
 //             +-----------+  -> Idle
 class MonsterBehaviour : public Engine::System {
  protected:
-  // The first state of its attacks.
+  // `attack` is the state in which these monsters begin an attack.
   explicit MonsterBehaviour(UnitState attack) : _attack(attack) {}
 
   void Decide(Entity monster) {
@@ -154,7 +154,7 @@ class MonsterBehaviour : public Engine::System {
   UnitState _attack;
 };
 
-// Also of casters, who strike the ground instead of the hero.
+// Monsters that strike the hero, and casters, who strike the ground instead.
 class S_MeleeAI final : public MonsterBehaviour {
  public:
   using After = Engine::Systems<S_HeroRelativeMonsterRangesCalculation>;
@@ -171,7 +171,8 @@ class S_MeleeAI final : public MonsterBehaviour {
   }
 };
 
-// Keeps the hero in sight while it aims, and no longer once it has settled on where to throw.
+// Monsters that throw. They keep the hero in sight while they aim, and no longer once they have settled on
+// where to throw.
 class S_RangeAI final : public MonsterBehaviour {
  public:
   using After = Engine::Systems<S_HeroRelativeMonsterRangesCalculation>;
@@ -189,7 +190,7 @@ class S_RangeAI final : public MonsterBehaviour {
   bool CanTurn(Entity) const override { return true; }
 };
 
-// Its attack is a zone before it, which hurts the hero for as long as he stands there.
+// Monsters whose attack is a zone before them, which hurts the hero for as long as he stands there.
 class S_DamageDealer final : public MonsterBehaviour {
  public:
   using After = Engine::Systems<S_HeroRelativeMonsterRangesCalculation>;

@@ -59,7 +59,7 @@ class S_MonsterLive final : public Engine::System {
         !DoesCircleOverlapSector(place, body.WidthOrRadius, world.At<C_Transform>(monster), attack.HitAngle,
                                  attack.HitDistance))
       return;
-    // A value of 1 never evades a blow, 2 always does.
+    // With an evasion chance of 1 the hero never evades a blow, with 2 always.
     if (services.Need<Engine::Random>().Range(1.0f, 2.0f) <= world.At<C_EvasionChance>(hero).Value) {
       services.Need<WorldPopupsManager>().ShowWorldPopupWithCustomText(
           place + OverHisHead, services.Need<LocalizationManager>().GetUIText("miss"));

@@ -39,7 +39,7 @@ class S_MovingUnits final : public Engine::System {
       if (type.TypeConfig->RotationSpeed > 0)
         transform.Rotation = Engine::LookRotation(way).value_or(transform.Rotation);
       if (!world.Has<C_MovableUnitTag>(monster)) continue;
-      // Not beyond the target, or it would dance around it.
+      // The monster never steps beyond its target, or it would dance around it.
       const float step = std::min(speed.Value * static_cast<float>(GetClock().FrameTime()), glm::length(way));
       const glm::vec3 direction = glm::normalize(way), start = transform.Position;
       const glm::vec3 wanted(start.x + direction.x * step, 0, start.z + direction.z * step);

@@ -50,9 +50,9 @@ class MonsterView final : public KW::MonoPoolableObject {
 
   void SetTransform(const Common::C_Transform& transform);
   void PlayHeal();
-  // `push` tells whither the blow throws it, and how far.
+  // `push` tells whither the blow throws the monster, and how far.
   void PlayHit(const glm::vec3& push, bool isLast);
-  // Where the next blow will land.
+  // Shows where the next blow will land.
   void ShowWarning(bool isOn);
   // Does nothing for monsters that never have a shield.
   void ShowShield(bool isUp);

@@ -24,7 +24,8 @@ using namespace Common;
 
 namespace {
 
-// Hurts the hero for as long as the attack goes on. The swing begins it, and the clip's end closes it.
+// For monsters whose attack hurts the hero for as long as it goes on. The swing begins the attack, and the
+// clip tells when it is over.
 class DamageDealerMonsterViewController final : public MonsterViewController {
  public:
   using MonsterViewController::MonsterViewController;
@@ -49,7 +50,7 @@ class DamageDealerMonsterViewController final : public MonsterViewController {
   }
 };
 
-// Aims for a while, holds still for a while, and throws.
+// For monsters that aim for a while, hold still for a while, and throw.
 class RangeMonsterViewController final : public MonsterViewController {
  public:
   using MonsterViewController::MonsterViewController;
@@ -81,7 +82,7 @@ class RangeMonsterViewController final : public MonsterViewController {
     }
   }
 
-  // In game time, while it aims or holds still.
+  // When the monster stops aiming or holding still, in game time.
   std::optional<double> _phaseEnd;
 };
 
@@ -155,7 +156,7 @@ void MonsterViewController::ShowHealth() {
   _shownHealth = health;
 }
 
-// The last blow is felt, too: the picture goes along with it.
+// The player also feels the last blow: the camera gives way with it.
 void MonsterViewController::ShowBlow(bool isLast) {
   constexpr float Push = 0.4f, LastPush = 0.8f, CameraKick = 0.2f;
   const glm::vec3 hero = _world->At<C_Transform>(_world->SingleEntity<C_HeroTag>()).Position;

@@ -38,7 +38,7 @@ class MonsterViewController {
   Common::UnitState State() const;
   void SetState(Common::UnitState state);
 
-  // The blow that it has warned of falls.
+  // The blow falls of which the monster has warned.
   void StopWarning() { _hasStruck = true; }
 
   const Common::MonsterViewSettings& Settings() const;
@@ -46,7 +46,7 @@ class MonsterViewController {
   void StopAttackSound();
 
  private:
-  // Of this monster alone: others of its type roar on when its sound stops.
+  // The id of this monster's sounds alone: others of its type roar on when they stop.
   std::string SoundId() const;
   void OnDissolved();
   void OnMaterialized();

@@ -22,7 +22,7 @@ class ProjectileView;
 struct C_ProjectileTag {};
 struct C_ProjectileData {
   const Common::ProjectileConfig* Config = nullptr;
-  // The thrower may be gone before it lands.
+  // The monster that threw the projectile. It may be gone before the projectile lands.
   int SourceEntityId = 0;
   float Damage = 0;
   glm::vec3 StartPosition{0};

@@ -14,9 +14,9 @@ namespace Varnholt::Client {
 
 // Whether a monster in this state has noticed the hero and not yet given up.
 bool IsAfterHero(Common::UnitState state);
-// By any monster of the map.
+// Whether any monster of the map is after the hero.
 bool IsHeroHunted(Engine::World& world);
-// Where the monsters are that hunt him.
+// Where the monsters are that hunt the hero.
 std::vector<glm::vec3> FindHunters(Engine::World& world);
 
 // The state begins anew, also when the monster is in it already.

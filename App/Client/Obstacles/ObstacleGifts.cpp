@@ -38,7 +38,7 @@ class GiftPopups {
   const Engine::Clock& _clock;
   WorldPopupsManager& _popups;
   Engine::Ref<Engine::SceneObject> _place;
-  // When the next one may rise, in game time.
+  // When the next popup may rise, in game time.
   double _free = 0;
 };
 

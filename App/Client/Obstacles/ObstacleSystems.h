@@ -9,7 +9,7 @@ namespace Varnholt::Client {
 void AddObstacleViewBuilders(Engine::World& world);
 // What obstacles do to the hero, and what the server changes about them.
 void AddObstacleSystems(Engine::World& world);
-// What is seen when one gives something to the hero.
+// What is seen when an obstacle gives something to the hero.
 void AddObstacleGifts(Engine::World& world);
 
 }  // namespace Varnholt::Client

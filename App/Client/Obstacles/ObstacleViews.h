@@ -23,7 +23,7 @@ namespace Varnholt::Client {
 
 class HeroSkinView;
 
-// A terminal, a wardrobe, a portal.
+// An obstacle that opens a window, such as a terminal, a wardrobe or a portal.
 class ObstacleWindowView : public ObstacleView {
  public:
   static const Engine::Record& Description();
@@ -95,7 +95,8 @@ class InteractableObstacleWithVFXAndStates final : public ObstacleView {
   void Show(bool wasInteracted);
 
   Engine::Ref<Engine::SceneObject> _vfx;
-  // What is seen before and after the hero came. Without any of the second kind the obstacle stays as it was.
+  // What is seen before and after the hero came. Without any `_interactedStateObjects` the obstacle stays as
+  // it was.
   std::vector<Engine::Ref<Engine::SceneObject>> _activeStateObjects, _interactedStateObjects;
   std::optional<Common::SoundType> _interactSound;
 

@@ -14,7 +14,7 @@ class StateableObstacleView final : public MapObjectView {
 
   void SetData(Engine::World& world, Engine::Entity obstacle);
   void OnDespawned() override;
-  // Gone for good: it shrinks away, and goes back to the pool by itself.
+  // The obstacle is gone for good: its view shrinks away, and goes back to the pool by itself.
   void Leave();
 
  private:
@@ -22,7 +22,7 @@ class StateableObstacleView final : public MapObjectView {
   void ShowState();
   Engine::Routine ShowStateInEffect();
 
-  // One for each state, in their order.
+  // What is seen in each state, in the order of the states.
   std::vector<Engine::Ref<Engine::SceneObject>> _states;
   // Hides the change from one state to the next. Not all obstacles have it.
   Engine::Ref<Engine::SceneObject> _vfx;

@@ -89,7 +89,7 @@ Engine::Routine DynamicOfferButtonsPanel::ShowAfterPause(Engine::Entity offer) {
 }
 
 void DynamicOfferButtonsPanel::ShowAtItsStart(Engine::Entity offer) {
-  // The start of the game has an order of its own.
+  // Until the start sequence is over, that decides when popups of offers are shown.
   if (!ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished) return;
   const bool isRunning = _world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
   if (isRunning && ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnStarted))

@@ -45,7 +45,7 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   int _maxOfferIconsAmount = 4;
 
   Engine::Ref<Engine::World> _world;
-  // Each has a button.
+  // The offers that have a button.
   std::vector<Engine::Entity> _shownOffers;
   Engine::Subscriptions _subscriptions;
   Engine::Routine _pause, _start;

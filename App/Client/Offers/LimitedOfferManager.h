@@ -16,12 +16,12 @@ namespace Varnholt::Client {
 // Every view of a limited offer buys it here, and all views hear of it.
 class LimitedOfferManager final : public Common::IManager {
  public:
-  // With the offer's id, before the buyer is called back.
+  // Published with the offer's id, before the buyer is called back.
   Engine::Signal<std::string> Bought{"Offer bought"};
 
   void BuyOffer(const Common::OfferConfig& offer, std::function<void()> onSuccess,
                 std::function<void()> onFailure);
-  // UTC; unset before the first one of this run.
+  // In UTC. Unset before the first purchase since the game was started.
   Engine::DateTime LastPurchaseTime() const { return _lastPurchaseTime; }
 
  private:

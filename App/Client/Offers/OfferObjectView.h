@@ -18,7 +18,7 @@ class OfferObjectView final : public KW::MonoPoolableObject {
   static const Engine::Record& Description();
 
   void SetData(Engine::World& world, Engine::Entity object);
-  // Both may be called again while it is still growing or shrinking.
+  // Show and Hide may be called again while the view is still growing or shrinking.
   void Show();
   void Hide();
   void OnDespawned() override;
@@ -27,7 +27,7 @@ class OfferObjectView final : public KW::MonoPoolableObject {
   void ShowLabel(const std::string& offerId);
   void OnInteraction();
   Engine::Routine OpenIfHeStays();
-  // In use exactly while it can be seen.
+  // The hero can touch and use the object exactly while it can be seen.
   void SetInUse(bool isInUse);
 
   Engine::Ref<Engine::SceneObject> _tooltip;
@@ -43,7 +43,7 @@ class OfferObjectView final : public KW::MonoPoolableObject {
 };
 
 void AddOfferObjectViewBuilder(Engine::World& world);
-// Shows and hides them with their offers, but never on top of the hero.
+// Shows and hides these objects with their offers, but never on top of the hero.
 void AddOfferObjectVisibility(Engine::World& world);
 
 }  // namespace Varnholt::Client

@@ -24,7 +24,7 @@ DESCRIBE_COMPONENT_WITH(OfferPopupWithSkin, .Inherits<OfferPopup>(), _bonuses, _
 
 namespace {
 
-// Null when the offer brings none.
+// Null when the offer brings no skin.
 const SkinConfig* FindSkin(Engine::World& world, Engine::Entity offer) {
   const auto* const config = world.Get<C_OfferConfig>(offer);
   if (!config) return nullptr;
@@ -38,15 +38,15 @@ const SkinConfig* FindSkin(Engine::World& world, Engine::Entity offer) {
 void OfferPopup::OnOpened() {
   _isBuying = false;
   _wasBought = false;
-  // By value: it may open this popup with the next offer.
+  // The callback is copied, because it may open this popup with the next offer.
   _closing = Closed.Subscribe([this, closed = GetData().OnClosed] {
     if (!_wasBought && closed) closed();
   });
-  // It ran out while the popup was waiting for its turn. Nobody has seen anything yet.
+  // The offer ran out while the popup was waiting for its turn. Nobody has seen anything yet.
   if (!HasOffer()) return Close();
   _offer->SetData(*GetWorld(), GetData().Offer);
   Subscriptions += _offer->BuyButton().Clicked.Subscribe([this] { Buy(); });
-  // The player has bought it elsewhere.
+  // The popup also closes when the player has bought the offer elsewhere.
   Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe([this](const std::string& id) {
     if (id == _offer->Config().InternalId && !_isBuying) Close();
   });

@@ -18,7 +18,7 @@ struct OfferPopupData {
   std::function<void()> OnPurchaseAnimationEnded = {}, OnClosed = {};
 };
 
-// A limited offer on its own.
+// A popup for one limited offer.
 class OfferPopup : public WindowWith<OfferPopupData> {
  public:
   static const Engine::Record& Description();
@@ -40,7 +40,7 @@ class OfferPopup : public WindowWith<OfferPopupData> {
   bool _wasBought = false;
 };
 
-// With a skin comes what it does, and a closer look at it.
+// For an offer with a skin: also tells what the skin does, and leads to a closer look at it.
 class OfferPopupWithSkin final : public OfferPopup {
  public:
   static const Engine::Record& Description();

@@ -9,7 +9,7 @@ namespace {
 
 using namespace Common;
 
-// There as soon as the hero can travel to another planet.
+// The button of the planets. It is there as soon as the hero can travel to another planet.
 class PlanetsMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();

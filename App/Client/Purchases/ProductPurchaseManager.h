@@ -47,14 +47,14 @@ class ProductPurchaseManager final : public Common::IManager,
   // only with a connection.
   ProductPurchaseManager();
 
-  // As text in the player's currency. None while the store cannot tell: ask again.
+  // The price as text in the player's currency. None while the store cannot tell: ask again.
   std::optional<std::string> PriceOf(const std::string& internalId) const;
   std::optional<std::string> PriceInStoreOf(const std::string& productId) const;
   // Null when nothing is sold under this id.
   const Common::ProductDataExtended* FindProduct(const std::string& internalId) const;
   // "-30%"; empty when the product costs what it always costs.
   std::string DiscountOf(const std::string& internalId) const;
-  // How long a subscription runs until it is paid for again. None like the price.
+  // How long a subscription runs until it is paid for again. None while the store cannot tell.
   std::optional<int> DaysOf(const std::string& internalId) const;
   // Of all subscriptions that are sold or were, the one that runs longest. None when the store knows of none,
   // or cannot tell.

@@ -26,7 +26,7 @@ class PurchaseRealMoneyButton final : public Engine::Component {
   // False until the store has told the price.
   bool HasPrice() const { return _hasPrice; }
   void SetInteractable(bool isInteractable);
-  // Does what a tap on the button does. For what surrounds it.
+  // Does what a tap on the button does, for a card around it that can be tapped as well.
   void Press();
 
  private:

@@ -43,7 +43,7 @@ class ActiveQuestView final : public Engine::Component {
   void ShowNecessaryResources(bool isToolQuest, const Common::ItemAmounts& resources,
                               const Common::Inventory& hero);
 
-  // For a quest that was done before the player has seen it.
+  // Fills the bar for a quest that was done before the player has seen it.
   void FakeFillAnimation(std::function<void()> completed);
   void StopAnimation() { _filling.Kill(); }
 

@@ -105,8 +105,8 @@ void ClientQuestManager::SetActiveQuest(const QuestLocator& locator) {
     SetQuestState(locator, QuestState::InProgress, 0);
   }
   ShowPointers();
-  // Until the start sequence is over, that decides when the camera leaves the hero. The camera never leaves
-  // him to a monster.
+  // Until the start sequence is over, that decides when the camera leaves the hero. It never leaves him while
+  // a monster hunts him.
   const bool isPlaying = ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished;
   if (isPlaying && !locator.IsFirst() && !IsHeroHunted(*_world)) LookAtPointer();
 }

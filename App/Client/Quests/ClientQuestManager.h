@@ -36,7 +36,8 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   void Reset() override;
 
   void SetActiveQuest(const Common::QuestLocator& locator);
-  // These ignore late news of another quest. The duration is how long a completed quest took, in seconds.
+  // SetQuestState and SetQuestProgress ignore late news of another quest. The duration is how long a
+  // completed quest took, in seconds.
   void SetQuestState(const Common::QuestLocator& locator, Common::QuestState state, float duration);
   void SetQuestProgress(const Common::QuestLocator& locator, int progress);
   void DoContentEnd();

@@ -12,7 +12,7 @@ struct ItemAmount;
 
 namespace Varnholt::Client {
 
-// Shows what the hero gets, as long as there is someone to fly to.
+// Lets what the hero gets fly to him. Does nothing while he has no view.
 void FlyToHero(Engine::World& world, Common::ResourceAnimationType type, Engine::SceneObject& from,
                const Common::ItemAmount& resource);
 
