@@ -8,7 +8,7 @@
 namespace Varnholt::Common::Milestones {
 
 bool IsAdsCount(int count);
-// By the quest's number for analytics.
+// The number is the one that the quest has for analytics.
 bool IsQuest(int globalIdxForAnalytics);
 bool IsHex(std::string_view mapId, HexCoords hex);
 

@@ -33,7 +33,7 @@ int ChanceInPercent(const BonusChange& bonus) {
 
 GearType GearOf(const BonusChange& bonus) {
   const auto* const gear = dynamic_cast<const GearBonusAdditionalData*>(bonus.AdditionalData);
-  // A doubled blow is shown without the gear.
+  // A doubled blow names no gear, because it is shown without one.
   if (!gear && bonus.BonusType != BonusType::HeroDoubleDamage) {
     EngineLoggerUtils::Error("BonusKinds", "A bonus {} must name its gear",
                              Engine::EnumName(bonus.BonusType));
@@ -49,7 +49,7 @@ void ChangeRules(PrioritizedKinds<Kind, HighestFirst>& rules, Kind kind, bool is
     rules.RemoveType(kind);
   }
 }
-// Unlike above, a rule works as often as it stands in the list.
+// The same rule may stand in this kind of list several times, and then works as often.
 template <class Kind>
 void ChangeRules(std::vector<Kind>& rules, Kind kind, bool isAdded) {
   if (isAdded) {
@@ -113,7 +113,7 @@ void MonsterKillGatherAdditional(const BonusChange& bonus) {
   }
 }
 
-// What a chest gives is also what its purchase promises, at once.
+// Raises what chests give, and at once what the offer to buy the same for an ad or hard currency promises.
 void ChestRewards(const BonusChange& bonus) {
   ChangesManager* const changes = ServicesOf(bonus.World).Get<ChangesManager>();
   for (auto [chest, reward, purchase] :

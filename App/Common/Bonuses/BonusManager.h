@@ -17,7 +17,7 @@ namespace Varnholt::Common {
 // Each side derives its own manager, which its world finds as BonusManager.
 class BonusManager : public IManager, public virtual IResettableModule {
  public:
-  // Once for each world, when it has its services and before its first bonus.
+  // Called once for each world, when it has its services and before its first bonus.
   void SetWorld(Engine::World& world) { _world = world; }
   void Reset() override { _world = nullptr; }
 

@@ -20,7 +20,7 @@ Engine::Subscription ChangesManager::Listen(const Change& change, std::function<
 void ChangesManager::Fire(const Change& change) {
   const auto found = _listeners.find(change);
   if (found == _listeners.end()) return;
-  // Held: a subscriber may reset the session.
+  // The copy keeps the signal alive: a subscriber may reset the session.
   const std::shared_ptr<Engine::Signal<>> signal = found->second;
   signal->Publish();
   if (!signal->HasSubscribers()) _listeners.erase(change);

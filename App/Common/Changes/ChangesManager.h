@@ -23,7 +23,7 @@ class ChangesManager final : public IManager, public IClientResettableModule {
   void AppendChanges(Engine::Entity entity) {
     _appended.push_back({entity, Engine::ComponentOf<T>().Number});
   }
-  // Tells at once.
+  // Tells the subscribers at once.
   template <class T>
   void FireChanges(Engine::Entity entity) {
     Fire({entity, Engine::ComponentOf<T>().Number});

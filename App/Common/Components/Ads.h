@@ -39,13 +39,13 @@ struct C_InterstitialsTag {};
 struct C_InterstitialConfig {
   std::shared_ptr<const InterstitialsConfig> Config;
 };
-// On while they come; tells since when the next one is awaited.
+// On while interstitials come by themselves; tells since when the next one is awaited.
 struct C_InterstitialsTimer {
   static constexpr auto Kind = Engine::Enableable;
   static const Engine::Record& Description();
   Engine::DateTime StartTime;
 };
-// On while one is shown.
+// On while an interstitial is shown.
 struct C_InterstitialPlayTag {
   static constexpr auto Kind = Engine::Enableable;
 };

@@ -97,7 +97,7 @@ struct C_DayReward {
   std::string Id;
   Common::ItemAmount ItemAmount;
   bool IsPaid = false;
-  // Given only once over all cycles.
+  // The reward is given only once over all cycles.
   bool IsUnique = false;
   bool IsCollected = false;
 };

@@ -33,7 +33,7 @@ struct C_ObjectId {
   Engine::ObjectId ObjectId;
 };
 
-// Its inventory is the source of every gain and takes every cost.
+// The god entity: its inventory is the source of every gain and takes every cost.
 struct C_GodTag {};
 
 // The state of an obstacle that has several.

@@ -45,7 +45,7 @@ struct C_HexConfig {
   const Common::HexConfig* HexConfig = nullptr;
   const Common::TileConfig* TileConfig = nullptr;
 };
-// Always six, by direction; null where the map ends.
+// The six neighbours of a hex, by direction; null where the map ends.
 struct CS_HexNeighbors {
   static constexpr auto Kind = Engine::Buffer;
   int NeighborIndex = 0;

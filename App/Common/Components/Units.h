@@ -40,7 +40,7 @@ struct C_LastHealTime {
   static const Engine::Record& Description();
   Engine::DateTime Time;
 };
-// When it was struck last, not how hard.
+// When the unit was struck last, not how hard.
 struct C_LastTakenDamage {
   static const Engine::Record& Description();
   Engine::DateTime Time;
@@ -75,7 +75,7 @@ struct C_HitTag {
 };
 struct C_MeleeMonsterTag {};
 struct C_RangeMonsterTag {};
-// On while the unit walks there.
+// On while the unit walks to this place.
 struct C_TargetPosition {
   static constexpr auto Kind = Engine::Enableable;
   static const Engine::Record& Description();
@@ -96,7 +96,7 @@ struct C_AttackCooldown {
   Engine::DateTime TargetTime;
 };
 struct C_DamageDealer {};
-// Damage that comes again and again while on.
+// On while the unit deals damage again and again.
 struct C_DamageWithDelay {
   static constexpr auto Kind = Engine::Enableable;
   static const Engine::Record& Description();
@@ -116,7 +116,7 @@ struct C_Shield {
   static const Engine::Record& Description();
   ProcessState State = ProcessState::JustStarted;
 };
-// The monster is shielded while any of these still stands.
+// The deposits that shield a monster, as long as any of them still stands.
 struct C_ShieldByDeposits {
   std::vector<Engine::Entity> Deposits;
 };

@@ -14,7 +14,7 @@ struct CalculatedValue {
 
   V Base{};
   std::vector<V> BaseModifier;
-  // 25 means a quarter more. They never compound.
+  // Percentages: 25 means a quarter more. They add up and never compound.
   std::vector<V> PercentModifier;
   bool IsNeedRecalculate = true;
   V Value{};
@@ -33,7 +33,8 @@ struct C_MaxResourceAmount : CalculatedValue<int> {
   int PreviousValue = 0;
   bool UpdatedInCurrentCycle = false;
 
-  // What is left in a deposit follows the change, but a first value is no change.
+  // When a deposit's size changes, what is left in it changes with it: PreviousValue tells from what. A first
+  // value is no change.
   void SetValue(int value) {
     PreviousValue = Value == 0 ? value : Value;
     Value = value;

@@ -31,14 +31,14 @@ class EntityRegistry : public IManager, public virtual IResettableModule {
 
   // Gives the entity its number and the components that hold it.
   int RegisterEntity(Engine::World& world, Engine::Entity entity, int id);
-  // The same for use within a loop: the number holds at once, the components come with the buffer.
+  // For use within a loop over entities: the number holds at once, the components come with the buffer.
   int RegisterEntity(Engine::World& world, Engine::CommandBuffer& commands, Engine::Entity entity, int id);
-  // For an entity that the other side never hears of.
+  // Gives a number to an entity that the other side never hears of.
   int RegisterOwnEntity(Engine::World& world, Engine::Entity entity);
   // Does nothing if the number names another entity by now.
   void UnregisterEntity(int id, Engine::Entity entity);
 
-  // The null entity when there is none.
+  // The null entity when no entity has this number.
   Engine::Entity GetEntity(int id) const;
   int GetNextEntityId();
 

@@ -26,7 +26,7 @@ class EventManager : public IManager {
   void Publish(const T& event) {
     const auto found = _signals.find(typeid(T));
     if (found == _signals.end()) return;
-    // Kept alive: a listener may end the last thing that held this world.
+    // The copy keeps the signal alive: a listener may end the last thing that held this world.
     const std::shared_ptr<void> signal = found->second;
     static_cast<Engine::Signal<T>*>(signal.get())->Publish(event);
   }
@@ -35,7 +35,7 @@ class EventManager : public IManager {
   std::unordered_map<std::type_index, std::shared_ptr<void>> _signals;
 };
 
-// The client's own, beside the server's.
+// The events of the client's world. The server has a manager of its own.
 class ClientEventManager final : public EventManager {
  public:
   using BaseService = EventManager;

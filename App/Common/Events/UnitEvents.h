@@ -6,7 +6,7 @@
 
 namespace Varnholt::Common {
 
-// On the server for each death, on the client only for a monster's first.
+// Published on the server for each death of a monster, on the client only for its first.
 struct MonsterKillEvent {
   Common::MonsterType MonsterType{};
   int EntityId = Unset;

@@ -18,7 +18,7 @@ struct EquippedGear {
 // What the hero wears, one piece in each slot. It stays counted in his inventory.
 class EquipmentInventory {
  public:
-  // Whatever was in the slot is replaced without a word of its own.
+  // Replaces what was in the slot, without an event for that.
   void PutOn(EquipType slot, EquippedGear gear) {
     _items[slot] = gear;
     OnEquipmentItemsChange.Publish(slot, gear);

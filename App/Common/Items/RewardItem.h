@@ -9,7 +9,7 @@ struct ItemAmountSerializable;
 // What a reward of the design data gives. Its data name the rarity of a gear, a token, or the feature whose
 // bonus it is.
 ItemAmount ToRewardItem(const ItemAmountSerializable& reward);
-// Whether there can be more or less of it. Of all others, such as tools, the amount says which one it is.
+// Whether items of this type are counted. Of all others, such as tools, the amount says which one it is.
 bool HasCount(ItemType type);
 
 }  // namespace Varnholt::Common

@@ -27,7 +27,7 @@ struct ContractFinishNetworkMessage {
   static const Engine::Record& Description();
   int EntityId = Unset;
   int ContractIdx = Unset;
-  // Nothing is left to start another one with.
+  // Nothing is left to start another contract with.
   bool IsLast = false;
 };
 // Another contract is on offer now.

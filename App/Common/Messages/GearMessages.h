@@ -9,7 +9,7 @@ namespace Varnholt::Common {
 
 // Gears in the bag, and those that the hero wears.
 
-// Turns several of a kind into one of the next rarity.
+// Turns several gears of a kind into one of the next rarity.
 struct GearMergeRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();

@@ -22,7 +22,8 @@ struct ChangeObstacleTransformNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
   int EntityId = Unset;
-  // Among the places that its design data list; -1 for the first place of all.
+  // The index of the new place among those that the obstacle's design data list; -1 for the first place of
+  // all.
   int16_t TransformIdx = -1;
 };
 // An obstacle of any other map.
@@ -32,7 +33,7 @@ struct RequestMapObjectChangePositionNetworkMessage {
   FullIdTag ObjectFullIdTag;
   int16_t NewPositionIndex = -1;
 };
-// Asked by the client, and confirmed alike.
+// The client asks for the new state, and the server confirms it with the same message.
 struct ChangeStateableObstacleStateNetworkMessage {
   static constexpr Side ReceivedBy = Side::Both;
   static const Engine::Record& Description();
@@ -52,7 +53,7 @@ struct SetInteractionAreaVisibilityNetworkMessage {
   int EntityId = Unset;
   bool IsVisible = false;
 };
-// The hero has finished what there was to do.
+// The hero has finished what there was to do at the object.
 struct InteractionWithObjectRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();

@@ -11,7 +11,7 @@ namespace Varnholt::Common {
 
 // Deposits, and what can be had without gathering.
 
-// One hit's yield.
+// What one hit on a deposit yields.
 struct GatherDepositRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();

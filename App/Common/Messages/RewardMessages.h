@@ -49,7 +49,7 @@ struct DayRewardCollectRequestNetworkMessage {
   static const Engine::Record& Description();
   std::string RewardId;
 };
-// What was granted, maybe nothing.
+// The rewards that were granted, maybe none.
 struct DayRewardsCollectedNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();

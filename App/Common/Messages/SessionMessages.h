@@ -21,7 +21,7 @@ struct UpdateGameDataRequestNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
   std::string MapId;
-  // None: where the map's heroes begin.
+  // Empty when the hero begins where the map's heroes always begin.
   std::optional<FullIdTag> SpawnPoint;
 };
 struct UpdateGameDataNetworkMessage {
@@ -40,7 +40,7 @@ struct PauseNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
 };
-// Asked by the client; answered once the server's world runs.
+// The client asks the server to go on, which answers with the same message once its world runs.
 struct UnpauseNetworkMessage {
   static constexpr Side ReceivedBy = Side::Both;
   static const Engine::Record& Description();

@@ -65,7 +65,7 @@ struct ShopGearChestOpenCompleteNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   int ChestConfigId = -1;
-  // The gear that was in it.
+  // The gear that was in the chest.
   Common::ItemType ItemType{};
   RarityType ItemRarity = RarityType::Common;
   GearChestOpenWayType OpenWayType = GearChestOpenWayType::None;
@@ -111,7 +111,8 @@ struct ProductDeliveredNetworkMessage {
   static const Engine::Record& Description();
   std::string PaymentId;
 };
-// A save from the cloud may hold purchases that this one has not applied. Answered alike.
+// A save from the cloud may hold purchases that this one has not applied. The server answers with the same
+// message.
 struct RequestRestorePurchasesNetworkMessage {
   static constexpr Side ReceivedBy = Side::Both;
   static const Engine::Record& Description();

@@ -7,13 +7,13 @@
 
 namespace Varnholt::Common {
 
-// What has been added on the client.
+// What the client has counted since its last request.
 struct RequestChangeStatisticsNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
   std::vector<StatisticElement> StatisticElements;
 };
-// The new totals of those that changed.
+// The new totals of the statistics that changed.
 struct StatisticsSyncNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();

@@ -13,7 +13,7 @@ struct SubscriptionSynchronizeDataRequestedNetworkMessage {
 struct SubscriptionIAPDataNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  // The store could not tell.
+  // The store could not tell whether the player has subscribed.
   bool IsLocalCheck = false;
   bool IsSubscribed = false;
   // Both in local time.

@@ -52,7 +52,7 @@ struct UnitSpawnNetworkMessage {
 
 DESCRIBED_ENUM(RespawnType, None = 0, Base = 1, HardCurrency = 2, Ads = 3);
 
-// At the base for nothing, or on the spot for a price.
+// The dead hero gets up: at the base for nothing, or on the spot for a price.
 struct RequestRespawnHeroNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();

@@ -13,11 +13,11 @@ class IQuestPhaseHandler {
  public:
   virtual ~IQuestPhaseHandler() = default;
 
-  // Comes first.
+  // Called before all others.
   virtual void SetData(Engine::World& world, Engine::Entity quest) = 0;
   // A phase from the save has begun before, and keeps the points that it had.
   virtual void OnStartPhase(bool isFromSave) = 0;
-  // In each update until the phase is finished.
+  // Called in each update until the phase is finished.
   virtual void ProcessPhase() = 0;
   virtual void OnFinishPhase() = 0;
 };

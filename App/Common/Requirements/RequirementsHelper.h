@@ -40,7 +40,7 @@ const ItemAmount& RequirementOf(const Element& element) {
   return element.Requirement;
 }
 
-// What is still to be done first, if anything.
+// The first requirement that is not fulfilled yet, if any.
 template <class Element>
 std::optional<ItemAmount> GetFirstUncompletedRequirement(Engine::World& world,
                                                          const std::vector<Element>& requirements,

@@ -47,13 +47,15 @@ struct BonusSerializable {
   Common::BonusType BonusType{};
   Common::BonusFeatureType BonusFeatureType = Common::BonusFeatureType::None;
   float Value = 0;
-  // When it ends, and how many seconds before that this was written. Older records have no such number.
+  // When the bonus ends, and how many seconds before that this was written. Older records have no such
+  // number.
   Engine::DateTime TargetTime;
   float SecondsLeft = 0;
   // The entity that has the bonus, and the source that gave it.
   int ParentEntityId = Unset;
   int ProducerEntityId = Unset;
-  // What some kinds need to know beyond their value: its kind, and it as a text.
+  // What bonuses of some kinds need to know beyond their value: the kind of these data, and the data as a
+  // text.
   int AdditionalDataSerializerId = 0;
   std::optional<std::string> AdditionalDataStr;
   // The place of the same data in saves of some older versions. Only read.
@@ -114,7 +116,7 @@ struct RaidsSerializable {
   int EntityId = Unset;
   std::optional<RaidLevelLocator> LevelLocator;
   RaidState Status = RaidState::None;
-  // Where the raid was left for; empty outside of raids.
+  // The map that the hero left for the raid; empty outside of raids.
   std::string MainMapId;
   int BonusPercents = 0;
   AdsRewardGettingType BonusGettingType = AdsRewardGettingType::No;

@@ -33,7 +33,7 @@ struct HexSerializable : AMapObjectSerializable {
   // HexCoords::ToId.
   int HexId = 0;
   bool IsShown = false;
-  // Also while it is opening.
+  // Also true while the hex is still opening.
   bool IsUnlocked = false;
 };
 
@@ -86,7 +86,7 @@ struct ObstacleSerializable : AMapObjectSerializable {
   static const Engine::Record& Description();
   std::string Id;
   bool IsInteractionAreaShown = false;
-  // Which of its places it stands at; -1 for that of the design data.
+  // At which of its places the obstacle stands; -1 for that of the design data.
   int16_t TransformIdx = -1;
 };
 

@@ -25,9 +25,9 @@ struct PlayerSerializable {
   std::string FirstBuildNumber;
   std::string CurrentMapId;
   // UTC, of the last backup. Clocks lie, so it tells which of two saves is newer only where one of them is
-  // too old to have the following.
+  // too old to have `Stretches`.
   Engine::DateTime SaveDate;
-  // What has led here, newest last.
+  // The stretches of play that have led to this save, newest last.
   std::vector<StretchesSerializable> Stretches;
   // Damage has cost the save some of its records. That ends when a whole copy takes its place, or when the
   // player prefers it to one.
@@ -36,7 +36,7 @@ struct PlayerSerializable {
   std::vector<StretchesSerializable> LostAfter;
   // Whose save it is: the user of the games service who has signed in with it. Empty while nobody has.
   std::string Account;
-  // What the save was last brought up to.
+  // The content version that the save was last brought up to.
   int ContentVersion = 0;
   int LastAvailableEntityId = 0;
   // A restart through the time rift has begun and not ended.

@@ -9,7 +9,7 @@ namespace Varnholt::Common {
 // Settings that a server may change from afar, one of each class. They begin with what the design data say.
 class FillableConfigsProvider {
  public:
-  // Ignored when there already is one.
+  // Does nothing when there already are settings of this class.
   template <class T>
   void AddConfig(T config) {
     _configs.try_emplace(typeid(T), std::make_shared<T>(std::move(config)));

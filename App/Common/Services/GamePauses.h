@@ -12,8 +12,8 @@ class Clock;
 
 namespace Varnholt::Common {
 
-// For rules that wait by the clock, and do not wait on while the game rests. What ends a pause is told how
-// long it was, so that all waits can be moved by it.
+// Notes when the game rests, for rules that wait by the clock: after each pause, `Ended` is told how long it
+// was, and moves all waits by that time.
 class GamePauses {
  public:
   using Ended = std::function<void(Engine::TimeSpan length)>;

@@ -11,11 +11,11 @@ namespace Varnholt::Common {
 struct GearsConfig;
 class Inventory;
 
-// What can come at all, in the order of the list; the weights together are 1.
+// The rarities that can come at all, in the order of the list; their weights together are 1.
 std::vector<RarityWeight> GetRarityChances(const std::vector<RarityWeight>& weights);
 
-// From 0 to 1: that this gear is the one in a chest that holds a gear of the rarity. A legendary gear comes
-// only once, until the hero has them all.
+// How likely it is, from 0 to 1, that a chest with a gear of this rarity holds this gear. A legendary gear
+// comes only once, until the hero has them all.
 float GetItemChance(const Inventory& hero, GearType type, RarityType rarity, const GearsConfig& gears);
 
 }  // namespace Varnholt::Common

@@ -13,7 +13,7 @@ namespace Varnholt::Common {
 // The two entities of each world that hold the totals and the changes to come.
 void CreateStatisticsContainers(Engine::World& world);
 
-// The number of this type in a list of totals or changes, which begins with 0.
+// The amount of this type in a list of totals or changes. A type that is missing is added with 0.
 template <class Element>
 int& AmountOf(std::vector<Element>& elements, StatisticType type) {
   for (Element& element : elements) {

@@ -41,7 +41,7 @@ bool NeedsRecalculation(Engine::World& world, Engine::Entity entity) {
   return value && value->IsNeedRecalculate;
 }
 
-// Gives the difference to the old value.
+// Returns the difference to the old value.
 template <class T>
 typename T::ValueType Recalculate(Engine::World& world, Engine::Entity entity, ChangesManager* changes) {
   if (!NeedsRecalculation<T>(world, entity)) return {};
@@ -113,7 +113,7 @@ void S_MaxResourceAmountCalculatedCleanup::OnUpdate() {
 
 void S_RecalculateDirtyEntitiesCleanup::OnUpdate() {
   for (auto [entity] : GetWorld().Query<>().With<C_CalculatableValueDirtyTag>()) {
-    // A unit without health never computes its maximum, and need not be looked at for it again.
+    // A unit without health never computes its maximum, so it need not wait for that.
     const bool waits =
         AllButMaxHP::NeedRecalculation(GetWorld(), entity) ||
         (GetWorld().Has<C_HealthPoints>(entity) && NeedsRecalculation<C_MaxHP>(GetWorld(), entity));

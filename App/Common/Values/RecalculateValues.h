@@ -30,7 +30,7 @@ class S_RecalculateBonusedValueComponentsSystem final : public Engine::System {
   ChangesManager* _changes = nullptr;
 };
 
-// The client's deposits have followed their new size.
+// Ends the marks of new sizes, which the client's deposits have followed by now.
 class S_MaxResourceAmountCalculatedCleanup final : public Engine::System {
   void OnUpdate() override;
 };

@@ -12,7 +12,8 @@ struct MapEntityGeneratorParameters;
 
 // The hero at the spawn point with his tools. `inventory` is what he owns.
 void CompositeHero(const MapEntityGeneratorParameters& parameters, std::shared_ptr<Inventory> inventory);
-// His saved bonuses, which may change any object of the map, and the values and the health that follow.
+// The hero's saved bonuses, which may change any object of the map, and the values and the health that
+// follow.
 void RestoreHero(const MapEntityGeneratorParameters& parameters);
 
 // Every hex, shown or hidden, open or locked, and the platforms of the locked ones.

@@ -21,16 +21,16 @@ class EntityBuilder {
   operator Engine::Entity() const { return _entity; }
   Engine::World& GetWorld() const { return _world; }
 
-  // The id of its save record; a new one when it has none.
+  // Gives the entity the id of its save record, or a new one when it has none.
   void AddObjectId(const Engine::ObjectId& saved) {
     Add(C_ObjectId{saved.IsSet() ? saved : Engine::ObjectId::Make(_world.GetClock().UtcNow())});
   }
-  // Lists fill buffers.
+  // A component that is a list becomes the content of a buffer.
   template <class... C>
   void Add(C... components) {
     (AddOne(std::move(components)), ...);
   }
-  // Present, but switched off.
+  // The entity has these components, but switched off.
   template <Engine::EnableableComponent... C>
   void AddOff(C... components) {
     (AddSwitched(std::move(components), false), ...);

@@ -34,7 +34,7 @@ Engine::Entity CreateHex(const MapEntityGeneratorParameters& parameters, const H
   } else {
     hex.Add(C_LockableShowState_Hidden{});
   }
-  // What costs nothing has no platform on which it could be paid for.
+  // A hex that costs nothing has no platform on which it could be paid for.
   if (!config.IsLocked() || (saved && saved->IsUnlocked)) {
     hex.Unlock();
   } else {

@@ -19,7 +19,7 @@ struct MapConfig;
 struct MapEntityGeneratorParameters {
   Engine::World& World;
   const Common::GameConfig& GameConfig;
-  // Of the map that is built.
+  // The map that is built.
   const Common::MapConfig& MapConfig;
   // Both worlds are built from the same object: copy lists, never keep them.
   const Common::GameSerializable& GameSerializable;

@@ -43,7 +43,7 @@ class MapObjectBuilder : public EntityBuilder {
     return Register(saved.ObjectId, saved.EntityId);
   }
   int Register();
-  // Whether it was not saved before.
+  // Whether the save had no record of the object.
   bool IsNew() const { return _isNew; }
   // Has the server write a record for an object that had none.
   void SaveIfNew();
@@ -58,10 +58,10 @@ class MapObjectBuilder : public EntityBuilder {
 
   void StandOn(Engine::Entity hex);
 
-  // Shown when the hex is open, otherwise hidden until it opens. Returns whether it is shown.
+  // Shows the object when the hex is open, and otherwise hides it until then. Returns whether it is shown.
   bool ShowWithHex(HexCoords hex);
   void Show();
-  // Hidden, with its colliders off, until all requirements are met.
+  // Hides the object and switches its colliders off until all requirements are met.
   void HideUntil(const std::vector<ItemAmount>& requirements);
   void Unlock();
   void LockUntil(const std::vector<ItemAmount>& requirements);

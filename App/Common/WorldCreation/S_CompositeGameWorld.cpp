@@ -32,7 +32,7 @@ bool DidPlanetChange(const PlanetsConfig& planets, const std::string& from, cons
   return previous && previous != planets.GetPlanetByMap(to);
 }
 
-// Also carries the table of hexes, which is filled as they are made.
+// The map's entity also carries the table of hexes, which is filled as they are made.
 Engine::Entity CreateMapEntity(Engine::World& world, const MapConfig& map, const MapSerializable& saved,
                                const std::string& previousMapId, const PlanetsConfig& planets) {
   EntityBuilder entity(world, "Map");

@@ -65,7 +65,7 @@ void PlaceUnlocker(const MapEntityGeneratorParameters& parameters, Engine::Entit
       C_UnlockerPositionConfig{position},
       std::vector{CS_InteractableColliders{PlatformArea(lockable, position.DistanceFromCenterToPlatform,
                                                         parameters.GameConfig.UnlockerPlatformViewConfig)}});
-  // The client switches it on when the platform can be seen.
+  // The client switches the area on when the platform can be seen.
   world.Enable<CS_InteractableColliders>(unlocker, false);
 
   const Engine::Entity owner = world.At<C_LockableLink>(unlocker).Entity;

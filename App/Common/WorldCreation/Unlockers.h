@@ -21,7 +21,7 @@ Engine::Entity CreateUnlockerForEntity(const MapEntityGeneratorParameters& param
                                        const LockableConfig& config, const UnlockerPositionConfig& position,
                                        std::string_view namePrefix);
 
-// The same in two steps, for hexes: their platforms wait for objects that are made after them. First the
+// The platform of a hex is made in two steps, because it waits for objects that are made after it. First the
 // platform with its number and what has been paid, then its place and its states.
 Engine::Entity CreateUnlocker(const MapEntityGeneratorParameters& parameters, Engine::Entity lockable,
                               Engine::Entity hex, std::string name);

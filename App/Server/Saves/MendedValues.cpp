@@ -38,8 +38,8 @@ constexpr Range Ranges[] = {
     {"Item2", 0, Billion},
 };
 
-// Times that may lie in the future; all others tell when something began. The last paid day of a membership may,
-// too: somebody whose clock was ahead has collected days early, and must not get them twice.
+// Times that may lie in the future; all others tell when something began. The last paid day of a membership
+// may, too: somebody whose clock was ahead has collected days early, and must not get them twice.
 constexpr std::string_view TimesToCome[] = {"RewardTime",
                                             "RefreshTime",
                                             "AdsViewTime",

@@ -38,7 +38,7 @@ void CreateChest(const MapEntityGeneratorParameters& parameters, const MapChestC
   AddCooldown(chest, config.CooldownInSeconds, saved);
   chest.Place({config.Position(), 0, config.Rotation()});  // all its circles lie around its middle
   chest.SetColliders(parameters.GameConfig.GameObjectConfigs.GetChestConfig());
-  // The client switches them on when the chest can be seen.
+  // The client switches the colliders on when the chest can be seen.
   parameters.World.Enable<CS_Collider>(chest, false);
   parameters.World.Enable<CS_InteractableColliders>(chest, false);
   chest.StandOn(hex);

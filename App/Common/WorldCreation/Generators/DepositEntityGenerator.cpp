@@ -64,7 +64,8 @@ void ShowOrHide(MapObjectBuilder& deposit, const MapEntityGeneratorParameters& p
   if (!IsOpen(parameters.World, parameters.Hexes.Find(hexId))) requirements.push_back(HexRequirement(hexId));
   requirements.push_back({ItemType::LockableObjectUnlocked, std::atoi(generator->FullIdTag.Id.c_str())});
   deposit.HideUntil(requirements);
-  // Not before the machine is unlocked: one that was turned off counts as open.
+  // The server watches these requirements only from when the machine is unlocked: one that was turned off
+  // counts as open.
   parameters.World.Remove<C_ShowTrackTag>(deposit);
 }
 

@@ -30,7 +30,7 @@ void InteractionButtonEntityGenerator::GenerateEntities(const MapEntityGenerator
     button.Place({config.Position(), 0, config.Rotation()});  // all its circles lie around its middle
     button.SetColliders(type.Colliders);
     if (!isUsed) button.SetInteractionArea(type.InteractionArea);
-    // The client switches them on when the button can be seen.
+    // The client switches the colliders on when the button can be seen.
     parameters.World.Enable<CS_Collider>(button, false);
     parameters.World.Enable<CS_InteractableColliders>(button, false);
     button.StandOn(hex);

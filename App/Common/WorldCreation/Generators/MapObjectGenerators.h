@@ -17,7 +17,7 @@ Engine::Entity GenerateMonster(const MapEntityGeneratorParameters& parameters, c
 struct InteractionButtonEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };
-// Also the rules for deposits that grow back.
+// Makes the deposits, and the rules for those that grow back.
 struct DepositEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };
@@ -27,15 +27,15 @@ struct DecorEntityGenerator final : IMapEntityGenerator {
 struct ObstacleEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };
-// After deposits, which may shield a monster.
+// Monsters are made after the deposits that may shield them.
 struct UnitEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };
-// After deposits, which some of them bring back.
+// Lockable objects are made after the deposits that some of them bring back.
 struct LockableObjectEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };
-// After lockable objects, which may have to be open first.
+// Teleports are made after the lockable objects that may have to be open first.
 struct TeleportEntityGenerator final : IMapEntityGenerator {
   void GenerateEntities(const MapEntityGeneratorParameters& parameters) override;
 };

@@ -97,7 +97,7 @@ void StateableObstaclesEntityGenerator::GenerateEntities(const MapEntityGenerato
   for (const StateableObstacleConfig& config : parameters.MapConfig.StateableObstacles) {
     const StateableObstacleSerializable* const saved =
         FindIn(parameters.GameSerializable.GameWorld.StateableObstaclesById, config.FullIdTag.Id);
-    if (saved && saved->StateIdx < 0) continue;  // gone
+    if (saved && saved->StateIdx < 0) continue;  // the obstacle is gone
     const StateableObstacleTypeConfig& type =
         parameters.GameConfig.GameObjectConfigs.GetStateableObstacleTypeConfig(config.Type);
     const int state = saved && HasState(type, saved->StateIdx) ? saved->StateIdx : 0;

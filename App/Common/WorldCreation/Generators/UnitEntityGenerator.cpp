@@ -47,7 +47,7 @@ void AddLife(MapObjectBuilder& monster, const MonsterConfig& config, const Monst
   }
 }
 
-// Hurts the hero for as long as he stands before it.
+// Lets the monster hurt the hero for as long as he stands before it.
 void AddDamageDealer(MapObjectBuilder& monster, const AttackConfig& attack, const C_Transform& place) {
   monster.Add(C_DamageDealer{}, C_NonStaticInteractable{},
               std::vector{CS_InteractableColliders{{.ColliderType = ColliderType::Sector,
