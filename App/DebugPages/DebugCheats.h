@@ -20,24 +20,24 @@ namespace Varnholt {
 Engine::World* FindClientWorld();
 Engine::World* FindServerWorld();
 
-// For buttons: what needs a world does nothing between two maps.
+// An action for a button that changes a world. Between two maps there is none, and the button does nothing.
 using WorldAction = std::function<void(Engine::World&)>;
 std::function<void()> OnClient(WorldAction action);
 std::function<void()> OnServer(WorldAction action);
-// For buttons that ask the server for something, as the client does.
+// An action for a button that asks the server for something, as the client does.
 template <Common::Message T>
 std::function<void()> Ask(T message) {
   return [message] {
     Common::ManagerFactory::Get<Common::NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(message);
   };
 }
-// For inputs: what is no whole number does nothing, or tells `tag` of it.
+// An action for an input. For a text that is no whole number it does nothing, or tells so under `tag`.
 std::function<void(const std::string&)> WithNumber(std::function<void(int)> action, std::string tag = {});
 
-// The hero gets it, or loses it when the amount is negative.
+// The hero gets the resources, or loses them when the amount is negative.
 void GiveResources(const Common::ItemAmount& item);
 void GiveToken(const std::string& token);
-// Tiers count from 0. Nothing happens when there is none.
+// Tiers count from 0. Nothing happens when the tool has no such tier.
 void GiveToolTier(Common::ToolType tool, int tier);
 void GiveBestSword();
 // Resources that the game knows and cheats may give.

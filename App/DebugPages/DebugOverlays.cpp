@@ -46,7 +46,7 @@ void FrameRateOverlay::OnCreated() {
 }
 
 void FrameRateOverlay::OnFrame() {
-  // Often enough to see a change, and seldom enough to read it.
+  // The numbers change often enough to follow the game, and seldom enough to read them.
   const double now = Engine::Application::Current().GetClock().SecondsSinceStart();
   if (now < _nextUpdate) return;
   _nextUpdate = now + 0.25;

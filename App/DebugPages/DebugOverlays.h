@@ -11,7 +11,7 @@ class FPSTracker;
 class TimerPanelView;
 }  // namespace Varnholt::Client
 
-// What lies over the game while it is played, until somebody has seen enough of it.
+// Windows that lie over the game while it is played, until somebody has seen enough of them.
 namespace Varnholt {
 
 // How smoothly the game runs.

@@ -38,7 +38,7 @@ const bool isRegistered = Engine::RegisterAssetKind<ProgressUpdateConfig>(
       return config;
     });
 
-// Longer than any journey or rising land.
+// In seconds. When nothing has happened for longer than any journey or rising land takes, nothing will.
 constexpr double Patience = 60;
 
 double Now() {

@@ -34,7 +34,7 @@ struct ProgressUpdateConfig {
   static const Engine::Record& Description();
 
   std::vector<LocationProgressConfig> Locations;
-  // Its number within the main line; -1 for none.
+  // The quest's number within the main line; -1 for none.
   int LastCollectedQuestId = -1;
   int SwordLevel = 0, AxeLevel = 0, PickaxeLevel = 0;
 };
@@ -65,7 +65,7 @@ class GameProgressUpdater {
 
   void Begin(Run run);
   void End();
-  // Each of these gives whether nothing is left to do.
+  // Each of these returns whether nothing is left to do.
   bool OpenHex(Engine::World& server);
   bool CompleteQuest(Engine::World& server);
   bool Travel();

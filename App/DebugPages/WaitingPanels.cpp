@@ -43,7 +43,7 @@ std::vector<C_Cooldown*> RunningOffers(Engine::World& world) {
   return cooldowns;
 }
 
-// In both worlds, or in none.
+// Changes the same cooldown in both worlds, or in none.
 void ForBoth(CooldownsOf find, const char* tag, const char* what, const WorldAction& action) {
   Engine::World *const server = FindServerWorld(), *const client = FindClientWorld();
   if (!server || !client) return;

@@ -46,7 +46,7 @@ void ECSGameManager::OnCreated() {
 
 namespace {
 
-// For play scripts.
+// Lets play scripts see whether the game waits for the player, and where the hero and the joystick are.
 void TellWhatIsPlayed(Engine::Application& application) {
   Engine::PlayedGame& game = application.GetPlayedGame();
   const auto world = [&worlds = application.GetWorlds()] { return worlds.Find("ClientWorld"); };

@@ -13,7 +13,7 @@ void SendPlain(ENetHost& host, const ENetAddress& address, const void* bytes, si
   enet_socket_send(host.socket, &address, &buffer, 1);
 }
 
-// Both tell the library whether the packet was theirs.
+// Both functions tell the library whether they have dealt with the packet.
 
 int AnswerDiscovery(ENetHost* host, ENetEvent*) {
   if (host->receivedDataLength != sizeof(DiscoveryQuestion) || *host->receivedData != DiscoveryQuestion)

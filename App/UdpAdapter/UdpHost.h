@@ -12,7 +12,7 @@ namespace Varnholt::Common {
 
 struct UdpSettings {
   int Port = 5000;
-  // Clients without it are not let in. There is none until the host sets one.
+  // Clients without this key are not let in. The host has to set one.
   std::string ConnectionKey = {};
   // Unless both are changed, all stays on this machine: where to be heard ("0.0.0.0" is everywhere), and
   // where clients ask for a server ("255.255.255.255" is the whole network).

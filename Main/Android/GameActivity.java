@@ -89,7 +89,7 @@ public final class GameActivity extends Activity {
     }
   }
 
-  /** Android shows them again with each dialog. A swipe from the edge brings them only for a moment. */
+  /** Android shows the bars again with each dialog. A swipe from the edge brings them only for a moment. */
   private void hideBars() {
     getWindow().getDecorView().setSystemUiVisibility(
         View.SYSTEM_UI_FLAG_FULLSCREEN | View.SYSTEM_UI_FLAG_HIDE_NAVIGATION | View.SYSTEM_UI_FLAG_IMMERSIVE_STICKY

@@ -47,7 +47,7 @@ public final class Notices extends BroadcastReceiver {
         .putExtra("smallIcon", smallIcon).putExtra("largeIcon", largeIcon));
   }
 
-  /** Those on show go as well. */
+  /** Notices on show go as well. */
   static synchronized void cancelAll(Context context) {
     for (Object text : planned(context).getAll().values()) alarms(context).cancel(alarm(context, read(text)));
     planned(context).edit().clear().apply();
@@ -127,7 +127,7 @@ public final class Notices extends BroadcastReceiver {
         .setContentTitle(notice.getStringExtra("title"))
         .setContentText(text)
         .setStyle(new Notification.BigTextStyle().bigText(text))
-        // Before there were channels.
+        // For Androids from before there were channels.
         .setPriority(Notification.PRIORITY_HIGH)
         .setDefaults(Notification.DEFAULT_ALL)
         .setAutoCancel(true)

@@ -26,7 +26,7 @@ final class PageClient extends WebViewClient {
   @Override
   public WebResourceResponse shouldInterceptRequest(WebView page, WebResourceRequest request) {
     Uri address = request.getUrl();
-    // The page's pictures and fonts lie in such addresses themselves.
+    // Such an address holds a picture or a font of the page itself.
     if ("data".equals(address.getScheme())) return null;
     if (address.toString().startsWith(ADDRESS)) {
       String name = address.getPath().equals("/") ? "index.html" : address.getPath().substring(1);
@@ -63,7 +63,7 @@ final class PageClient extends WebViewClient {
     return true;
   }
 
-  /** Known since Android 8. Before, the page has no process of its own. */
+  /** Android calls this since version 8. Before, the page has no process of its own. */
   public boolean onRenderProcessGone(WebView page, RenderProcessGoneDetail detail) {
     activity.onPageEnded();
     return true;

@@ -71,7 +71,7 @@ public final class PageMethods {
       PackageInfo browser = (PackageInfo) WebView.class.getMethod("getCurrentWebViewPackage").invoke(null);
       if (browser != null) return browser.applicationInfo.loadLabel(context.getPackageManager()).toString();
     } catch (ReflectiveOperationException error) {
-      // Android 7 does not tell.
+      // Android 7 does not tell which app it is.
     }
     return Build.VERSION.SDK_INT < 29 ? "Chrome" : "Android System WebView";
   }

@@ -18,14 +18,14 @@ final class SaveCopy {
       stream.write(text.getBytes(StandardCharsets.UTF_8));
       stream.getFD().sync();
     } catch (IOException error) {
-      // On a full phone, its part takes room.
+      // On a full phone, the part that was written takes room.
       fresh.delete();
       return false;
     }
     return fresh.renameTo(file(folder));
   }
 
-  /** Null if there is none. */
+  /** Null if there is no copy. */
   static String read(File folder) {
     try (DataInputStream stream = new DataInputStream(new FileInputStream(file(folder)))) {
       byte[] text = new byte[stream.available()];

@@ -11,7 +11,7 @@ namespace Varnholt {
 // time as the machine needs. Only the frames that somebody wants to see are drawn.
 class HeadlessHost final : public Host {
  public:
-  // Without a display no frame can be saved.
+  // Without `hasDisplay` no frame can be saved.
   HeadlessHost(Engine::Application& application, bool hasDisplay);
   ~HeadlessHost() override;
 

@@ -15,7 +15,7 @@ namespace {
 
 struct Option {
   std::string Name;
-  // What follows the option's name. Empty for a switch.
+  // The text that follows the option's name. Empty for a switch.
   std::string Value;
   std::string Help;
   std::function<void(Options&, const std::string&)> Apply;
@@ -121,7 +121,7 @@ Engine::Screen ParseScreen(const std::string& text) {
 
 Options::Time ParseTime(const std::string& text) {
   Options::Time time;
-  // The same digits without their zone are the local time.
+  // The digits without their zone are the local time.
   const std::string local = text.substr(0, text.find_first_of("Z+-", text.find('T')));
   Engine::DateTime localTime;
   if (!Engine::ParseIsoText(text, time.Utc) || !Engine::ParseIsoText(local, localTime)) {

@@ -84,7 +84,8 @@ std::string MakeSaveCopy(const Path& folder) {
 bool TakeSaveCopy(const Path& folder, std::string_view text) {
   const Copy copy = Unpack(text);
   if (copy.Count <= CountCopies(folder) && HasJourney(folder)) return false;
-  // Beside the folder, or the next copy would hold what is left of one that cannot be used.
+  // The copy is unpacked beside the folder. If it cannot be used, the next copy must not hold what is left of
+  // it.
   const Path fresh = Path(folder).concat(".fresh");
   std::filesystem::remove_all(fresh);
   Write(copy, fresh);

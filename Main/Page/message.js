@@ -9,7 +9,7 @@ var memory = (function () {
   }
 })();
 
-// A full phone refuses it, and the game goes on all the same.
+// A full phone refuses to remember anything, and the game goes on all the same.
 function remember(key, value) {
   try {
     memory.setItem(key, value);
@@ -38,7 +38,7 @@ function element(id) {
 
 element('word').textContent = texts.loading;
 
-// Without an answer there is no button.
+// Without `answer` there is no button.
 function showMessage(title, text, answer, answered) {
   element('title').textContent = title;
   element('text').innerHTML = text;
@@ -60,7 +60,7 @@ var isNewEnough = !!window.WebGL2RenderingContext && !!window.WebAssembly && !!W
 function canDraw() {
   var context = document.createElement('canvas').getContext('webgl2');
   if (!context) return false;
-  // A page may only have a few of them.
+  // A page may only have a few contexts, so this one is given back.
   var card = context.getExtension('WEBGL_lose_context');
   if (card) card.loseContext();
   return true;

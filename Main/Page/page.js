@@ -145,7 +145,7 @@ async function loadLatestPage() {
 
 async function start() {
   let parts = download();
-  parts.catch(() => {});  // It is told below, after the advice.
+  parts.catch(() => {});  // A failure is told below, after the advice.
   await adviseInstalling();
   for (;;) {
     try {

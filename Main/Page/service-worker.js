@@ -42,6 +42,6 @@ async function answer(request) {
 self.addEventListener('install', event => event.waitUntil(takeVersion()));
 self.addEventListener('activate', event => event.waitUntil(removeOldVersions()));
 self.addEventListener('fetch', event => {
-  // Who wants to go past all caches may.
+  // A request may ask to go past all caches.
   if (event.request.method === 'GET' && event.request.cache !== 'reload') event.respondWith(answer(event.request));
 });

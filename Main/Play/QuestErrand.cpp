@@ -100,7 +100,8 @@ bool QuestErrand::Do(Worker& worker) {
   }
   const QuestConfig& config = ActiveQuest(world);
   if (!config.Pointers.empty() && !TravelTo(worker, config.Pointers[0].MapId)) return false;
-  // What the hero had before may not have counted.
+  // When nothing is left to do and the quest still goes on, all is done again: what the hero had before may
+  // not have counted.
   if (DoPhases(worker, config)) {
     _goals.clear();
     _done.clear();

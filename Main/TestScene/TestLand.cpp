@@ -11,7 +11,7 @@ namespace {
 
 constexpr float WalkerRadius = 0.5f;
 
-// From the middle of a hex, 1 at its edge in whatever direction.
+// How far a point is from the middle of a hex, with 1 at the hex's edge in whatever direction.
 float HexDistance(const glm::vec2& offset) {
   const glm::vec2 way = glm::abs(offset);
   return std::max(way.y, way.x * 0.8660254f + way.y * 0.5f) / Engine::HexTile::SideRadius;
@@ -31,7 +31,7 @@ glm::vec2 TestLand::Walk(const glm::vec2& from, const glm::vec2& to) const {
     const float distance = glm::length(away), nearest = body.Radius + WalkerRadius;
     if (distance < nearest && distance > 0) place = body.Center + away / distance * nearest;
   }
-  // At the shore along one axis at least.
+  // At the shore, the walker still gets on along one of the axes, if there is land.
   for (const glm::vec2 next : {place, glm::vec2(place.x, from.y), glm::vec2(from.x, place.y)}) {
     const glm::vec2 step = next - from;
     const float length = glm::length(step);

@@ -29,7 +29,7 @@ class TestStick final : public Engine::Component {
   void LetGo();
 
   Engine::Ref<Engine::Rect> _knob;
-  // None: -1.
+  // -1 while no finger holds the stick.
   int _finger = -1;
   glm::vec2 _rest{0};
   glm::vec2 _value{0};

@@ -22,7 +22,7 @@ struct AdsShowCallbackData {
   bool IsSuccess = false;
   // Empty when the player has closed the ad too early.
   std::string ErrorData;
-  // Only after a rewarded ad that was watched to its end.
+  // Set only after a rewarded ad that was watched to its end.
   std::optional<Engine::AdReward> RewardData;
 };
 

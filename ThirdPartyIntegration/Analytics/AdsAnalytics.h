@@ -27,7 +27,7 @@ struct AdsRevenueEventParamContainer {
   int InGameTime = 0;
   int SessionId = 0;
   AnalyticsEvent GetEvent() const;
-  // What such an event tells of the money.
+  // The money that such an event tells of.
   static Engine::AdRevenue ReadRevenue(const KW::AnalyticsParameters& parameters);
 };
 struct RewardedAdsShowErrorParamContainer {

@@ -41,7 +41,7 @@ struct LoadingEventParamContainer {
   bool FirstStart = false;
   AnalyticsEvent GetEvent() const;
 };
-// The player has left meanwhile.
+// The player has left while the game was loading.
 struct LoadingScreenExitParamContainer {
   std::string LoadingType;
   // In seconds.

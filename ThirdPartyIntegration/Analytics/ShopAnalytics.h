@@ -23,7 +23,7 @@ DESCRIBED_ENUM(SubscriptionWindowOpenType, None = 0, GameStart = 1, AfterInterst
 struct HardCurrencyGetParamContainer {
   HardCurrencyGetType GetType = HardCurrencyGetType::Shop;
   int Amount = 0;
-  // What exactly, where the type alone does not say it.
+  // What exactly has brought the currency, where the type alone does not say it.
   std::string AdditionalData;
   AnalyticsEvent GetEvent() const;
 };
@@ -39,7 +39,7 @@ struct SkipitUseParamContainer {
   AnalyticsEvent GetEvent() const;
 };
 
-// Paid with real money.
+// Something was paid with real money.
 struct InAppPurchaseParamContainer {
   // The game's own id, and what the store asked for it, in the player's currency.
   std::string ProductId;
@@ -54,7 +54,7 @@ struct InAppPurchaseSubscriptionEventParamContainer {
 
 struct SkinPurchasedEventParamContainer {
   const SkinConfig& Skin;
-  // Where the skin was not paid as its config says.
+  // How the skin was paid, where that was not as its config says.
   std::string OverridePurchaseType;
   AnalyticsEvent GetEvent() const;
 };

@@ -32,7 +32,7 @@ constexpr Translation ForPurchase[] = {{"product_id", "product_id"}, {"price", "
 
 struct EventForm {
   std::span<const Translation> Values;
-  // Added to each such event.
+  // A name and a value that are added to each such event.
   std::optional<std::pair<const char*, const char*>> Remark = {};
 };
 

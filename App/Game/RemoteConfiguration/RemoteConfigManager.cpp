@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::string_view Tag = "RemoteConfigManager";
 constexpr double CacheExpirationInSeconds = 300;
-// In seconds. Values that come later wait for the next start.
+// In seconds. Values that come later wait for the next start of the game.
 constexpr double AnswerLimit = 5;
 
 struct Target {
@@ -42,7 +42,7 @@ std::string Write(const T& value) {
   return Engine::ToJsonText(value, Engine::JsonForm::Compact);
 }
 
-// World composition reports the groups later.
+// Keeps the test group until it can be reported.
 void RememberTestGroup(const std::string& value) {
   const auto group = Read<TestGroup>(value);
   if (group.GroupName.empty()) return;

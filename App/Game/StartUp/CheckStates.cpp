@@ -20,7 +20,7 @@ namespace {
 using namespace Common;
 using namespace Client;
 
-// In seconds. Ads that need longer come when they are ready.
+// In seconds. Ads that need longer to get ready do not hold up the start.
 constexpr double CheckLimit = 5;
 
 class CheckLocalizationState final : public GameState {

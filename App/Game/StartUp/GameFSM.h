@@ -5,7 +5,7 @@
 
 namespace Varnholt {
 
-// In the order of a start; the last one is never left.
+// The states in the order of a start; the last one is never left.
 enum class GameFSMStateTypes {
   CheckLocalization,
   CheckInternet,

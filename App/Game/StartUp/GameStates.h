@@ -45,7 +45,7 @@ class GameSessionState final : public GameState {
   // The game rests while the player chooses a save.
   bool _isPaused = false;
   SaveWarning _saveWarning;
-  // UTC, of the last frame.
+  // When the last frame was, in UTC.
   Engine::DateTime _lastTime;
   std::unique_ptr<Client::ClientGameFSM> _client;
   std::unique_ptr<Server::ServerGameFSM> _server;

@@ -90,7 +90,8 @@ SaveOpening::Result SaveOpening::TryOpen() {
     } else {
       result = migrations.TryMigrate() ? Result::Opened : Result::Outdated;
     }
-    // Else it would be copied over its backup when the player leaves the game for a while.
+    // A save that cannot be played does not stay open, or it would be copied over its backup when the player
+    // leaves the game for a while.
     if (result != Result::Opened) storage.DeactivateStorage();
   });
   return result;
@@ -104,14 +105,14 @@ void SaveOpening::Explain(Result result) {
   Say("save_open_fail_message", {{Text("try_again_button"), [this] { Open(_opened); }}});
 }
 
-// One that came from the cloud gives its place back to the save that was here before.
+// A save that came from the cloud gives its place back to the save that was here before.
 bool SaveOpening::TakeBack() {
   const bool isBack = ReplaceUnusableSave([](StorageManager& storage) { storage.TakeBackSave(); });
   if (isBack) ManagerFactory::Get<CloudSaveManager>().LeaveCopy();
   return isBack;
 }
 
-// What has been refused twice will be refused for ever.
+// Offers another copy for a save that could not be brought up to date twice, because it never will be.
 void SaveOpening::OfferCopy() {
   auto& cloud = ManagerFactory::Get<CloudSaveManager>();
   const Message::Answer again{Text("try_again_button"), [this] { Open(_opened); }};

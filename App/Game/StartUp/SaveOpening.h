@@ -8,7 +8,7 @@ namespace Varnholt {
 // never takes an empty save in place of one that it cannot use.
 class SaveOpening {
  public:
-  // Calls `opened` once it has worked, now or later.
+  // Calls `opened` once the save is open, now or later.
   void Open(std::function<void()> opened);
 
  private:
@@ -21,7 +21,7 @@ class SaveOpening {
   void BeginAnew();
 
   std::function<void()> _opened;
-  // Attempts that could not bring it up to date.
+  // How often bringing the save up to date has failed.
   int _refusals = 0;
 };
 

@@ -12,7 +12,7 @@ namespace {
 using Client::ErrorPopup, Client::LocalizationManager, Client::UIManager;
 using Common::ManagerFactory;
 
-// A shorter refusal is none of the player's business.
+// If the disk refuses the save for a shorter time, the player need not know.
 constexpr double SecondsOfPatience = 5;
 
 double SecondsWithoutSaving() {

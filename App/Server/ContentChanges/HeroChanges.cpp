@@ -55,7 +55,7 @@ bool RaiseLevel(InventorySerializable& hero, int experience, const std::vector<i
   return true;
 }
 
-// Returns whether the hero lacked one.
+// Returns whether the hero lacked a token.
 bool BringTokens(InventorySerializable& hero, const Past& past) {
   bool isChanged = false;
   const auto bring = [&](const std::string& token) {
@@ -71,7 +71,7 @@ bool BringTokens(InventorySerializable& hero, const Past& past) {
   return isChanged;
 }
 
-// Returns whether the hero lacked one.
+// Returns whether the hero lacked an outfit.
 bool BringOutfits(std::vector<int>& owned, const Past& past, const SkinsConfig& outfits) {
   const size_t before = owned.size();
   for (const ItemAmountSerializable& gift : past.Gifts) {

@@ -97,7 +97,8 @@ void SettlePhases(StorageManager& storage, GameSerializable& save, QuestSerializ
 void Replace(StorageManager& storage, QuestSerializable& quest, const QuestConfig& next,
              const QuestLocator& place) {
   ForgetSubQuests(storage, quest);
-  // If all that he had before him is gone as well, and it was at the end of the block, he has been here.
+  // The old keys name the quests that the hero still had before him. If the next quest is none of them, and
+  // stands earlier in the block than the one that is gone, he has done it already.
   const QuestLocatorSerializable& old = quest.QuestLocator;
   const bool isDone = !std::ranges::count(old.Keys, next.DescriptionKey) && old.QuestIdx > place.QuestIdx;
   quest = {.ObjectId = quest.ObjectId,

@@ -109,7 +109,7 @@ class S_DailyReward final : public S_MessageBase {
     CollectWhere([this](const C_DayReward& day) { return CanBeCollected(day, Cycle()); });
   }
 
-  // Also tells the client when there was nothing.
+  // The client gets an answer also when nothing was collected.
   template <class Condition>
   void CollectWhere(Condition isWanted) {
     DayRewardsCollectedNetworkMessage answer;

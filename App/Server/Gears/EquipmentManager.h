@@ -24,7 +24,7 @@ class EquipmentManager final : public Common::IManager, public Common::IServerRe
 
   // Whatever was in the slot comes off first.
   void PutOn(Common::EquipType slot, Common::EquippedGear gear);
-  // The client hears of it also when nothing was there.
+  // The client is told also when the slot was empty.
   void TakeOff(Common::EquipType slot);
 
  private:

@@ -126,7 +126,7 @@ void UnlockLockable(Engine::World& world, Engine::Entity lockable) {
   if (!world.Has<C_LockableShowState_Shown>(lockable)) {
     ServicesOf(world).Get<ILockableManager>()->Show(lockable);
   }
-  // Its platform waits until the hero has been at its door.
+  // The object's platform waits as long as the hero still has something else to do at the object.
   if (world.IsEnabled<C_InteractiveAreaShown>(lockable))
     SetInteractionAreaVisibility(world, world.At<C_FullIdTag>(lockable).FullIdTag, false);
   for (const ItemAmounts* const list : RequirementLists(*config)) {

@@ -61,7 +61,7 @@ void MigrationScript_101(StorageManager& storage, const GameConfig& config) {
     place = FindMainQuest(config.QuestTreeConfig, *idx);
     NameQuest(quest, place);
   });
-  // They belong to the quest that was played last.
+  // Sub-quests belong to the quest that was played last.
   EditDocuments<QuestSerializable>(storage, [&](JsonValue& quest) {
     const std::optional<int> idx = NumberIn(quest, "Idx");
     if (!idx) return;

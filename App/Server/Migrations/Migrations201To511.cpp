@@ -51,7 +51,7 @@ class EntityIds {
     }
   }
 
-  // The next free one.
+  // The next free id.
   int Next() const { return _next; }
 
   // The first map keeps its ids.
@@ -75,7 +75,7 @@ class EntityIds {
       if (moved != _movedOnMaps.end()) platform["LockableEntityId"] = moved->second;
     });
   }
-  // What is not on a map. Its bonuses follow it.
+  // Gives a new id to a feature, which stands on no map. Its bonuses follow it in RenumberBonuses.
   template <class T>
   void RenumberFeature() {
     std::vector<JsonValue> features = _storage.Database().Documents(T::Description());

@@ -14,7 +14,7 @@ namespace Varnholt::Server {
 class ServerOffersTokenTriggersManager final : public Common::IManager,
                                                public Common::IServerResettableModule {
  public:
-  // Tokens that he already has count as well.
+  // Tokens that the hero already has count as well.
   void SetWorld(Engine::World& world);
   void Reset() override { _tokens = {}; }
 

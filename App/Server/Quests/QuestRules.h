@@ -19,7 +19,7 @@ struct QuestTreeConfig;
 // every step, and it is saved.
 namespace Varnholt::Server {
 
-// Begins the phase that C_ActiveQuestPhase names. One from the save has begun before.
+// Begins the phase that C_ActiveQuestPhase names. A phase from the save has begun before.
 void StartQuestPhase(Engine::World& world, Engine::Entity quest, bool isFromSave);
 
 // Gives the phase its turn. Once it is finished, the next one begins; after the last one the quest is

@@ -64,7 +64,8 @@ class RunScenarioQuestPhaseHandler final : public AQuestPhaseHandler<RunScenario
   }
 };
 
-// Whether there were some of this kind on the maps where quests go on, and none of them can come any more.
+// Whether there were monsters of this type on the maps where quests go on, and none of them can come any
+// more.
 bool AreAllGone(Engine::World& world, MonsterType type) {
   for (auto [entity, monster, state] : world.Query<const C_MonsterConfig, const C_MonsterState>()) {
     const bool isGone = monster.Config->HasOnlyOneLife && state.State == MonsterState::WasDead;

@@ -42,7 +42,7 @@ class RaidSystem : public Common::S_MessageBase {
   // The new state is saved, and told to the client.
   void SetState(Common::RaidState state) const;
 
-  // What the last monster has left.
+  // Gives the hero the reward of a raid that was won.
   void CollectReward() const;
   // Closes the raid, if there is one. Its map will begin anew.
   enum class Then { Stay, GoBack };

@@ -112,7 +112,8 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
                                           .DurationInSeconds = config.CooldownInSeconds};
       GetWorld().Enable<C_Cooldown>(chest);
     } else {
-      // Without its tag nobody can address it any more; its record tells the next start.
+      // An empty chest gives back its number, so nobody can address it any more. Its record tells the next
+      // start.
       GetWorld().Remove<C_EntityIdCleanupTag>(chest);
       LeaveHex(GetWorld(), chest);
     }

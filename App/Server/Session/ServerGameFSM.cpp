@@ -95,7 +95,7 @@ class ServerPlayGameState final : public ServerGameFSM::State {
     Send(ResponseEndTimeRiftNetworkMessage{});
   }
   void OnExit() override {
-    // His health of now: on some maps he begins with it.
+    // The hero's present health is saved, because on some maps he begins with it.
     for (auto [hero] : CurrentSession().World->Query<>().With<C_HeroTag>())
       ManagerFactory::Get<StorageManager>().SaveData(hero, false);
     Pause();

@@ -16,7 +16,7 @@ namespace Varnholt::Server {
 struct Session {
   std::shared_ptr<Common::GameSerializable> GameSerializable;
   std::unique_ptr<Engine::World> World;
-  // StorageManager::SaveNumber when it was loaded.
+  // StorageManager::SaveNumber when the session was loaded.
   int SaveNumber = 0;
 
   void Reset() {
@@ -30,8 +30,9 @@ class SessionManager final : public Common::IManager {
  public:
   Session& CurrentSession() { return _session; }
 
-  // Loads the map's save and builds the world, which does not run yet. An empty map is the player's current
-  // one, no point the map's own; a point's map counts more than the map that is asked for.
+  // Loads the map's save and builds the world, which does not run yet. Without a map, the player's current
+  // one is loaded. The hero begins at the spawn point, whose map counts more than `mapId`; without one he
+  // begins where the map says.
   void MoveToMap(const std::string& mapId, std::optional<Common::FullIdTag> spawnPoint);
 
  private:

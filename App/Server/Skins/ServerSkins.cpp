@@ -38,7 +38,8 @@ class S_Skins final : public S_MessageBase {
     });
   }
 
-  // A reward came as an item. With the skin itself come its bonuses.
+  // A reward has put the skin into the inventory as an item. The skin itself, with its bonuses, takes the
+  // item's place.
   void TakeGift(int id) {
     GetHeroInventory(GetWorld()).RemoveItem(ItemType::Skin, id);
     const SkinConfig* const skin = FindSkin(id);
@@ -54,7 +55,7 @@ class S_Skins final : public S_MessageBase {
       return EngineLoggerUtils::Error(SkinShopTag, "Trying purchase already purchased skin with id {}",
                                       skin->Id);
     }
-    // All other skins come with what was paid or done for them.
+    // Skins that are not for sale come with what was paid or done for them.
     if (skin->IsRealPrice || skin->ObtainMethod != ObtainType::Default)
       return EngineLoggerUtils::Error(SkinShopTag, "Skin {} is not sold for what the hero has", skin->Id);
     if (!Service<ServerTransactionManager>().Take({skin->InGamePriceUnlock.ToItemAmount()}))

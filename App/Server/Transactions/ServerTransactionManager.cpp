@@ -144,7 +144,8 @@ bool ServerTransactionManager::CanTake(const std::vector<ItemAmount>& prices) co
 
 bool ServerTransactionManager::Take(const std::vector<ItemAmount>& prices, int receiverId) {
   if (!CanTake(prices)) return false;
-  // From here on only a missing receiver could refuse, and then already the first.
+  // The hero can pay all prices, so only a missing receiver could still refuse one, and then already the
+  // first.
   return std::all_of(prices.begin(), prices.end(), [&](const ItemAmount& price) {
     return price.Amount == 0 || ApplyTransactionImmediate({price, EntityRegistry::HeroEntityId, receiverId});
   });

@@ -46,7 +46,7 @@ class ServerTransactionManager final : public Common::IManager, public Common::I
 
   void AddTransaction(const Transaction& transaction) { _newTransactions.push_back(transaction); }
   void ApplyTransactions();
-  // For those who need the result at once; tells whether it was carried out. The client has no entity for a
+  // Carries the transaction out at once, and tells whether that was possible. The client has no entity for a
   // source that belongs to another map.
   bool ApplyTransactionImmediate(const Transaction& transaction, bool isSourceInOtherMap = false);
 

@@ -13,7 +13,7 @@ addToLibrary({
       stackRestore(stack);
       // A journey that only begins anew because the one before could not be read never takes the place of its copy.
       App.mayKeepSave = hasJourney || (SaveStore.hasRead && !app.keptSave());
-      // What the app calls.
+      // The Android app calls these functions.
       window.goBack = () => Page.isRunning && !!_GoBack();
       window.hearNoticesAnswer = (...answer) => Page.isRunning && _HearNoticesAnswer(...answer);
     },

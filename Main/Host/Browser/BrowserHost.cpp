@@ -126,7 +126,7 @@ EMSCRIPTEN_KEEPALIVE void PressKey(const char* key, bool isDown) {
   }
 }
 
-// Gives whether there was a window for it.
+// For the phone's back button. False when nothing on the screen can be closed.
 EMSCRIPTEN_KEEPALIVE bool GoBack() {
   Engine::Application& game = Engine::Application::Current();
   return !game.IsPaused() && game.GetInterface().GoBack();

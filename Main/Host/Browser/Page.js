@@ -69,7 +69,7 @@ addToLibrary({
       });
     },
 
-    // Once the save is kept and somebody sees the page.
+    // Waits until the save is kept and somebody sees the page.
     loadAgain() {
       Page.isRunning = false;
       Page.shallLoadAgain = true;
@@ -91,7 +91,7 @@ addToLibrary({
         Page.rims = sides.map((side, i) => devicePixelRatio *
             Math.max(0, parseFloat(style.getPropertyValue(`padding-${side}`)) - free[i]));
       };
-      // They also change alone: an Android app hides the phone's bars again after each dialog.
+      // The rims also change alone: an Android app hides the phone's bars again after each dialog.
       new ResizeObserver(measureRims).observe(probe, {box: 'border-box'});
 
       const measure = ([entry]) => {

@@ -63,7 +63,7 @@ addToLibrary({
     },
 
     takeOver: async () => {
-      // One that the browser loads in the background would take the save from the page that plays.
+      // A page that the browser loads in the background would take the save from the page that plays.
       while (document.hidden) {
         await new Promise((look) => document.addEventListener('visibilitychange', look, {once: true}));
       }
@@ -83,7 +83,7 @@ addToLibrary({
         SaveStore.answer(pages.add(true)), SaveStore.answer(transaction.objectStore('blocks').getAllKeys()),
         SaveStore.end(transaction)]);
       SaveStore.page = page;
-      // Until now another page may have written.
+      // Another page may have written until now, so it is not known what the blocks hold.
       SaveStore.known = new Map(keys.map((key) => [key, null]));
     },
 
@@ -131,7 +131,7 @@ addToLibrary({
       transaction.onabort = () => reject(transaction.error);
     }),
 
-    // For the end of each frame that went well.
+    // Called at the end of each frame that went well.
     keep() {
       const isDue = performance.now() - SaveStore.lookedAt > SaveStore.millisecondsBetween;
       if (isDue && SaveStore.running === 0) SaveStore.keepNow();
@@ -160,7 +160,7 @@ addToLibrary({
       const changes = new Map();
       const gone = new Set(SaveStore.known.keys());
       for (const file of SaveStore.files(SaveStore.folder)) {
-        // Without a copy.
+        // This is the file's content itself, not a copy.
         const content = MEMFS.getFileDataAsTypedArray(FS.lookupPath(file).node);
         // An empty file has an empty block.
         for (let start = 0; start === 0 || start < content.length; start += SaveStore.blockSize) {
