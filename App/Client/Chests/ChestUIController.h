@@ -28,7 +28,7 @@ class ChestUIController final : public Engine::Component {
 
   enum class Panel { Reward, Cooldown, Purchase };
 
-  // Whether the player wants to pay.
+  // True when the player wants to pay, false when he wants to watch an ad.
   Engine::Signal<bool> OnTookReward{"Chest reward taken"};
 
   void SetOffer(const Common::C_ResourcePurchasing& offer);

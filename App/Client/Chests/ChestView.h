@@ -28,7 +28,7 @@ class ChestView final : public MapObjectView {
   void OnPurchased();
   void ShowPanel();
 
-  // Told by the clips.
+  // Called by the clips of the chest.
   void OnAnimation(const std::string& event);
   void OnOpened();
   void GiveReward();

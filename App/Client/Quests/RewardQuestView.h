@@ -26,9 +26,9 @@ class RewardQuestView final : public Engine::Component {
   // `collected` comes when everything has arrived.
   void SetData(const Common::ItemAmounts& rewards, std::function<void()> collected);
   void SetVisible(bool isVisible);
-  // As if the player had taken them.
+  // Collects the rewards as if the player had tapped on them.
   void Collect();
-  // What still flies is there at once.
+  // Rewards that still fly arrive at once.
   void Reset();
 
  private:

@@ -60,7 +60,7 @@ std::string DescribeBonus(const BonusConfig& bonus, const std::string& key) {
                                               {BonusValue(bonus.BonusValue, bonus.IsPercent)});
 }
 
-// "50", or "30–50" when an ad brings less than the price.
+// How many percent the player can add to his reward: "50", or "30–50" when an ad brings less than the price.
 std::string PossibleIncrease(const RaidLevelConfig& level) {
   const auto [least, most] = std::minmax(level.AdsBonusInPercent, level.HardCurrencyBonusInPercent);
   return least == most ? std::to_string(most) : fmt::format("{}–{}", least, most);

@@ -27,7 +27,7 @@ class RaidRewardPopup final : public WindowBase {
 
  private:
   void OnOpened() override;
-  // Only the reward leads out.
+  // The popup closes only when the player takes the reward.
   void OnCloseClicked() override {}
 
   const Common::RaidLevelConfig& Level() const;
@@ -73,7 +73,7 @@ class LeaveRaidPopup final : public WindowBase {
   Engine::Ref<Engine::Button> _leaveButton;
 };
 
-// One of the helps for this raid.
+// One of the bonuses that help the hero on this raid.
 class RaidBonusElementView final : public Engine::Component {
  public:
   static const Engine::Record& Description();

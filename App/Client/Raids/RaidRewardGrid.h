@@ -31,7 +31,7 @@ class RaidRewardCell final : public Engine::Component {
   Engine::Ref<Engine::Text> _bonusedValueText;
 };
 
-// One or two rows of three.
+// Shows the rewards in one or two rows of three.
 void ShowRaidRewards(CellList& cells, const Common::ItemAmounts& rewards);
 void ShowIncreasedRaidRewards(CellList& cells, const Common::ItemAmounts& rewards, int percents);
 

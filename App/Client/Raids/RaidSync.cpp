@@ -52,7 +52,7 @@ class S_RaidsFeature final : public S_MessageBase {
   }
 };
 
-// The player first sees the hero fall.
+// Tells that the raid is lost, once the player has seen the hero fall.
 class S_RaidDefeat final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

@@ -6,7 +6,8 @@ class World;
 
 namespace Varnholt::Client {
 
-// Takes over what the server says of raids, and shows that the first one is open or that one is lost.
+// Takes over what the server says of raids, and tells the player when the first raid is open and when a raid
+// is lost.
 void AddRaidSync(Engine::World& world);
 
 }  // namespace Varnholt::Client

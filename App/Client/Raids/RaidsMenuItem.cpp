@@ -13,7 +13,7 @@ namespace {
 
 using namespace Common;
 
-// There once raids are, with a badge while the hero has fuel.
+// The button of the raids. It is there once the player has raids, with a badge while the hero has fuel.
 class RaidsMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();

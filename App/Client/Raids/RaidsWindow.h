@@ -76,7 +76,7 @@ class RaidRulePopup final : public WindowBase {
   static const Engine::Record& Description();
 };
 
-// From now on there are raids.
+// Tells the player that there are raids from now on.
 class RaidUnlockPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

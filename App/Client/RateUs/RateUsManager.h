@@ -6,7 +6,7 @@
 
 namespace Varnholt::Client {
 
-// Asks for a rating at good moments, until there is one.
+// Asks for a rating at good moments, until the player has given one.
 class RateUsManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
   static constexpr const char* DoneToken = "rate_us_done_token";

@@ -20,11 +20,12 @@ class ResourceAnimationManager final : public Common::IManager,
                                        public Common::IClientResettableModule,
                                        public Common::IInjectable {
  public:
-  // Not every single piece is seen to fly. `arrived` hears how many were, once, when they are there.
+  // Of many resources only some are seen to fly. When they are there, `arrived` is called once, with the
+  // number of those.
   void PlayResourceAnimation(Common::ResourceAnimationType type, Engine::SceneObject& start,
                              Engine::SceneObject& end, const Common::ItemAmount& resource,
                              std::function<void(int count)> arrived = {});
-  // Everything is at once where it was to fly.
+  // Everything that flies arrives at once.
   void StopAllAnimations();
   void Reset() override { StopAllAnimations(); }
 

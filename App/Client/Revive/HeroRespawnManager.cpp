@@ -18,7 +18,7 @@ using namespace Common;
 
 namespace {
 
-// The analytics know the ways by these names.
+// The analytics know the ways to rise again by these names.
 const char* NameOf(RespawnType way) {
   switch (way) {
     case RespawnType::HardCurrency: return "Skipit";

@@ -7,7 +7,7 @@
 
 namespace Varnholt::Client {
 
-// Asks the player how the fallen hero is to go on. In raids others do.
+// Asks the player how the fallen hero is to go on. In raids the RaidFailPopup does.
 class HeroRespawnManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
   void SetWorld(Engine::World& world);

@@ -78,7 +78,7 @@ void RevivePopup::RespawnHereByCurrency() {
 }
 
 void RevivePopup::RespawnHereByAds() {
-  // By then the popup may belong to another death.
+  // When the ad ends, the popup may belong to another death of the hero.
   ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds("respawn", [] {
     ManagerFactory::Get<UIManager>().Windows.Close<RevivePopup>();
     ManagerFactory::Get<HeroRespawnManager>().Respawn(RespawnType::Ads);

@@ -14,7 +14,7 @@ class PurchaseButtonsView;
 class TimerPanelView;
 
 // The hero has fallen. He goes on at the map's base for nothing, or gets up where he lies, for a price or an
-// ad, and is stronger for a while. It stays until the player has chosen.
+// ad, and is stronger for a while. The popup stays until the player has chosen.
 class RevivePopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

@@ -24,7 +24,7 @@ struct FlyingReward {
 std::vector<FlyingReward> OrderRewards(const Common::ItemAmounts& bought,
                                        const Common::StandardAnimationSettings& settings);
 
-// Never more pictures than there are things.
+// How many pictures fly for the reward: at most `most`, and never more than there are things.
 int CountIcons(const Common::ItemAmount& reward, int most);
 
 }  // namespace Varnholt::Client

@@ -89,7 +89,7 @@ Tween Fly(const FlyingReward& reward, SceneObject& start, SceneObject& goal, std
            }});
 }
 
-// While it is on its way, the goal can be seen, and counts what arrives.
+// While the reward is on its way, its goal can be seen, and counts what arrives.
 Tween FlyHome(const FlyingReward& reward, SceneObject& start) {
   RewardTarget* const target = RewardTarget::Find(reward.Item.ItemType);
   if (!target) {

@@ -25,7 +25,7 @@ class RewardAnimationManager final : public Common::IManager, public Common::ICl
   Engine::Tween GenerateBuyListResourcesAnimation(const Common::ItemAmounts& bought,
                                                   Engine::SceneObject& start);
 
-  // Everything is at once where it was to fly.
+  // Everything that flies arrives at once.
   void StopAllAnimations();
   void Reset() override { StopAllAnimations(); }
 

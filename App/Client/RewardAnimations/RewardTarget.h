@@ -20,13 +20,13 @@ class RewardTarget final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The uppermost one that can be seen: a window's counter comes before that of the HUD. Null when nothing
-  // takes the item.
+  // The uppermost target that can be seen and takes the item: a window's counter comes before that of the
+  // HUD. Null when there is none.
   static RewardTarget* Find(Common::ItemType item);
 
   // What the pictures land on.
   Engine::SceneObject& Goal() const { return _goal ? *_goal : Object(); }
-  // Each flight calls both of these, once.
+  // Each flight calls Expect in advance and EndFlight when it is over, once.
   void Expect();
   void EndFlight();
 

@@ -17,7 +17,7 @@ class ICloudSaveManager {
   virtual ~ICloudSaveManager() = default;
 
   virtual bool IsLoggedIn() const = 0;
-  // Of the last sign-in; may be empty.
+  // The player's id at the last sign-in; may be empty.
   virtual const std::string& UserId() const = 0;
   // The account that the save on this device belongs to; empty before the first sign-in.
   virtual std::string SaveOwner() const = 0;
@@ -25,7 +25,7 @@ class ICloudSaveManager {
   virtual void Login() = 0;
   virtual void Logout() = 0;
 
-  // For each new world of the client.
+  // To be called for each new world of the client.
   virtual void SetWorld(Engine::World& world) = 0;
 };
 

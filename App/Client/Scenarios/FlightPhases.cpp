@@ -15,8 +15,8 @@ using namespace Common;
 
 namespace {
 
-// Null, with a line in the log, when the map has none: the scene goes on without it. `Holder` is the
-// component that holds the view.
+// The view of something on the map that can fly. Null, with a line in the log, when the map has none: the
+// scene goes on without it. `Holder` is the component that holds the view.
 template <class T, class Holder>
 T* FindFlying(Engine::World& world, const FullIdTag& tag, std::string_view kind) {
   const Engine::Entity entity = FindObjectByFullIdTag<Holder>(world, tag);

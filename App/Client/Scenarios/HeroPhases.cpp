@@ -77,7 +77,7 @@ class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_Scenario
   }
   void ApplyPhaseResult() override { PlaceHero(World(), Phase().Position); }
 
-  // Something may have come into his way since the scene was written, and the player cannot help him.
+  // Something may have come into the hero's way since the scene was written, and the player cannot help him.
   bool IsStuck(float distance) {
     constexpr double LongestStop = 1.5;
     constexpr float Progress = 0.98f;

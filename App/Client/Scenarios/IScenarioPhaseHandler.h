@@ -18,8 +18,8 @@ class IScenarioPhaseHandler {
   virtual bool ProcessPhase() = 0;
   virtual void OnFinishPhase() = 0;
 
-  // Instead of all that, when the player has left in the middle of the scene and the phase leaves something
-  // behind (SceneResult): it is there at once.
+  // Called in place of the functions above when the player has left in the middle of the scene, and the phase
+  // leaves something behind (SceneResult): it is there at once.
   virtual void ApplyPhaseResult() = 0;
 };
 

@@ -54,7 +54,7 @@ void SetUserInputEnabled(Engine::World&, const SetUserInputEnabled_ScenarioPhase
   ManagerFactory::Get<UIManager>().LockTouches(!phase.IsEnabled, TouchLock::Scene);
 }
 
-// The scene goes on meanwhile, unless its next phase waits.
+// The scene goes on during the dialogue, unless its next phase waits.
 void ShowDialog(Engine::World&, const ShowDialog_ScenarioPhaseConfig& phase) {
   ManagerFactory::Get<DialogManager>().ShowDialog(phase.DialogId);
 }

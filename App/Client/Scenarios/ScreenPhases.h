@@ -2,9 +2,9 @@
 
 namespace Varnholt::Client {
 
-// Touches do not count: the player watches.
+// Whether the player only watches a scene: touches do not count.
 bool IsPlayerWatching();
-// After a scene that was cut off: the HUD is there, and touches count.
+// Brings back the HUD and the touches after a scene that was cut off.
 void GiveScreenBack();
 
 }  // namespace Varnholt::Client

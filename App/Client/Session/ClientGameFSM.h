@@ -41,10 +41,10 @@ enum class ClientGameFSMTriggerTypes {
 struct ClientSession {
   // The save of the map, which the server has built its own world from.
   std::shared_ptr<const Common::GameSerializable> Save;
-  // From the arrival of the save until the map is left.
+  // The client's world, from the arrival of the save until the map is left.
   std::unique_ptr<Engine::World> World;
 
-  // Where to go next. An empty map is the player's current one, no point the map's own.
+  // Where to go next. An empty map id stands for the player's current map, no spawn point for the map's own.
   std::string MapId;
   std::string PreviousMapId;
   std::optional<Common::FullIdTag> SpawnPoint;

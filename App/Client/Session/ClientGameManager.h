@@ -20,20 +20,20 @@ struct ClientGameState {
   bool ForcedGameplay = false;
 };
 
-// For everyone who wants to be somewhere else. Before there is a session, requests are ignored; while a map
-// loads, they wait until it is played.
+// Takes requests to go to another map, save or language. Before there is a session, requests are ignored;
+// while a map loads, they wait until it is played.
 class ClientGameManager final : public Common::IManager {
  public:
   void SetSession(ClientGameFSM* session) { _session = session; }
 
-  // An empty map is the player's current one, no point the map's own.
+  // An empty map id stands for the player's current map, no point for the map's own.
   void RequestToMoveToAnotherMap(const std::string& mapId, std::optional<Common::FullIdTag> targetPoint);
-  // The save is another one: goes at once to the map that it names.
+  // Another save has taken the place of the old one: goes at once to the map that the new one names.
   void RequestToLoadSave();
   // Loads the map again, in the language with this number.
   void RequestChangeLocale(int locale);
   void RequestPrepareToTimeRift();
-  // From a request until the loading screen comes.
+  // True from a request until the loading screen comes.
   bool IsMoveRequested() const;
 
   ClientGameState State;

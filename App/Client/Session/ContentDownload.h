@@ -16,7 +16,8 @@ std::string FormatBytes(int64_t bytes);
 class ContentDownload {
  public:
   void Start(std::vector<std::string> keys);
-  // Once a frame. Null until the end, which is told once: the assets stay as long as someone keeps the load.
+  // To be called once a frame. Gives null until the download is over, and then the load, once: the assets
+  // stay as long as someone keeps it.
   std::shared_ptr<Engine::CombinedLoad> Update();
 
  private:

@@ -8,7 +8,7 @@ namespace Varnholt::Client {
 // map before. When that one fails, too, he is told and chooses where to go.
 class MapLoadState : public ClientGameFSM::State {
  protected:
-  // What it is called in the log, and the work that it does.
+  // `name` is what the log calls the step, and `work` the work that it does.
   MapLoadState(std::string name, std::string work) : _name(std::move(name)), _work(std::move(work)) {}
 
   virtual void Begin() {}

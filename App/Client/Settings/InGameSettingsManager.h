@@ -11,7 +11,7 @@ class VibrationManager;
 // What the player has switched on. A change holds and is kept at once.
 class InGameSettingsManager final : public Common::IManager {
  public:
-  // Both must be ready: they get what was kept.
+  // Both managers must be ready: they get the settings that were kept.
   void Init(SoundManager& soundManager, VibrationManager& vibrationManager);
 
   bool GetSoundSettings() const { return _settings.IsSoundsEnable; }

@@ -28,7 +28,7 @@ Icon FindToolIcon(ItemType tool, int tier) {
   return assets.Has(Engine::Sprite::AssetKind, key) ? assets.Get<Engine::Sprite>(key) : Icon();
 }
 
-// Drawn from the skin itself. One that cannot be loaded must not end the window that lists it.
+// The icon is drawn from the skin itself. A skin that cannot be loaded must not end the window that lists it.
 Icon FindSkinIcon(int id) {
   Icon icon;
   const SkinConfig* const skin =

@@ -51,7 +51,7 @@ class SettingsPopup final : public WindowBase {
 };
 
 struct SignInLoadingData {
-  // The player does not want to wait any more. Without this he has to.
+  // Called when the player does not want to wait any more. Without this he has to.
   std::function<void()> GivenUp;
 };
 // Stays open while the player signs in. What takes long can be given up.

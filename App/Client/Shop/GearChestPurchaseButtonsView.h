@@ -12,7 +12,7 @@ class PriceButtonView;
 // How the hero opens a chest of gear now: for free when it is time, else with a key, else for its price.
 Common::GearChestOpenWayType GetGearChestOpenWay(Engine::World& world, Engine::Entity chest);
 
-// Opens a chest of gear. Stands beside a PriceButtonView, which says for what.
+// Opens a chest of gear. Stands beside a PriceButtonView, which says what that takes.
 class GearChestPurchaseButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();

@@ -28,11 +28,11 @@ class GearChestShopCellView final : public Engine::Component {
 
   Engine::Ref<Engine::Button> _card;
   Engine::Ref<Engine::Image> _icon;
-  // In the colour of its rarity, and the best that it may hold.
+  // The chest's name in the colour of its rarity, and the best gear that it may hold.
   Engine::Ref<Engine::Text> _name, _description;
   Engine::Ref<Engine::Button> _infoButton;
   Engine::Ref<GearChestPurchaseButtonsView> _buyButton;
-  // How long until it is free.
+  // How long until the chest is free.
   Engine::Ref<Engine::SceneObject> _timer;
   Engine::Ref<Engine::Text> _timerText;
   Engine::Ref<TutorialFingerView> _tutorialFinger;

@@ -45,8 +45,8 @@ class GetMoreStyleTokensPopup final : public GetMoreCurrencyPopup {
   GetMoreStyleTokensPopup() : GetMoreCurrencyPopup(Common::ItemType::StyleToken) {}
 };
 
-// For who is about to pay: whether the hero has the price. If not, and the shop sells more of it, the popup
-// for that opens. If so, a quick second tap does not pay again.
+// To be asked before the hero pays: whether he has the price. If not, and the shop sells the currency, a
+// popup offers more of it. If so, a quick second tap does not pay again.
 bool CanPayOrGetMore(Engine::World& world, const Common::ItemAmount& price);
 
 }  // namespace Varnholt::Client

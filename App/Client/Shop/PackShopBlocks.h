@@ -12,7 +12,7 @@ namespace Varnholt::Client {
 class CellList;
 class ShopPackView;
 
-// A currency, by the pack. ShopPacks.cpp knows how each is sold.
+// Sells a currency by the pack. ShopPacks.cpp knows how each currency is sold.
 class PackShopBlock : public ShopBlockBase {
  public:
   static const Engine::Record& Description();

@@ -72,7 +72,7 @@ bool ShopMenuItem::IsSomethingFree() const {
 
 ItemType ShopMenuItem::FindBestKey() const {
   const Inventory& hero = GetHeroInventory(*_world);
-  // The best come first.
+  // The list begins with the best key.
   for (const ItemType key : StaticCaches::ChestKeysItems) {
     if (hero.HasItemAmount(key, 1)) return key;
   }

@@ -22,12 +22,12 @@ class ShopPackView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The player wants it.
+  // The player wants to buy the pack.
   Engine::Signal<> Chosen{"Pack chosen"};
 
   void SetData(const ShopPack& pack, bool isAffordable = true);
   const ShopPack& Pack() const { return _pack; }
-  // Where what is bought comes from.
+  // Where bought goods start to fly.
   Engine::SceneObject& Icon() const;
 
  private:

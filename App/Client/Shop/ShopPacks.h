@@ -13,16 +13,17 @@ class World;
 
 namespace Varnholt::Client {
 
-// So much of something, for one of three things: money, an ad, or items. Without any of them it is free.
+// An amount of an item, for one of three things: money, an ad, or items. Without any of them the pack is
+// free.
 struct ShopPack {
   std::string Id;
   Common::ItemAmount Goods;
-  // So many percent more, this time.
+  // So many percent more goods, this time.
   int PercentBonus = 0;
 
   std::string ProductId;
   bool IsForAd = false;
-  // UTC. Before that no ad is shown for it.
+  // In UTC. Before this time no ad is shown for the pack.
   Engine::DateTime NextAd;
   Common::ItemAmount Price;
   // The pack could be bought only once, and has been.
@@ -39,7 +40,8 @@ struct PackShop {
   std::string AdPlacement;
   // The packs as they are sold now.
   std::vector<ShopPack> (*Packs)(Engine::World& world);
-  // The pack is paid for: asks the server for it, unless that does it by itself, and tells the analytics.
+  // Called when the pack is paid for: asks the server for the goods, unless it grants them by itself, and
+  // tells the analytics.
   void (*Deliver)(const ShopPack& pack);
 };
 const PackShop& PackShopFor(Common::ItemType currency);

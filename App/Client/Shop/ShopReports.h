@@ -6,7 +6,8 @@
 #include "Vocabulary/ItemAmount.h"
 #include "Vocabulary/ItemType.h"
 
-// What the shop tells others. The player may have closed the window or left the map by then.
+// What the shop tells the server and the analytics. The player may have closed the window or left the map by
+// then.
 namespace Varnholt::Client {
 
 template <Common::Message T>
@@ -20,7 +21,8 @@ void TellAnalytics(const Event& event) {
   Common::ManagerFactory::Get<Common::AnalyticsController>().SendEvent(event);
 }
 
-// Only hard currency counts. `what` says for what exactly, where the type alone does not say it.
+// Reports hard currency that was spent, and nothing else. `what` says for what exactly, where the type alone
+// does not say it.
 inline void TellSpent(const Common::ItemAmount& price, Common::HardCurrencySpendType type,
                       const std::string& what = {}) {
   if (price.ItemType != Common::ItemType::HardCurrency) return;

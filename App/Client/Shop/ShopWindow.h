@@ -19,7 +19,7 @@ class CurrencyPanel;
 class ShopBlockBase;
 
 struct ShopWindowData {
-  // None: where the player last was.
+  // `None` stands for where the player last was.
   Common::ShopBlockType ScrollTo = Common::ShopBlockType::None;
 };
 
@@ -32,7 +32,7 @@ class ShopWindow final : public WindowWith<ShopWindowData> {
   // Does nothing when there is no such block.
   void ScrollToBlock(Common::ShopBlockType type);
 
-  // What was just bought flies from there to where it is kept, with up to so many pictures.
+  // What was just bought flies from the object `from` to where it is kept, with up to so many pictures.
   void ShowPurchase(const Common::ItemAmount& bought, Engine::SceneObject& from, int iconCount);
   Engine::Tween ShowPurchase(const Common::ItemAmounts& bought, Engine::SceneObject& from);
 

@@ -17,8 +17,8 @@ namespace Varnholt::Client {
 class CellList;
 class PriceButtonView;
 
-// The tier that the shop sells of a tool. Not the one that a workbench is making, and not the last: that one
-// has to be made.
+// The next tier of a tool that the shop sells, leaving out one that a workbench is making. None when only the
+// last tier is left: that one has to be made.
 std::optional<int> GetToolTierForSale(Engine::World& world, const Common::ToolConfig& tool);
 
 // The next tier of a tool, as a card. The whole card buys.
@@ -26,7 +26,7 @@ class ToolUpgradeShopCellView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // The player wants it.
+  // The player wants to buy the tool.
   Engine::Signal<> Chosen{"Tool chosen"};
 
   void SetData(Engine::World& world, const Common::ToolConfig& tool);

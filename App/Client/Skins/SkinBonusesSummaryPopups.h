@@ -34,7 +34,7 @@ class SkinBonusesSummaryInfoPopup final : public WindowWith<std::vector<SkinBonu
   Engine::Ref<CellList> _bonuses;
 };
 
-// Nothing yet.
+// Tells that none of the hero's skins has a bonus.
 class SkinBonusesSummaryNonePopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

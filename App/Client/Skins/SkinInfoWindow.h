@@ -48,7 +48,7 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   Engine::Ref<Engine::SceneObject> _buttonsParent, _selected;
   Engine::Ref<Engine::Button> _selectButton, _realPricePurchaseButton;
   Engine::Ref<PriceButtonView> _pricedUnlockButton;
-  // They lead to where the skin comes from.
+  // Buttons that lead to where the skin comes from.
   Engine::Ref<Engine::Button> _dailyRewardButton, _subscriptionButton;
   Engine::Ref<Engine::Text> _realPriceValue;
   // Counters of the currencies that skins are paid with.

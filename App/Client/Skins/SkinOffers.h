@@ -21,7 +21,7 @@ namespace Varnholt::Client {
 DESCRIBED_ENUM(SkinOffer, Worn, Wear, Price, RealPrice, DailyReward, Subscription);
 SkinOffer GetSkinOffer(const Common::SkinConfig& skin, const Common::C_Skins& owned);
 
-// The best first, and those of a kind by name.
+// The rarest skins first, and those of the same rarity by name.
 std::vector<const Common::SkinConfig*> SortSkins(const Common::SkinsConfig& config);
 
 // A line for each bonus that can be shown.
@@ -31,7 +31,7 @@ struct SkinBonusData {
 };
 std::vector<SkinBonusData> DescribeBonuses(const std::vector<Common::BonusConfig>& bonuses);
 
-// Of all skins that the hero has; those that do the same are joined.
+// The bonuses of all skins that the hero has; those that do the same are joined.
 std::vector<Common::BonusConfig> SumSkinBonuses(const Common::SkinsConfig& config,
                                                 const Common::C_Skins& owned);
 

@@ -58,14 +58,14 @@ void SkinRenderView::Spawn(const std::string& skinKey, const std::string& toolKe
   auto& resources = ManagerFactory::Get<ResourceManager>();
   _skin = resources.Spawn<HeroSkinView>(skinKey, Object());
   if (!_skin) return;
-  // The hero holds it at this moment, so it is loaded.
+  // The hero holds this tool at the moment, so its prefab is loaded.
   _tool = resources.Spawn<ToolView>(toolKey, _skin->ToolParent());
   _skin->Object().SetLayerOfSubtree(SkinLayer);
 }
 
 void SkinRenderView::Hide() {
   auto& resources = ManagerFactory::Get<ResourceManager>();
-  // The hero on the map wears such skins and holds such tools, too.
+  // The hero on the map may get this skin from the pool, and has to be seen there.
   if (_skin) _skin->Object().SetLayerOfSubtree(0);
   resources.Despawn(std::exchange(_tool, {}));
   resources.Despawn(std::exchange(_skin, {}));

@@ -27,7 +27,7 @@ class SkinRenderView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // With the tool that the hero holds. He comes into the picture once his skin is loaded.
+  // Shows the hero with the tool that he holds. He comes into the picture once his skin is loaded.
   const std::shared_ptr<Engine::RenderTexture>& Show(Engine::World& world, const Common::SkinConfig& skin);
   void Hide();
   // Celebrates a new skin.
@@ -47,7 +47,7 @@ class SkinRenderView final : public Engine::Component {
   Engine::Ref<ToolView> _tool;
 };
 
-// The one of the game's scene.
+// The stage in the game's scene.
 SkinRenderView& SkinStage();
 
 }  // namespace Varnholt::Client

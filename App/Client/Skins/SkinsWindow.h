@@ -21,7 +21,7 @@ namespace Varnholt::Client {
 class CellList;
 class CurrencyPanel;
 
-// In the order of their cards. Those of features to come are not among them, nor any without a model.
+// The skins in the order of their cards, but for those of features to come and those without a model.
 std::vector<const Common::SkinConfig*> FindKnownSkins(Engine::World& world);
 
 // The card of a skin. It opens the window that tells more.
@@ -60,7 +60,7 @@ class SkinsWindow final : public WindowBase {
   void ShowSkins();
   void ShowBonuses();
 
-  // Of what skins are paid with.
+  // Counters of the currencies that skins are paid with.
   std::vector<Engine::Ref<CurrencyPanel>> _counters;
   Engine::Ref<CellList> _skins;
   Engine::Ref<Engine::Button> _skinBonusInfoButton;

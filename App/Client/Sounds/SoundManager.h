@@ -24,10 +24,10 @@ namespace Varnholt::Client {
 // 2. The sounds of workshops at work go on until they are stopped.
 class SoundManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  // Until then all is silent. The config must outlive the manager.
+  // Until this is called all is silent. The config must outlive the manager.
   void Init(const Common::SoundsConfig& config);
 
-  // Heard from everywhere alike, or from where the parent is.
+  // The sound is heard from everywhere alike, or from where the parent is.
   void PlaySound(Common::SoundType type, const std::string& soundId = "",
                  Engine::SceneObject* parent = nullptr);
   // Plays the sound several times, one shortly after the other: so often, or once at each parent.
@@ -35,7 +35,7 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   void PlaySoundCombo(Common::SoundType type, const std::string& soundId,
                       const std::vector<Engine::Ref<Engine::SceneObject>>& parents);
 
-  // Those with this id, or all of the kind.
+  // Stops the sounds with this id, or all of the type.
   void StopSoundsByType(Common::SoundType type, const std::optional<std::string>& soundId = {});
   void StopAllSounds(std::optional<Common::SoundType> except = {});
   bool IsSoundPlaying(Common::SoundType type, const std::string& soundId) const;
@@ -52,7 +52,7 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   void Play(const Common::SoundTypeData& data, const std::string& soundId, Engine::SceneObject* parent);
   std::string NextKeyOf(const Common::SoundTypeData& data);
   Engine::AssetRef<Engine::Sound> ClipOf(const Common::SoundTypeData& data);
-  // One line for each problem, however often the sound is wanted.
+  // Writes one line to the log for each problem, however often the sound is wanted.
   void ReportOnce(const std::string& problem);
   void Release(AudioSourceView& view);
 

@@ -70,7 +70,7 @@ constexpr Step Steps[] = {
     LookAtQuest,
 };
 
-// Whatever a step waits for, the others come in the end.
+// A step that does not know for so long what to show is left out, so that the others come.
 constexpr double SecondsOfPatience = 5;
 
 class S_StartSequence final : public Engine::System {

@@ -14,9 +14,9 @@ class ClientStatisticsManager final : public Common::IManager, public Common::IC
  public:
   void SetWorld(Engine::World& world);
 
-  // Between two maps it waits for the next one.
+  // Between two maps the change waits for the next one.
   void IncrementStatistic(Common::StatisticType type, int amount = 1);
-  // Without what is still to be added. -1 between two maps.
+  // The server's total, without what is still to be added. -1 between two maps.
   int GetStatisticAmount(Common::StatisticType type) const;
   // Makes the server's total zero.
   void ResetStatisticValue(Common::StatisticType type);

@@ -11,7 +11,7 @@ namespace Varnholt::Client {
 // game is not in front counts for nothing.
 class FPSTracker final : public Engine::Component {
  public:
-  // It begins by itself. While it is stopped, all figures are 0.
+  // The measuring begins by itself. While it is stopped, all figures are 0.
   void StartTrack() { _isTracking = true; }
   void StopTrack();
   void RestartTrack() { StopTrack(), StartTrack(); }
@@ -22,7 +22,7 @@ class FPSTracker final : public Engine::Component {
   int OnePercentFPS() const { return AverageOfSlowest(Capacity / 100); }
   int Zero1PercentFps() const { return AverageOfSlowest(Capacity / 1000); }
 
-  // Calls back once it has measured for so long.
+  // Calls back once the tracker has measured for so long.
   void AddTimer(double seconds, std::function<void()> callback) {
     _timers.push_back({seconds, std::move(callback)});
   }

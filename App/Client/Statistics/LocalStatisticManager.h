@@ -28,7 +28,7 @@ class LocalStatisticManager final : public Common::IManager, public Common::IPla
   int RaidDuration() const override { return static_cast<int>(_raidMapTime); }
 
   void SetWorld(Engine::World& world);
-  // So many seconds were played.
+  // To be called with the seconds that were played.
   void WorldUpdate(double seconds);
 
  private:

@@ -13,7 +13,7 @@ namespace {
 
 using namespace Common;
 
-// Last of all, so that it misses nothing that was counted in this update.
+// Runs last of all, so that it misses nothing that was counted in this update.
 class S_ClientStatisticChangesSend final : public Engine::System {
  public:
   using Before = Engine::Systems<S_StatisticChangesCleanUp>;

@@ -70,7 +70,8 @@ Engine::Tween SubscriptionDailyRewardPopup::PlayClaimed() {
     cell.Checkmark().SetActive(true);
     const double start = SecondsBetweenRewards * static_cast<double>(i + 1);
     sequence.Insert(start, Engine::ScaleTo(cell.Checkmark(), 1, 0.3).From(0).Ease(Engine::Ease::OutBack));
-    // Made now, before the hero has it, so that its counter can wait for what flies there.
+    // The animation is made before the hero has the reward, so that the counter can wait for what flies
+    // there.
     ManagerFactory::Get<RewardAnimationManager>()
         .CreateRewardAnimation(cell.Reward(), cell.Object())
         .Delay(start);

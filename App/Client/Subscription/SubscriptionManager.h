@@ -21,13 +21,14 @@ class SubscriptionManager final : public Common::IManager, public Common::IClien
   void Reset() override { _world = nullptr; }
 
   bool IsSubscriptionActive() const;
-  // Days up to the end of a subscription can be claimed afterwards.
+  // Whether the player has rewards to claim. Those of the days up to the end of a subscription can be claimed
+  // afterwards.
   bool HasReward() const;
   bool CanBeOpenedSubscriptionWindow() const;
   // Whether the hero owns the token for which the HUD has the button, and the game begins with the offer.
   bool HasOfferToken() const;
 
-  // Opens the offer by itself: to those who own its token, and have a use for it.
+  // Opens the offer without a tap of the player, if the hero owns its token and has a use for it.
   void TryShowOffer(Common::SubscriptionWindowOpenType from);
   void BuySubscription(Common::SubscriptionWindowOpenType from);
 

@@ -35,12 +35,12 @@ class SubscriptionWindow final : public WindowWith<SubscriptionWindowData> {
   void ListenToButtons();
   void CountShow();
 
-  // Not every club has one.
+  // Not every club has an outfit.
   Engine::Ref<Engine::SceneObject> _outfitBlock;
   Engine::Ref<Engine::RawImage> _outfit;
   Engine::Ref<Engine::Text> _outfitName, _terms, _renewal;
   Engine::Ref<CellList> _bonuses, _dayRewards, _firstRewards;
-  // Only new members get them.
+  // Only new members get first rewards.
   Engine::Ref<Engine::SceneObject> _firstRewardsBlock;
   Engine::Ref<PurchaseRealMoneyButton> _activateButton;
   Engine::Ref<Engine::Button> _termsOfUseButton, _privacyPolicyButton;

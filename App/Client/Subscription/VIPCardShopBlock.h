@@ -15,14 +15,14 @@ namespace Varnholt::Client {
 
 class CellList;
 
-// Leads from the shop to the subscription. It is there for those to whom that is offered.
+// Leads from the shop to the subscription. Only players to whom that is offered see the block.
 class VIPCardShopBlock final : public ShopBlockBase {
  public:
   static const Engine::Record& Description();
 
  private:
   void OnOpened() override;
-  // Null hides it: not every club has an outfit.
+  // Null hides the outfit: not every club has one.
   void ShowSkin(const Common::SkinConfig* skin);
 
   Engine::Ref<CellList> _rewards;

@@ -17,7 +17,8 @@ namespace {
 
 using namespace Common;
 
-// There once the time rift is. Calls for attention while the hero's shards pay for a next tier.
+// The button of the lasting bonuses. It is there once the time rift is, and calls for attention while the
+// hero's shards pay for a next tier.
 class TimeRiftBonusesMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();

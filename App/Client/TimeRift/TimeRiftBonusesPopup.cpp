@@ -31,7 +31,7 @@ DESCRIBE_COMPONENT_WITH(TimeRiftBonusesPopup, .Inherits<WindowBase>(), _shardCou
 
 namespace {
 
-// The second tap would buy a tier whose price nobody has read yet. In seconds.
+// In seconds. The second tap of a double tap would buy a tier whose price nobody has read yet.
 constexpr double LongestDoubleTap = 0.5;
 
 const GameConfig& Config() {

@@ -23,7 +23,7 @@ class TimeRiftBonusCell final : public Engine::Component {
   static const Engine::Record& Description();
 
   void SetData(Engine::World& world, Common::TieredBonusType family, int tier);
-  // Green while the hero has enough.
+  // The button is green while the hero has enough shards.
   void ShowPrice();
 
  private:

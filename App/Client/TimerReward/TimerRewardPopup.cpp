@@ -55,7 +55,7 @@ void TimerRewardPopup::ShowReward() {
 void TimerRewardPopup::Claim() {
   if (std::exchange(_isClaiming, true)) return;
   const ItemAmount reward = GetNextTimerReward(*GetWorld());
-  // Before the hero has it, so that its counter can wait for what flies there.
+  // The animation is made before the hero has the reward, so that the counter can wait for what flies there.
   ManagerFactory::Get<RewardAnimationManager>().CreateRewardAnimation(reward, _rewardIcon->Object());
   ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
       TimerRewardClaimRequestNetworkMessage{});

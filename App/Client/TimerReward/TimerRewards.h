@@ -15,7 +15,7 @@ namespace Varnholt::Client {
 
 const Common::TimerRewardConfig& GetTimerRewardConfig();
 Common::ItemAmount GetNextTimerReward(Engine::World& world);
-// Nothing or less when it can be claimed.
+// How long until the reward can be claimed. Zero or less when it can be claimed now.
 Engine::TimeSpan TimeToTimerReward(Engine::World& world);
 
 }  // namespace Varnholt::Client

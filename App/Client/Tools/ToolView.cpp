@@ -83,7 +83,7 @@ class S_ToolsView final : public ViewBuilder {
   }
 };
 
-// The server has given the hero a better tool.
+// Takes over a better tool that the server has given the hero.
 class S_ToolUpgrade final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();

@@ -19,7 +19,7 @@ class ToolView final : public Engine::Component {
   static const Engine::Record& Description();
 
   void PrepareView(const Common::ToolViewSettings& colors);
-  // The trail and the sparks of a swing.
+  // Shows or hides the trail and the sparks of a swing.
   void SetTrailVisibility(bool isVisible);
 
  private:

@@ -6,7 +6,7 @@
 
 namespace Varnholt::Client {
 
-// The first time that the hero could have something made.
+// Shows how to order something from a workshop, the first time that the hero can.
 std::unique_ptr<TutorialScenario> MakeUseWorkshopTutorial();
 
 }  // namespace Varnholt::Client

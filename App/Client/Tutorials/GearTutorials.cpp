@@ -165,7 +165,8 @@ class Tutorial_ApplyGear final : public TutorialScenario {
 
   bool HasOpenedChest() { return FindTutorialState(World(), TutorialType::OpenGearChest)->IsComplete; }
   bool IsWorn() { return GetHeroEquipment(World()).IsEquipped(*ReadGear()); }
-  // None when he never opened a chest with this lesson.
+  // The gear that was in the chest of the first lesson. None when the player never opened a chest with that
+  // lesson.
   std::optional<EquippedGear> ReadGear() {
     const std::string& data = FindTutorialState(World(), TutorialType::OpenGearChest)->Data;
     if (data.empty() || data == "null") return std::nullopt;

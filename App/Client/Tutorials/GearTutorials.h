@@ -8,7 +8,7 @@ namespace Varnholt::Client {
 
 // Leads a player who has a key and wears nothing to the chest that it opens.
 std::unique_ptr<TutorialScenario> MakeOpenGearChestTutorial();
-// Then he puts on what was in it.
+// Leads the player to put on the gear that was in the chest.
 std::unique_ptr<TutorialScenario> MakeApplyGearTutorial();
 
 }  // namespace Varnholt::Client

@@ -40,7 +40,7 @@ bool IsInReach(const Engine::SceneObject& goal, const glm::vec2& pixel) {
   return !hits.empty() && (hits.front() == &goal || hits.front()->IsBelow(goal));
 }
 
-// Nobody shall go shopping in the middle of a fight. While a window is open, the fight waits.
+// No finger shows during a fight: nobody shall go shopping then. While a window is open, the fight waits.
 bool IsFighting() {
   const auto world = Engine::Application::Current().GetWorlds().Find("ClientWorld");
   return world && Common::ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0 && IsHeroHunted(*world);

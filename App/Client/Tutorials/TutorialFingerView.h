@@ -13,9 +13,9 @@ class Record;
 
 namespace Varnholt::Client {
 
-// A finger that taps on what the player shall touch. It lies in the prefab of that, unseen until a tutorial
-// calls for it by its id. A player who does not follow it for a while knows, and it rests until it is called
-// again.
+// A finger that taps on what the player shall touch. It lies in the prefab of that thing, unseen until a
+// tutorial calls for it by its id. If the player does not follow it for a while, he knows already, and the
+// finger rests until it is called again.
 class TutorialFingerView final : public Engine::Component {
  public:
   static const Engine::Record& Description();

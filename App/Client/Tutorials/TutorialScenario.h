@@ -34,7 +34,7 @@ class TutorialScenario {
   virtual Engine::Subscriptions Watch() { return {}; }
 
   enum class Turn { None, Restart, PutOff, End };
-  // Where the lesson has to go since the last call, by what it watches.
+  // Whether the lesson has to begin anew, wait or end, because of something that it watches. Told once.
   Turn TakeTurn() { return std::exchange(_turn, Turn::None); }
 
  protected:

@@ -24,7 +24,7 @@ class UIManager final : public Common::IManager, public Common::IClientResettabl
   void SetWorld(Engine::World& world);
   void Reset() override;
 
-  // Each reason comes and goes by itself.
+  // Touches are locked while any of the reasons is on.
   void LockTouches(bool on, TouchLock reason = TouchLock::Respawn);
 
   // The one view of a class, for example the panel of the HUD that a reward flies to. Null when there is

@@ -19,12 +19,12 @@ class VibrationManager final : public Common::IManager {
   void Initialize(const Common::ConfigManager& configManager,
                   const Common::AnalyticsController& analyticsController);
 
-  // Too soon after the last one at this placement, nothing is felt.
+  // Does nothing too soon after the last vibration at this placement.
   void PlayVibration(Common::VibrationPlacement placement);
 
-  // Whether there is something to switch on and off.
+  // Whether the settings from afar allow vibrations, so that the player has something to switch on and off.
   bool IsFeatureAvailable() const;
-  // The analytics hear of players who have had enough.
+  // With `sendsAnalytics`, the analytics hear when the player switches vibrations off.
   void SetIsVibrationEnableByUser(bool isOn, bool sendsAnalytics);
 
  private:

@@ -26,7 +26,7 @@ class Confetti final : public Engine::Component {
   struct Chip {
     Engine::Ref<Engine::SceneObject> View;
     glm::vec2 Place{0}, Speed{0};
-    // How it turns and tumbles, in radians a second.
+    // How the chip turns and tumbles, in radians a second.
     float Turning = 0, Tumbling = 0;
   };
 
@@ -37,7 +37,8 @@ class Confetti final : public Engine::Component {
 
   Engine::AssetRef<Engine::Prefab> _chip;
   std::vector<Engine::Color> _colors;
-  // Units a second: how fast the slowest and the fastest start, and how fast they fall in the end.
+  // Units a second: how fast the slowest and the fastest chip start, and how fast all of them fall in the
+  // end.
   float _slowest = 700, _fastest = 2300, _fall = 420;
   // Chips that have fallen so far are out of sight.
   float _depth = 1500;

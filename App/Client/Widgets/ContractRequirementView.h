@@ -27,7 +27,7 @@ class ContractRequirementView final : public Engine::Component {
   // The text's colour tells whether the hero has enough.
   void SetStyle(const Style& style) { _style = &style; }
   void SetData(const Common::ItemAmountSerializable& requirement);
-  // For so many contracts, in short: "x2.5 K".
+  // Shows what so many contracts take, in short: "x2.5 K".
   void SetContracts(int count);
   Common::ContractRequirementState CompareAndColor(int owned);
 

@@ -18,7 +18,7 @@ class Foldable final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // From now on it takes no touches. In the end it is inactive.
+  // From now on the entry takes no touches. In the end it is inactive.
   void Fold(std::function<void()> folded = {});
   // Brings the entry back at once, as if it had never been folded.
   void Unfold();

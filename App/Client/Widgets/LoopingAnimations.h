@@ -38,7 +38,7 @@ class FadeInOutAnimation final : public LoopingAnimation {
   float _duration = 1;
 };
 
-// On the button of a bonus that is running.
+// A shine on the button of a bonus that is running.
 class EnabledShine final : public LoopingAnimation {
  public:
   static const Engine::Record& Description();

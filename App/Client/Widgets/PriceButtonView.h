@@ -22,7 +22,8 @@ class PriceButtonView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // It can also be pressed when it is too expensive: then the player is offered more.
+  // The button can also be pressed when the price is too high: then the player is offered more of the
+  // currency.
   void ShowPrice(const Common::ItemAmount& price, bool isAffordable);
   // "3/1": the hero has three of what it takes one of.
   void ShowOwnedAndPrice(const Common::ItemAmount& price, int owned);

@@ -27,7 +27,8 @@ class PurchaseButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Whether the player wants to pay. Once for several quick presses.
+  // True when the player wants to pay, false when he wants to watch an ad. Published once for several quick
+  // presses.
   Engine::Signal<bool> OnPurchase{"Purchase"};
 
   void SetData(const Common::C_ResourcePurchasing& offer);

@@ -13,10 +13,10 @@ class WarningPopupWithConfirmation final : public MessagePopup {
 };
 
 void OpenNoInternetPopup(std::function<void()> onTryAgain);
-// Stays open: without the update there is no game.
+// This popup stays open: without the update there is no game.
 void OpenForceUpdatePopup(std::function<void()> onUpdate);
 
-// The same for the rules that watch the connection during play.
+// OpenNoInternetPopup for the rules that watch the connection during play.
 class NoInternetPopup final : public INoInternetPopup {
  public:
   void Open(std::function<void()> onTryAgain) override { OpenNoInternetPopup(std::move(onTryAgain)); }

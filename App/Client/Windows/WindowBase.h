@@ -25,7 +25,7 @@ class WindowBase : public KW::Window {
   static const Engine::Record& Description();
 
   virtual UILayer Layer() const { return UILayer::Window; }
-  // Whether monsters leave the hero alone while it is open.
+  // Whether monsters leave the hero alone while the window is open.
   virtual bool KeepsHeroBusy() const { return false; }
 
  protected:
@@ -44,7 +44,7 @@ class WindowWith : public WindowBase {
  public:
   using Data = T;
 
-  // What it was opened with last.
+  // What the window was opened with last.
   const T& GetData() const { return _data; }
 
  private:

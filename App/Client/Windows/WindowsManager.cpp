@@ -28,7 +28,7 @@ WindowBase& WindowsManager::Take(const std::type_info& type) {
     if (!window || typeid(*window) != type) throw std::logic_error(name + " is not the window of its prefab");
     window->Object().SetActive(false);
     window->Object().Find<KW::WindowFrame>()->SetTimes(_appearTime, _disappearTime);
-    // The first subscription: all others find a closed window gone from the stack.
+    // The manager is the first to hear of a closed window: all others find it gone from the stack.
     instance = {window, window->Closed.Subscribe([this, window] { OnClosed(*window); })};
   }
   instance.Window->Close(KW::Window::Leaving::AtOnce);

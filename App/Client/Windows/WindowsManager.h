@@ -25,16 +25,16 @@ class WindowsManager {
 
   // Windows come to lie below the root.
   void Init(Engine::SceneObject& root, Engine::Assets& assets);
-  // How long each takes to appear and to disappear, in seconds. Those that were opened before keep their
-  // pace.
+  // How long each window takes to appear and to disappear, in seconds. Windows that were opened before keep
+  // their pace.
   void SetTimes(float appearing, float disappearing) {
     _appearTime = appearing;
     _disappearTime = disappearing;
   }
-  // Null while there is none.
+  // Null while there is no world.
   void SetWorld(Engine::World* world) { _world = world; }
 
-  // Opens it anew if it is open already.
+  // Opens the window of this class, anew if it is open already.
   template <std::derived_from<WindowBase> T>
   T& Open() {
     T& window = Take<T>();
@@ -69,7 +69,7 @@ class WindowsManager {
   }
   void CloseAll(KW::Window::Leaving leaving);
   size_t OpenedCount() const { return _open.size(); }
-  // The one that was opened last. Null when there is none.
+  // The window that was opened last. Null when none is open.
   const WindowBase* Latest() const { return _open.empty() ? nullptr : _open.back().Get(); }
 
   // Leaves the world: its windows are gone at once.
@@ -96,7 +96,7 @@ class WindowsManager {
   float _appearTime = 0.3f, _disappearTime = 0.3f;
   Engine::Ref<Engine::World> _world;
   std::unordered_map<std::type_index, Instance> _instances;
-  // In the order in which they were opened.
+  // The open windows, in the order in which they were opened.
   std::vector<Engine::Ref<WindowBase>> _open;
 };
 

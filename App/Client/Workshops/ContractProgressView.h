@@ -16,13 +16,13 @@ class Text;
 
 namespace Varnholt::Client {
 
-// How far the work is, and how much of it waits.
+// How far the running contract is, and how many wait.
 class ContractProgressView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
   void SetData(const Engine::AssetRef<Engine::Sprite>& product, float duration);
-  // In seconds. Empty while nobody works.
+  // How long the contract has been running, in seconds. Empty while nobody works.
   void ShowProgress(std::optional<double> elapsed);
   // How many orders there are, the running one included.
   void SetQueuedContractsAmount(int count);

@@ -84,7 +84,8 @@ void ContractUIController::OnFrame() {
 
 namespace {
 
-// The quest stays in sight: what is made here may be what it asks for, and its reward waits for a tap.
+// The panel leaves the quest in sight: what is made here may be what the quest asks for, and its reward waits
+// for a tap.
 float TopOfFreeScreen() {
   const float top = Engine::Application::Current().GetScreen().SafeMax.y;
   const auto* const quest = ManagerFactory::Get<UIManager>().Find<QuestUIController>();
@@ -103,8 +104,8 @@ float WidthOfFreeScreen() {
 
 }  // namespace
 
-// As high over its workshop as the prefab says, but between the HUD's buttons, below the quest and wholly on
-// the screen.
+// The panel stands as high over its workshop as the prefab says, but between the HUD's buttons, below the
+// quest and wholly on the screen.
 void ContractUIController::PlacePanel() {
   Engine::Rect& canvas = Engine::Rect::Of(Object());
   Engine::Rect& place = Engine::Rect::Of(*_panelPlace);

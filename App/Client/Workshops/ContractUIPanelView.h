@@ -25,7 +25,7 @@ namespace Varnholt::Client {
 class ContractRequirementView;
 class PurchaseButtonsView;
 
-// Where the slider begins: at this share of what he can afford.
+// How many contracts the slider suggests at first: this share of what the hero can afford.
 int SuggestContracts(int affordable, float share);
 
 // What a workshop makes, what that takes, and a button to begin. With a slider, several can be ordered at
@@ -34,9 +34,9 @@ class ContractUIPanelView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // So many; 0 when the hero lacks something even for one.
+  // How many contracts the player wants; 0 when the hero lacks something even for one.
   Engine::Signal<int> OnContractRequest{"Contract request"};
-  // Whether the player wants to pay.
+  // True when the player wants to pay, false when he wants to watch an ad.
   Engine::Signal<bool> OnPurchase{"Contract purchase"};
 
   // The world must stay for as long as the panel is used. False when the contract asks for more than there is

@@ -11,7 +11,7 @@ namespace Varnholt::Client {
 
 class ConveyorTreadController;
 
-// Swallows one resource and spits out another.
+// A machine that swallows one resource and spits out another.
 class ConverterView final : public WorkshopView {
  public:
   static const Engine::Record& Description();
@@ -34,7 +34,7 @@ class ConverterView final : public WorkshopView {
   std::vector<Engine::Tween> _rides;
 };
 
-// Makes one thing at a time, which grows before one's eyes, and hands it over to the hero.
+// A machine that makes one thing at a time, which grows before one's eyes, and hands it over to the hero.
 class PrinterView final : public WorkshopView {
  public:
   static const Engine::Record& Description();

@@ -8,14 +8,14 @@ class Animator;
 
 namespace Varnholt::Client {
 
-// Closes for as long as it works on a tool.
+// A workbench, whose doors are closed for as long as it works on a tool.
 class WorkbenchView final : public WorkshopView {
  public:
   static const Engine::Record& Description();
 
  private:
   void OnWorkingChanged(bool isWorking) override;
-  // Told by the clips.
+  // Called by the clips of the doors.
   void OnDoorsClosed();
   void OnStartOpeningDoors();
 

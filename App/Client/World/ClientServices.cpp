@@ -60,7 +60,7 @@ namespace {
 
 using namespace Common;
 
-// The same objects in every world.
+// The managers are the same objects in every world.
 // clang-format off
 using Managers = WorldManagers<
     ConfigManager,
@@ -82,7 +82,7 @@ using Managers = WorldManagers<
     FPSTrackerProviderManager,
     EthernetConnectionManager,
     ClientQuestManager,
-    // The UIManager's views ask this one.
+    // Gets the world before the UIManager, whose views ask it.
     SubscriptionManager,
     UIManager,
     StandardAnimationManager,

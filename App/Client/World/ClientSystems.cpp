@@ -144,7 +144,7 @@ void AddPlaySystems(Engine::World& world) {
   AddOfferSync(world);
   AddOfferObjectVisibility(world);
   AddPositionReports(world);
-  // Last: the camera follows what is seen in this frame.
+  // The camera comes last, because it follows what is seen in this frame.
   AddMonsterViewSystems(world);
   AddRoomForFights(world);
   AddHeroViewSystems(world);

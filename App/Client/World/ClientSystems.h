@@ -14,12 +14,12 @@ namespace Varnholt::Client {
 
 // The systems of the client's world, in the three steps in which a map comes up. Each feature adds its own.
 
-// What makes the entities of a map.
+// Systems that make the entities of a map.
 void AddCompositionSystems(Engine::World& world, std::shared_ptr<const Common::GameSerializable> save,
                            const std::string& previousMapId);
-// What gives them their views.
+// Systems that give the entities their views.
 void AddViewBuilders(Engine::World& world);
-// What happens in play.
+// Systems of what happens in play.
 void AddPlaySystems(Engine::World& world);
 
 }  // namespace Varnholt::Client

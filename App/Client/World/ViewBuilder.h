@@ -25,7 +25,7 @@ class ViewBuilder : public Engine::System {
   // Objects that appear in play pop up one after the other. False while others are before this one. To be
   // asked last, because only an object that can be shown takes a turn.
   bool IsTurnOf(Engine::Entity object);
-  // An exception costs a line in the log and this one view.
+  // Calls `build`. If it throws, that costs a line in the log and this one view.
   void Attempt(Engine::Entity object, const std::function<void()>& build);
   // The object counts as shown from now on. Gives whether it has appeared in play.
   bool FinishAppearing(Engine::Entity object);
@@ -78,7 +78,7 @@ class S_BuildViews : public ViewBuilder {
     }
     return view;
   }
-  // For what pops up one after the other.
+  // Spawns the view of an object that pops up in its turn, one after the other.
   View* SpawnInTurn(Engine::Entity object, const std::string& key, MapViewKind kind) {
     return HasAssets(object, {key}) && IsTurnOf(object) ? Spawn(object, key, kind) : nullptr;
   }

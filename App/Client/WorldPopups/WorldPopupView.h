@@ -32,7 +32,7 @@ class WorldPopupView final : public KW::MonoPoolableObject {
   // Without an icon only the text is seen.
   void SetData(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text,
                const Engine::Color& color);
-  // The gear that had a hand in it. Only some labels have room for that.
+  // The gear that helped. Only some labels have room for its picture.
   void SetGear(const Engine::AssetRef<Engine::Sprite>& icon);
   void PlayAnimation(WorldPopupAnimationType type, const Common::StandardAnimationTypesConfig& config,
                      const StandardAnimationManager& animations, std::function<void()> completed);
@@ -42,7 +42,7 @@ class WorldPopupView final : public KW::MonoPoolableObject {
  private:
   void OnFrame() override;
 
-  // Needs a CanvasGroup, because it fades.
+  // The part of the label that moves. It needs a CanvasGroup, because it fades.
   Engine::Ref<Engine::SceneObject> _moveAnimationTransform;
   Engine::Ref<Engine::Image> _icon, _gearIcon;
   Engine::Ref<Engine::Text> _text;
