@@ -49,7 +49,7 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
   Engine::Signal<> OnInterstitialFinish{"Interstitial finished"};
 
   void SetWorld(Engine::World& world);
-  // Once in each update of the world.
+  // To be called in each update of the world.
   void Update();
   void Reset() override { _world = nullptr; }
 

@@ -48,7 +48,7 @@ class S_Interstitials final : public Engine::System {
   void OnStartRunning() override {
     auto& ads = ServicesOf(GetWorld()).Need<ClientAdsManager>();
     _subscriptions += ads.OnInterstitialFinish.Subscribe([this] { RewardFirst(); });
-    // After a rewarded ad none comes by itself for a while.
+    // After a rewarded ad, no other ad comes by itself for a while.
     _subscriptions += ads.OnRewardedAdViewed.Subscribe([this] {
       Engine::DateTime& start = GetWorld().Single<C_InterstitialsTimer>().StartTime;
       start = std::min(start + ShowPeriod(GetWorld()), GetClock().UtcNow());

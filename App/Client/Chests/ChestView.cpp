@@ -72,7 +72,7 @@ void ChestView::OnCooldownChanged() {
 }
 
 void ChestView::ShowPanel() {
-  // While it opens there is nothing to say. The cooldown is known a moment before the lid moves.
+  // While the chest opens, no panel is shown. The cooldown is known a moment before the lid moves.
   const bool isOpen = _chestAnimator->GetBool("Open") || _chestAnimator->GetBool("ForceOpen");
   if (_isAnimating || IsResting() != isOpen) return _uiController->Show({});
   const bool isHeroHere = GetWorld()->IsEnabled<C_Interaction>(MapObject()) &&

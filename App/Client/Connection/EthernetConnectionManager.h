@@ -23,7 +23,7 @@ class EthernetConnectionManager final : public Common::IManager,
   using Interfaces = Common::Types<IConnectionWatch>;
   using Answer = std::function<void(bool isConnected)>;
 
-  // At least one address.
+  // Needs at least one address.
   void Initialize(Engine::Reachability& reachability, const std::vector<std::string>& addresses);
 
   // The watch: as long as someone listens, each address is asked again 20 seconds after its last answer. It
@@ -33,7 +33,7 @@ class EthernetConnectionManager final : public Common::IManager,
     return _changed.Subscribe(std::move(callback));
   }
   void RequestCommonCheck() override { _isCheckRequested = true; }
-  // Once a frame.
+  // To be called once a frame.
   void UpdateState();
 
   // Answers this caller once, at the latest after ten seconds, also while nobody listens.

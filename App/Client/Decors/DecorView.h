@@ -21,7 +21,7 @@ class DecorView final : public KW::MonoPoolableObject, public Common::IInjectabl
   static const Engine::Record& Description();
 
   void OnDespawned() override;
-  // In play it grows out of the ground; when the map comes up it is there.
+  // With `growsIn` the object grows out of the ground, otherwise it is there at once.
   void SetAndBindData(const Common::DecorObjectConfig& config, bool growsIn);
 
  private:

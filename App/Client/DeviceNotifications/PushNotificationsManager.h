@@ -27,7 +27,7 @@ class LocalizationManager;
 // when. Never at night, and never two notices within an hour.
 class PushNotificationsManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  // All must outlive the manager.
+  // The arguments must outlive the manager.
   void Initialize(Engine::Application& application, const Common::PushNotificationConfig& config,
                   const LocalizationManager& localization, const Common::AnalyticsController& analytics);
   void SetWorld(Engine::World& world) { _world = &world; }

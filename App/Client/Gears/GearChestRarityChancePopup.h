@@ -57,7 +57,7 @@ struct GearChestRarityChancePopupData {
   Engine::Entity Chest;
 };
 
-// What a chest of gear may hold. It can also be opened from here.
+// What a chest of gear may hold. The chest can also be opened from here.
 class GearChestRarityChancePopup final : public WindowWith<GearChestRarityChancePopupData> {
  public:
   static const Engine::Record& Description();

@@ -44,7 +44,7 @@ class GearInventorySlot final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // Never told by an empty slot.
+  // An empty slot never publishes this.
   Engine::Signal<Common::EquippedGear> Clicked{"Gear"};
   // The slot has got other gear, or has been emptied.
   Engine::Signal<> StateSet{"Gear slot"};

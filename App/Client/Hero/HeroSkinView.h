@@ -18,7 +18,7 @@ class HeroSkinView final : public KW::MonoPoolableObject {
 
   Engine::Animator& Animator() const { return *_animator; }
   Engine::DissolveEffect& Dissolve() const { return *_dissolve; }
-  // What the hand holds.
+  // The parent of what the hand holds.
   Engine::SceneObject& ToolParent() const { return *_toolParent; }
 
  private:

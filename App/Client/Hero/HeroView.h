@@ -30,7 +30,7 @@ class HeroView final : public KW::MonoPoolableObject,
 
   void SetData(Engine::World& world, Engine::Entity hero);
   void OnDespawned() override;
-  // Once a frame.
+  // To be called once a frame.
   void OnUpdate();
 
   // False until the skin's prefab is loaded.

@@ -51,7 +51,7 @@ class AHexView : public KW::MonoPoolableObject, public Common::IInjectable {
 
   // A mark on the water while the hex is not open yet.
   Engine::Ref<Engine::SceneObject> _forSale;
-  // Seen for a moment once the hex is unlocked.
+  // Tells of the new land for a moment once the hex is unlocked.
   Engine::Ref<Engine::SceneObject> _newLand;
 
   ResourceManager* _resources = nullptr;

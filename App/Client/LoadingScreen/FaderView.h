@@ -24,7 +24,7 @@ class FaderView final : public Engine::Component {
   void FadeIn(std::function<void()> covered = {}, std::optional<double> seconds = {});
   void FadeOut(std::function<void()> uncovered = {}, std::optional<double> seconds = {});
 
-  // Nothing is seen behind it.
+  // Whether the fader covers everything, so that nothing is seen behind it.
   bool IsFaderShowed() const;
 
  private:

@@ -16,7 +16,7 @@ class LocalStatisticManager;
 // Tells how long the player has to wait, and for what.
 class LoadingAnalyticsManager final : public Common::IManager {
  public:
-  // All must outlive the manager.
+  // The arguments must outlive the manager.
   void Init(LoadingScreenManager& loadingScreen, const LocalStatisticManager& localStatistics,
             const Common::AnalyticsController& analyticsController);
 

@@ -30,7 +30,7 @@ class S_DamageWithDelay final : public Engine::System {
     const glm::vec3 place = world.At<CS_Collider>(hero).at(0).Collider.Transform.Position;
     for (auto [zone, damage, id] : world.Query<C_DamageWithDelay, const C_EntityId>()) {
       if (damage.NextDamageTime > now) continue;
-      // What was missed in a long frame is not made up for.
+      // Damage that was missed in a long frame is not made up for.
       damage.NextDamageTime = now.AddSeconds(damage.DelayInSeconds);
       DamageHero(world, id.EntityId, place, damage.Damage,
                  world.Has<C_MonsterTag>(zone) ? DamageSourceType::Monster : DamageSourceType::Obstacle);

@@ -26,7 +26,7 @@ class MonsterViewController {
   virtual ~MonsterViewController();
 
   MonsterView& View() const { return *_view; }
-  // Once a frame.
+  // Called once a frame.
   virtual void OnUpdate();
 
  protected:

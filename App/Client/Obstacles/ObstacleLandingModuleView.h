@@ -16,7 +16,7 @@ class ObstacleLandingModuleView final : public ObstacleWindowView {
 
   void OpenDoor(std::function<void()> opened, bool isAnimated) { SlideDoors(0.84f, opened, isAnimated); }
   void CloseDoor(std::function<void()> closed, bool isAnimated) { SlideDoors(0, closed, isAnimated); }
-  // Its flames burn down over so many seconds. Without any they are out at once.
+  // The capsule's flames burn down over so many seconds. With zero seconds they are out at once.
   void StartLanding(double seconds);
 
  private:

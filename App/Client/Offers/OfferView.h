@@ -49,9 +49,9 @@ class OfferView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // For an offer that is running, with the time that is left.
+  // Shows an offer that is running, with the time that is left.
   void SetData(Engine::World& world, Engine::Entity offer);
-  // For an offer without an end.
+  // Shows an offer without an end.
   void SetData(const Common::OfferConfig& offer);
   const Common::OfferConfig& Config() const { return *_config; }
 

@@ -10,7 +10,7 @@ class Image;
 
 namespace Varnholt::Client {
 
-// One of the pictures that fly.
+// One of the pictures that fly from a reward to where it is kept.
 class RewardIconParticleView final : public KW::MonoPoolableObject {
  public:
   static const Engine::Record& Description();

@@ -14,7 +14,7 @@ class IScenarioPhaseHandler {
   // Called before everything else.
   virtual void SetData(Engine::World& world) = 0;
   virtual void OnStartPhase() = 0;
-  // Once a frame until it gives true: the phase is over.
+  // Called once a frame until it gives true: the phase is over.
   virtual bool ProcessPhase() = 0;
   virtual void OnFinishPhase() = 0;
 

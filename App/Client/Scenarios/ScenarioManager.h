@@ -29,7 +29,7 @@ class ScenarioManager final : public Common::IManager, public Common::IClientRes
   void RequestRunScenario(const std::string& id);
   bool HasActiveScenarios() const { return _actualScenario || !_scenariosQueue.empty(); }
 
-  // Once a frame. Nothing moves while the game rests.
+  // To be called once a frame. The scene stands still while the game rests.
   void OnUpdate();
   void TryCompleteStartedScenario();
 

@@ -11,7 +11,7 @@
 
 namespace Varnholt::Client {
 
-// In the order of a map load.
+// The states of a session, in the order of a map load.
 enum class ClientGameFSMStateTypes {
   UpdatingData,
   PrepareLocalization,

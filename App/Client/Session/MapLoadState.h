@@ -12,7 +12,7 @@ class MapLoadState : public ClientGameFSM::State {
   MapLoadState(std::string name, std::string work) : _name(std::move(name)), _work(std::move(work)) {}
 
   virtual void Begin() {}
-  // Once a frame, until the state is left or has failed.
+  // Called once a frame, until the state is left or has failed.
   virtual void Continue() {}
 
   void Fail(const std::string& reason);

@@ -37,7 +37,7 @@ class UISkinView final : public Engine::Component {
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::Text> _nameText;
   Engine::Ref<Engine::Image> _skinIcon;
-  // In the colour of the rarity.
+  // Has the colour of the skin's rarity.
   Engine::Ref<Engine::Slab> _frame;
   Engine::Ref<Engine::SceneObject> _selectedArea, _priceArea, _realPriceArea, _dailyRewardArea, _vipCardArea;
   Engine::Ref<Engine::Text> _priceText, _realPriceValue;

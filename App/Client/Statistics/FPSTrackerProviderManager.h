@@ -15,7 +15,7 @@ class ClientSaveManager;
 // until the player leaves the first map; what is not reported by then waits for the next start.
 class FPSTrackerProviderManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  // Both must outlive the manager.
+  // The arguments must outlive the manager.
   void Initialize(ClientSaveManager& saveManager, const Common::AnalyticsController& analyticsController);
 
   // Null when nothing is measured.

@@ -17,7 +17,7 @@ class SubscriptionRewardCell final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // With no days left it is marked as taken, and shows what a day brings.
+  // With zero days the reward is marked as taken, and the cell shows what one day brings.
   void SetData(const Common::ItemAmountSerializable& reward, int days = 1);
   const Common::ItemAmount& Reward() const { return _reward; }
   Engine::SceneObject& Checkmark() const { return *_checkmark; }

@@ -31,7 +31,7 @@ class ToolView final : public Engine::Component {
   bool _isTrailVisible = false;
 };
 
-// On the entity of each of the hero's tools, but for the universal one, which belongs to the double
+// Stands on the entity of each of the hero's tools, but for the universal one, which belongs to the double
 // gathering.
 struct C_ToolView {
   Engine::Ref<ToolView> View;

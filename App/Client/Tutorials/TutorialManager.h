@@ -18,7 +18,7 @@ class TutorialManager final : public Common::IManager, public Common::IClientRes
   explicit TutorialManager(Scenarios scenarios) : _scenarios(std::move(scenarios)) {}
 
   void SetWorld(Engine::World& world);
-  // Once a frame.
+  // To be called once a frame.
   void OnUpdate();
   void Reset() override;
 

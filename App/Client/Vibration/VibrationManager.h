@@ -15,7 +15,7 @@ namespace Varnholt::Client {
 // What the player feels of the game, if the settings from afar and the player's own switch allow it.
 class VibrationManager final : public Common::IManager {
  public:
-  // Both must outlive the manager.
+  // The arguments must outlive the manager.
   void Initialize(const Common::ConfigManager& configManager,
                   const Common::AnalyticsController& analyticsController);
 

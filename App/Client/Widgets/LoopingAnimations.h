@@ -47,7 +47,7 @@ class EnabledShine final : public LoopingAnimation {
   std::vector<Engine::Tween> Start() override;
 };
 
-// From one point to the other and back in the given time.
+// Moves an object from one point to the other and back in the given time.
 class FloatingAnimation final : public LoopingAnimation {
  public:
   static const Engine::Record& Description();
