@@ -10,7 +10,7 @@
 namespace Varnholt::Common {
 namespace {
 
-// Of a test's own object, which outlives the game.
+// A pointer that does not own the test's object, which outlives the game.
 template <class T>
 std::shared_ptr<T> Borrow(T& object) {
   return {std::shared_ptr<void>(), &object};

@@ -27,8 +27,8 @@ namespace Varnholt::Common {
 struct TestWorld {
   TestWorld(std::string name, const Engine::Clock& clock) : World(std::move(name), clock) {}
 
-  // By the name that the composition gives: "HeroEntity", "Hex_0_1", "UnlockerForHex_0_1". Throws when there
-  // is none.
+  // Finds an entity by the name that the composition gives it: "HeroEntity", "Hex_0_1", "UnlockerForHex_0_1".
+  // Throws when there is none.
   Engine::Entity Find(std::string_view name) const;
   template <class C>
   Engine::Content<C>& At(std::string_view name) {
@@ -36,7 +36,7 @@ struct TestWorld {
   }
   Inventory& InventoryOf(std::string_view name) { return *At<C_Inventory>(name).Inventory; }
   Inventory& HeroInventory() { return InventoryOf("HeroEntity"); }
-  // By name, the numbers of all that messages and saves can mean.
+  // The numbers of all that messages and saves can mean, by name.
   std::map<std::string, int> GetNumbers();
 
   ConfigManager Configs;
@@ -44,7 +44,7 @@ struct TestWorld {
   EventManager Events;
   Common::BonusManager BonusManager;
   Engine::World World;
-  // What shared rules use. A test adds the services of what it is about.
+  // The services that shared rules use. A test adds those of what it is about.
   DiContext& Services = ServicesOf(World);
 };
 
@@ -83,7 +83,7 @@ class TestGame {
   std::shared_ptr<TileRegistry> Tiles;
   // Both worlds are composed from it in the first step.
   GameSerializable Save;
-  // Where the player comes from.
+  // The map that the player comes from.
   std::string PreviousMapId;
 
   Engine::Clock Clock;

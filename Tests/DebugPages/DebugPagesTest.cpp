@@ -49,7 +49,7 @@ class DebugPages : public testing::Test {
     Press("`");
     _run.Tap("Buttons/" + page);
   }
-  // Leads through the page and the panel to the row, and writes there before it is pressed.
+  // Opens the page and the panel, writes the text into the row's field, if there is one, and presses the row.
   void Use(const std::string& page, const std::string& panel, const std::string& row,
            const std::string& text = {}) {
     OpenConsole(page);
@@ -64,13 +64,13 @@ class DebugPages : public testing::Test {
     _run.Wait(0.2);
   }
   Engine::SceneObject& Find(const std::string& path) { return _run.App.GetInterface().FindElement(path); }
-  // Scrolls there first.
+  // Scrolls to the element first.
   void Tap(const std::string& path) {
     Engine::SceneObject& element = Find(path);
     element.FindInParents<Engine::ScrollView>()->FocusOnItem(Engine::Rect::Of(element));
     _run.Tap(path);
   }
-  // On phones and tablets, once all that moves is in its place.
+  // Looks at the console on phones and tablets, once all that moves is in its place.
   void ExpectNoFlaws(const std::string& where) {
     Engine::Screen& screen = _run.App.GetScreen();
     _run.Wait(4);
@@ -140,7 +140,7 @@ TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {
   Use("MAIN", "Quests", "Complete and collect quests", "4");
   ASSERT_TRUE(_run.Until([&] { return GetActiveQuestLocator(Server()).GlobalIdx == 5; }, 120));
   EXPECT_LT(first.GlobalIdx, 5);
-  // What is written there stays.
+  // The field keeps its text, so the second time it holds "02".
   for (const int quest : {0, 2}) {
     Use("MAIN", "Quests", "Set active quest", std::to_string(quest));
     EXPECT_EQ(GetActiveQuestLocator(Server()).GlobalIdx, quest);

@@ -25,7 +25,7 @@ class GameDays : public testing::Test {
     _game.reset();
     _game.emplace(_folder.Path(), 0, _content);
     _game->App.GetClock().SetUtc(_now);
-    // No copy from a day that has not come yet.
+    // The cloud must not get a copy from a day that has not come yet.
     _game->Set("CloudFiles.Upload", Engine::ServiceEnding::Kind::Failure);
     ASSERT_TRUE(_game->Play());
     _game->Wait(0.2);

@@ -48,7 +48,7 @@ class GameRun {
   bool Play(double seconds = 60) {
     return Until([this] { return Client() != nullptr; }, seconds);
   }
-  // As a player would.
+  // Touches the element, as a player would.
   void Tap(const std::string& path) {
     const glm::vec2 point = App.GetInterface().FindTapPoint(path);
     App.GetTouches().Press(0, point);

@@ -60,12 +60,12 @@ class KeptProgress : public testing::Test {
            std::accumulate(land.begin(), land.end(), std::string());
   }
 
-  // The same without the wood, which a hero beside a tree keeps gathering.
+  // The progress without the wood, which a hero beside a tree keeps gathering.
   static std::string Treasures(GameRun& game) {
     return std::regex_replace(Progress(game), std::regex(R"(\{"k":1,"v":\d+\},?)"), "");
   }
 
-  // Some of everything.
+  // Gives the hero some of everything.
   static void Earn(GameRun& game, const std::string& land = {}) {
     auto& trades = ManagerFactory::Get<Server::ServerTransactionManager>();
     for (const ItemAmount& item : {ItemAmount{ItemType::Wood, 198}, ItemAmount{ItemType::HardCurrency, 7},
@@ -87,7 +87,7 @@ class KeptProgress : public testing::Test {
   }
 
   static void Answer(GameRun& game, const std::string& popup, const std::string& button) {
-    // Until it has opened.
+    // Waits until the popup has opened.
     game.Wait(1);
     game.Tap(popup + "/Panel/Answers/" + button);
     game.Wait(1);
@@ -135,7 +135,7 @@ class KeptProgress : public testing::Test {
       purchases["Purchases"] = Engine::ParseJson(R"([{"ProductId": "coins_small", "Payments": ["a"]}])");
     });
   }
-  // The same progress with these coins.
+  // The same progress with the coins that were bought.
   static std::string AddPaidCoins(const std::string& progress) {
     const std::string name = fmt::format(R"("k":{},"v":)", static_cast<int>(ItemType::HardCurrency));
     const size_t start = progress.find(name) + name.size(), end = progress.find('}', start);
@@ -143,7 +143,7 @@ class KeptProgress : public testing::Test {
            progress.substr(end);
   }
 
-  // The next start, an hour later, finds this and asks nothing.
+  // The next start, an hour later, finds this progress and asks nothing.
   void ExpectAfterStart(const std::string& progress) {
     GameRun game(Folder.Path());
     Now = Now.AddSeconds(3600);
@@ -153,7 +153,7 @@ class KeptProgress : public testing::Test {
     EXPECT_EQ(Progress(game), progress);
   }
 
-  // In the cloud.
+  // The copy in the cloud.
   const path Copy = "Cloud/users/cloud-local-player/TestSave.db";
   Engine::TemporaryFolder Folder;
   const path Save = Folder.Path() / "GameData.db";
@@ -288,7 +288,7 @@ TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
     EXPECT_FALSE(game.Play(10));
     Answer(game, "WarningPopupWithConfirmation", "First");
     EXPECT_FALSE(game.Play(1));
-    // The backup, or the copy in the cloud.
+    // Takes the backup, or the copy in the cloud.
     Answer(game, "WarningPopupWithConfirmation", "First");
     ASSERT_TRUE(game.Play());
     game.Wait(3);
@@ -316,7 +316,7 @@ TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
     game.Wait(3);
     EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), PaidCoins);
   }
-  // The cloud could not be asked, and knows more.
+  // The cloud could not be asked before, and its copy knows more.
   GameRun game(phone);
   EXPECT_FALSE(game.Play(10));
   EXPECT_TRUE(IsAsked());
@@ -436,7 +436,7 @@ TEST_F(KeptProgress, IsNotResetByATimeRiftThatBeganInAnotherSave) {
   EXPECT_EQ(Treasures(game), treasures);
 }
 
-// Else the player would be asked which of two equal saves shall go on.
+// If each start made the save grow, the player would be asked which of two equal saves shall go on.
 TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
   // Outfits, gear and the calendar are compared with the design data at each start.
   {
@@ -457,7 +457,7 @@ TEST_F(KeptProgress, DoesNotGrowByStartingTheGame) {
   const auto start = [this] {
     GameRun game(Folder.Path());
     EXPECT_TRUE(game.Play());
-    // Before the hero's axe finds a tree.
+    // The game ends before the hero's axe finds a tree.
     game.Wait(0.2);
     return ManagerFactory::Get<Server::StorageManager>().LoadPlayerData().Stretches;
   };
@@ -493,7 +493,7 @@ TEST_F(KeptProgress, HasNoBonusForLongerAfterAClockWasAhead) {
     ASSERT_TRUE(game.Play());
     EXPECT_NEAR(secondsLeft(game), Length, 60);
 
-    // Also when it is set right during play.
+    // The bonus also ends in time when the clock is set right during play.
     game.App.GetClock().Pass(600);
     game.App.GetClock().SetUtc(Now);
     game.Wait(5);
@@ -523,7 +523,7 @@ TEST_F(KeptProgress, IsNotLostOnAFullDiskWithoutAWord) {
   game.Wait(2);
   EXPECT_EQ(ManagerFactory::Get<Server::StorageManager>().SecondsWithoutSaving(), 0);
 
-  // A browser takes the files, and cannot keep them.
+  // A browser takes the files from the game, but cannot keep them.
   ManagerFactory::Get<Client::UIManager>().Windows.Close<Client::ErrorPopup>();
   game.App.Info().SecondsWithoutKeeping = 6;
   game.Wait(1);

@@ -13,7 +13,7 @@ using Engine::JsonValue;
 void PutOddNumbers(JsonValue& value, Engine::Random& chance) {
   const JsonValue odd[] = {-1, -2, 7, 100'000, std::numeric_limits<int64_t>::max(), 1e300};
   const bool isNumber = value.Number() || value.As<Engine::DateTime>();
-  // Not everywhere, because one field often hides what another would do.
+  // Only some fields get odd numbers, because one often hides what another would do.
   if (isNumber && chance.Range(0, 4) == 0) value = odd[chance.Range(0, std::size(odd))];
   if (auto* const members = value.As<JsonValue::Object>()) {
     for (auto& [name, member] : *members) {

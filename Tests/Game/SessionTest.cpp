@@ -180,7 +180,7 @@ TEST_F(GameSession, LeavesNothingBehindOnOldMaps) {
   reload(40);
   EXPECT_NEAR(static_cast<double>(CountObjects(Run->App.GetScene().Root())), static_cast<double>(objects),
               20);
-  // One world alone takes more than that.
+  // A leak of one world alone would take more than that.
   EXPECT_LT(mallinfo2().uordblks, memory + 1'500'000);
 }
 

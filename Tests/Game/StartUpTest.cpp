@@ -89,11 +89,11 @@ TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {
   ASSERT_TRUE(run.Until(IsAsking));
   EXPECT_FALSE(run.Client());
   run.App.Info().IsOnline = true;
-  // However much the map has by now.
+  // From here on downloads take no time, however many assets the map has by now.
   run.App.GetAssets().Simulation().BytesPerKey = 0;
   run.Wait(1);
   run.Tap("WarningPopupWithConfirmation/First");
-  // The map takes longer still.
+  // The map takes longer to load.
   EXPECT_TRUE(run.Play(180));
 }
 

@@ -54,7 +54,8 @@ TEST(Content, EachModelFindsItsColoursOnEachPlanet) {
   }
 }
 
-// Whether it takes a finger from the joystick for nothing. Beside a button it may, for a finger that misses.
+// Whether the graphic takes a finger from the joystick for nothing. Beside a button it may, for a finger that
+// misses.
 bool IsInTheWay(const Graphic& graphic) {
   const SceneObject& object = graphic.Object();
   return graphic.IsTouchTarget() && CanvasGroup::BlocksTouches(object) &&

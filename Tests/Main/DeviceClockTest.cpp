@@ -31,7 +31,7 @@ TEST(DeviceClockTest, KnowsTheZoneOfALaterDay) {
   unsetenv("TZ");
 }
 
-// Each of them is too small to tell it from the unevenness of frames.
+// Each correction is too small to tell it from the unevenness of frames.
 TEST(DeviceClockTest, SmallCorrectionsOfTheDeviceAddUp) {
   Engine::Clock clock;
   DeviceClock device(clock);

@@ -57,7 +57,7 @@ int Gathered(Engine::World& server) {
   return sum;
 }
 
-// Of all that has a place in the save.
+// The numbers of all entities that have a place in the save.
 std::map<std::string, int> EntityIds(Engine::World& server) {
   std::map<std::string, int> ids;
   std::set<int> taken;
@@ -148,7 +148,7 @@ TEST(KilledGames, BeginAnewAsAWholeOrNotAtAll) {
   constexpr int Kills = 8;
   for (int kill = 0; kill < Kills; ++kill) {
     SCOPED_TRACE(kill);
-    // The first come before the reset, the last after it.
+    // The first kills come before the reset, the last after it.
     Engine::RunAndKill(
         1,
         [&](const auto& report) {

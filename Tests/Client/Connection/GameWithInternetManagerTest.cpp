@@ -28,7 +28,7 @@ struct Popup final : INoInternetPopup {
 
   void Open(std::function<void()> onTryAgain) override { TryAgain = std::move(onTryAgain); }
   void Close() override { TryAgain = {}; }
-  // As the button does.
+  // Does what the popup's button does.
   void Confirm() { std::exchange(TryAgain, {})(); }
 };
 

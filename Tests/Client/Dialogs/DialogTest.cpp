@@ -63,7 +63,7 @@ class Dialogs : public InterfaceTest {
     _road.ServerDispatcher().Dispatch();
   }
   bool IsBusy() { return _world.IsEnabled<C_IsBusy>(_hero); }
-  // With a colon after the avatar of whoever begins to speak.
+  // The lines on the screen, with a colon after the avatar of whoever begins to speak.
   std::vector<std::string> Lines() {
     std::vector<std::string> lines;
     for (const Engine::SceneObject* const object : Registry.Object().Subtree()) {
@@ -104,7 +104,7 @@ TEST_F(Dialogs, GoOnWithEachTapAndEndAfterTheLastLine) {
 
 TEST_F(Dialogs, LeaveNobodyWaiting) {
   Ask("ship");
-  // The hero would stay busy for ever if the first one did not end.
+  // The hero would stay busy for ever if the first dialogue did not end.
   Ask("tree");
   EXPECT_THAT(Finished, ElementsAre("ship"));
   EXPECT_THAT(Lines(), ElementsAre("right: four"));

@@ -47,7 +47,7 @@ TEST_F(HeroViewTest, AppearsWithOneToolAndGetsABetterOne) {
   Game.Client.HeroInventory().SetItemTiers(ItemType::Axe, {0, 1});
   Play(0.3);
   EXPECT_EQ(NameOfHeldTool(), "Axe_02");
-  // More than there are: the last one stays.
+  // There is no model for so high a tier, so the last one stays.
   Game.Client.HeroInventory().SetItemTiers(ItemType::Axe, {0, 1, 7});
   Play(0.3);
   EXPECT_EQ(NameOfHeldTool(), "Axe_02");

@@ -50,7 +50,7 @@ struct Placement : testing::Test {
     return rock;
   }
 
-  // From the middle, in the hex's own coordinates.
+  // Where a unit from the middle of the hex ends up. Both points are relative to that middle.
   glm::vec3 Go(glm::vec3 to) {
     const MovingUnit unit{.Self = Units.empty() ? Entity{} : Units.front(),
                           .Radius = 0.5f,

@@ -48,7 +48,7 @@ class Hud : public InterfaceTest {
     UI.SetWorld(_world);
     RunFrames(60);
   }
-  // From left to right.
+  // The resources that are shown, from left to right.
   std::vector<std::string> Resources() {
     RunFrames(60);
     std::vector<std::string> shown;
@@ -196,7 +196,7 @@ TEST_F(Hud, LetsPriceTagsStepAside) {
       Engine::Rect::Of(App.GetInterface().FindElement("Hud/Area/MenuPanel")).OnScreen();
   const Engine::Camera& camera = *Engine::Camera::Main();
   const float width = Engine::Rect::Of(tag).OnScreen().Size().x;
-  // By how much of its width it would lie behind the menu, and whether it is still seen.
+  // By how much of its width the tag would lie behind the menu, and whether it is still seen.
   const std::pair<float, bool> cases[] = {
       {-0.5f, true}, {0.1f, true}, {0.6f, true}, {1, false}, {0.3f, true}};
   for (const auto& [share, isSeen] : cases) {
@@ -226,7 +226,7 @@ TEST_F(Hud, FillsTheBarOfEachLevel) {
   EXPECT_EQ(TextOf("Experience/Amount"), "7/35");
   EXPECT_FLOAT_EQ(bar.NormalizedValue(), 0.2f);
 
-  // From a save of a game with more levels.
+  // The level comes from a save of a game with more levels.
   Bag().SetItemAmount(HeroLevel, 9);
   RunFrames(60);
   EXPECT_FLOAT_EQ(bar.MaxValue(), 35);

@@ -83,7 +83,7 @@ TEST_F(LoadingScreenTest, CopesWithAnyOrder) {
         << frames;
   }
 
-  // Nobody waits for ever.
+  // The end of a loading that never began is told, too, so nobody waits for ever.
   End("none");
   EXPECT_THAT(TakeEvents(), ElementsAre("none hidden", "none done"));
 }

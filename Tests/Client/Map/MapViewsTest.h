@@ -24,7 +24,7 @@ class MapViewsTest : public InterfaceTest {
     Game.Client.Services.Add(*Registry.MapView);
   }
 
-  // Also the frames in which assets are loaded and things move.
+  // Runs the application and the game, so that assets are loaded and things move.
   void Play(double seconds) {
     for (double time = 0; time < seconds; time += 0.05) {
       App.RunFrame(0.05);

@@ -86,7 +86,7 @@ class MonsterFight : public MapViewsTest {
 
   Engine::World& World() { return Played->Client.World; }
   Engine::Entity Hero() { return World().SingleEntity<C_HeroTag>(); }
-  // From the middle of the hex.
+  // Puts the hero into a place that is seen from the middle of the hex.
   void StandAt(const glm::vec3& place) {
     World().At<C_Transform>(Hero()).Position = HexCoords(0, 0).ToFloat3() + place;
     UpdateHeroColliders(World(), Hero());
@@ -143,7 +143,7 @@ TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
     SCOPED_TRACE(Engine::EnumName(type));
     Meet(type);
     StandAt({0, 0, 1.9f});
-    // From then on the monster does not change where it strikes.
+    // Once its attack has begun, the monster does not change where it strikes.
     for (int i = 0; i < 100 && State() != UnitState::Attack; ++i) Play(0.05);
     StandAt({0, 0, -2});
     Play(0.9);

@@ -127,7 +127,7 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
   ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
   purchases.SetWorld(*_world);
   Run(3);
-  // Her parents have to agree.
+  // The player's parents have to agree.
   _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Waiting});
   EXPECT_THAT(Buy("gems"), IsEmpty());
   saves.Owner = "ben";

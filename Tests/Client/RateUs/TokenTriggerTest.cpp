@@ -21,7 +21,7 @@ TEST(TokenTrigger, FiresForItsTokenAlone) {
   hero.AddDataItem(ItemType::Token, other);
   hero.AddDataItem(ItemType::Skin, rated);
   EXPECT_EQ(always, 0);
-  // Not the first token that the hero gets.
+  // The trigger's token need not be the first one that the hero gets.
   hero.AddDataItem(ItemType::Token, rated);
   hero.SetDataItems(ItemType::Token, {other});
   hero.SetDataItems(ItemType::Token, {other, rated});

@@ -136,7 +136,7 @@ TEST_F(Scenes, AreCompletedAtOnceWhenThePlayerHadLeft) {
   EXPECT_FALSE(Manager.HasActiveScenarios());
 }
 
-// It would give its first loot again.
+// A beaten monster that wakes would give its first loot again.
 TEST_F(Scenes, WakeNoMonsterThatWasBeaten) {
   EnableMonster_ScenarioPhaseConfig wake;
   for (const auto& [id, state] : {std::pair(1, MonsterState::Hidden), {2, MonsterState::WasDead}}) {

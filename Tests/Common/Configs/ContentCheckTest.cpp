@@ -435,7 +435,7 @@ MonsterConfig& AddMonster(SmallContent& content) {
   return rat;
 }
 
-// In a scene of its own, which the phase runs.
+// Adds a phase in a scene of its own, which the quest's phase runs.
 template <class T>
 T& AddScene(SmallContent& content, RunScenarioQuestPhaseConfig& run) {
   const auto phase = std::make_shared<T>();
@@ -446,7 +446,7 @@ T& AddScene(SmallContent& content, RunScenarioQuestPhaseConfig& run) {
   return *phase;
 }
 
-// The second quest wants the hero beside a chest there.
+// Puts a chest on this hex, and has the second quest want the hero beside it.
 void SendToChest(SmallContent& content, HexCoords coords) {
   content.Map.Chests = {On<MapChestConfig>(coords)};
   auto& visit = FirstPhase<WaitingMinDistanceToObjectQuestPhaseConfig>(content);
@@ -592,7 +592,7 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         AddGatedLand(content).UnlockPrice.clear();
         SendToChest(content, {0, -1});
       },
-      // Near enough to be seen from this side of the border.
+      // The chest is near enough to be seen from this side of the border.
       [](SmallContent& content) {
         SendToChest(content, {0, 1});
         content.Map.Chests[0].Offset = {-2.2f, 0, -2};

@@ -51,7 +51,7 @@ TEST(Values, AChangeThatCameTooLateIsNotForgotten) {
   EXPECT_EQ(speed.Value, 4);
   EXPECT_FALSE(world.IsEnabled<C_CalculatableValueDirtyTag>(hero));
 
-  // As if a system between the two had changed it.
+  // Changes the speed between the two systems of one update.
   speed.PercentModifier = {50};
   speed.IsNeedRecalculate = true;
   world.Enable<C_CalculatableValueDirtyTag>(hero);

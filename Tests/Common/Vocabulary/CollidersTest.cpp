@@ -43,11 +43,11 @@ TEST(Colliders, PushCirclesOut) {
   const std::vector<std::tuple<ColliderData, glm::vec3, std::optional<glm::vec3>>> cases{
       {circle, {0.3f, 0, 0.4f}, glm::vec3(0.9f, 0, 1.2f)},
       {circle, {1.5f, 0, 0}, std::nullopt},
-      // From inside through the nearest side, also from the side itself.
+      // A point inside leaves through the nearest side, also if it lies on that side.
       {rect, {-1.8f, 0, 0.1f}, glm::vec3(-2.5f, 0, 0.1f)},
       {rect, {0.5f, 0, 0.9f}, glm::vec3(0.5f, 0, 1.5f)},
       {rect, {0.5f, 0, -1}, glm::vec3(0.5f, 0, -1.5f)},
-      // From outside away from the side or the corner, with a margin.
+      // A point outside moves away from the side or the corner, with a margin.
       {rect, {0.5f, 0, 1.2f}, glm::vec3(0.5f, 0, 1.501f)},
       {rect, {2.3f, 0, -0.5f}, glm::vec3(2.501f, 0, -0.5f)},
       {rect, {2.4f, 0, 1.4f}, std::nullopt},

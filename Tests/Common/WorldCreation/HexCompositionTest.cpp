@@ -15,7 +15,7 @@ TEST(HexComposition, APlatformStandsWhereTheHeroPays) {
   Engine::World& world = game.Server.World;
   const Engine::Entity unlocker = game.Server.Find("UnlockerForHex_0_1");
   const ColliderData& area = game.Server.At<CS_InteractableColliders>("UnlockerForHex_0_1").front().Collider;
-  // The paying hex lies below.
+  // The hex from which the hero pays lies below.
   const glm::vec3 middle = HexCoords(0, 1).ToFloat3();
   EXPECT_NEAR(area.Transform.Position.x, middle.x, 1e-4);
   EXPECT_NEAR(area.Transform.Position.z, middle.z - 3.75f, 1e-4);

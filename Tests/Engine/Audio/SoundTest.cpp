@@ -111,7 +111,7 @@ TEST_F(SoundTest, ReadsRecordings) {
   EXPECT_NEAR(sound.Length(), 0.5, 0.001);
   EXPECT_NEAR(Loudness(sound.Samples()), 0.5, 0.01);
 
-  // It ends before both channels have a sample.
+  // The file ends before both channels have a sample.
   wav[22] = 2;
   _folder.Write("Cut.wav", wav.substr(0, 45));
   EXPECT_THROW(Sound(_folder.Path() / "Cut.wav"), std::runtime_error);
@@ -123,13 +123,13 @@ TEST(SoundContent, IsNeitherSilentNorClippedNorCutOff) {
   for (const std::string& key : assets.Keys("Sound")) {
     SCOPED_TRACE(key);
     const AssetRef<Sound> sound = assets.Get<Sound>(key);
-    // The last two begin it anew.
+    // With the last two samples the sound begins anew.
     std::vector<int16_t> samples(std::lround(sound->Length() * SamplesPerSecond) + 2);
     SoundStream(sound.Share(), true).Read(samples);
     const auto [lowest, highest] = std::minmax_element(samples.begin(), samples.end());
     EXPECT_LT(std::max(-*lowest, +*highest), 32000);
     EXPECT_GT(std::max(-*lowest, +*highest), 5000);
-    // It ends where it can begin again, or in silence.
+    // The sound ends where it can begin again, or in silence.
     EXPECT_LT(std::abs(samples.end()[-1] - samples.end()[-3]), 1500);
   }
 }

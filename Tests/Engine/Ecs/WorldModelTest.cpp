@@ -163,7 +163,7 @@ class Model {
 
 class WorldModel : public testing::TestWithParam<int> {
  protected:
-  // One change, made at once or recorded in both.
+  // Makes one change at once, or records it, both in the world and in the model.
   void ChangeSomething() {
     const int value = Pick(3);
     const bool on = Pick(2) == 0;
@@ -315,7 +315,7 @@ class WorldModel : public testing::TestWithParam<int> {
 
   int Pick(int count) { return _random.Range(0, count); }
   const Subject& PickSubject() { return Subjects()[Pick(static_cast<int>(Subjects().size()))]; }
-  // Mostly one of the newest, which are likely to live, or one that a walk is about to visit.
+  // Mostly one of the newest entities, which are likely to live, or one that a walk is about to visit.
   Entity PickEntity() {
     if (_entities.empty()) return {};
     const int count = static_cast<int>(_entities.size());

@@ -88,7 +88,7 @@ TEST_F(Worlds, AComponentThatEndsMayTakeOthersWithIt) {
   EXPECT_FALSE(_world.Has<C_Cargo>(ship));
 }
 
-// More than a store of components has room for without moving.
+// There are more boats than a store of components has room for without moving.
 TEST_F(Worlds, AComponentThatEndsMayBringOthers) {
   constexpr int Boats = 5000;
   const Entity ship = _world.Create("Ship");

@@ -119,7 +119,7 @@ TEST_F(SceneHooks, SeeEveryRefUntilAllOfThemHaveRun) {
                            "readable", "Parent readable", "Child readable"}));
   EXPECT_FALSE(object);
   EXPECT_FALSE(component);
-  // Only what was being done ends, with a word about the class.
+  // An access to a component that is gone ends only what was being done, with a word about the class.
   const Subscription log = Log::Listen([&](const LogEntry& entry) { Written.push_back(entry.Text); });
   EXPECT_FALSE(Guard("Late", [&] { component->Object(); }));
   EXPECT_NE(Take().at(0).find("Witness"), std::string::npos);

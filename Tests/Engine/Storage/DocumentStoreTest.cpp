@@ -227,7 +227,7 @@ TEST_F(DocumentStores, KeepWhatCanStillBeRead) {
   const std::string nothing = "no database";
   using enum DocumentFileState;
   const struct {
-    // None for a missing one.
+    // Empty for a missing file.
     std::string File, Backup;
     DocumentFileState Expected;
     size_t Documents;

@@ -40,7 +40,7 @@ class SavingGame {
     settings.Flush();
     if (count % 3 == 0) ReplaceFile(Backup(), _store.Snapshot());
   }
-  // What is found after a kill; -1 when it does not fit together.
+  // The number of the last save that a kill has left; -1 when the files do not fit together.
   int Count() {
     const DocumentFileState state = PrepareDocumentFile(File(), Backup());
     if (state == DocumentFileState::RestoredFromBackup) return -1;

@@ -16,7 +16,7 @@ using testing::HasSubstr;
 
 class TouchTest : public UiTest {
  protected:
-  // Of what takes touches at the point, from front to back.
+  // Names of the objects that take touches at this point, from front to back.
   std::vector<std::string> HitsAt(const glm::vec2& pixel) {
     std::vector<std::string> names;
     for (const SceneObject* const hit : App.GetInterface().HitsAt(pixel)) names.push_back(hit->Name());

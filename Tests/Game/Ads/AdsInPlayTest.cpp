@@ -24,7 +24,7 @@ class AdsInPlayTest : public testing::Test {
  protected:
   AdsInPlayTest() : _game(_folder.Path()) { EXPECT_TRUE(_game.Play()); }
 
-  // As a quest would.
+  // Gives a token, as a quest would.
   void Give(const std::string& token) {
     ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
         Server::Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(token)}));
@@ -45,7 +45,7 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   Give("interstitials_enabled");
   _game.Wait(290);
   EXPECT_EQ(Shown(), 0u);
-  // Not while the player reads.
+  // No ad comes while the player reads.
   _game.Tap("MenuPanel/Settings");
   _game.Wait(30);
   EXPECT_EQ(Shown(), 0u);

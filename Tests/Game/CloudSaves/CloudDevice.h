@@ -65,7 +65,7 @@ struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWat
   void Start() {
     const int before = SetUps;
     Saves.Prepare();
-    // However long the start waits for others.
+    // Nothing comes of it before Configure(), however long the start waits for other things.
     for (int i = 0; i < 80; ++i) Application.RunFrame(0.1);
     EXPECT_TRUE(SetUps == before && !Asked && !NeedsUpdate);
     Saves.Configure();
@@ -106,7 +106,7 @@ struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWat
     hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, level}};
     Storage.Save(hero);
   }
-  // Until this level, and as long as the copy takes to arrive.
+  // Plays until the hero has this level, and as long as the copy takes to arrive.
   void Play(int level) {
     Reach(level);
     EXPECT_TRUE(Storage.Backups().Make());
@@ -133,19 +133,19 @@ struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWat
   Client::ClientSaveManager Settings;
   Server::StorageManager Storage;
   CloudSaveManager Saves;
-  // Nobody has looked yet.
+  // The device begins as if nobody had looked for a connection yet.
   bool HasConnection = false;
   Engine::Signal<bool> ConnectionChanged;
   Engine::Subscription Configured;
   int SetUps = 0;
   std::optional<Choice> Asked;
   std::optional<Choice> AskedToReplace;
-  // Else a new journey is to take the place of the damaged copy.
+  // Whether the save of this device is to take the place of the damaged copy, and not a new journey.
   bool IsSaveOffered = false;
   std::function<void()> GiveUp;
   std::vector<std::string> Heard;
   bool HasSettingsOpen = true;
-  // Windows are open.
+  // Whether windows are open.
   bool IsAtWork = false;
   bool NeedsUpdate = false;
   bool IsLoading = false;

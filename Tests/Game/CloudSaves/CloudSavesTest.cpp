@@ -109,7 +109,7 @@ TEST_F(CloudSaves, HaveAllThatWasDoneBeforeThePlayerLeft) {
     const auto phone = Begin("phone");
     phone->Start();
     phone->Reach(5);
-    // This copy is still under way.
+    // This copy is still under way when the player leaves.
     phone->Storage.Backups().Make();
     phone->Reach(6);
     phone->Application.SetFocused(false);
@@ -139,7 +139,7 @@ TEST_F(CloudSaves, KeepWhatWasBoughtOnTheLosingSide) {
   }
   PlayOnce("phone", 4, "robot");
   const auto tablet = Start("tablet");
-  // Both have gone on.
+  // Both devices have gone on.
   ASSERT_TRUE(tablet->Asked);
   tablet->Answer("cloud");
   EXPECT_EQ(tablet->Level(), 4);
@@ -199,7 +199,7 @@ TEST_F(CloudSaves, ReplaceADamagedCopyOnlyIfThePlayerAgrees) {
     EXPECT_EQ(CloudCopy(), copy);
   }
   {
-    // Only the way to the tablet was bad.
+    // Only the download to the tablet was damaged.
     const auto tablet = Begin("tablet");
     tablet->Calls.Set("CloudFiles.Download", nonsense);
     tablet->Start();
@@ -393,7 +393,7 @@ TEST_F(CloudSaves, KeepWhatWasBoughtThoughTheGameIsKilledAfterTheAnswer) {
     SCOPED_TRACE(kill);
     std::filesystem::remove_all(DataOf("phone"));
     std::filesystem::copy(DataOf("whole"), DataOf("phone"), std::filesystem::copy_options::recursive);
-    // The first one tells how long it takes.
+    // The first kill tells how long the answer takes.
     const int took = Engine::RunAndKill(kill == 0 ? 2 : 1, answer, length * kill / Kills);
     if (kill == 0) length = took;
     const auto phone = Start("phone");

@@ -19,7 +19,7 @@ TEST(PurchaseMerge, OwesEachPaymentOnce) {
       {.ProductId = "coins", .BuyCount = 3, .Payments = {"a", "b", "c"}},
       {.ProductId = "pass", .BuyCount = 1, .Payments = {"d"}, .Owed = {"e"}},
       {.ProductId = "no_ads", .BuyCount = 1, .Payments = {"f"}, .ProductType = ProductType::NonConsumable},
-      // From before payments had ids.
+      // These records are from before payments had ids.
       {.ProductId = "gems", .BuyCount = 2},
       {.ProductId = "robot", .BuyCount = 1, .ProductType = ProductType::NonConsumable},
       {.ProductId = "club", .BuyCount = 1, .ProductType = ProductType::Subscription},

@@ -69,7 +69,7 @@ class SharedCloud : public CloudSaves {
     } else if (verb == "does") {
       Do(device, what);
     } else if (verb == "opens") {
-      // Without gaining anything.
+      // Changes the save without gaining anything.
       ChestSerializable chest;
       chest.ChestId = what;
       device.Storage.Save(chest);
@@ -127,7 +127,7 @@ class SharedCloud : public CloudSaves {
     device->Start();
     _devices[name] = std::move(device);
   }
-  // Time passes for all.
+  // Time passes for all devices.
   void Wait() {
     for (int i = 0; i < 60; ++i) {
       for (const auto& [name, device] : _devices) device->Application.RunFrame(0.1);
@@ -142,7 +142,7 @@ class SharedCloud : public CloudSaves {
       std::filesystem::remove_all(DataOf(name) / file);
   }
 
-  // One bit of the hero's record: nobody can read it any more.
+  // Changes one bit of the hero's record, so that nobody can read it any more.
   static void Damage(const path& file) {
     constexpr std::string_view name = "\"Inventory\":";
     std::string content = *Engine::ReadFile(file);
@@ -193,7 +193,7 @@ class SharedCloud : public CloudSaves {
   std::map<std::string, std::unique_ptr<CloudDevice>> _devices;
   std::map<std::string, std::string> _accounts;
   std::map<std::string, bool> _isOffline;
-  // By deeds.
+  // The content of a save, by the deeds in it.
   std::map<std::string, std::string> _saves;
 };
 
@@ -367,7 +367,7 @@ TEST_F(SharedCloud, KeepsTheSavesOfBothPlayersThoughTheGameIsKilledBetweenThem) 
   for (int kill = 0; kill <= Kills; ++kill) {
     SCOPED_TRACE(kill);
     Tell("before becomes cloud; phone becomes victim");
-    // The first one tells how long it takes.
+    // The first kill tells how long the exchange takes.
     const int took = Engine::RunAndKill(kill == 0 ? 2 : 1, exchange, length * kill / Kills);
     if (kill == 0) length = took;
     Tell(

@@ -55,7 +55,7 @@ struct Obstacles : testing::Test {
     for (int i = 0; i < 3; ++i) Game->Step();
   }
   const FullIdTag& PlantTag() { return Content.Map.StateableObstacles[0].FullIdTag; }
-  // On the server, then on the client.
+  // The entities with this tag: that of the server, then that of the client.
   template <class Tag>
   std::vector<Entity> Both() {
     return {Game->Server.World.SingleEntity<Tag>(), Game->Client.World.SingleEntity<Tag>()};

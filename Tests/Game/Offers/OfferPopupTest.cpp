@@ -7,7 +7,7 @@
 namespace Varnholt {
 namespace {
 
-// What is to come at the start of the game waits for it.
+// Other windows at the start of the game wait for the end of this one.
 TEST(OfferPopup, GoesOnWhenItsOfferHasRunOut) {
   const Engine::TemporaryFolder folder;
   GameRun run(folder.Path());

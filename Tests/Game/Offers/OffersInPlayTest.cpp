@@ -33,7 +33,7 @@ class OffersInPlay : public testing::Test {
   }
   void Start(const std::string& token) { Give({ItemType::Token, TokenRegistry::GetIntToken(token)}); }
 
-  // Those that have a button in the HUD.
+  // The offers that have a button in the HUD.
   std::vector<std::string> Shown() {
     std::vector<std::string> ids;
     const auto& panel = *ManagerFactory::Get<Client::UIManager>().Find<Client::DynamicOfferButtonsPanel>();

@@ -78,7 +78,7 @@ TEST_F(ResourcePurchases, NothingIsGivenForTooLittle) {
   EXPECT_EQ(Count(Money), 1);
 
   Game.Server.HeroInventory().AddItem(Money, 2);
-  Buy(true, PurchasedResourceSource::Converter);  // it is none
+  Buy(true, PurchasedResourceSource::Converter);  // it is no converter
   Buy(true);
   Game.Step();
   EXPECT_EQ(Count(ItemType::Wood), 10);

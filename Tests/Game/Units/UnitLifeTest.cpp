@@ -55,7 +55,7 @@ class UnitLife : public testing::Test {
     }
   }
 
-  // Until both sides have heard of everything.
+  // Waits until both sides have heard of everything.
   void Wait(double seconds = 0) {
     Game->Step(seconds);
     for (int i = 0; i < 3; ++i) Game->Step(0);
@@ -175,7 +175,7 @@ TEST_F(UnitLife, TheHeroGetsUpForNothingOrForMoney) {
 
   Game->Server.HeroInventory().AddItem(ItemType::HardCurrency, 12);
   Strike(Hero, 1000);
-  // Two quick taps: one of them finds him alive, or about to be.
+  // Of two quick taps, one finds the hero alive, or about to be.
   Game->SendToServer(RequestRespawnHeroNetworkMessage{RespawnType::HardCurrency});
   EXPECT_TRUE(ask(RespawnType::HardCurrency));
   EXPECT_TRUE(isStronger());

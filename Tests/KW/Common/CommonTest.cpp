@@ -51,7 +51,7 @@ TEST(DoubleDictionaries, KeepBothSidesTogether) {
   EXPECT_THROW(names.RemoveByKey(1), std::out_of_range);
   EXPECT_EQ(names.GetKey("b"), 2);
 
-  // Named by what the dictionary itself gives.
+  // The arguments are references into the dictionary itself.
   names.AddItem(3, "c");
   names.RemoveByKey(names.GetKey("b"));
   names.RemoveByValue(names.GetValue(3));

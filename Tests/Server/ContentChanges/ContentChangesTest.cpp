@@ -242,7 +242,7 @@ TEST_F(QuestChanges, BringWhatTheQuestsBehindGiveNow) {
     EXPECT_EQ(DeserializeInventory(hero)->GetLastObtainedItemTier(ItemType::Axe), 2);
     EXPECT_TRUE(hero.HasToken(TokenRegistry::GetIntToken("behind")));
     EXPECT_FALSE(hero.HasToken(TokenRegistry::GetIntToken("running")));
-    // Less than he has.
+    // The quests give less experience than the hero has by now.
     give(quests[0], "behind", 1);
     EXPECT_EQ(Open().GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::HeroLevel), 3);
   });

@@ -19,7 +19,7 @@ class ContentChanges : public testing::Test {
     Storage.InitStorage();
   }
 
-  // As on the next start of the game, and on the one after that.
+  // Opens the save as the next start of the game does, and the one after that.
   Common::GameSerializable Open(const std::string& map = "map") {
     const auto open = [&] {
       const std::shared_ptr<Common::GameSerializable> save = Storage.LoadSave(map);

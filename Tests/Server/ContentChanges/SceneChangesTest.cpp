@@ -104,7 +104,7 @@ class SceneChanges : public ContentChanges {
     return Make<RunScenarioQuestPhaseConfig>([&](auto& phase) { phase.ScenarioId = Scene(parts)->Id; });
   }
 
-  // A save that is in a phase of a quest.
+  // Makes a save that is in this phase of the quest.
   void Stand(int quest, int phase = 0, QuestState state = QuestState::InProgress) {
     Storage.ResetSave();
     const QuestLocator place{
@@ -125,7 +125,7 @@ class SceneChanges : public ContentChanges {
     Put(Machine(), [](auto& machine) { machine.IsUnlocked = true; });
   }
 
-  // What is no longer as the map places it.
+  // The objects that are no longer as the map places them.
   std::vector<std::string> Changes() {
     const WorldSerializable world = Open().GameWorld;
     std::vector<std::string> changes;
@@ -158,7 +158,7 @@ TEST_F(SceneChanges, AreThereForWhoeverHasPassedTheirPlace) {
   EXPECT_THAT(Changes(), ElementsAre("Spawned 1", "walked to 1", "plant 2", "key"));
   Stand(1, 3);
   EXPECT_THAT(Changes(), all);
-  // It had fewer phases when he did it.
+  // The quest had fewer phases when the hero did it.
   Stand(1, 1, QuestState::Completed);
   EXPECT_THAT(Changes(), all);
   Stand(2);
@@ -258,7 +258,7 @@ class MovedGuards : public testing::Test {
             .QuestLocator = ToSavedLocator(Config->QuestTreeConfig, locator),
             .IsActiveQuest = true};
   }
-  // Awake, or about to be woken by the phase that runs.
+  // Whether the guard is awake, or about to be woken by the phase that runs.
   bool IsThere(QuestSerializable saved, const FullIdTag& guard) {
     Storage.ResetSave();
     Storage.Save(saved);

@@ -139,7 +139,7 @@ TEST_F(Contracts, WorkbenchesMakeOneToolAfterTheOther) {
   Game->Step(31);
   EXPECT_EQ(Game->Server.HeroInventory().GetLastObtainedItemTier(Axe), 3);
   WhatIsTold();
-  // There is nothing better, so nothing is taken for it.
+  // There is no better axe, so nothing is taken for one.
   Order("workbench", 1, 2);
   EXPECT_EQ(Owned(Wood), 80);
   EXPECT_THAT(WhatIsTold(), IsEmpty());

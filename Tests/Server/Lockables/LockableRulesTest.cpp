@@ -154,7 +154,7 @@ TEST_F(Lockables, AreUsedWhileTheirInteractionAreaIsThere) {
   EXPECT_THAT(told, ElementsAre(false, true));
   EXPECT_THAT(Game->Storage.Saved, Contains(obstacle));
 
-  // Also one that was off when the map was loaded.
+  // An area that was off when the map was loaded can be switched on as well.
   const Engine::Entity door = world.SingleEntity<C_LockableObjectTag>();
   EXPECT_TRUE(SetInteractionAreaVisibility(world, world.At<C_FullIdTag>(door).FullIdTag, true));
   EXPECT_TRUE(world.IsEnabled<CS_InteractableColliders>(door));

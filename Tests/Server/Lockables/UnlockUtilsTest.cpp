@@ -90,7 +90,7 @@ class ForcedUnlock : public testing::Test {
 };
 
 TEST_F(ForcedUnlock, OpensFirstWhatComesBeforeAndPaysForIt) {
-  // A circle must not hold it up.
+  // Hexes that wait for one another in a circle must not hold it up.
   Hexes[0].ShowRequirements = {{ItemType::HexUnlocked, 0, "2_0"}};
   UnlockHex(World, {2, 0});
   EXPECT_EQ(Lockables.Order, (std::vector<std::string>{"0", "1", "2"}));

@@ -59,7 +59,7 @@ struct MapObjectChanges : testing::Test {
 TEST_F(MapObjectChanges, AreThereWhenTheMapIsNextLoaded) {
   const FullIdTag crate{"other", ObjectType::Obstacle, "crate"};
   for (const int16_t place : {2, -1}) {
-    // As a scene asks for it.
+    // A scene asks for it in this way.
     Game->SendToServer(RequestMapObjectChangePositionNetworkMessage{crate, place});
     for (int i = 0; i < 2; ++i) Game->Step();
     const auto saved = Storage.LoadAll<ObstacleSerializable>({{"MapId", "other"}});

@@ -86,7 +86,7 @@ struct Raids : testing::Test {
     Step();
   }
 
-  // Within one update, as two quick taps do.
+  // Asks twice within one update, as two quick taps do.
   template <Message T>
   void AskTwice(T message) {
     Game->SendToServer(message);

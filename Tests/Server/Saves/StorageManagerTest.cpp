@@ -90,7 +90,7 @@ TEST_F(StorageManagers, GiveBackWhatASavePassWrote) {
     world.Add<C_Inventory>(hero)->Inventory->AddItem(ItemType::Wood, 7);
     world.Add<C_EquipmentInventory>(hero);
     world.Add<C_HealthPoints>(hero, {3});
-    // This one has never been saved: its record keeps the id that it gets now.
+    // The chest has never been saved: its record keeps the id that it gets now.
     const Engine::Entity chest = world.Create("Chest");
     const MapChestConfig config{.FullIdTag = {.MapId = "map", .Id = "old_chest"}};
     world.Add<C_ChestTag>(chest);
@@ -198,7 +198,7 @@ TEST_F(StorageManagers, MakeWholeCopiesEachMinute) {
   run.Storage.SaveAll(world);
   EXPECT_EQ(made, 1);
 
-  // On a full disk the old one stays, and what was asked for comes later.
+  // On a full disk the old backup stays, and the one that was asked for comes later.
   run.Storage.Backups().Request();
   {
     const Engine::FullDisk disk(1000);

@@ -37,7 +37,7 @@ TEST(WorldSaves, BringBackTheWorldThatWasSaved) {
   };
   const auto saved = [&] {
     const auto save = storage.LoadSave(mapId);
-    // Only these count on.
+    // The stretches of play are all that may differ from one save to the next.
     save->Player.Stretches.clear();
     return Engine::ToJsonText(*save, Engine::JsonForm::Typed);
   };

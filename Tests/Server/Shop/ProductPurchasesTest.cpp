@@ -153,7 +153,7 @@ TEST_F(ShopTest, PaymentsOfAnotherSaveAreGrantedOnce) {
       {.ProductId = "no_ads", .Owed = {"c"}, .ProductType = ProductType::NonConsumable}};
   Pay("coins", "x");
   EXPECT_EQ(Count(HardCurrency), 17);
-  // The store may name one of them as well.
+  // The store may name one of the owed payments as well.
   Game.SendToServer(RequestProductPurchaseNetworkMessage{"coins", "b"});
   for (int i = 0; i < 2; ++i) Ask(RequestRestorePurchasesNetworkMessage{});
   EXPECT_EQ(Count(HardCurrency), 17 + 15 + 15);
@@ -195,7 +195,7 @@ TEST_F(ShopTest, PacksAreSoldForAdsAndItems) {
 
 TEST_F(ShopTest, ABetterToolIsPaidOnce) {
   Game.Server.HeroInventory().AddItem(HardCurrency, 100);
-  Ask(ToolUpgradePurchaseRequestNetworkMessage{{Axe, 3}});  // there is none
+  Ask(ToolUpgradePurchaseRequestNetworkMessage{{Axe, 3}});  // there is no such axe
   for (int i = 0; i < 2; ++i) Game.SendToServer(ToolUpgradePurchaseRequestNetworkMessage{{Axe, 1}});
   Game.Step();
   EXPECT_EQ(Game.Server.HeroInventory().GetLastObtainedItemTier(Axe), 1);

@@ -117,7 +117,7 @@ TEST_F(SubscriptionTest, RunsToItsLastHourWhileTheStoreIsSilent) {
   GoTo(7);
   CheckWithoutStore();
   EXPECT_FALSE(IsActive());
-  // It had been renewed.
+  // The subscription had been renewed.
   GoTo(8);
   Tell({.LastDay = 13});
   EXPECT_TRUE(IsOutfitWorn());

@@ -73,7 +73,7 @@ TEST_F(Transactions, ThatCannotBePaidChangeNothing) {
   EXPECT_TRUE(Told.empty());
 }
 
-// He has 10 wood and 3 planks.
+// The hero has 10 wood and 3 planks.
 TEST_F(Transactions, TakeAWholePriceOrNothing) {
   using enum ItemType;
   struct Case {

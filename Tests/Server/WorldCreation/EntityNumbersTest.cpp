@@ -30,7 +30,7 @@ struct GameRun : TestGame {
     Disk.SaveAll(Server.World);
   }
 
-  // The same in both worlds.
+  // The numbers of the server's world, which must be those of the client's.
   Numbers GetNumbers() {
     const Numbers numbers = Server.GetNumbers();
     EXPECT_EQ(numbers, Client.GetNumbers());
