@@ -38,7 +38,7 @@ class MonsterViewController {
   Common::UnitState State() const;
   void SetState(Common::UnitState state);
 
-  // The blow falls of which the monster has warned.
+  // To be called when the blow falls of which the monster has warned.
   void StopWarning() { _hasStruck = true; }
 
   const Common::MonsterViewSettings& Settings() const;

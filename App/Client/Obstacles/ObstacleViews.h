@@ -68,7 +68,7 @@ class ObstacleSkinPlatformView final : public ObstacleView {
   Engine::Tween _turning;
 };
 
-// Hurts the hero for as long as he stays.
+// An obstacle that hurts the hero for as long as he stays.
 class InteractableObstacleWithDamage final : public ObstacleView {
  public:
   static const Engine::Record& Description();
@@ -83,7 +83,7 @@ class InteractableObstacleWithDamage final : public ObstacleView {
   Engine::Routine _hurting;
 };
 
-// Bursts, opens or falls over when the hero first comes.
+// An obstacle that bursts, opens or falls over when the hero first comes.
 class InteractableObstacleWithVFXAndStates final : public ObstacleView {
  public:
   static const Engine::Record& Description();

@@ -90,7 +90,7 @@ void LimitedOffersBlock::Remove(OfferView& view) {
   if (!isAnyLeft) _foldable->Fold();
 }
 
-// The player has bought it from a popup that lay over the shop.
+// The shop closes when the player has bought an offer from a popup that lay over it.
 void LimitedOffersBlock::OnBoughtAnywhere(const std::string& id) {
   if (!_inProcess.contains(id)) GetShop().Close();
 }

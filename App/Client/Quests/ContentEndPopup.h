@@ -4,7 +4,7 @@
 
 namespace Varnholt::Client {
 
-// The player has done everything that there is.
+// Tells the player that he has done everything that there is.
 class ContentEndPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

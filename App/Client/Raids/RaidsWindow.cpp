@@ -166,7 +166,7 @@ void RaidsWindow::StartWithAd() {
   ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
       "raid_start",
       [this] {
-        // The player may be on another map by then.
+        // The player may be on another map when the ad ends.
         if (!IsOpen()) ManagerFactory::Get<UIManager>().Windows.Open<RaidsWindow>();
         Start(RaidLevelStartType::Ads);
       },

@@ -70,7 +70,7 @@ class RaidsWindow final : public WindowBase {
   std::optional<Common::RaidLevelStartType> _firstStart;
 };
 
-// How raids go.
+// Explains how raids go.
 class RaidRulePopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

@@ -12,7 +12,7 @@ namespace Varnholt::Client {
 
 struct ToolUpgradeNotificationData;
 
-// A tool has become better, and by how much.
+// Tells that a tool has become better, and by how much.
 class ToolUpgradeNotificationView final : public Engine::Component {
  public:
   static const Engine::Record& Description();

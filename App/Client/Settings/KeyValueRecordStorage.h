@@ -25,7 +25,7 @@ class KeyValueRecordStorage {
       return std::nullopt;
     return data;
   }
-  // Reaches the disk at once.
+  // The record reaches the disk at once.
   void SaveData(const T& data) {
     _store.SetText(_key, Engine::ToJsonText(data, Engine::JsonForm::Typed));
     _store.Flush();

@@ -29,7 +29,7 @@ class SettingSwitchView final : public Engine::Component {
   Engine::Ref<ToggleComponent> _toggle;
 };
 
-// Sounds, language and the sign-in.
+// The player's settings: sounds, language and the sign-in.
 class SettingsPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();

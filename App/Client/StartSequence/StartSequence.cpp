@@ -33,7 +33,8 @@ bool OfferSubscription(Engine::World& world, const Showing&) {
   return true;
 }
 
-// The server has moved the calendar on since this world was made.
+// The client keeps the day that the calendar had when this world was made. Only the server has moved it on
+// since.
 bool IsFirstStartOfDay(Engine::World& world) {
   return world.Single<C_DailyRewardTotal>().AdvanceDayTime < world.GetClock().Now().Date();
 }

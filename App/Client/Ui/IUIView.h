@@ -11,7 +11,7 @@ namespace Varnholt::Client {
 class IUIView {
  public:
   virtual void SetWorld(Engine::World& world) = 0;
-  // The world is about to end.
+  // Called when the world is about to end.
   virtual void Reset() = 0;
 
  protected:
