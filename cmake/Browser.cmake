@@ -40,7 +40,7 @@ function(varnholt_page program)
     target_link_options(${program} PRIVATE "SHELL:--preload-file ${small_font}@/content/faces/${face}")
     list(APPEND content ${small_font})
   endforeach()
-  # For the debug console.
+  # The debug console shows which build this is.
   if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
     set(facts ${CMAKE_BINARY_DIR}/BuildParameters.json)
     target_link_options(${program} PRIVATE "SHELL:--preload-file ${facts}@${facts}")

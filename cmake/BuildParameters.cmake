@@ -2,7 +2,7 @@
 # from. The number is that of the commits; without git or their whole history VARNHOLT_BUILD_NUMBER states it.
 # One that is too low locks players out as soon as the server asks for a newest version: a release (RELEASE) stops.
 
-# Noted before, where git is.
+# Where git is missing, ./phone has noted the number before.
 find_program(GIT git)
 if(NOT GIT AND EXISTS ${HEADER} AND "$ENV{VARNHOLT_BUILD_NUMBER}" STREQUAL "")
   return()

@@ -17,9 +17,9 @@ for argument; do
 done
 
 case $output in
-  # The old one must be gone: ccache would take it for a part of the source, and what was once made beside it for the
-  # new one. Each letter of the headers counts, not only what they come to: by that the compiler recognises a header
-  # that it has read.
+  # The old precompiled header must be gone: ccache would take it for a part of the source, and what was once made
+  # beside it for the new one. Each letter of the headers counts, not only what they come to: by that the compiler
+  # recognises a header that it has read.
   *.gch | *.pch) rm -f "$output" "$output.sum" && export CCACHE_NAMESPACE=exact-headers CCACHE_DEPEND=1 ;;
   *) exec ccache "$@" ;;
 esac

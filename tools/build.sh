@@ -6,7 +6,7 @@ preset=${VARNHOLT_PRESET:-dev}
 say() { printf '\033[1m== %s\033[0m\n' "$*" >&2; }
 fail() { printf 'error: %s\n' "$*" >&2; exit 1; }
 
-# Those of the given list.
+# install_missing_packages [FILE]: the packages of that list.
 install_missing_packages() {
   local list=${1:-tools/packages.txt}
   command -v dpkg-query >/dev/null || fail "This needs Debian 12 or a system like it: dpkg was not found. The packages are listed in $list."

@@ -15,7 +15,7 @@ from PIL import Image, ImageChops, ImageDraw, ImageOps
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 PAGE = ROOT / "Main/Page"
 RESOURCES = ROOT / "Main/Android/res"
-# Of Android's screens, in pixels for each of its units.
+# The densities of Android's screens, in pixels for each of its units.
 DENSITIES = {"mdpi": 1, "hdpi": 1.5, "xhdpi": 2, "xxhdpi": 3, "xxxhdpi": 4}
 WIDTH, HEIGHT = 1080, 1920
 PORTRAIT = {"Model": "Hero", "Angles": [-20, 156, 0]}
@@ -58,7 +58,7 @@ def draw(elements, box=(0, 0, WIDTH, HEIGHT), scale=1.0):
 
 
 def draw_loading_screen():
-    """What page.css would draw less well. It knows these boxes."""
+    """The parts that page.css would draw less well. It knows their boxes."""
     prefab = json.loads((ROOT / "Content/prefabs/ui/LoadingScreen.json").read_text())
     area = next(child for child in prefab["children"] if child["name"] == "Area")
     parts = {part["name"]: part for part in area["children"]}
@@ -96,7 +96,7 @@ def draw_icons(size=1080):
 
 
 def cut(picture, share):
-    """The middle of it."""
+    """The middle of the picture."""
     rim = round(picture.width * (1 - share) / 2)
     return picture.crop([rim, rim, picture.width - rim, picture.height - rim])
 

@@ -10,7 +10,7 @@ import socket
 import subprocess
 import sys
 
-# Always the same, because a browser keeps the save for the address.
+# The port is always the same, because a browser keeps the save for the address.
 PORT = 8642
 
 
@@ -50,7 +50,7 @@ class Page(http.server.SimpleHTTPRequestHandler):
 
 
 def find_own_address():
-    """By which others on the network know this machine, or None. Nothing is sent."""
+    """The address by which others on the network know this machine, or None. Nothing is sent."""
     with socket.socket(socket.AF_INET, socket.SOCK_DGRAM) as probe:
         try:
             probe.connect(("192.0.2.1", 9))

@@ -43,6 +43,6 @@ lay_toolchain() {
   fi
   lay "$libraries" tools/phone/libraries/lay.sh
   touch "$libraries/whole"
-  # Other clones may still need those of another version.
+  # Other clones may still need the libraries of another version.
   find "$CACHE"/libraries-*/whole -mtime +30 -printf '%h\0' | xargs --null --no-run-if-empty rm -rf --one-file-system
 }

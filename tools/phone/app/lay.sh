@@ -1,10 +1,10 @@
 #!/usr/bin/env bash
-# Fills a folder with what makes an Android app out of Java. Debian 11 is the last one that has it.
+# Fills a folder with what makes an Android app out of Java. Debian 11 is the last one that has these tools.
 set -eu
 . "$(dirname "$0")/../fetch.sh"
 cd "$1"
 
-# Where the first of this machine's servers has it no longer, another one may.
+# If the first of this machine's package servers no longer has Debian 11, another one may.
 for server in $(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Packages' 'Label: Debian' | sort -u); do
   fetch "deb bullseye" download dalvik-exchange libandroid-23-java && break
 done

@@ -31,7 +31,7 @@ def run(*command, **options):
 
 
 def write_texts(resources):
-    """Android takes those of `values` for all languages that have none of their own."""
+    """Android takes the texts of the folder `values` for all languages that have none of their own."""
     for folder in (ROOT / "Content/texts").iterdir():
         texts = {key: json.loads((folder / f"{file}.json").read_text())[key] for file in TEXTS for key in TEXTS[file]}
         values = resources / ("values" if folder.name == "en" else f"values-{folder.name}")

@@ -26,7 +26,7 @@ class App(unittest.TestCase):
         self.assertIn("\nsdkVersion:'24'\ntargetSdkVersion:'35'\n", about)
         self.assertEqual(set(re.findall(r"uses-permission: name='android\.permission\.(\w+)'", about)),
                          {"INTERNET", "VIBRATE", "POST_NOTIFICATIONS", "RECEIVE_BOOT_COMPLETED"})
-        # Since Android 11 they read it where it lies.
+        # Since Android 11 phones read this file where it lies, so it must not be compressed.
         with zipfile.ZipFile(APP) as files:
             self.assertEqual(files.getinfo("resources.arsc").compress_type, zipfile.ZIP_STORED)
         ask("zipalign", "-c", "4", APP)
@@ -67,7 +67,7 @@ class App(unittest.TestCase):
 
     @staticmethod
     def choose_key(**environment):
-        """Tells the rights of its file, and what is in it."""
+        """Chooses the key that signs the app. Tells the rights of its file, and what is in it."""
         script = """. tools/build.sh; . tools/phone/app/build.sh; choose_key
                     stat --format %a "$key"
                     keytool -list -keystore "$key" -storepass:env VARNHOLT_KEY_PASSWORD"""

@@ -147,7 +147,7 @@ class App(BrowserTest):
         self.player.await_play()
         self.assertEqual(self.read_note(), "left")
 
-        # The browser says nothing today, and knows what it had tomorrow.
+        # The browser does not give the save today, and does so again tomorrow.
         self.note("kept by the browser")
         self.page.evaluate("SaveStore.keepNow().then(() => { Page.isRunning = false; })")
         self.page.close()

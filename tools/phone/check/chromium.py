@@ -67,7 +67,7 @@ class Chromium:
         return page
 
     def send(self, method, session=None, **parameters):
-        """Does not wait for the answer. Gives its id."""
+        """Sends a command without waiting for the answer. Gives the id that the answer will have."""
         self._last_id += 1
         command = {"id": self._last_id, "method": method, "params": parameters}
         if session:

@@ -56,7 +56,7 @@ class PageTest(BrowserTest):
         self.plain_address = self.host.plain_address + "page/"
 
     def put_on_host(self, version):
-        """The same game with a name for its version."""
+        """Puts the same game on the host, with this name for its version."""
         build = self.folder / "build"
         build.mkdir(exist_ok=True)
         for kind in "js", "wasm", "data":
@@ -69,5 +69,5 @@ class PageTest(BrowserTest):
         page.until(f"element('loading').classList.contains('gone') && versionOnHost === '{version}'", seconds)
 
     def await_new_version(self, page):
-        """The next start takes it."""
+        """Waits until the new version is kept: the next start takes it."""
         page.until("caches.keys().then(names => names.length === 1 && !names[0].endsWith(game.version))", 60)

@@ -28,7 +28,7 @@ class Play(PageTest):
             self.await_game(self.page, version)
             self.player.await_play()
             self.assertTrue(self.has_land())
-            # He begins beside a tree, and may have struck it already.
+            # The hero begins beside a tree, and may have struck it already.
             self.assertGreaterEqual(self.player.count("Wood"), wood)
 
         start_again()

@@ -4,7 +4,7 @@ import json
 import math
 import time
 
-# What the camera sees to its right, on the ground.
+# The direction on the ground that points to the right in the picture.
 RIGHT = math.cos(math.radians(22)), math.sin(math.radians(22))
 
 
@@ -13,20 +13,20 @@ class Player:
         self.page = page
 
     def begin(self, *lines):
-        """Lines of a play script, beside the player's touches."""
+        """Begins to play the lines of a play script, beside the player's touches."""
         script = json.dumps("\n".join(lines))
         self.page.evaluate(f"Module.FS.writeFile('/tmp/lines.play', {script});"
                            "Module.ccall('PlayFile', null, ['string'], ['/tmp/lines.play'])")
 
     def run(self, *lines, seconds=120):
-        """The same to its end."""
+        """Plays the lines of a play script to their end."""
         self.begin(*lines)
         state = self.page.until("(state => state !== 'playing' && state)(Module.ccall('PlayState', 'string'))", seconds)
         if state != "done":
             raise AssertionError(state)
 
     def ask(self, question):
-        """What `dump` or `tree` tells."""
+        """Gives what the script command `dump` or `tree` writes."""
         self.run(f"{question} /tmp/answer.json")
         return json.loads(self.page.evaluate("Module.FS.readFile('/tmp/answer.json', {encoding: 'utf8'})"))
 

@@ -109,7 +109,7 @@ class Saves(PageTest):
         Player(page).await_play()
         self.assertEqual(self.change_version(page, 999), newest)
 
-        # The worker would go on with the version that it keeps.
+        # The old service worker goes on with the version that it keeps, so only the player's answer brings the new one.
         worker = self.folder / "page/service-worker.js"
         old_worker = worker.read_text()
         self.put_on_host("second")

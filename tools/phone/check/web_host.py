@@ -20,7 +20,7 @@ class _Files(http.server.SimpleHTTPRequestHandler):
         super().end_headers()
 
     def send_head(self):
-        """Compressed, if the host can do that."""
+        """Sends files compressed, if the host can do that."""
         file = pathlib.Path(self.translate_path(self.path))
         if file.is_dir():
             file /= "index.html"
@@ -46,7 +46,7 @@ class WebHost:
     """Like many simple hosts it mostly says nothing of caching, so browsers decide by the files' age."""
 
     def __init__(self, folder, compress=None):
-        """The function makes brotli out of a file."""
+        """`compress` makes brotli out of a file."""
         self.folder = str(folder)
         self.compress = compress
         self.seconds_to_cache = {}  # of some paths

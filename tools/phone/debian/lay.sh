@@ -11,7 +11,7 @@ fetch "deb trixie" install --download-only \
 
 mkdir -p usr/{bin,sbin,lib,lib64}
 ln -s usr/{bin,sbin,lib,lib64} .
-# Half of it are libraries for other ways of linking.
+# Half of what the packages hold are libraries for other ways of linking.
 unpack() {
   set -o pipefail
   dpkg-deb --fsys-tarfile "$1" | tar -x --no-same-owner --exclude='*/wasm32-emscripten/'{lto,pic}'*' || exit 255
