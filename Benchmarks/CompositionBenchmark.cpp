@@ -51,7 +51,7 @@ void ComposeBothWorlds(benchmark::State& state) {
 }
 BENCHMARK(ComposeBothWorlds)->Unit(benchmark::kMillisecond);
 
-// Of one world, with the rules that both share.
+// A frame of one world, with the rules that both worlds share.
 void Frame(benchmark::State& state) {
   BigMap content;
   TestGame game(content);

@@ -5,7 +5,7 @@
 
 namespace Varnholt::Common {
 
-// From the client's world to the server, or from the server's to the client.
+// Sends a message from the client's world to the server, or from the server's to the client.
 template <Message T>
 void SendToOtherSide(Engine::World& world, T message) {
   const DiContext& services = ServicesOf(world);

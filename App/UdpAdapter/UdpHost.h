@@ -27,7 +27,7 @@ class UdpHost {
   // Answers packets that belong to no connection.
   using Discovery = ENetInterceptCallback;
 
-  // On port 0 any free one is taken. Throws when the port is in use.
+  // With port 0, any free port is taken. Throws when the port is in use.
   UdpHost(const std::string& ownAddress, int port, Discovery discovery);
 
   void Update();

@@ -4,7 +4,7 @@
 
 namespace Varnholt {
 
-// By the zone that the device will have then: it may change with the season.
+// Converts by the zone that the device will have then: it may change with the season.
 Engine::DateTime ToDeviceUtc(Engine::DateTime local);
 
 // Sets the game's clock to the device's time of day and keeps it there: the player may change the time or the

@@ -18,7 +18,7 @@ using Path = std::filesystem::path;
 constexpr const char* Database = "GameData.db";
 constexpr const char* DatabaseBackup = "GameData_Backup.db";
 constexpr const char* CountFile = "Copies";
-// Only for whoever watches this run.
+// This log is only for whoever watches this run, so copies leave it out.
 constexpr const char* ServiceLog = "ServiceCalls.jsonl";
 
 struct Copy {

@@ -18,7 +18,7 @@ class TestStick final : public Engine::Component {
 
   // x to the right, y up, at most 1 long.
   const glm::vec2& Value() const { return _value; }
-  // In pixels: where it lies, and how far the knob goes from there.
+  // In pixels: where the joystick lies, and how far the knob goes from there.
   glm::vec2 Place() const;
   float Reach() const;
 

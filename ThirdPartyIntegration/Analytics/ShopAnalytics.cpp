@@ -13,7 +13,7 @@ struct Placement {
   bool HasData = false;
 };
 
-// In the order of the types' numbers.
+// Placements stand in the order of the types' numbers.
 constexpr Placement GetPlacements[] = {
     {"shop > ", true}, {"daily_rewards > ", true}, {"daily_deals_RV"}, {"coins_RV"}};
 constexpr Placement SpendPlacements[] = {{"ad_skip > converter > ", true},

@@ -42,7 +42,8 @@ class BonusManager : public IManager, public virtual IResettableModule {
   // Null between two maps.
   Engine::World* GetWorld() const { return _world.Get(); }
 
-  // After a bonus that does not come from the save has begun to work, and before one is destroyed.
+  // Called after a bonus that does not come from the save has begun to work, and before any bonus is
+  // destroyed.
   virtual void DoAddBonus(Engine::Entity /*bonus*/) {}
   virtual void DoRemoveBonus(Engine::Entity /*bonus*/) {}
 

@@ -69,7 +69,7 @@ struct C_ResourceAmountBonusCount {
 // What happens to the deposit each time that it has grown back.
 struct C_DepositPostProcessors {
   PrioritizedListOfDepositRestorePostProcessorTypes PostProcessors;
-  // How often it turns to gold, and how many percent more it then holds.
+  // How often the deposit turns to gold, and how many percent more it then holds.
   int GoldPercent = 0;
   int GoldIncreaseInPercent = 0;
 };

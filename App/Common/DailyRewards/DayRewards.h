@@ -23,7 +23,7 @@ void GenerateDayRewardEntities(Engine::World& world, const std::vector<DayReward
                                const std::vector<std::string>& uniqueRewardsOfEarlierCycles,
                                const std::vector<DayRewardSerializable>& collected, bool isPaid);
 
-// All days hold what they give in the next cycle, and nothing is collected.
+// Begins the next cycle: all days hold what they give in it, and nothing is collected.
 void RenewDayRewards(Engine::World& world, const DailyRewardFeatureConfig& config,
                      const C_DailyRewardTotal& total);
 

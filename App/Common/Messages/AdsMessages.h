@@ -22,7 +22,7 @@ struct UpdateAdsLimitRestoreTimerStartNetworkMessage {
   // UTC.
   Engine::DateTime AdsLimitRestoreTimerStart;
 };
-// All in local time.
+// All times are local.
 struct InterstitialTimeDataSyncNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();

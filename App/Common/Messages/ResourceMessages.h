@@ -42,7 +42,7 @@ struct RequestResourcePurchaseNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
   int EntityId = Unset;
-  // For hard currency instead of an ad.
+  // The hero pays with hard currency instead of watching an ad.
   bool IsUseHardCurrency = false;
   PurchasedResourceSource Source = PurchasedResourceSource::None;
 };

@@ -16,7 +16,7 @@ struct SubscriptionIAPDataNetworkMessage {
   // The store could not tell whether the player has subscribed.
   bool IsLocalCheck = false;
   bool IsSubscribed = false;
-  // Both in local time.
+  // Both times are local.
   Engine::DateTime SubscriptionPurchaseDate;
   Engine::DateTime SubscriptionExpireDate;
 };

@@ -13,7 +13,7 @@ struct RaidLevelLocator {
   static const Engine::Record& Description();
 
   std::string Planet;
-  // Within the planet.
+  // The level's index within the planet.
   int Idx = 0;
   int GlobalIdx = -1;
 

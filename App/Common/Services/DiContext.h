@@ -61,7 +61,7 @@ class DiContext {
   // The service, or null.
   template <class T>
   T* Get() const;
-  // The same for an object that is handed its services and may lack one: that is logged.
+  // The service, or null with a line in the log: for an object that is handed its services and may lack one.
   template <class T>
   T* GetOrLog() const;
   // For a caller that cannot do without: throws when the service is missing.

@@ -116,7 +116,7 @@ class CloudSaveManager final : public Common::IManager,
   bool HasOtherCopy() const { return IsLoggedIn() && _remote; }
   // Takes the copy in the cloud for a player who is signed in and whose own save cannot be played.
   void TakeCopy();
-  // Leaves the copy in the cloud as it is until the next start of the game: it is neither taken nor replaced.
+  // Until the next sign-in or start of the game, the copy in the cloud is neither taken nor replaced.
   void LeaveCopy();
 
  private:
@@ -195,7 +195,7 @@ class CloudSaveManager final : public Common::IManager,
   bool _isInterrupted = false;
   // The player does not want to sign in.
   bool _isDeclined = false;
-  // The copy in the cloud is left as it is until the next start of the game; see LeaveCopy.
+  // See LeaveCopy.
   bool _isLeft = false;
   // The player has answered a question, and waits.
   bool _isAnswered = false;

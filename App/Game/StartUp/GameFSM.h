@@ -28,7 +28,7 @@ class GameFSM final : public Engine::TriggerMachine<GameFSMStateTypes, GameFSMSt
   void OnLogic() override;
 
   bool IsQuiet() const override;
-  // Before the session, these do nothing.
+  // These three do nothing before the session.
   void Pause() override;
   void Unpause() override;
   void LoadOtherSave() override;

@@ -14,7 +14,7 @@
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 
-// From the choice of the save to play.
+// The states from the choice of the save to play.
 namespace Varnholt {
 
 using namespace Common;

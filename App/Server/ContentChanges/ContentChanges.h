@@ -35,7 +35,7 @@ void SettleLand(StorageManager& storage, Common::GameSerializable& save, const C
 void SettleHero(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config,
                 const Past& past);
 
-// His outfits and his gear do what they do today, and what the game no longer has does nothing.
+// The hero's outfits and his gear do what they do today, and what the game no longer has does nothing.
 void SettleBonuses(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
 // A raid that is no more gives back what it cost.

@@ -17,7 +17,7 @@ class StorageManager;
 
 // What lies behind the hero, as the design data have it today.
 struct Past {
-  // All that his quests have done or waited for, in their order.
+  // All that the hero's quests have done or waited for, in their order.
   std::vector<const Common::IQuestPhaseConfig*> Phases;
   // What these quests have given him.
   std::vector<Common::ItemAmountSerializable> Gifts;

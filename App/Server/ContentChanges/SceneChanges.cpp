@@ -16,7 +16,7 @@ namespace {
 
 // What scenes have made of one thing about one object, such as the place of an obstacle.
 struct History {
-  // Its values after the scenes behind the hero, one after the other.
+  // The thing's values after the scenes behind the hero, one after the other.
   std::vector<int> Values;
   // The values that come from scenes of objects. The hero may have seen these at any time.
   std::set<int> Undated;

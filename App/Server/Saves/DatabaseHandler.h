@@ -75,7 +75,7 @@ class DatabaseHandler {
                                            size_t limit = SIZE_MAX);
   void SaveDocument(const Engine::Record& kind, Engine::JsonValue document);
   void Delete(const Engine::Record& kind, const Engine::ObjectId& id);
-  // All documents that match.
+  // Deletes all documents that match.
   void Delete(const Engine::Record& kind, const Engine::DocumentMatches& matches = {});
   void DeleteAll();
 

@@ -30,8 +30,8 @@ struct SavedEntity {
   }
 };
 
-// Each fills the record of an entity from its components. The document's id and the entity's number are there
-// already.
+// Each of these functions fills the record of an entity from its components. The document's id and the
+// entity's number are there already.
 
 void Fill(Common::HexSerializable& record, const SavedEntity& entity);
 void Fill(Common::UnlockerSerializable& record, const SavedEntity& entity);

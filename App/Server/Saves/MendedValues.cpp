@@ -30,7 +30,7 @@ constexpr Range Ranges[] = {
     {"Idx", 0, 99999},
     {"ProgressPoints", 0, Billion},
     {"RestartAmount", 0, 9999},
-    // By how much a bonus changes something.
+    // The value of a bonus, which may also take something away.
     {"Value", -Billion, Billion},
     // Amounts in inventories and in all other lists of names with numbers.
     {"v", 0, Billion},

@@ -20,7 +20,7 @@ namespace Varnholt::Server {
 using SaveHistory = std::vector<Common::StretchesSerializable>;
 
 std::string MakeStretchName();
-// One more stretch under this name.
+// Counts one more stretch of play under this name.
 void GoOn(SaveHistory& history, const std::string& name);
 // The player prefers the save with this history to the other one. After its next stretch it contains both.
 void Join(SaveHistory& history, const SaveHistory& other);

@@ -115,7 +115,8 @@ std::shared_ptr<GameSerializable> StorageManager::LoadSave(const std::string& ma
     save->InterstitialSerializable = LoadInterstitialConfig();
     save->GearGeneralSerializable = Load<Common::GearGeneralSerializable>();
     save->SubscriptionSerializable = Load<Common::SubscriptionSerializable>();
-    // These begin with what the design data say, which whoever builds the world sees by their missing id.
+    // What follows begins as the design data say when the save has no record of it. Whoever builds the world
+    // sees that by the missing id.
     save->Ads = Find<AdsSerializable>().value_or(save->Ads);
     save->Statistics = Find<StatisticSerializable>().value_or(save->Statistics);
     save->StyleTokensShopSerializable =

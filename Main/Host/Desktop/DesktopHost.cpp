@@ -11,7 +11,7 @@
 namespace Varnholt {
 namespace {
 
-// As large as the screen fits on the desktop.
+// The window has the shape of the screen, and is as large as fits on the desktop.
 glm::ivec2 WindowSize(const glm::vec2& screen) {
   SDL_Rect free{0, 0, 720, 1280};
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {

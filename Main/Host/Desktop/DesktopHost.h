@@ -22,7 +22,7 @@ class DesktopHost final : public DisplayHost {
   void Handle(const SDL_Event& event);
   void HandleKey(const SDL_KeyboardEvent& event);
   void HandleWindow(int event);
-  // From the window's points, which lie below its top left corner, to the screen's pixels.
+  // Converts from the window's points, which lie below its top left corner, to the screen's pixels.
   glm::vec2 ToScreen(float x, float y) const;
   void FollowScreen();
 

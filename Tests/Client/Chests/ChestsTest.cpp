@@ -58,7 +58,7 @@ struct Chests : MapViewsTest {
     }
   }
 
-  // As the server answers to an ad that was watched.
+  // Opens the chest, as the server does after an ad that was watched.
   void Open() {
     const int id = World.At<C_EntityId>(Chest).EntityId;
     const bool isRepeatable = Content.Map.Chests[0].IsRepeatable;

@@ -14,7 +14,7 @@ using Common::SoundType;
 
 struct SmallFolder : Engine::TemporaryFolder {
   SmallFolder() {
-    // Each lasts a second.
+    // Each sound lasts a second.
     for (const char* const key : {"Background", "GatherTree", "ResourceContract"}) {
       Write(std::string("sounds/") + key + ".json",
             R"({"Voices": [{"Pitch": "440", "Volume": "0 1@.5 0@1"}]})");

@@ -332,7 +332,7 @@ class WorldModel : public testing::TestWithParam<int> {
   CommandBuffer _commands{_world};
   Model _model;
   std::vector<std::function<void()>> _recorded;
-  // In order of creation, so that each stands at its index.
+  // All entities in the order of their creation, so that each stands at its index.
   std::vector<Entity> _entities;
   Entity _visited;
   Random _random{static_cast<uint64_t>(GetParam())};

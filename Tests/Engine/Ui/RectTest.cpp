@@ -10,7 +10,7 @@ namespace {
 
 using RectTest = UiTest;
 
-// All in a parent of 1000 × 800 whose lower left corner is at 40, 560.
+// All rects lie in a parent of 1000 × 800 whose lower left corner is at 40, 560.
 TEST_F(RectTest, StandsWhereThePrefabSays) {
   const struct {
     const char* Json;

@@ -165,7 +165,7 @@ class CloudSaves : public testing::Test {
     device->Start();
     return device;
   }
-  // From the start of the game to its end.
+  // Plays from the start of the game to its end.
   void PlayOnce(const std::string& name, int level, const std::string& bought = "") {
     const auto device = Start(name);
     if (!bought.empty()) device->Buy(bought);

@@ -45,7 +45,7 @@ TEST(GearTutorials, LeadWhoeverFollowsTheFingerFromHisFirstKeyToHisFirstGear) {
   };
   for (int tap = 0; tap < 100 && !isLearnt(); ++tap) {
     run.Wait(0.7);
-    // He has seen enough of the shop.
+    // The player has seen enough of the shop.
     if (Client::FindTutorialState(*run.Client(), TutorialType::OpenGearChest)->IsComplete)
       ManagerFactory::Get<Client::UIManager>().Windows.Close<Client::ShopWindow>();
     Engine::SceneObject* const meant = FindWhatToTap();

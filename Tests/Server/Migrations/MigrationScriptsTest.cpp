@@ -45,7 +45,7 @@ class OldSave {
     JsonValue document = Engine::ParseJson(text);
     _storage.Database().SaveDocument(T::Description(), std::move(document));
   }
-  // From just before a script to just after it.
+  // Brings the save from just before a script to just after it.
   void Run(int version) {
     for (const MigrationScript& script : AllMigrationScripts()) {
       if (script.ContentVersion == version) script.Migrate(_storage, _config);
