@@ -30,7 +30,7 @@ void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const TileR
     return problems.Add(place, "UnlockerPlatformParentHex must name a neighbour, from which the hero pays");
   }
   problems.Try(place, [&] {
-    if (HasPlatform(hex) && !IsWalkable(*ground, tiles))
+    if (hex.HasPlatform() && !IsWalkable(*ground, tiles))
       problems.Add(place, "UnlockerPlatformParentHex: the hero cannot walk on {}", parent->ToText());
   });
 }
@@ -66,8 +66,7 @@ std::set<int> FindConditions(const MapConfig& map, const HexConfig& hex) {
   if (hex.IsLocked() && hex.UnlockerPlatformParentHex) {
     conditions.insert(hex.UnlockerPlatformParentHex->ToId());
   }
-  for (const ItemAmounts* const list : {&hex.ShowRequirements, &hex.UnlockPrice,
-                                        &hex.PlatformShowRequirements, &hex.PlatformUnlockRequirements}) {
+  for (const ItemAmounts* const list : hex.AllRequirements()) {
     for (const ItemAmountSerializable& requirement : *list) {
       if (const std::optional<HexCoords> needed = FindNeededHex(map, requirement)) {
         conditions.insert(needed->ToId());
@@ -119,7 +118,7 @@ void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRe
   const UnlockerPlatformViewConfig& size = config.UnlockerPlatformViewConfig;
   const auto check = [&](const std::string& place, const LockableConfig& lockable,
                          const UnlockerPositionConfig& position, const std::vector<glm::vec3>& arrivals) {
-    if (!HasPlatform(lockable)) return;
+    if (!lockable.HasPlatform()) return;
     C_Transform platform = lockable.Transform();
     platform.Position += platform.Forward() * position.DistanceFromCenterToPlatform;
     if (!IsOnLand(map, tiles, platform, size))

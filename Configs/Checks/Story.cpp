@@ -108,11 +108,11 @@ std::string Story::FaultOfPrice(const LockableConfig& lockable) const {
 }
 
 std::string Story::FaultOfTokens(const LockableConfig& lockable) const {
-  ItemAmounts conditions = ConditionsOf(lockable);
-  conditions.insert(conditions.end(), lockable.UnlockPrice.begin(), lockable.UnlockPrice.end());
-  for (const ItemAmountSerializable& condition : conditions) {
-    if (condition.ItemType == ItemType::Token && _tokensAhead.contains(condition.Data))
-      return fmt::format("it waits for the token {}, which comes later", condition.Data);
+  for (const ItemAmounts* const list : lockable.AllRequirements()) {
+    for (const ItemAmountSerializable& requirement : *list) {
+      if (requirement.ItemType == ItemType::Token && _tokensAhead.contains(requirement.Data))
+        return fmt::format("it waits for the token {}, which comes later", requirement.Data);
+    }
   }
   return {};
 }

@@ -73,9 +73,7 @@ void CheckTokens(const GameConfig& config, Problems& problems) {
   }
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     VisitLockables(*map, [&](const std::string& place, const LockableConfig& lockable) {
-      for (const ItemAmounts* const list :
-           {&lockable.ShowRequirements, &lockable.UnlockPrice, &lockable.PlatformShowRequirements,
-            &lockable.PlatformUnlockRequirements}) {
+      for (const ItemAmounts* const list : lockable.AllRequirements()) {
         for (const ItemAmountSerializable& requirement : *list) {
           if (requirement.ItemType == ItemType::Token) check(place, requirement.Data);
         }

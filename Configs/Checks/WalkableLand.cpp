@@ -5,16 +5,8 @@
 
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Maps/MapConfig.h"
-#include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
-
-bool HasPlatform(const LockableConfig& lockable) {
-  return std::ranges::any_of(lockable.UnlockPrice, [](const ItemAmountSerializable& price) {
-    return StaticCaches::IsItem(StaticCaches::ResourceItems, price.ItemType);
-  });
-}
 
 std::vector<glm::vec3> FindArrivals(const MapConfig& map) {
   std::vector<glm::vec3> arrivals;
@@ -34,7 +26,7 @@ std::unordered_set<HexCoords> FindWalkableLand(const MapConfig& map, const TileR
     constexpr float Nearby = 0.5f;
     const glm::vec3 side = (hex.ToFloat3() + neighbor.ToFloat3()) / 2.0f;
     return std::ranges::any_of(map.LockableObjects, [&](const LockableObjectConfig& gate) {
-      return HasPlatform(gate) && !isOpen(gate) && glm::distance(gate.Position(), side) < Nearby;
+      return gate.HasPlatform() && !isOpen(gate) && glm::distance(gate.Position(), side) < Nearby;
     });
   };
   std::unordered_set<HexCoords> land;

@@ -13,9 +13,6 @@ struct LockableConfig;
 struct MapConfig;
 struct TileRegistry;
 
-// Whether the hero pays for it. What opens for other things has no platform.
-bool HasPlatform(const LockableConfig& lockable);
-
 // Wherever the hero may appear without having taken a step.
 std::vector<glm::vec3> FindArrivals(const MapConfig& map);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "Configs/Items/FullIdTag.h"
@@ -26,6 +27,12 @@ struct LockableConfig : PlacementConfig {
   // Whether it is shown from the start.
   bool IsShown() const { return ShowRequirements.empty(); }
   bool IsLocked() const { return !UnlockPrice.empty(); }
+  // Whether the hero pays for it. What opens for other things has no platform.
+  bool HasPlatform() const;
+  // All that has to be met or paid before it opens.
+  std::array<const ItemAmounts*, 4> AllRequirements() const {
+    return {&PlatformUnlockRequirements, &PlatformShowRequirements, &ShowRequirements, &UnlockPrice};
+  }
 };
 
 // Where the platform stands before the object that it opens, and the price above the platform.

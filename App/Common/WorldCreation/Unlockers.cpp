@@ -12,7 +12,6 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -30,12 +29,6 @@ ColliderData PlatformArea(const C_Transform& lockable, float distance,
           .Transform = {lockable.Position + lockable.Forward() * distance, 1, lockable.Rotation},
           .WidthOrRadius = size.Width,
           .HeightOrAngle = size.Height};
-}
-
-bool CanBePaidInto(const ItemAmounts& price) {
-  return std::any_of(price.begin(), price.end(), [](const ItemAmountSerializable& item) {
-    return StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType);
-  });
 }
 
 }  // namespace
@@ -89,7 +82,7 @@ Engine::Entity CreateUnlockerForEntity(const MapEntityGeneratorParameters& param
   Engine::World& world = parameters.World;
   const Engine::Entity unlocker = CreateUnlocker(
       parameters, lockable, hex, fmt::format("{}_{}", namePrefix, world.At<C_EntityId>(lockable).EntityId));
-  if (!CanBePaidInto(config.UnlockPrice)) world.Add<C_HiddenUnlocker>(unlocker);
+  if (!config.HasPlatform()) world.Add<C_HiddenUnlocker>(unlocker);
   PlaceUnlocker(parameters, unlocker, world.At<C_Transform>(lockable), position,
                 config.PlatformShowRequirements, config.PlatformUnlockRequirements);
   return unlocker;

@@ -33,15 +33,10 @@ const LockableConfig* FindLockableConfig(Engine::World& world, Engine::Entity lo
   return nullptr;
 }
 
-std::vector<const ItemAmounts*> RequirementLists(const LockableConfig& config) {
-  return {&config.PlatformUnlockRequirements, &config.PlatformShowRequirements, &config.ShowRequirements,
-          &config.UnlockPrice};
-}
-
 std::vector<HexCoords> HexesBefore(const LockableConfig& config) {
   std::vector<HexCoords> hexes;
   if (config.UnlockerPlatformParentHex) hexes.push_back(*config.UnlockerPlatformParentHex);
-  for (const ItemAmounts* const list : RequirementLists(config)) {
+  for (const ItemAmounts* const list : config.AllRequirements()) {
     for (const ItemAmountSerializable& requirement : *list) {
       if (requirement.ItemType != ItemType::HexUnlocked) continue;
       if (const std::optional<HexCoords> hex = HexCoords::From(requirement.Data)) hexes.push_back(*hex);
@@ -129,7 +124,7 @@ void UnlockLockable(Engine::World& world, Engine::Entity lockable) {
   // The object's platform waits as long as the hero still has something else to do at the object.
   if (world.IsEnabled<C_InteractiveAreaShown>(lockable))
     SetInteractionAreaVisibility(world, world.At<C_FullIdTag>(lockable).FullIdTag, false);
-  for (const ItemAmounts* const list : RequirementLists(*config)) {
+  for (const ItemAmounts* const list : config->AllRequirements()) {
     for (const ItemAmountSerializable& requirement : *list) Fulfil(world, lockable, requirement);
   }
 }
