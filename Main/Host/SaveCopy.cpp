@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "App/Server/Saves/StorageManager.h"
 #include "Engine/Records/ByteStream.h"
 #include "Engine/Storage/Base64.h"
 #include "Engine/Storage/DocumentFiles.h"
@@ -14,9 +15,8 @@ namespace Varnholt {
 namespace {
 
 using Path = std::filesystem::path;
+using Server::StorageManager;
 
-constexpr const char* Database = "GameData.db";
-constexpr const char* DatabaseBackup = "GameData_Backup.db";
 constexpr const char* CountFile = "Copies";
 // This log is only for whoever watches this run, so copies leave it out.
 constexpr const char* ServiceLog = "ServiceCalls.jsonl";
@@ -62,12 +62,12 @@ void Write(const Copy& copy, const Path& folder) {
 }  // namespace
 
 bool HasJourney(const Path& folder) {
-  return Engine::IsDocumentFileSound(folder / Database) ||
-         Engine::IsDocumentFileSound(folder / DatabaseBackup);
+  return Engine::IsDocumentFileSound(folder / StorageManager::FileName) ||
+         Engine::IsDocumentFileSound(folder / StorageManager::BackupName);
 }
 
 std::string MakeSaveCopy(const Path& folder) {
-  if (!std::filesystem::exists(folder / Database)) return "";
+  if (!std::filesystem::exists(folder / StorageManager::FileName)) return "";
   Copy copy{.Count = CountCopies(folder) + 1};
   Engine::ReplaceFile(folder / CountFile, std::to_string(copy.Count));
   for (const std::filesystem::directory_entry& entry :

@@ -28,8 +28,8 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
   _device = application.Info().DeviceId;
   _build = std::to_string(application.Info().BuildNumber());
   _folder = application.DataFolder();
-  _backup = _folder / "GameData_Backup.db";
-  _database = std::make_unique<DatabaseHandler>(*_clock, _folder / "GameData.db", _backup,
+  _backup = _folder / BackupName;
+  _database = std::make_unique<DatabaseHandler>(*_clock, _folder / FileName, _backup,
                                                 std::bind_front(&StorageManager::NoteDamage, this));
   _backups = std::make_unique<SaveBackups>(*_database, *_clock, _backup);
 

@@ -42,6 +42,10 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
  public:
   using Interfaces = Common::Types<Common::IStorageManager>;
 
+  // In the game's data folder.
+  static constexpr const char* FileName = "GameData.db";
+  static constexpr const char* BackupName = "GameData_Backup.db";
+
   // The configuration must outlive the manager, which closes the save with the application.
   void Init(Engine::Application& application, const Common::GameConfig& config);
 
