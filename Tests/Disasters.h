@@ -7,10 +7,14 @@
 
 #include <chrono>
 #include <cstdio>
+#include <fstream>
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <tuple>
+
+#include "Engine/Storage/Files.h"
 
 namespace Engine {
 
@@ -30,6 +34,15 @@ class FullDisk {
  private:
   rlimit _before;
 };
+
+// Changes one bit of each document with this member: nobody can read them any more.
+inline void DamageDocuments(const std::filesystem::path& file, std::string_view member) {
+  const std::string name = "\"" + std::string(member) + "\":";
+  std::string content = ReadFile(file).value();
+  for (size_t place = 0; (place = content.find(name, place)) != std::string::npos; ++place)
+    content[place + name.size() - 1] ^= 1;
+  std::ofstream(file, std::ios::binary) << content;
+}
 
 // Runs `work` in a process of its own, which is killed so many microseconds after it has reported `reports`
 // times. Gives the microseconds from the first report to the last.

@@ -114,13 +114,6 @@ class KeptProgress : public testing::Test {
     store.Close();
   }
 
-  static void DamageHero(const path& save) {
-    std::string content = *Engine::ReadFile(save);
-    for (size_t place = 0; (place = content.find("\"Inventory\":", place)) != std::string::npos; ++place)
-      content[place + 11] ^= 1 << 4;
-    std::ofstream(save, std::ios::binary) << content;
-  }
-
   // No migration can bring it up to date any more.
   static void MakeOutdated(const path& save) {
     Change(save, "Players", [](auto& player) { player["ContentVersion"] = 103; });
@@ -224,7 +217,7 @@ TEST_F(KeptProgress, ComesBackFromTheBackup) {
     progress = Progress(game);
   }
   const std::function<void()> disasters[] = {
-      [this] { DamageHero(Save); },
+      [this] { Engine::DamageDocuments(Save, "Inventory"); },
       [this] { std::filesystem::remove(Save); },
   };
   for (const auto& strike : disasters) {
@@ -240,7 +233,7 @@ TEST_F(KeptProgress, ComesBackFromTheBackup) {
 TEST_F(KeptProgress, ComesBackFromTheCloudWhenTheBackupIsDamagedToo) {
   const std::string treasures = PlayOn("phone");
   for (const char* const file : {"GameData.db", "GameData_Backup.db"})
-    DamageHero(Folder.Path() / "phone" / file);
+    Engine::DamageDocuments(Folder.Path() / "phone" / file, "Inventory");
   GameRun game(Folder.Path() / "phone");
   ASSERT_TRUE(game.Play());
   EXPECT_TRUE(IsWarned());

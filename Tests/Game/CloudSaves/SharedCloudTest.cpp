@@ -1,7 +1,5 @@
 #include <fmt/ranges.h>
 
-#include <fstream>
-
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Storage/DocumentStore.h"
@@ -54,7 +52,7 @@ class SharedCloud : public CloudSaves {
     if (verb == "ends") return void(_devices.erase(name));
     if (verb == "belongs") return void(_accounts[name] = what);
     if (verb == "loses") return LoseSave(name);
-    if (verb == "damages") return Damage(DataOf(name) / what);
+    if (verb == "damages") return Engine::DamageDocuments(DataOf(name) / what, "Inventory");
     if (verb == "is") return Connect(name, what == "online");
     if (verb == "becomes") {
       std::filesystem::remove_all(DataOf(what));
@@ -140,15 +138,6 @@ class SharedCloud : public CloudSaves {
   void LoseSave(const std::string& name) {
     for (const char* const file : {"GameData.db", "GameData_Backup.db", "users"})
       std::filesystem::remove_all(DataOf(name) / file);
-  }
-
-  // Changes one bit of the hero's record, so that nobody can read it any more.
-  static void Damage(const path& file) {
-    constexpr std::string_view name = "\"Inventory\":";
-    std::string content = *Engine::ReadFile(file);
-    for (size_t place = 0; (place = content.find(name, place)) != std::string::npos; ++place)
-      content[place + name.size() - 1] ^= 1;
-    std::ofstream(file, std::ios::binary) << content;
   }
 
   static void Do(CloudDevice& device, const std::string& deed) {

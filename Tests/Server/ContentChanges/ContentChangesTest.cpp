@@ -71,12 +71,6 @@ TEST_F(ContentChanges, GiveBackWhatLandNoLongerCosts) {
   }
 }
 
-template <class Phase>
-std::shared_ptr<IQuestPhaseConfig> Make(const std::function<void(Phase&)>& fill = {}) {
-  const auto phase = std::make_shared<Phase>();
-  if (fill) fill(*phase);
-  return phase;
-}
 std::shared_ptr<IQuestPhaseConfig> Kills(int amount) {
   return Make<KillsQuestPhaseConfig>([&](auto& phase) { phase.Amount = amount; });
 }

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+#include <memory>
+
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -10,6 +13,14 @@
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Server {
+
+// A phase of a quest or a scene.
+template <class Phase>
+std::shared_ptr<Phase> Make(const std::function<void(Phase&)>& fill = {}) {
+  const auto phase = std::make_shared<Phase>();
+  if (fill) fill(*phase);
+  return phase;
+}
 
 // A save that was played with other design data.
 class ContentChanges : public testing::Test {

@@ -21,12 +21,6 @@ using testing::ElementsAre;
 using Phases = std::vector<std::shared_ptr<IQuestPhaseConfig>>;
 using Parts = std::vector<std::shared_ptr<IScenarioPhaseConfig>>;
 
-template <class Phase, class Fill>
-std::shared_ptr<Phase> Make(Fill fill) {
-  const auto phase = std::make_shared<Phase>();
-  fill(*phase);
-  return phase;
-}
 std::shared_ptr<IScenarioPhaseConfig> Wake(const char* monster, const char* map = "map") {
   return Make<EnableMonster_ScenarioPhaseConfig>([&](auto& phase) {
     phase.MonsterId = {map, ObjectType::Monster, monster};
