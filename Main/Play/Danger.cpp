@@ -3,7 +3,6 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Units.h"

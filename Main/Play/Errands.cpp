@@ -4,7 +4,6 @@
 
 #include <stdexcept>
 
-#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"

@@ -9,7 +9,6 @@
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Engine/App/Application.h"
-#include "Engine/Records/JsonText.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Render/Palette.h"

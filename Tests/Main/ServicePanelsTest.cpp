@@ -4,7 +4,6 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Prefab.h"
-#include "Main/Host/HeadlessHost.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 

@@ -7,7 +7,6 @@
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/DocumentStore.h"
-#include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 

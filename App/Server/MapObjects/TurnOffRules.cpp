@@ -4,7 +4,6 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
-#include "App/Common/Hexes/LeaveHex.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"

@@ -8,7 +8,6 @@
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Hexes/LeaveHex.h"
 #include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Messages/ShopMessages.h"

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Ads/ClientAdsManager.h"
-#include "App/Client/Ads/Interstitials.h"
 #include "App/Client/RateUs/RateUsPopup.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"

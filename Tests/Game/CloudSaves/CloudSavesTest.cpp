@@ -1,6 +1,5 @@
 #include "App/Common/Saves/PlayerSaves.h"
 #include "Engine/Storage/DocumentStore.h"
-#include "Engine/Storage/Files.h"
 #include "Tests/Disasters.h"
 #include "Tests/Game/CloudSaves/CloudDevice.h"
 #include "Tests/ProjectFile.h"
