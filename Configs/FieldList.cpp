@@ -4,6 +4,7 @@
 
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Engine/Records/NearestNames.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Settings/GameSettings.h"
 
@@ -112,14 +113,17 @@ std::string ListFields(std::string_view name) {
   return component ? text + Describe(component->Description()) : text;
 }
 
-std::string ListNames(std::string_view part) {
-  std::string names;
-  const auto add = [&](const std::string& name) {
-    if (name.find(part) != std::string::npos) names += name + "\n";
-  };
-  for (const auto& [name, record] : DesignData().Records()) add(record->FullName());
-  for (const auto& [name, members] : DesignData().Enums()) add(name);
-  return names;
+std::string ListNearestNames(std::string_view wrong) {
+  std::vector<std::string> names;
+  for (const auto& [name, record] : DesignData().Records()) {
+    const std::string& full = record->FullName();
+    // "Monster" is enough for MonsterConfig.
+    names.push_back(full.ends_with("Config") ? full.substr(0, full.size() - 6) : full);
+  }
+  for (const auto& [name, members] : DesignData().Enums()) names.push_back(name);
+  std::string nearest;
+  for (const std::string& name : Engine::NearestNames(wrong, std::move(names))) nearest += name + "\n";
+  return nearest;
 }
 
 }  // namespace Varnholt::Common

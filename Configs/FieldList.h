@@ -10,7 +10,7 @@ namespace Varnholt::Common {
 // enums. Taken from the descriptions by which the files are read. Empty when there is no such thing.
 std::string ListFields(std::string_view name);
 
-// The names that ListFields knows and that contain the text.
-std::string ListNames(std::string_view part);
+// The names that ListFields knows and that are nearest to a wrong one, a line each.
+std::string ListNearestNames(std::string_view wrong);
 
 }  // namespace Varnholt::Common

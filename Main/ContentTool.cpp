@@ -53,7 +53,7 @@ int ExportLists(const std::filesystem::path& content, const std::filesystem::pat
 int PrintFields(std::string_view name) {
   const std::string fields = ListFields(name);
   if (!fields.empty()) return fmt::print("{}", fields), 0;
-  fmt::print(stderr, "There is nothing called {}; these sound like it:\n{}", name, ListNames(name));
+  fmt::print(stderr, "There is nothing called {}; the nearest are:\n{}", name, ListNearestNames(name));
   return 1;
 }
 
