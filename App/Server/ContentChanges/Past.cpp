@@ -89,8 +89,8 @@ void AddQuestScene(Past& past, const GameSerializable& save, const ScenarioConfi
     AddGifts<GiveResourceFromObject_ScenarioPhaseConfig>(past, *phase);
 }
 
-void AddQuestResults(Past& past, const GameSerializable& save, const GameConfig& config) {
-  const std::vector<Talker> talkers = FindTalkers(config);
+void AddQuestResults(Past& past, const GameSerializable& save, const GameConfig& config,
+                     const std::vector<Talker>& talkers) {
   for (const IQuestPhaseConfig* const phase : past.Phases) {
     past.Results.push_back(phase->Result());
     AddGifts<GiveResourceFromObjectQuestPhaseConfig>(past, *phase);
@@ -104,12 +104,12 @@ void AddQuestResults(Past& past, const GameSerializable& save, const GameConfig&
 }
 
 // The scenes of talkers for whom no quest waits. The hero may have seen them at any time.
-void AddTalks(Past& past, const GameConfig& config) {
+void AddTalks(Past& past, const QuestTreeConfig& tree, const std::vector<Talker>& talkers) {
   std::vector<const IQuestPhaseConfig*> all;
   QuestLocator place{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};
-  while (const QuestConfig* const quest = config.QuestTreeConfig.GetNextQuest(place))
+  while (const QuestConfig* const quest = tree.GetNextQuest(place))
     AddPhases(all, quest->Phases, quest->Phases.size());
-  for (const Talker& talker : FindTalkers(config)) {
+  for (const Talker& talker : talkers) {
     if (std::ranges::none_of(all, [&](const auto* phase) { return talker.IsAwaitedBy(phase); }))
       AddResults(past.UndatedResults, *talker.Scene);
   }
@@ -174,8 +174,9 @@ Past FindPast(StorageManager& storage, const GameSerializable& save, const GameC
   Past past;
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) ObjectScenes(past, storage, *map).Add();
   if (save.ActiveQuest) AddQuests(past, save, config.QuestTreeConfig);
-  AddTalks(past, config);
-  AddQuestResults(past, save, config);
+  const std::vector<Talker> talkers = FindTalkers(config);
+  AddTalks(past, config.QuestTreeConfig, talkers);
+  AddQuestResults(past, save, config, talkers);
   return past;
 }
 
