@@ -61,6 +61,19 @@ class S_HeroMovableColliderUpdate final : public Engine::System {
   }
 };
 
+// An obstacle may step onto the hero, and a door may close on him. Where he could not slide out of it, he
+// would be shut in until the next start.
+class S_HeroBesideObjects final : public Engine::System {
+  void OnUpdate() override {
+    for (auto [hero, transform] : GetWorld().Query<C_Transform>().With<C_HeroTag, C_IsAlive>()) {
+      const std::optional<glm::vec3> place = FindPlaceBeside(GetWorld(), hero, transform.Position);
+      if (!place) continue;
+      transform.Position = *place;
+      UpdateHeroColliders(GetWorld(), hero);
+    }
+  }
+};
+
 }  // namespace
 
 void SteerHeroTo(Engine::World& world, const glm::vec3& place) {
@@ -73,7 +86,7 @@ void SteerHeroTo(Engine::World& world, const glm::vec3& place) {
 }
 
 void AddHeroMovement(Engine::World& world) {
-  AddSystems<PreLogicGroup, S_GameInput, S_HeroMove, S_HeroMovableColliderUpdate>(world);
+  AddSystems<PreLogicGroup, S_GameInput, S_HeroMove, S_HeroMovableColliderUpdate, S_HeroBesideObjects>(world);
 }
 
 }  // namespace Varnholt::Client

@@ -32,20 +32,28 @@ class HexPlacement {
     for (const Entity obstacle : _unit.MovableObstacles) {
       if (const std::optional<glm::vec3> place = PushOutOf(obstacle, center)) return place;
     }
+    if (const std::optional<glm::vec3> place = PushOutOfObjectsBeyondEdges(center)) return place;
     return KeepWithinEdges(center);
   }
 
+  bool IsInObject(const glm::vec3& center) const {
+    return PushOutOfObjectsOn(_hex, center) || PushOutOfObjectsBeyondEdges(center);
+  }
+
  private:
-  std::optional<glm::vec3> KeepWithinEdges(const glm::vec3& center) const {
-    const glm::vec3 local = center - _coords.ToFloat3();
-    const std::array<int, 2> edges = GetFacedEdges(local);
-    for (const int edge : edges) {
+  std::optional<glm::vec3> PushOutOfObjectsBeyondEdges(const glm::vec3& center) const {
+    for (const int edge : GetFacedEdges(center - _coords.ToFloat3())) {
       if (!IsWalkable(edge)) continue;
       const Entity neighbor = _world.At<CS_HexNeighbors>(_hex).at(static_cast<size_t>(edge)).Neighbor;
       if (const std::optional<glm::vec3> place = PushOutOfObjectsOn(neighbor, center)) return place;
     }
+    return std::nullopt;
+  }
+
+  std::optional<glm::vec3> KeepWithinEdges(const glm::vec3& center) const {
     if (IsCircleWithinInnerHexRadius(_coords, center, _unit.Radius)) return std::nullopt;
-    for (const int edge : edges) {
+    const glm::vec3 local = center - _coords.ToFloat3();
+    for (const int edge : GetFacedEdges(local)) {
       if (!IsWalkable(edge) && DoesCircleOverlapHexEdge(edge, local, _unit.Radius)) {
         return _coords.ToFloat3() + GetCorrectedCircleCenterForEdge(edge, local, _unit.Radius);
       }
@@ -105,6 +113,12 @@ glm::vec3 CalculateCirclePositionRelativeToLockedNeighborsOrObstacles(World& wor
     center = *corrected;
   }
   return start;
+}
+
+bool IsInObject(World& world, const C_HexesCache& hexes, const MovingUnit& unit, const glm::vec3& place) {
+  const HexCoords coords = HexCoords::FromPoint(place);
+  const Entity hex = hexes.Find(coords.ToId());
+  return hex && HexPlacement(world, unit, coords, hex).IsInObject(place);
 }
 
 std::vector<Entity> GetHexesForCurrentHeroPositionForFOV(World& world, const C_HexesCache& hexes,

@@ -33,6 +33,10 @@ glm::vec3 CalculateCirclePositionRelativeToLockedNeighborsOrObstacles(Engine::Wo
                                                                       const glm::vec3& start,
                                                                       const glm::vec3& wanted);
 
+// Whether the unit is where an object bars the way.
+bool IsInObject(Engine::World& world, const Common::C_HexesCache& hexes, const MovingUnit& unit,
+                const glm::vec3& place);
+
 // The hero's hex, and those beside it that he can reach.
 std::vector<Engine::Entity> GetHexesForCurrentHeroPositionForFOV(Engine::World& world,
                                                                  const Common::C_HexesCache& hexes,

@@ -76,6 +76,23 @@ TEST_F(HeroTest, SlidesAroundWhatIsRound) {
   }
 }
 
+// The first one stands exactly on him, and the second one beside it leaves no room between.
+TEST_F(HeroTest, IsPutBesideWhatStepsOntoHim) {
+  const glm::vec3 top = Center + glm::vec3(0, 0, HexGrid::InnerRadius - 0.5f);
+  std::vector<glm::vec3> obstacles;
+  for (const glm::vec3& place : {Center, top, top - glm::vec3(0, 0, 1.7f)}) {
+    obstacles.push_back(place);
+    const Engine::Entity obstacle = World.Create("Obstacle");
+    World.Add<CS_Collider>(obstacle, {{{.Transform = {.Position = place}, .WidthOrRadius = 0.8f}}});
+    World.Add<CS_HexChildrenGO>(Game.Client.Find("Hex_0_0"))->push_back({obstacle});
+    Place() = place;
+    Game.Step();
+    for (const glm::vec3& other : obstacles) EXPECT_GT(glm::distance(Place(), other), 1.2f);
+    EXPECT_EQ(HexCoords::FromPoint(Place()), HexCoords(0, 0));
+    EXPECT_LT(glm::distance(Place(), place), 3);
+  }
+}
+
 TEST_F(HeroTest, EntersAndLeavesAnAreaStepByStep) {
   const Engine::Entity thing = World.Create("Thing");
   World.Add<C_Interaction>(thing);
