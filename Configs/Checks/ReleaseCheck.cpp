@@ -46,6 +46,8 @@ void VisitIds(const GameConfig& config, Visit visit) {
     add("QuestTreeConfig: " + quest->DescriptionKey, false);
     config.QuestTreeConfig.GetNextQuest(locator);
   }
+  for (const std::shared_ptr<ScenarioConfig>& scene : config.ScenariosConfig.Scenarios)
+    add("scenarios/" + scene->Id, false);
   for (const SkinConfig& skin : config.SkinsConfig.Configs)
     add(fmt::format("SkinsConfig: {}", skin.Id), true);
   // What offers and packs have brought stays with the player.

@@ -35,6 +35,10 @@ void HeroBusyManager::SetBusy(bool isBusy) {
   _world->Enable<C_IsBusy>(_world->SingleEntity<C_HeroTag>(), _reasons != 0);
 }
 
+void HeroBusyManager::SetBusyInScene(bool isBusy) {
+  if (std::exchange(_isBusyInScene, isBusy) != isBusy) SetBusy(isBusy);
+}
+
 void HeroBusyManager::OnPauseChange(bool isPaused) {
   if (std::exchange(_isBusyBecauseOfPause, isPaused) != isPaused) SetBusy(isPaused);
 }
@@ -43,7 +47,7 @@ void HeroBusyManager::Reset() {
   _subscriptions.Clear();
   _world = nullptr;
   _reasons = 0;
-  _isBusyBecauseOfPause = false;
+  _isBusyBecauseOfPause = _isBusyInScene = false;
 }
 
 }  // namespace Varnholt::Client

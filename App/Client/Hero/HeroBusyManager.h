@@ -18,6 +18,8 @@ class HeroBusyManager final : public Common::IManager,
 
   void SetWorld(Engine::World& world);
   void SetBusy(bool isBusy) override;
+  // A scene is one reason, however often it says so.
+  void SetBusyInScene(bool isBusy);
   void Reset() override;
 
  private:
@@ -26,6 +28,7 @@ class HeroBusyManager final : public Common::IManager,
   Engine::Ref<Engine::World> _world;
   int _reasons = 0;
   bool _isBusyBecauseOfPause = false;
+  bool _isBusyInScene = false;
   Engine::Subscriptions _subscriptions;
 };
 

@@ -42,7 +42,7 @@ void GiveToken(Engine::World& world, const GiveToken_ScenarioPhaseConfig& phase)
 }
 
 void SetHeroAttackable(Engine::World&, const SetHeroAttackable_ScenarioPhaseConfig& phase) {
-  ManagerFactory::Get<HeroBusyManager>().SetBusy(!phase.IsAttackable);
+  ManagerFactory::Get<HeroBusyManager>().SetBusyInScene(!phase.IsAttackable);
 }
 
 void SetHeroVisibility(Engine::World& world, const SetHeroVisibility_ScenarioPhaseConfig& phase) {

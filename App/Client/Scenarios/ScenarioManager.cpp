@@ -4,6 +4,7 @@
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
+#include "App/Client/Scenarios/SceneReturns.h"
 #include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/Quests.h"
@@ -52,7 +53,7 @@ void ScenarioManager::RequestRunScenario(Scenario scenario) {
 }
 
 void ScenarioManager::RunScenario(Scenario scenario) {
-  _actualScenario = std::move(scenario);
+  _actualScenario = GiveAllBackAtEnd(*scenario);
   SendToOtherSide(*_world, StartScenarioNetworkMessage{_actualScenario->Id});
   if (!StartPhase(0)) FinishScenario();
 }
@@ -100,7 +101,9 @@ void ScenarioManager::TryCompleteStartedScenario() {
   for (const std::string& id : _world->Single<C_StartedScenariosData>().ScenarioIds) {
     const Scenario listed = FindScenario(*_world, id);
     if (!listed) {
-      EngineLoggerUtils::Error(Tag, "Requested scenario for quick execution with id '{}' was not found", id);
+      // A new version of the game has taken it away, or has given it another name.
+      EngineLoggerUtils::Info(Tag, "The scene '{}', which the player had left in the middle, is gone", id);
+      SendToOtherSide(*_world, FinishScenarioNetworkMessage{id});
       continue;
     }
     const Scenario scenario = IsTemplateOf(map, *listed) ? ApplyParamsToTemplate(*listed, map) : listed;

@@ -1,10 +1,13 @@
+#include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/QuestEvents.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -33,7 +36,13 @@ class WaitingFinishDialogHandler final
     _dialogs = ServicesOf(World()).Need<EventManager>().Subscribe<DialogFinishEvent>(
         [this](const DialogFinishEvent& event) { _isFinished |= event.DialogId == Phase().DialogId; });
   }
-  bool ProcessPhase() override { return _isFinished; }
+  // The player may have heard it out before the scene came to this phase.
+  bool ProcessPhase() override { return _isFinished || !IsAnybodyTalking(); }
+
+  static bool IsAnybodyTalking() {
+    const auto* const dialogs = ManagerFactory::Get<UIManager>().Find<DialogViewController>();
+    return dialogs && dialogs->IsTalking();
+  }
 
   bool _isFinished = false;
   Engine::Subscription _dialogs;
@@ -43,6 +52,8 @@ class WaitingLockableUnlockHandler final
     : public AScenarioPhaseHandler<WaitingLockableUnlock_ScenarioPhaseConfig> {
   void OnStartPhase() override {
     const FullIdTag& tag = Phase().LockableId;
+    // The hero could not travel to land on another map before the scene is over.
+    if (tag.MapId != World().Single<C_CurrentMapConfig>().MapConfig->Id) return;
     const std::optional<HexCoords> coords =
         tag.ObjectType == ObjectType::Hex ? HexCoords::Parse(tag.Id) : std::nullopt;
     if (coords) _hex = World().Single<C_HexesCache>().Find(coords->ToId());

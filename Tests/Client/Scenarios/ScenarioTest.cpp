@@ -1,8 +1,12 @@
+#include "App/Client/Hero/HeroBusyManager.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Input/InputManager.h"
+#include "App/Client/LoadingScreen/FaderView.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
+#include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Views.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/ScenarioMessages.h"
@@ -21,6 +25,7 @@ namespace Varnholt::Client {
 namespace {
 
 using namespace Common;
+using testing::Each;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -128,10 +133,10 @@ TEST_F(Scenes, PlayOneAfterTheOther) {
 TEST_F(Scenes, AreCompletedAtOnceWhenThePlayerHadLeft) {
   const glm::vec3 end(0.5f, 0, 1);
   Write("landing", Pause(5), Token("landed"), Walk(end));
-  Game.Save.StartedScenariosSerializable.ScenarioIds = {"forgotten", "landing"};
+  Game.Save.StartedScenariosSerializable.ScenarioIds = {"renamed", "landing"};
   Begin();
   Play(0.1);
-  EXPECT_THAT(Heard, ElementsAre("landed", "finish landing"));
+  EXPECT_THAT(Heard, ElementsAre("finish renamed", "landed", "finish landing"));
   EXPECT_EQ(HeroPlace(), end);
   EXPECT_FALSE(Manager.HasActiveScenarios());
 }
@@ -183,6 +188,46 @@ TEST_F(Scenes, NeverLockThePlayerOut) {
   Manager.Reset();
   EXPECT_FALSE(Registry.LockPanel->IsActive());
   EXPECT_EQ(Registry.HUD->Alpha(), 1);
+}
+
+TEST_F(Scenes, WaitOnlyForWhatCanStillCome) {
+  WaitingFinishDialog_ScenarioPhaseConfig words;
+  words.DialogId = "heard before";
+  WaitingLockableUnlock_ScenarioPhaseConfig landElsewhere, land;
+  landElsewhere.LockableId = {"cave", ObjectType::Hex, "0_1"};
+  land.LockableId = {"map", ObjectType::Hex, "0_1"};
+  Write("patience", words, landElsewhere, Token("a"), land, Token("b"));
+  Begin();
+  Manager.RequestRunScenario("patience");
+  Play(1);
+  EXPECT_THAT(Heard, ElementsAre("start patience", "a"));
+}
+
+TEST_F(Scenes, GiveBackWhatTheyHaveTaken) {
+  SetUserInputEnabled_ScenarioPhaseConfig lock;
+  SetHUDVisibility_ScenarioPhaseConfig hide;
+  SetHeroAttackable_ScenarioPhaseConfig protect;
+  Fade_ScenarioPhaseConfig darken;
+  darken.FadeIn = true;
+  SetCameraStaticTargetActivity_ScenarioPhaseConfig look, lookAway;
+  look.FullIdTag = {"map", ObjectType::Hex, "0_1"};
+  look.IsActive = true;
+  lookAway.FullIdTag = {"map", ObjectType::Hex, "0_0"};
+  Write("theft", lock, hide, protect, protect, darken, look, lookAway, Pause(0.5f));
+  Begin();
+  ManagerFactory::Get<HeroBusyManager>().SetWorld(World);
+  Manager.RequestRunScenario("theft");
+  const auto has = [&] {
+    return std::vector{!Registry.LockPanel->IsActive(), Registry.HUD->Alpha() == 1,
+                       !World.IsEnabled<C_IsBusy>(World.SingleEntity<C_HeroTag>()),
+                       !Registry.FaderView->IsFaderShowed(),
+                       !World.IsEnabled<C_CameraStaticTarget>(Game.Client.Find("Hex_0_1"))};
+  };
+  Play(0.3);
+  EXPECT_THAT(has(), Each(false));
+  Play(1);
+  EXPECT_THAT(has(), Each(true));
+  EXPECT_EQ(Heard.back(), "finish theft");
 }
 
 TEST(SceneTemplates, TakeTheirPlacesFromTheMap) {

@@ -23,8 +23,9 @@ struct Release : SmallContent {
 };
 
 TEST(ReleaseCheck, NamesWhatPlayersWouldLose) {
-  const Release last;
-  Release next;
+  Release last, next;
+  last.Config.ScenariosConfig.Scenarios = {std::make_shared<ScenarioConfig>(ScenarioConfig{"Gift"})};
+  next.Config.ScenariosConfig = last.Config.ScenariosConfig;
   std::swap(next.Map.Chests, next.Cave.Chests);
   EXPECT_THAT(FindMissingIds(next.Config, last.Config).Lost, IsEmpty());
   EXPECT_THAT(FindMissingIds(next.Config, last.Config).Gone, IsEmpty());
@@ -34,9 +35,10 @@ TEST(ReleaseCheck, NamesWhatPlayersWouldLose) {
   next.Map.HexField.pop_back();
   next.Map.Workbenches.clear();
   next.Config.SkinsConfig.Configs.clear();
+  next.Config.ScenariosConfig.Scenarios.clear();
   const MissingIds missing = FindMissingIds(next.Config, last.Config);
   EXPECT_THAT(missing.Lost, ElementsAre("SkinsConfig: 0", "maps/map: hex 0_1", "maps/map: workbench forge"));
-  EXPECT_THAT(missing.Gone, ElementsAre("maps/map: deposit 1", "maps/map: chest beach"));
+  EXPECT_THAT(missing.Gone, ElementsAre("scenarios/Gift", "maps/map: deposit 1", "maps/map: chest beach"));
 }
 
 TEST(ReleaseCheck, NamesAMissingMapOnce) {
