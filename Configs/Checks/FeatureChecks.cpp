@@ -8,6 +8,7 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/QuestChecks.h"
 #include "Configs/Checks/RewardChecks.h"
+#include "Configs/Checks/SceneChecks.h"
 #include "Configs/Checks/ShopChecks.h"
 #include "Configs/Checks/SubscriptionCheck.h"
 #include "Configs/Checks/TimeRiftChecks.h"
@@ -15,7 +16,6 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Gears/GearType.h"
-#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -25,17 +25,6 @@ std::set<FullIdTag> TagsOf(const GameConfig& config) {
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs)
     VisitTags(*map, [&](const FullIdTag& tag, const PlacementConfig&) { tags.insert(tag); });
   return tags;
-}
-
-// After an interrupted scene, the next start does all that the scene leaves behind. What it had given by then
-// would come twice.
-void CheckGifts(const ScenarioConfig& scenario, Problems& problems) {
-  const auto isGift = [](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
-    return dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()) != nullptr;
-  };
-  const auto gift = std::ranges::find_if(scenario.Phases, isGift);
-  if (scenario.Phases.end() - gift > 1)
-    problems.Add("scenarios/" + scenario.Id, "a scene gives resources once, with its last phase");
 }
 
 // What phases name must be there, or the game waits for it for ever.
@@ -56,10 +45,8 @@ void CheckPhases(const GameConfig& config, Problems& problems) {
     }
   };
   WalkData(QuestTreeConfig::Description(), &config.QuestTreeConfig, "QuestTreeConfig", check);
-  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios) {
+  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios)
     WalkData(ScenarioConfig::Description(), scenario.get(), "scenarios/" + scenario->Id, check);
-    CheckGifts(*scenario, problems);
-  }
 }
 
 void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {
@@ -138,6 +125,7 @@ void CheckFeatures(const GameConfig& config, const TileRegistry& tiles, Problems
   CheckDialogs(config.DialogsConfig.Dialogs, problems);
   CheckPhases(config, problems);
   CheckPointers(config, problems);
+  CheckScenes(config, problems);
   CheckStory(config, tiles, problems);
   CheckTokens(config, problems);
   CheckRewards(config, problems);

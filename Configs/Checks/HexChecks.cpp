@@ -61,21 +61,6 @@ std::optional<HexCoords> FindNeededHex(const MapConfig& map, const ItemAmountSer
 // What has to be open before each hex can be, by their ids.
 using Waiting = std::map<int, std::set<int>>;
 
-std::set<int> FindConditions(const MapConfig& map, const HexConfig& hex) {
-  std::set<int> conditions;
-  if (hex.IsLocked() && hex.UnlockerPlatformParentHex) {
-    conditions.insert(hex.UnlockerPlatformParentHex->ToId());
-  }
-  for (const ItemAmounts* const list : hex.AllRequirements()) {
-    for (const ItemAmountSerializable& requirement : *list) {
-      if (const std::optional<HexCoords> needed = FindNeededHex(map, requirement)) {
-        conditions.insert(needed->ToId());
-      }
-    }
-  }
-  return conditions;
-}
-
 // Leaves only hexes that wait for each other: takes away whatever can open, and whatever nobody else waits
 // for.
 void KeepCircles(Waiting& waiting) {
@@ -97,6 +82,21 @@ void KeepCircles(Waiting& waiting) {
 }
 
 }  // namespace
+
+std::set<int> FindConditions(const MapConfig& map, const LockableConfig& lockable) {
+  std::set<int> conditions;
+  if (lockable.IsLocked() && lockable.UnlockerPlatformParentHex) {
+    conditions.insert(lockable.UnlockerPlatformParentHex->ToId());
+  }
+  for (const ItemAmounts* const list : lockable.AllRequirements()) {
+    for (const ItemAmountSerializable& requirement : *list) {
+      if (const std::optional<HexCoords> needed = FindNeededHex(map, requirement)) {
+        conditions.insert(needed->ToId());
+      }
+    }
+  }
+  return conditions;
+}
 
 void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems) {
   for (const HexConfig& hex : map.HexField) {

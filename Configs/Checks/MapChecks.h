@@ -1,12 +1,18 @@
 #pragma once
 
+#include <set>
+
 #include "Configs/Checks/Problems.h"
 
 namespace Varnholt::Common {
 
 struct GameConfig;
+struct LockableConfig;
 struct MapConfig;
 struct TileRegistry;
+
+// The ids of the hexes that have to be open before it can be.
+std::set<int> FindConditions(const MapConfig& map, const LockableConfig& lockable);
 
 // Hexes lie in the grid, have a tile, and those for sale a neighbour from which the hero pays.
 void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems);

@@ -44,6 +44,7 @@ void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& pr
       if (const std::string fault = story.Do(*phase); !fault.empty())
         problems.Add(place, "it cannot be done when it begins: {}", fault);
     }
+    if (const std::string fault = story.FaultOfNewMaps(); !fault.empty()) problems.Add(place, "{}", fault);
     story.Take(quest->Rewards);
     config.QuestTreeConfig.GetNextQuest(locator);
   }

@@ -7,7 +7,11 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
+#include "Configs/Monsters/MonsterType.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Vocabulary/HexGrid.h"
 #include "Vocabulary/ItemType.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 
@@ -32,6 +36,30 @@ void Reach::Open(const FullIdTag& lockable) {
 void Reach::Carry(const glm::vec3& place) {
   _carried.push_back(place);
   Look();
+}
+
+void Reach::Note(const SceneResult& result) {
+  if (result.Trace == Trace::MonsterAwake) _awake.insert(result.Object);
+  if (result.Trace == Trace::MonsterPeaceful) _peaceful[result.Object] = result.Value != 0;
+  // A gate that is gone is as good as open.
+  if (result.Trace == Trace::TurnedOn && result.Value == 0) Open(result.Object);
+}
+
+void Reach::Play(const ScenarioConfig& scene) {
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    Note(phase->Result());
+    if (const auto* const place = dynamic_cast<const SetHeroPoint_ScenarioPhaseConfig*>(phase.get()))
+      Carry(place->Position);
+  }
+}
+
+void Reach::StayOn(const MapConfig& map) {
+  _maps.clear();
+  _land.clear();
+  _gathered.clear();
+  _made.clear();
+  std::erase_if(_open, [&](const FullIdTag& lockable) { return lockable.MapId == map.Id; });
+  Arrive(map.Id);
 }
 
 std::vector<const MapConfig*> Reach::Maps() const {
@@ -79,10 +107,58 @@ bool Reach::HasWayTo(const MapConfig& map, const glm::vec3& place, float distanc
   return false;
 }
 
+bool Reach::CanTouch(const MapConfig& map, const ColliderData& area) const {
+  return HasWayTo(map, area.Transform.Position, area.WidthOrRadius + _config.HeroConfig.ColliderData.Radius);
+}
+
 std::string Reach::FaultOfWay(const MapConfig& map, HexCoords coords) const {
   if (!LeadsTo(map)) return fmt::format("no way leads to {} yet", map.Id);
   if (!IsOpen(map, coords)) return fmt::format("hex {} has to be open before", coords.ToText());
   return HasWayTo(map, coords) ? "" : fmt::format("no way leads to hex {} yet", coords.ToText());
+}
+
+std::string Reach::FaultOf(const MapConfig& map, const ItemAmountSerializable& condition) const {
+  const auto isClosed = [&](const auto& objects) {
+    return std::ranges::any_of(objects, [&](const auto& object) {
+      return object.FullIdTag.Id == std::to_string(condition.Amount) && !IsOpen(object);
+    });
+  };
+  const std::optional<HexCoords> hex = HexCoords::Parse(condition.Data);
+  if (condition.ItemType == ItemType::HexUnlocked && hex && !IsOpen(map, *hex))
+    return fmt::format("hex {} has to be open before", hex->ToText());
+  if (condition.ItemType == ItemType::LockableObjectUnlocked && isClosed(map.LockableObjects))
+    return fmt::format("lockable object {} has to be open before", condition.Amount);
+  if (condition.ItemType == ItemType::Teleport && isClosed(map.Teleports))
+    return fmt::format("teleport {} has to be open before", condition.Amount);
+  return {};
+}
+
+std::string Reach::FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const {
+  const bool isHex = lockable.FullIdTag.ObjectType == ObjectType::Hex;
+  const std::optional<HexCoords> ground = isHex ? lockable.UnlockerPlatformParentHex : lockable.Coords;
+  // A gate may belong to the land behind it.
+  const bool isBeside =
+      !isHex && IsOpen(map, lockable.Coords) && HasWayTo(map, lockable.Position(), HexGrid::InnerRadius);
+  std::string fault = ground && !isBeside ? FaultOfWay(map, *ground) : "";
+  for (const ItemAmounts* const list : lockable.AllRequirements()) {
+    for (const ItemAmountSerializable& condition : *list) {
+      if (fault.empty()) fault = FaultOf(map, condition);
+    }
+  }
+  return fault;
+}
+
+std::string Reach::FaultOfPrice(const LockableConfig& lockable) const {
+  std::string fault;
+  for (const ItemAmounts* const list : lockable.AllRequirements()) {
+    for (const ItemAmountSerializable& item : *list) {
+      if (!fault.empty()) return fault;
+      if (item.ItemType == ItemType::HeroLevel && item.Amount > _level)
+        fault = fmt::format("it asks for level {}, and quests have given {}", item.Amount, _level);
+      if (StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType)) fault = FaultOf(item.ItemType);
+    }
+  }
+  return fault;
 }
 
 std::string Reach::FaultOf(ItemType item) const {
@@ -111,17 +187,27 @@ int Reach::TierOf(ToolType tool) const {
   return tier ? *tier : 0;
 }
 
-bool Reach::IsAwake(const MonsterConfig& monster) const {
-  return !monster.IsHidden || _awake.contains(monster.FullIdTag);
+bool Reach::CanBreakShield(const MapConfig& map, const MonsterConfig& monster) const {
+  return std::ranges::all_of(monster.ShieldDepositIds, [&](int id) {
+    const ResourceDepositConfig* const shield =
+        FindFirst(map.ResourceDeposits, &ResourceDepositConfig::Id, id);
+    return shield && HasWayTo(map, shield->Coords) &&
+           CanWork(_config.GameObjectConfigs.GetResourceDepositType(shield->Type));
+  });
 }
 
-bool Reach::CanFight(const MapConfig& map, const MonsterConfig& monster) const {
-  return HasWayTo(map, monster.Coords) && std::ranges::all_of(monster.ShieldDepositIds, [&](int id) {
-           const ResourceDepositConfig* const shield =
-               FindFirst(map.ResourceDeposits, &ResourceDepositConfig::Id, id);
-           return shield && HasWayTo(map, shield->Coords) &&
-                  CanWork(_config.GameObjectConfigs.GetResourceDepositType(shield->Type));
-         });
+std::string Reach::FaultOf(const MapConfig& map, const MonsterConfig& monster) const {
+  const std::string name = Engine::EnumName(monster.Type);
+  if (const std::string fault = FaultOfWay(map, monster.Coords); !fault.empty()) return fault;
+  if (!HasWayTo(map, monster.Position(), _config.HeroConfig.AttackDistance))
+    return name + " stands off its land, where nobody can strike it";
+  if (!CanBreakShield(map, monster)) return name + " has a shield that cannot be broken yet";
+  if (monster.IsHidden && !_awake.contains(monster.FullIdTag))
+    return name + " is hidden, and no scene before has an EnableMonster for it";
+  const bool* const isPeaceful = FindIn(_peaceful, monster.FullIdTag);
+  return (isPeaceful ? *isPeaceful : monster.PeacefulState)
+             ? name + " is peaceful, and no scene before has a SetUnitPeacefulState that ends it"
+             : "";
 }
 
 int Reach::CountMonsters(MonsterType type) const {
@@ -132,7 +218,7 @@ int Reach::CountMonsters(MonsterType type) const {
   for (const MapConfig* const map : Maps()) {
     if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
     for (const MonsterConfig& monster : map->Monsters) {
-      if (monster.Type == type && IsAwake(monster) && CanFight(*map, monster)) add(monster);
+      if (monster.Type == type && FaultOf(*map, monster).empty()) add(monster);
     }
     for (const LockableObjectConfig& object : map->LockableObjects) {
       if (object.MonsterSpawner && object.MonsterSpawner->MonsterConfig.Type == type &&
@@ -143,12 +229,16 @@ int Reach::CountMonsters(MonsterType type) const {
   return count;
 }
 
-bool Reach::IsAsleep(MonsterType type) const {
-  return std::ranges::any_of(Maps(), [&](const MapConfig* map) {
-    return std::ranges::any_of(map->Monsters, [&](const MonsterConfig& monster) {
-      return monster.Type == type && !IsAwake(monster) && CanFight(*map, monster);
-    });
-  });
+std::string Reach::FaultOfMonsters(MonsterType type) const {
+  std::string fault;
+  for (const MapConfig* const map : Maps()) {
+    if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
+    for (const MonsterConfig& monster : map->Monsters) {
+      if (monster.Type == type && fault.empty()) fault = FaultOf(*map, monster);
+    }
+  }
+  return fault.empty() ? fmt::format("no open land has a {}, and raids do not count", Engine::EnumName(type))
+                       : fault;
 }
 
 // One thing leads to another: wood to an axe, and that to better wood.

@@ -10,6 +10,7 @@
 namespace Varnholt::Common {
 
 struct GameConfig;
+struct SceneResult;
 
 // What is within the player's reach by now: maps, the land that he gets to, and what can be gathered, made
 // and fought on it. Raids do not count, because quests rest there.
@@ -22,10 +23,14 @@ class Reach {
   // Both bring everything along that the new land leads to.
   void Arrive(const std::string& mapId);
   void Open(const FullIdTag& lockable);
-  // A scene puts the hero at this place, on whatever map he is.
+  bool HasOpened(const FullIdTag& lockable) const { return _open.contains(lockable); }
+  // Puts him there, on whatever map he is.
   void Carry(const glm::vec3& place);
-  // A hidden monster.
-  void Wake(const FullIdTag& monster) { _awake.insert(monster); }
+  void Rise(int level) { _level = level; }
+  void Note(const SceneResult& result);
+  void Play(const ScenarioConfig& scene);
+  // As if he had never been elsewhere, but with the tools and the level that he has.
+  void StayOn(const MapConfig& map);
 
   std::vector<const MapConfig*> Maps() const;
   bool LeadsTo(const MapConfig& map) const { return _maps.contains(map.Id); }
@@ -37,27 +42,33 @@ class Reach {
   bool HasWayTo(const MapConfig& map, HexCoords coords) const;
   // Whether he can stand so near to the place.
   bool HasWayTo(const MapConfig& map, const glm::vec3& place, float distance) const;
+  bool CanTouch(const MapConfig& map, const ColliderData& area) const;
 
   // Why there is no way; empty when there is one.
   std::string FaultOfWay(const MapConfig& map, HexCoords coords) const;
+  // Why the hero cannot come before it, and why he could not pay there. Empty when he can.
+  std::string FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const;
+  std::string FaultOfPrice(const LockableConfig& lockable) const;
   // Why the item cannot be had; empty when it can.
   std::string FaultOf(ItemType item) const;
   std::string FaultOfDeposits(ItemType item) const;
   bool CanWork(const ResourceDepositTypeConfig& deposit) const;
   // The best tier of the tool that workbenches make.
   int TierOf(ToolType tool) const;
-  // Those that are awake, and whose shield can be broken. Endless when one of them comes back.
+  // Those that can be beaten now. Endless when one of them comes back.
   int CountMonsters(MonsterType type) const;
-  // Whether one of them would be there if it were awake.
-  bool IsAsleep(MonsterType type) const;
+  // Why there is none.
+  std::string FaultOfMonsters(MonsterType type) const;
 
  private:
   void Look();
   void LookAt(const MapConfig& map);
   bool CanStandOn(const MapConfig& map, HexCoords coords) const;
   bool CanPay(const ContractConfig& contract) const;
-  bool CanFight(const MapConfig& map, const MonsterConfig& monster) const;
-  bool IsAwake(const MonsterConfig& monster) const;
+  std::string FaultOf(const MapConfig& map, const ItemAmountSerializable& condition) const;
+  // Empty when the hero can beat it.
+  std::string FaultOf(const MapConfig& map, const MonsterConfig& monster) const;
+  bool CanBreakShield(const MapConfig& map, const MonsterConfig& monster) const;
 
   const GameConfig& _config;
   const TileRegistry& _tiles;
@@ -67,11 +78,13 @@ class Reach {
   std::vector<glm::vec3> _carried;
   std::set<FullIdTag> _open;
   std::set<FullIdTag> _awake;
+  std::map<FullIdTag, bool> _peaceful;
   std::set<ItemType> _gathered;
   std::set<ItemType> _made;
   // What no deposit and no converter gives, but somebody else.
   std::set<ItemType> _gifts;
   std::map<ToolType, int> _tiers;
+  int _level = 1;
 };
 
 }  // namespace Varnholt::Common

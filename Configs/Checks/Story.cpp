@@ -3,208 +3,133 @@
 #include <algorithm>
 #include <span>
 
-#include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
-#include "Configs/Checks/TokenChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
-#include "Configs/Lookup.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
-#include "Vocabulary/HexGrid.h"
 #include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
-namespace {
-
-// All that has to be so before it can be paid.
-ItemAmounts ConditionsOf(const LockableConfig& lockable) {
-  ItemAmounts conditions = lockable.ShowRequirements;
-  for (const ItemAmounts* const more :
-       {&lockable.PlatformShowRequirements, &lockable.PlatformUnlockRequirements})
-    conditions.insert(conditions.end(), more->begin(), more->end());
-  return conditions;
-}
-
-}  // namespace
 
 Story::Story(const GameConfig& config, const TileRegistry& tiles)
-    : _config(config), _reach(config, tiles), _tokensAhead(FindTokensOfQuests(config)) {
-  WatchScenesOfMaps();
-  if (!config.PlanetsConfig.Planets.empty()) _reach.Arrive(config.PlanetsConfig.Planets[0].MainLocation);
+    : _config(config), _reach(config, tiles), _explorer(config, tiles) {
+  if (!config.PlanetsConfig.Planets.empty()) Arrive(config.PlanetsConfig.Planets[0]);
+}
+
+void Story::Arrive(const PlanetConfig& planet) {
+  _planets.insert(planet.Id);
+  _reach.Arrive(planet.MainLocation);
+  _explorer.Arrive(planet.MainLocation);
 }
 
 void Story::Begin(const QuestLocator& locator) {
   const QuestGroupConfig& group = _config.QuestTreeConfig.QuestLines[static_cast<size_t>(locator.LineIdx)]
                                       .QuestGroups[static_cast<size_t>(locator.GroupIdx)];
   if (const PlanetConfig* const planet = _config.PlanetsConfig.GetPlanetById(group.EventOrPlanetName))
-    _reach.Arrive(planet->MainLocation);
+    Arrive(*planet);
   _dialogs.clear();
+  Explore();
+  _explorer.BeginQuest();
 }
 
-// These scenes count from the start, because nobody knows when the player comes to them.
-void Story::WatchScenesOfMaps() {
-  for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
-    WalkData(MapConfig::Description(), map.get(), "",
-             [&](const std::string&, const Engine::Field&, const Engine::Type& type, const void* value) {
-               if (&type != &Engine::TypeOf<ScenarioRef>()) return;
-               if (const ScenarioRef& scene = *static_cast<const ScenarioRef*>(value))
-                 Watch(*scene, _dialogsOfMaps);
-             });
-  }
+void Story::Explore() {
+  for (const MapScene& begun : _explorer.Explore()) Play(*begun.Scene, begun.Source);
 }
 
-void Story::Watch(const ScenarioConfig& scene, std::set<std::string>& dialogs) {
-  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
-    Note(phase->Result());
-    if (const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get()))
-      dialogs.insert(talk->DialogId);
-    if (const auto* const place = dynamic_cast<const SetHeroPoint_ScenarioPhaseConfig*>(phase.get()))
-      _reach.Carry(place->Position);
-  }
+void Story::Play(const ScenarioConfig& scene, const FullIdTag& source) {
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) Miss(phase->Result(), source);
+  _reach.Play(scene);
 }
 
-void Story::Note(const SceneResult& result) {
-  if (result.Trace == Trace::Token) _tokensAhead.erase(result.Token);
-  if (result.Trace == Trace::MonsterAwake) _reach.Wake(result.Object);
-  // A gate that is gone is as good as open.
-  if (result.Trace == Trace::TurnedOn && result.Value == 0) _reach.Open(result.Object);
+void Story::Miss(const SceneResult& result, const FullIdTag& source) {
+  const bool isTurnedOff = result.Trace == Trace::TurnedOn && result.Value == 0;
+  if (isTurnedOff && result.Object != source && !_reach.HasOpened(result.Object)) _gone.insert(result.Object);
 }
 
 std::string Story::FaultOf(const MapConfig& map, const LockableConfig& lockable) const {
-  const std::string fault = FaultOfLand(map, lockable);
-  return fault.empty() ? FaultOfPrice(lockable) : fault;
-}
-
-std::string Story::FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const {
-  const bool isHex = lockable.FullIdTag.ObjectType == ObjectType::Hex;
-  const std::optional<HexCoords> ground = isHex ? lockable.UnlockerPlatformParentHex : lockable.Coords;
-  // A gate may belong to the land behind it.
-  const bool isBeside = !isHex && _reach.IsOpen(map, lockable.Coords) &&
-                        _reach.HasWayTo(map, lockable.Position(), HexGrid::InnerRadius);
-  std::string fault = ground && !isBeside ? _reach.FaultOfWay(map, *ground) : "";
-  if (!fault.empty()) return fault;
-  for (const ItemAmountSerializable& condition : ConditionsOf(lockable)) {
-    const std::optional<HexCoords> hex = HexCoords::Parse(condition.Data);
-    if (condition.ItemType == ItemType::HexUnlocked && hex && !_reach.IsOpen(map, *hex))
-      return fmt::format("hex {} has to be open before", hex->ToText());
-  }
-  return {};
-}
-
-std::string Story::FaultOfPrice(const LockableConfig& lockable) const {
-  for (const ItemAmountSerializable& condition : ConditionsOf(lockable)) {
-    if (condition.ItemType == ItemType::HeroLevel && condition.Amount > _level)
-      return fmt::format("it asks for level {}, and quests have given {}", condition.Amount, _level);
-  }
-  for (const ItemAmountSerializable& price : lockable.UnlockPrice) {
-    if (!StaticCaches::IsItem(StaticCaches::ResourceItems, price.ItemType)) continue;
-    if (std::string fault = _reach.FaultOf(price.ItemType); !fault.empty()) return fault;
-  }
-  return {};
-}
-
-std::string Story::FaultOfTokens(const LockableConfig& lockable) const {
-  for (const ItemAmounts* const list : lockable.AllRequirements()) {
-    for (const ItemAmountSerializable& requirement : *list) {
-      if (requirement.ItemType == ItemType::Token && _tokensAhead.contains(requirement.Data))
-        return fmt::format("it waits for the token {}, which comes later", requirement.Data);
-    }
-  }
-  return {};
+  const std::string fault = _reach.FaultOfLand(map, lockable);
+  return fault.empty() ? _reach.FaultOfPrice(lockable) : fault;
 }
 
 std::string Story::Open(const FullIdTag& tag) {
   const MapConfig* const map = _reach.FindMap(tag.MapId);
-  std::string fault;
+  std::string fault = tag.ToString() + " is nothing that can be opened";
   if (map) {
     VisitLockables(*map, [&](const std::string&, const auto& lockable) {
       if (lockable.FullIdTag != tag) return;
       fault = FaultOf(*map, lockable);
-      if (fault.empty()) fault = FaultOfTokens(lockable);
+      if (fault.empty()) fault = _explorer.FaultOfTokens(lockable);
+      if (fault.empty() && lockable.IsLocked() && _gone.contains(tag))
+        fault = fmt::format("a scene takes {} off the map before it is paid", tag.ToString());
       // One missing piece of land is told of once, and not with all that lies behind it.
       if (!fault.empty()) _reach.Carry(lockable.Position());
     });
   }
   _reach.Open(tag);
+  _explorer.Open(tag);
   return fault;
 }
 
 std::string Story::Fight(const KillsQuestPhaseConfig& kills) {
-  const std::string name = Engine::EnumName(kills.MonsterType);
+  if (kills.Amount <= 0) return "Amount must be more than 0";
   const int there = _reach.CountMonsters(kills.MonsterType);
   int& beaten = _beaten[kills.MonsterType];
   beaten += kills.Amount;
-  if (there == 0 && _reach.IsAsleep(kills.MonsterType))
-    return fmt::format("{} is hidden, and no scene before has an EnableMonster for it", name);
-  if (there == 0) return fmt::format("no open land has a {}, and raids do not count", name);
+  if (there == 0) return _reach.FaultOfMonsters(kills.MonsterType);
   return beaten <= there ? ""
                          : fmt::format("quests want {} {}, and open land has {} that never come back", beaten,
-                                       name, there);
+                                       Engine::EnumName(kills.MonsterType), there);
 }
 
-std::string Story::FaultOf(const ResourcesQuestPhaseConfig& wanted) const {
-  const ItemAmountSerializable& item = wanted.Resource;
-  if (StaticCaches::IsItem(StaticCaches::ToolItems, item.ItemType)) {
-    const int tier = _reach.TierOf(static_cast<ToolType>(item.ItemType));
-    return tier >= item.Amount ? ""
-                               : fmt::format("workbenches have given {} of tier {} at most",
-                                             Engine::EnumName(item.ItemType), tier);
+std::string Story::FaultOfNewMaps() {
+  for (const MapConfig* const map : _explorer.Reached().Maps()) {
+    // From everywhere the hero can travel to another planet, once he knows two.
+    if (_known.insert(map->Id).second && _planets.size() < 2 && !_explorer.CanLeave(*map))
+      return fmt::format(
+          "the hero can get to {}, but not back: it needs a Teleport that is free, or that he "
+          "can pay with what is there",
+          map->Id);
   }
-  const std::string fault = _reach.FaultOf(item.ItemType);
-  if (fault.empty() && dynamic_cast<const GatherResourceQuestPhaseConfig*>(&wanted) &&
-      !_reach.FaultOfDeposits(item.ItemType).empty())
-    return fmt::format("{} comes out of no deposit yet; GetResource counts it wherever it is from",
-                       Engine::EnumName(item.ItemType));
-  return fault;
+  return {};
 }
 
-std::string Story::FaultOf(const GatherNonRecoverableDepositQuestPhaseConfig& wanted) const {
-  const FullIdTag& tag = wanted.FullIdTag;
-  const MapConfig* const map = _reach.FindMap(tag.MapId);
-  const auto idOf = [](const ResourceDepositConfig& deposit) { return std::to_string(deposit.Id); };
-  const ResourceDepositConfig* const deposit = map ? FindFirst(map->ResourceDeposits, idOf, tag.Id) : nullptr;
-  // Other checks tell of a missing deposit.
-  if (!deposit) return {};
-  const ResourceDepositTypeConfig& type = _config.GameObjectConfigs.GetResourceDepositType(deposit->Type);
-  if (!type.NonRecoverable || wanted.Amount > 1)
-    return fmt::format("{} must be NonRecoverable, and is used up once", tag.ToString());
-  const std::string fault = _reach.FaultOfWay(*map, deposit->Coords);
-  return fault.empty() ? _reach.FaultOfDeposits(type.ResourceType) : fault;
-}
-
-std::string Story::FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& visit) const {
-  const MapConfig* const map = _reach.FindMap(visit.ObjectId.MapId);
-  if (!map) return {};
+// A scene that waits for land holds up all others, and journeys.
+std::string Story::Begin(const ScenarioConfig& scene) {
   std::string fault;
-  VisitTags(*map, [&]<class T>(const FullIdTag& tag, const T& object) {
-    // Scenes may move such an obstacle.
-    if constexpr (std::is_base_of_v<ObstaclePlacementConfig, T>) {
-      if (dynamic_cast<const TransformsAdditionalConfig*>(object.AdditionalConfig.get())) return;
-    }
-    if (tag != visit.ObjectId || _reach.HasWayTo(*map, object.Position(), visit.MinDistanceToObject)) return;
-    fault = _reach.FaultOfWay(*map, HexCoords::FromPoint(object.Position()));
-    if (fault.empty())
-      fault = fmt::format("nobody comes within {} units of {}", visit.MinDistanceToObject, tag.ToString());
-  });
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    if (const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get()))
+      _dialogs.insert(talk->DialogId);
+    const auto* const wait = dynamic_cast<const WaitingLockableUnlock_ScenarioPhaseConfig*>(phase.get());
+    const MapConfig* const map = wait ? _reach.FindMap(wait->LockableId.MapId) : nullptr;
+    const std::optional<HexCoords> land = map ? HexCoords::Parse(wait->LockableId.Id) : std::nullopt;
+    if (land && !_reach.IsOpen(*map, *land))
+      fault =
+          fmt::format("the scene {} waits for hex {}, which has to be open before", scene.Id, land->ToText());
+  }
+  _explorer.Play(scene);
+  Play(scene, {});
   return fault;
 }
 
-void Story::Begin(const IQuestPhaseConfig& phase) {
-  Note(phase.Result());
+std::string Story::Begin(const IQuestPhaseConfig& phase) {
+  Miss(phase.Result(), {});
+  _reach.Note(phase.Result());
+  _explorer.Note(phase.Result());
   if (const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(&phase))
     _dialogs.insert(talk->DialogId);
-  if (const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(&phase)) {
-    if (const ScenarioConfig* const scene = _config.ScenariosConfig.GetScenarioById(run->ScenarioId))
-      Watch(*scene, _dialogs);
-  }
+  const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(&phase);
+  const ScenarioConfig* const scene =
+      run ? _config.ScenariosConfig.GetScenarioById(run->ScenarioId) : nullptr;
+  const std::string fault = scene ? Begin(*scene) : "";
+  Explore();
+  return fault;
 }
 
 std::string Story::Do(const IQuestPhaseConfig& phase) {
-  Begin(phase);
+  if (const std::string fault = Begin(phase); !fault.empty()) return fault;
   if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
     return Open(land->LockableId);
   if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase))
@@ -214,16 +139,16 @@ std::string Story::Do(const IQuestPhaseConfig& phase) {
     return FaultOf(*wanted);
   if (const auto* const deposit = dynamic_cast<const GatherNonRecoverableDepositQuestPhaseConfig*>(&phase))
     return FaultOf(*deposit);
+  if (const auto* const use = dynamic_cast<const WaitingInteractionWithObjectQuestPhaseConfig*>(&phase))
+    return FaultOf(*use);
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase))
     return FaultOf(*visit);
   if (const auto* const outfit = dynamic_cast<const EquipSkinQuestPhaseConfig*>(&phase)) {
     const bool isThere = _config.SkinsConfig.GetSkinConfig(outfit->SkinId) != nullptr;
     return isThere ? "" : fmt::format("there is no skin {}", outfit->SkinId);
   }
-  if (const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase)) {
-    const bool isBegun = _dialogs.contains(wait->DialogId) || _dialogsOfMaps.contains(wait->DialogId);
-    return isBegun ? "" : fmt::format("no phase before begins the dialogue {}", wait->DialogId);
-  }
+  if (const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase))
+    return FaultOfWords(wait->DialogId);
   if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase))
     return DoInAnyOrder(several->Quests);
   return {};
@@ -266,34 +191,26 @@ void Story::Take(const ItemAmounts& rewards) {
   }
   while (_level < static_cast<int>(levels.size()) && _experience >= levels[_level])
     _experience -= levels[_level++];
-}
-
-// One opening may bring the next.
-void Story::OpenTheRest() {
-  for (bool isNew = true; isNew;) {
-    isNew = false;
-    for (const MapConfig* const map : _reach.Maps()) {
-      VisitLockables(*map, [&](const std::string&, const LockableConfig& lockable) {
-        if (_reach.IsOpen(lockable) || !FaultOf(*map, lockable).empty()) return;
-        _reach.Open(lockable.FullIdTag);
-        isNew = true;
-      });
-    }
-  }
+  _reach.Rise(_level);
+  _explorer.Rise(_level);
+  _explorer.Take(rewards);
 }
 
 void Story::CheckEnd(Problems& problems) {
-  OpenTheRest();
+  Explore();
   std::set<ResourceDepositType> told;
-  for (const MapConfig* const map : _reach.Maps()) {
+  const Reach& reach = _explorer.Reached();
+  for (const MapConfig* const map : reach.Maps()) {
     VisitLockables(*map, [&](const std::string& place, const LockableConfig& lockable) {
       // Land that waits for other land is left out: only the first in the row is told.
-      if (_reach.IsOpen(lockable) || !FaultOfLand(*map, lockable).empty()) return;
-      problems.Add(place, "nobody can ever pay for it: {}", FaultOfPrice(lockable));
+      if (reach.IsOpen(lockable) || !reach.FaultOfLand(*map, lockable).empty()) return;
+      const std::string fault = reach.FaultOfPrice(lockable);
+      problems.Add(place, "nobody can ever pay for it: {}",
+                   fault.empty() ? _explorer.FaultOfTokens(lockable) : fault);
     });
     for (const ResourceDepositConfig& deposit : map->ResourceDeposits) {
       const ResourceDepositTypeConfig& type = _config.GameObjectConfigs.GetResourceDepositType(deposit.Type);
-      if (!_reach.CanWork(type) && told.insert(type.Type).second)
+      if (!reach.CanWork(type) && told.insert(type.Type).second)
         problems.Add(fmt::format("GameObjectConfigs.ResourceDeposits: {}", Engine::EnumName(type.Type)),
                      "MinToolLevel {} is more than workbenches ever give", type.MinToolLevel);
     }

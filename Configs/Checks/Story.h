@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "Configs/Checks/Explorer.h"
 #include "Configs/Checks/Reach.h"
 #include "Configs/Items/ItemAmountSerializable.h"
 
@@ -13,10 +14,12 @@ struct GameConfig;
 struct GatherNonRecoverableDepositQuestPhaseConfig;
 struct IQuestPhaseConfig;
 struct KillsQuestPhaseConfig;
+struct PlanetConfig;
 struct QuestConfigBase;
 struct QuestLocator;
 struct ResourcesQuestPhaseConfig;
 struct SceneResult;
+struct WaitingInteractionWithObjectQuestPhaseConfig;
 struct WaitingMinDistanceToObjectQuestPhaseConfig;
 class Problems;
 
@@ -31,34 +34,42 @@ class Story {
   // What keeps the player from this phase now; empty when nothing does. Afterwards the phase counts as done.
   std::string Do(const IQuestPhaseConfig& phase);
   std::string FaultOf(const FullIdTag& pointer) const;
+  // Whether the hero gets away again from the maps to which the quest has led him.
+  std::string FaultOfNewMaps();
   void Take(const ItemAmounts& rewards);
   // What stays out of reach for good.
   void CheckEnd(Problems& problems);
 
  private:
-  void WatchScenesOfMaps();
-  void Watch(const ScenarioConfig& scene, std::set<std::string>& dialogs);
-  void Note(const SceneResult& result);
+  void Arrive(const PlanetConfig& planet);
+  // Lets the player do what else has become possible.
+  void Explore();
+  // With the thing that begins the scene; none for a quest.
+  void Play(const ScenarioConfig& scene, const FullIdTag& source);
+  // Remembers what is taken off the map, unless that is open by then.
+  void Miss(const SceneResult& result, const FullIdTag& source);
   // With all that the phase does by itself.
-  void Begin(const IQuestPhaseConfig& phase);
+  std::string Begin(const IQuestPhaseConfig& phase);
+  std::string Begin(const ScenarioConfig& scene);
   std::string DoInAnyOrder(const std::vector<QuestConfigBase>& quests);
   std::string FaultOf(const MapConfig& map, const LockableConfig& lockable) const;
-  std::string FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const;
-  std::string FaultOfPrice(const LockableConfig& lockable) const;
-  std::string FaultOfTokens(const LockableConfig& lockable) const;
   std::string Open(const FullIdTag& tag);
   std::string Fight(const KillsQuestPhaseConfig& kills);
   std::string FaultOf(const ResourcesQuestPhaseConfig& wanted) const;
   std::string FaultOf(const GatherNonRecoverableDepositQuestPhaseConfig& wanted) const;
+  std::string FaultOf(const WaitingInteractionWithObjectQuestPhaseConfig& use) const;
   std::string FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& visit) const;
-  void OpenTheRest();
+  std::string FaultOfWords(const std::string& dialog) const;
 
   const GameConfig& _config;
   Reach _reach;
-  // Tokens that only quests give, and none has given yet.
-  std::set<std::string> _tokensAhead;
-  // Dialogues that buttons, doors and arrivals on a map begin.
-  std::set<std::string> _dialogsOfMaps;
+  // He may have done this as well.
+  Explorer _explorer;
+  std::set<std::string> _planets;
+  // Maps to which quests have led.
+  std::set<std::string> _known;
+  // What can no longer be opened.
+  std::set<FullIdTag> _gone;
   // Dialogues that the phases of this quest have begun.
   std::set<std::string> _dialogs;
   std::map<MonsterType, int> _beaten;

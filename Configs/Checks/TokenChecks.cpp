@@ -24,29 +24,23 @@ std::set<std::string> FindGivenTokens(const GameConfig& config) {
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     for (const HexConfig& hex : map->HexField) given.insert(hex.OnUnlockHexToken);
   }
+  VisitRewards(config, [&](const std::string&, const ItemAmountSerializable& reward) {
+    if (reward.ItemType == ItemType::Token) given.insert(reward.Data);
+  });
   return given;
 }
 
 }  // namespace
 
-std::set<std::string> FindTokensOfQuests(const GameConfig& config) {
-  std::set<std::string> tokens;
-  const VisitValue collect = [&](const std::string&, const Engine::Field& field, const Engine::Type&,
-                                 const void* value) {
-    if (field.Name == "Token") tokens.insert(*static_cast<const std::string*>(value));
-    if (field.Name != "ScenarioId") return;
-    const ScenarioConfig* const scene =
-        config.ScenariosConfig.GetScenarioById(*static_cast<const std::string*>(value));
-    if (scene) WalkData(ScenarioConfig::Description(), scene, "", collect);
-  };
-  if (const QuestLineConfig* const quests = config.QuestTreeConfig.GetLine(QuestTreeConfig::MainLine))
-    WalkData(QuestLineConfig::Description(), quests, "", collect);
-  VisitRewards(config,
-               [&](const std::string&, const ItemAmountSerializable& reward) { tokens.erase(reward.Data); });
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
-    for (const HexConfig& hex : map->HexField) tokens.erase(hex.OnUnlockHexToken);
-  }
-  return tokens;
+std::set<std::string> FindTokensAhead(const GameConfig& config) {
+  std::set<std::string> ahead = FindGivenTokens(config);
+  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    const bool isOfStory =
+        place.starts_with("QuestTreeConfig") || place.find("RewardsOnUnlock") != place.npos;
+    if (!isOfStory) ahead.erase(reward.Data);
+  });
+  ahead.erase("");
+  return ahead;
 }
 
 void CheckTokens(const GameConfig& config, Problems& problems) {

@@ -442,14 +442,6 @@ DailyRewardFeatureConfig& AddCalendar(SmallContent& content) {
 }
 
 const std::vector<Breach> RewardBreaches{
-    {"scenarios/gift: a scene gives resources once, with its last phase",
-     [](SmallContent& content) {
-       const auto scene = std::make_shared<ScenarioConfig>();
-       scene->Id = "gift";
-       scene->Phases = {std::make_shared<GiveResourceFromObject_ScenarioPhaseConfig>(),
-                        std::make_shared<WaitingForSeconds_ScenarioPhaseConfig>()};
-       content.Config.ScenariosConfig.Scenarios.push_back(scene);
-     }},
     {"two features have the EnableToken calendar",
      [](SmallContent& content) {
        content.Config.FeaturesConfig.TimeRiftConfig.EnableToken = AddCalendar(content).EnableToken;

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "Configs/Checks/ContentCheck.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Tests/Common/FullMap.h"
 
 namespace Varnholt::Common {
@@ -33,6 +34,31 @@ T& FirstPhase(SmallContent& content) {
   QuestGroupConfig& group = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0];
   group.QuestBlocks[0].Quests[1].Phases = {phase};
   return *phase;
+}
+
+inline std::shared_ptr<ScenarioConfig> AddScene(SmallContent& content,
+                                                std::vector<std::shared_ptr<IScenarioPhaseConfig>> phases) {
+  return content.Config.ScenariosConfig.Scenarios.emplace_back(
+      std::make_shared<ScenarioConfig>(ScenarioConfig{"scene", std::move(phases)}));
+}
+
+// Puts a button on the first hex, which begins the scene once.
+inline void AddButton(SmallContent& content, std::shared_ptr<ScenarioConfig> scene) {
+  content.Config.GameObjectConfigs.InteractionButtons.resize(1);
+  content.Map.InteractionButtons.push_back(On<InteractionButtonConfig>({0, 0}));
+  content.Map.InteractionButtons.back().Scenario.Asset = std::move(scene);
+}
+
+inline std::shared_ptr<IScenarioPhaseConfig> Say(std::string dialog) {
+  const auto phase = std::make_shared<ShowDialog_ScenarioPhaseConfig>();
+  phase->DialogId = std::move(dialog);
+  return phase;
+}
+// Waits for the hex that costs wood.
+inline std::shared_ptr<IScenarioPhaseConfig> WaitForLand() {
+  const auto phase = std::make_shared<WaitingLockableUnlock_ScenarioPhaseConfig>();
+  phase->LockableId = {"map", ObjectType::Hex, "0_1"};
+  return phase;
 }
 
 inline LockableObjectConfig& AddDoor(SmallContent& content, std::string id) {

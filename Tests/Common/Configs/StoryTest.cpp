@@ -2,7 +2,6 @@
 
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
-#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Tests/Common/Configs/ContentCheckTest.h"
 #include "Vocabulary/ItemType.h"
 
@@ -16,23 +15,20 @@ MonsterConfig& AddMonster(SmallContent& content) {
   return rat;
 }
 
-// Adds a phase in a scene of its own, which the quest's phase runs.
-template <class T>
-T& AddScene(SmallContent& content, RunScenarioQuestPhaseConfig& run) {
-  const auto phase = std::make_shared<T>();
-  const auto scene = std::make_shared<ScenarioConfig>();
-  scene->Id = run.ScenarioId = "scene";
-  scene->Phases = {phase};
-  content.Config.ScenariosConfig.Scenarios.push_back(scene);
-  return *phase;
+KillsQuestPhaseConfig& SendToFight(SmallContent& content, MonsterType type) {
+  auto& kills = FirstPhase<KillsQuestPhaseConfig>(content);
+  kills.MonsterType = type;
+  kills.Amount = 1;
+  return kills;
 }
 
 // Puts a chest on this hex, and has the second quest want the hero beside it.
-void SendToChest(SmallContent& content, HexCoords coords) {
+WaitingMinDistanceToObjectQuestPhaseConfig& SendToChest(SmallContent& content, HexCoords coords) {
   content.Map.Chests = {On<MapChestConfig>(coords)};
   auto& visit = FirstPhase<WaitingMinDistanceToObjectQuestPhaseConfig>(content);
   visit.ObjectId = {"map", ObjectType::Chest, "1"};
   visit.MinDistanceToObject = 2;
+  return visit;
 }
 
 // Free land below the first hex, and a gate on its border.
@@ -45,16 +41,36 @@ LockableObjectConfig& AddGatedLand(SmallContent& content) {
   return gate;
 }
 
+void AddTeleport(MapConfig& from, const MapConfig& to) {
+  from.Teleports.push_back(On<TeleportConfig>({0, 0}, from.Id));
+  from.Teleports.back().TargetSpawnPoint = to.MapProperties.SpawnPoint;
+}
+
+// A second map, to which the hero gets from the first one.
+MapConfig& AddCave(SmallContent& content) {
+  content.Config.GameObjectConfigs.Teleports.resize(1);
+  content.Config.PlanetsConfig.Planets[0].Locations.push_back("cave");
+  MapConfig& cave = *content.Config.MapConfigs.emplace_back(std::make_shared<MapConfig>());
+  cave.Id = "cave";
+  cave.MapProperties.SpawnPoint.Id = "entrance";
+  cave.MapPoints.emplace_back().MapPointType = MapPointType::HeroSpawnPoint;
+  cave.MapPoints[0].FullIdTag = cave.MapProperties.SpawnPoint;
+  cave.HexField = {SmallContent::Hex({0, 0})};
+  cave.CompleteTags();
+  AddTeleport(content.Map, cave);
+  return cave;
+}
+
 const std::vector<Breach> StoryBreaches{
     {"cannot be done when it begins: Rat is hidden, and no scene before has an EnableMonster for it",
      [](SmallContent& content) {
        AddMonster(content).IsHidden = true;
-       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Rat;
+       SendToFight(content, MonsterType::Rat);
      }},
-    {"cannot be done when it begins: no open land has a Rat",
+    {"cannot be done when it begins: Rat has a shield that cannot be broken yet",
      [](SmallContent& content) {
        AddMonster(content).ShieldDepositIds = {2};
-       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Rat;
+       SendToFight(content, MonsterType::Rat);
      }},
     {"cannot be done when it begins: hex 0_1 has to be open before",
      [](SmallContent& content) {
@@ -103,21 +119,17 @@ const std::vector<Breach> StoryBreaches{
        FirstPhase<GatherResourceQuestPhaseConfig>(content).Resource = {ItemType::Coraluma, 1};
      }},
     {"cannot be done when it begins: no open land has a Grump",
-     [](SmallContent& content) {
-       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Grump;
-     }},
+     [](SmallContent& content) { SendToFight(content, MonsterType::Grump); }},
     {"cannot be done when it begins: no open land has a Rat, and raids do not count",
      [](SmallContent& content) {
        AddMonster(content);
        content.Map.MapProperties.MapBehaviorModifiers = {MapBehaviorModifierType::WithoutMainQuests};
-       FirstPhase<KillsQuestPhaseConfig>(content).MonsterType = MonsterType::Rat;
+       SendToFight(content, MonsterType::Rat);
      }},
     {"cannot be done when it begins: quests want 2 Rat, and open land has 1 that never come back",
      [](SmallContent& content) {
        AddMonster(content).HasOnlyOneLife = true;
-       auto& kills = FirstPhase<KillsQuestPhaseConfig>(content);
-       kills.MonsterType = MonsterType::Rat;
-       kills.Amount = 2;
+       SendToFight(content, MonsterType::Rat).Amount = 2;
      }},
     {"cannot be done when it begins: map/ResourceDeposit/1 must be NonRecoverable, and is used up once",
      [](SmallContent& content) {
@@ -129,6 +141,70 @@ const std::vector<Breach> StoryBreaches{
        content.Config.DialogsConfig.Dialogs = {{.Id = "hello"}};
        FirstPhase<WaitingFinishDialogQuestPhaseConfig>(content).DialogId = "hello";
      }},
+    {"cannot be done when it begins: the player may have heard hello before, and it is said only once",
+     [](SmallContent& content) {
+       AddButton(content, AddScene(content, {Say("hello")}));
+       FirstPhase<WaitingFinishDialogQuestPhaseConfig>(content).DialogId = "hello";
+     }},
+    {"cannot be done when it begins: the scene scene waits for hex 0_1, which has to be open before",
+     [](SmallContent& content) {
+       FirstPhase<RunScenarioQuestPhaseConfig>(content).ScenarioId = AddScene(content, {WaitForLand()})->Id;
+     }},
+    {"cannot be done when it begins: Amount must be more than 0",
+     [](SmallContent& content) {
+       FirstPhase<GetResourceQuestPhaseConfig>(content).Resource = {ItemType::Wood, 0};
+     }},
+    {"cannot be done when it begins: Amount must be more than 0",
+     [](SmallContent& content) {
+       AddMonster(content);
+       SendToFight(content, MonsterType::Rat).Amount = 0;
+     }},
+    {"cannot be done when it begins: MinDistanceToObject must be more than 0",
+     [](SmallContent& content) {
+       SendToChest(content, {0, 0}).MinDistanceToObject = 0;
+     }},
+    {"cannot be done when it begins: nobody comes within 1 units of map/Chest/1",
+     [](SmallContent& content) {
+       SendToChest(content, {0, 0}).MinDistanceToObject = 1;
+     }},
+    {"cannot be done when it begins: only obstacles tell that somebody uses them",
+     [](SmallContent& content) {
+       SendToChest(content, {0, 0});
+       FirstPhase<WaitingInteractionWithObjectQuestPhaseConfig>(content).ObjectId = {"map", ObjectType::Chest,
+                                                                                     "1"};
+     }},
+    {"cannot be done when it begins: nobody can use map/Obstacle/1: it needs IsInteractionEnable",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Obstacles.resize(1);
+       content.Map.Obstacles = {On<ObstacleConfig>({0, 0})};
+       FirstPhase<WaitingInteractionWithObjectQuestPhaseConfig>(content).ObjectId = {
+           "map", ObjectType::Obstacle, "1"};
+     }},
+    {"cannot be done when it begins: it waits for the token key, which comes later",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
+       ForSale(content).ShowRequirements = {{.ItemType = ItemType::Token, .Data = "key"}};
+       ForSale(content).OnUnlockHexToken = "key";
+     }},
+    {"cannot be done when it begins: a scene takes map/LockableObject/7 off the map before it is paid",
+     [](SmallContent& content) {
+       const auto leave = std::make_shared<TurnoffMapObject_ScenarioPhaseConfig>();
+       leave->FullIdTag = {"map", ObjectType::LockableObject, "7"};
+       AddButton(content, AddScene(content, {leave}));
+       AddDoor(content, "7").UnlockPrice = {{ItemType::Wood, 1}};
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = leave->FullIdTag;
+     }},
+    {"cannot be done when it begins: Rat stands off its land, where nobody can strike it",
+     [](SmallContent& content) {
+       AddMonster(content).Offset = {0, 0, -6};
+       SendToFight(content, MonsterType::Rat);
+     }},
+    {"cannot be done when it begins: Rat is peaceful",
+     [](SmallContent& content) {
+       AddMonster(content).PeacefulState = true;
+       SendToFight(content, MonsterType::Rat);
+     }},
+    {"the hero can get to cave, but not back", [](SmallContent& content) { AddCave(content); }},
     {"cannot be done when it begins: Tree_01_01 asks for MinToolLevel 1, and workbenches have given 0",
      [](SmallContent& content) {
        content.Config.GameObjectConfigs.ResourceDeposits[0].MinToolLevel = 1;
@@ -161,12 +237,35 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         rat.Offset = {-2, 0, 0};
         const auto kills = std::make_shared<KillsQuestPhaseConfig>();
         kills->MonsterType = MonsterType::Rat;
+        kills->Amount = 1;
         const auto run = std::make_shared<RunScenarioQuestPhaseConfig>();
-        AddScene<EnableMonster_ScenarioPhaseConfig>(content, *run).MonsterId = {"map", ObjectType::Monster,
-                                                                                ""};
+        const auto wake = std::make_shared<EnableMonster_ScenarioPhaseConfig>();
+        wake->MonsterId = {"map", ObjectType::Monster, ""};
+        run->ScenarioId = AddScene(content, {wake})->Id;
         std::vector<QuestConfigBase>& parts = FirstPhase<ParallelSubQuestPhaseConfig>(content).Quests;
         parts.emplace_back().Phases = {kills};
         parts.emplace_back().Phases = {run};
+      },
+      // The hero pays his way back with wood from the cave.
+      [](SmallContent& content) {
+        MapConfig& cave = AddCave(content);
+        AddTeleport(cave, content.Map);
+        cave.Teleports[0].UnlockPrice = {{ItemType::Wood, 1}};
+        cave.ResourceDeposits = {content.Map.ResourceDeposits[0]};
+        cave.CompleteTags();
+      },
+      // Nobody opens the door, and hears what it says, before the quest gives the key.
+      [](SmallContent& content) {
+        LockableObjectConfig& door = AddDoor(content, "7");
+        door.UnlockPrice = {{.ItemType = ItemType::Token, .Data = "key"}};
+        door.OnUnlockScenario.Asset = AddScene(content, {Say("hello")});
+        content.Config.DialogsConfig.Dialogs = {{.Id = "hello", .Nodes = {{}}}};
+        const auto gift = std::make_shared<GiveTokenQuestPhaseConfig>();
+        gift->Token = "key";
+        FirstPhase<WaitingFinishDialogQuestPhaseConfig>(content).DialogId = "hello";
+        auto& phases =
+            content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1].Phases;
+        phases.insert(phases.begin(), gift);
       },
       // The gate is open, or opens for something else.
       [](SmallContent& content) {

@@ -1,0 +1,129 @@
+#include "Configs/Checks/SceneChecks.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "Configs/Checks/MapChecks.h"
+#include "Configs/Checks/MapScenes.h"
+#include "Configs/Checks/Problems.h"
+#include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+
+namespace Varnholt::Common {
+namespace {
+
+std::string PlaceOf(const ScenarioConfig& scene) {
+  return "scenarios/" + scene.Id;
+}
+
+// After an interrupted scene, the next start does all that the scene leaves behind. What it had given by then
+// would come twice.
+void CheckGifts(const ScenarioConfig& scene, Problems& problems) {
+  const auto isGift = [](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
+    return dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()) != nullptr;
+  };
+  const auto gift = std::ranges::find_if(scene.Phases, isGift);
+  if (scene.Phases.end() - gift > 1)
+    problems.Add(PlaceOf(scene), "a scene gives resources once, with its last phase");
+}
+
+// Whoever else says it may have done so long ago.
+void CheckWords(const ScenarioConfig& scene, Problems& problems) {
+  std::set<std::string> begun;
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    if (const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get()))
+      begun.insert(talk->DialogId);
+    const auto* const wait = dynamic_cast<const WaitingFinishDialog_ScenarioPhaseConfig*>(phase.get());
+    if (wait && !begun.contains(wait->DialogId))
+      problems.Add(PlaceOf(scene), "WaitingFinishDialog {0} needs a ShowDialog {0} before it",
+                   wait->DialogId);
+  }
+}
+
+// Whether the hero can pass the obstacle in this state; any other object has no states.
+bool IsPassable(const GameConfig& config, const FullIdTag& tag, int state) {
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    const auto* const obstacle = FindFirst(map->StateableObstacles, &StateableObstacleConfig::FullIdTag, tag);
+    if (!obstacle) continue;
+    const auto& states = config.GameObjectConfigs.GetStateableObstacleTypeConfig(obstacle->Type).States;
+    return state < 0 || (static_cast<size_t>(state) < states.size() && !states[state].HasCollider);
+  }
+  return false;
+}
+
+// No save keeps that a body lets the hero pass. After the next start he could be shut in.
+void CheckPassages(const GameConfig& config, const ScenarioConfig& scene, Problems& problems) {
+  std::map<FullIdTag, bool> passages;
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    if (const auto* const body = dynamic_cast<const SetCollidersActivity_ScenarioPhaseConfig*>(phase.get()))
+      passages[body->FullIdTag] = !body->IsActive;
+  }
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    const SceneResult result = phase->Result();
+    const bool lasts =
+        (result.Trace == Trace::TurnedOn && result.Value == 0) ||
+        (result.Trace == Trace::ObstacleState && IsPassable(config, result.Object, result.Value));
+    if (lasts) passages.erase(result.Object);
+  }
+  for (const auto& [tag, isOpen] : passages) {
+    if (isOpen)
+      problems.Add(PlaceOf(scene),
+                   "SetCollidersActivity lets the hero pass {} only until the next start: let it end with "
+                   "\"IsActive\": true, or make it a stateable obstacle and use ChangeStateableObstacleState",
+                   tag.ToString());
+  }
+}
+
+// The ids of all hexes that are open when the scene begins, because nobody gets to its source without them.
+std::set<int> FindLandOf(const MapScene& begun) {
+  std::vector<int> next;
+  if (begun.Opened) {
+    const std::set<int> conditions = FindConditions(*begun.Map, *begun.Opened);
+    next.assign(conditions.begin(), conditions.end());
+    next.push_back(begun.Opened->Coords.ToId());
+  } else if (begun.Area) {
+    next.push_back(HexCoords::FromPoint(begun.Area->Transform.Position).ToId());
+  }
+  std::set<int> land;
+  while (!next.empty()) {
+    const int id = next.back();
+    next.pop_back();
+    const HexConfig* const hex = begun.Map->GetHexConfig(HexCoords::From(id));
+    if (!hex || !land.insert(id).second) continue;
+    for (const int condition : FindConditions(*begun.Map, *hex)) next.push_back(condition);
+  }
+  return land;
+}
+
+// A scene that waits holds up all others, and journeys. The story tells whether quests begin theirs in time.
+void CheckWaits(const MapScene& begun, Problems& problems) {
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : begun.Scene->Phases) {
+    const auto* const wait = dynamic_cast<const WaitingLockableUnlock_ScenarioPhaseConfig*>(phase.get());
+    if (!wait || wait->LockableId.MapId != begun.Map->Id) continue;
+    const std::optional<HexCoords> coords = HexCoords::Parse(wait->LockableId.Id);
+    const HexConfig* const hex = coords ? begun.Map->GetHexConfig(*coords) : nullptr;
+    if (hex && hex->IsLocked() && !FindLandOf(begun).contains(coords->ToId()))
+      problems.Add(PlaceOf(*begun.Scene),
+                   "it waits for hex {0}, which may be closed for long: let {0} begin it as its "
+                   "OnUnlockScenario",
+                   coords->ToText());
+  }
+}
+
+}  // namespace
+
+void CheckScenes(const GameConfig& config, Problems& problems) {
+  for (const std::shared_ptr<ScenarioConfig>& scene : config.ScenariosConfig.Scenarios) {
+    CheckGifts(*scene, problems);
+    CheckWords(*scene, problems);
+    problems.Try(PlaceOf(*scene), [&] { CheckPassages(config, *scene, problems); });
+  }
+  problems.Try("maps", [&] {
+    for (const MapScene& begun : FindMapScenes(config)) CheckWaits(begun, problems);
+  });
+}
+
+}  // namespace Varnholt::Common
