@@ -95,7 +95,7 @@ class S_HeroFacesAttacker final : public Engine::System {
   void OnUpdate() override {
     Engine::World& world = GetWorld();
     const Entity hero = world.SingleEntity<C_HeroTag>();
-    if (world.IsEnabled<C_IsMovingTag>(hero) || !IsFree(world, hero) || SeesMonster(hero)) return;
+    if (world.IsEnabled<C_IsMovingTag>(hero) || !IsFree(world, hero) || IsHeroStriking(world)) return;
     C_Transform& place = world.At<C_Transform>(hero);
     std::vector<Entity> attackers;
     for (auto [monster, state] : Monsters(world)) {
@@ -106,13 +106,6 @@ class S_HeroFacesAttacker final : public Engine::System {
     glm::vec3 way = world.At<C_Transform>(nearest).Position - place.Position;
     way.y = 0;
     place.Rotation = Engine::LookRotation(way).value_or(place.Rotation);
-  }
-
-  bool SeesMonster(Entity hero) const {
-    const auto& seen = GetWorld().At<CS_HeroAttackableEntities>(hero);
-    return std::any_of(seen.begin(), seen.end(), [this](const CS_HeroAttackableEntities& target) {
-      return GetWorld().Has<C_MonsterTag>(target.E_attackable);
-    });
   }
 
   bool IsInReach(Entity hero, Entity monster) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "App/Client/RewardAnimations/RewardTarget.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -11,7 +12,8 @@
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT(HudCover);
+DESCRIBE_COMPONENT(HudCover, _makesWay);
+DESCRIBE_COMPONENT(UsedByHero);
 DESCRIBE_COMPONENT(SeenThroughHud);
 DESCRIBE_COMPONENT(SeenThroughLabels);
 DESCRIBE_COMPONENT(LabelBelowHud, _stepsAside);
@@ -62,13 +64,17 @@ Engine::Bounds FullHeightOf(Engine::Rect& label) {
 float FindWayAside(const Engine::Bounds& label) {
   // A label that moved further would no longer seem to belong to its object.
   constexpr float Longest = 0.75f, Gap = 0.06f;
-  const float width = label.Size().x;
+  const float width = label.Size().x, screenWidth = Engine::Application::Current().GetScreen().Size.x;
   for (const HudCover* const panel : HudCover::AllActive()) {
     if (!panel->Covers(label)) continue;
     const Engine::Bounds area = panel->OnScreen();
     const float right = (area.Max.x - label.Min.x) / width + Gap,
                 left = (label.Max.x - area.Min.x) / width + Gap;
-    if (std::min(left, right) <= Longest) return right < left ? right : -left;
+    // Most panels stand at an edge of the screen, with no room behind them.
+    const bool isRoomRight = label.Max.x + right * width <= screenWidth,
+               isRoomLeft = label.Min.x - left * width >= 0;
+    if (isRoomRight && right <= Longest && (right < left || !isRoomLeft)) return right;
+    if (isRoomLeft && left <= Longest) return -left;
   }
   return 0;
 }
@@ -80,14 +86,27 @@ Engine::Bounds HudCover::OnScreen() const {
 }
 
 bool HudCover::Covers(const Engine::Bounds& area) const {
-  return !OnScreen().And(area).IsEmpty();
+  return _secondsAway <= 0 && !OnScreen().And(area).IsEmpty();
+}
+
+void HudCover::MakeWay() {
+  // Between two monsters, or two steps at a workshop, the buttons do not come and go.
+  constexpr double Rest = 1;
+  if (_makesWay) _secondsAway = Rest;
 }
 
 void HudCover::OnFrame() {
   const auto& goals = SeenThroughHud::AllActive();
   const bool isGlass = std::any_of(goals.begin(), goals.end(),
                                    [this](const SeenThroughHud* goal) { return Covers(goal->OnScreen()); });
-  FadeTowards(Object(), isGlass ? GlassAlpha : 1);
+  if (!_makesWay) return FadeTowards(Object(), isGlass ? GlassAlpha : 1);
+  _secondsAway -= Engine::Application::Current().GetClock().FrameTime();
+  const bool isAway = _secondsAway > 0;
+  const auto* const target = Object().Find<RewardTarget>();
+  FadeTowards(Object(), isAway && !(target && target->IsExpecting()) ? 0 : isGlass ? GlassAlpha : 1);
+  // Nobody presses what he cannot see yet.
+  auto& group = *Object().Find<Engine::CanvasGroup>();
+  group.SetBlocksTouches(!isAway && group.Alpha() >= GlassAlpha);
 }
 
 Engine::Bounds SeenThroughHud::OnScreen() const {

@@ -12,17 +12,30 @@ namespace Varnholt::Client {
 // The HUD lies over the map, and neither shall hide what the player needs of the other. Each of these
 // components fades a CanvasGroup beside it.
 
-// A panel of the HUD. It turns to glass while something that the player is led to is behind it.
+// A panel of the HUD. It turns to glass while something that the player is led to is behind it. A button that
+// makes way is gone while the game needs its place, so that touches reach the map. It stays active.
 class HudCover final : public Engine::ListedComponent<HudCover> {
  public:
   static const Engine::Record& Description();
 
   // In pixels.
   Engine::Bounds OnScreen() const;
+  // Whether it hides some of the area now.
   bool Covers(const Engine::Bounds& area) const;
+  // Asks the button to be gone for the next second.
+  void MakeWay();
 
  private:
   void OnFrame() override;
+
+  bool _makesWay = false;
+  double _secondsAway = 0;
+};
+
+// The buttons of something on the map that the hero stands before. Those of the HUD make way for them.
+class UsedByHero final : public Engine::ListedComponent<UsedByHero> {
+ public:
+  static const Engine::Record& Description();
 };
 
 // What the player is led to, such as the arrow of his quest. It needs no CanvasGroup.

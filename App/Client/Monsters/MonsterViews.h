@@ -8,7 +8,7 @@ namespace Varnholt::Client {
 
 void AddMonsterViewBuilder(Engine::World& world);
 void AddMonsterViewSystems(Engine::World& world);
-// Labels and arrows go while they would hide a fight.
+// Labels, arrows and buttons go while they would hide a fight.
 void AddRoomForFights(Engine::World& world);
 
 }  // namespace Varnholt::Client

@@ -1,11 +1,16 @@
 #include <glm/geometric.hpp>
 
 #include "App/Client/Hud/HudCover.h"
+#include "App/Client/Monsters/MonsterView.h"
+#include "App/Client/Monsters/MonsterViewController.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Quests/QuestPointerView.h"
+#include "App/Client/Widgets/HealthBar.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Systems/SystemGroups.h"
+#include "Engine/Ui/Rect.h"
 #include "Vocabulary/C_Transform.h"
 
 namespace Varnholt::Client {
@@ -34,10 +39,39 @@ class S_RoomForFights final : public Engine::System {
   }
 };
 
+// The HUD's buttons make way for a fight, for a hero who lies knocked out, and for the buttons of what he
+// stands before. A raid is one long fight: its few buttons only uncover the health of monsters.
+class S_RoomInHud final : public Engine::System {
+  void OnUpdate() override {
+    const bool isOnRaid = IsOnRaid(GetWorld());
+    const std::vector<Engine::Bounds> health = isOnRaid ? FindHealthBars() : std::vector<Engine::Bounds>();
+    const bool isNeeded = !isOnRaid && IsMapNeeded();
+    for (HudCover* const panel : HudCover::AllActive()) {
+      const Engine::Bounds area = panel->OnScreen();
+      if (isNeeded || std::any_of(health.begin(), health.end(),
+                                  [&area](const Engine::Bounds& bar) { return !area.And(bar).IsEmpty(); }))
+        panel->MakeWay();
+    }
+  }
+
+  bool IsMapNeeded() const {
+    return !GetWorld().IsEnabled<C_IsAlive>(GetWorld().SingleEntity<C_HeroTag>()) ||
+           !UsedByHero::AllActive().empty() || IsHeroFighting(GetWorld());
+  }
+
+  // Where they are on the screen.
+  std::vector<Engine::Bounds> FindHealthBars() const {
+    std::vector<Engine::Bounds> areas;
+    for (auto [monster, holder] : GetWorld().Query<const C_MonsterViewController>().With<C_IsAlive>())
+      areas.push_back(Engine::Rect::Of(holder.ViewController->View().HealthBar().Object()).OnScreen());
+    return areas;
+  }
+};
+
 }  // namespace
 
 void AddRoomForFights(Engine::World& world) {
-  AddSystems<ViewGroup, S_RoomForFights>(world);
+  AddSystems<ViewGroup, S_RoomForFights, S_RoomInHud>(world);
 }
 
 }  // namespace Varnholt::Client

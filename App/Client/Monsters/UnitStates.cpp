@@ -1,6 +1,9 @@
 #include "App/Client/Monsters/UnitStates.h"
 
+#include <algorithm>
+
 #include "App/Adapter/SendToOtherSide.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Ecs/World.h"
@@ -22,6 +25,17 @@ bool IsAfterHero(UnitState state) {
 
 bool IsHeroHunted(Engine::World& world) {
   return !FindHunters(world).empty();
+}
+
+bool IsHeroStriking(Engine::World& world) {
+  const auto& targets = world.At<CS_HeroAttackableEntities>(world.SingleEntity<C_HeroTag>());
+  return std::any_of(targets.begin(), targets.end(), [&world](const CS_HeroAttackableEntities& target) {
+    return world.Has<C_MonsterTag>(target.E_attackable);
+  });
+}
+
+bool IsHeroFighting(Engine::World& world) {
+  return IsHeroHunted(world) || IsHeroStriking(world);
 }
 
 std::vector<glm::vec3> FindHunters(Engine::World& world) {

@@ -16,6 +16,9 @@ namespace Varnholt::Client {
 bool IsAfterHero(Common::UnitState state);
 // Whether any monster of the map is after the hero.
 bool IsHeroHunted(Engine::World& world);
+// Whether the hero strikes a monster: he does so as soon as one is in front of him.
+bool IsHeroStriking(Engine::World& world);
+bool IsHeroFighting(Engine::World& world);
 // Where the monsters are that hunt the hero.
 std::vector<glm::vec3> FindHunters(Engine::World& world);
 

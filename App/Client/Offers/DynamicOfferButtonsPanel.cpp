@@ -12,7 +12,7 @@
 #include "App/Common/Raids/RaidLevels.h"
 #include "Configs/Lookup.h"
 #include "Configs/Shop/OfferConfig.h"
-#include "Engine/Core/Clock.h"
+#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Varnholt::Client {
@@ -43,8 +43,9 @@ void DynamicOfferButtonsPanel::SetWorld(Engine::World& world) {
 
 void DynamicOfferButtonsPanel::Reset() {
   _subscriptions.Clear();
-  _pause.Stop();
   _start.Stop();
+  _isPause = false;
+  _begunInPause = {};
   _buttons->Clear();
   _shownOffers.clear();
   _world = nullptr;
@@ -63,29 +64,27 @@ void DynamicOfferButtonsPanel::ShowRunningOffers() {
 
 void DynamicOfferButtonsPanel::OnStatusChanged(Engine::Entity offer) {
   ShowRunningOffers();
-  if (HasToWait(offer)) {
-    _pause.Stop();
-    _pause = Engine::StartRoutine(Object(), ShowAfterPause(offer));
-  } else {
-    ShowAtItsStart(offer);
-  }
+  if (!HasToWait(offer)) return ShowAtItsStart(offer);
+  if (_world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress) _begunInPause = offer;
+}
+
+// Each further purchase makes the pause longer.
+void DynamicOfferButtonsPanel::OnFrame() {
+  if (!_world || !std::exchange(_isPause, IsPause()) || _isPause) return;
+  ShowRunningOffers();
+  if (_begunInPause) ShowAtItsStart(std::exchange(_begunInPause, {}));
 }
 
 bool DynamicOfferButtonsPanel::HasToWait(Engine::Entity offer) const {
-  return _world->At<C_OfferConfig>(offer).Config->IsRepeatable && _world->GetClock().UtcNow() < EndOfPause();
+  return _world->At<C_OfferConfig>(offer).Config->IsRepeatable && IsPause();
 }
 
-Engine::DateTime DynamicOfferButtonsPanel::EndOfPause() const {
-  return ManagerFactory::Get<LimitedOfferManager>().LastPurchaseTime().AddSeconds(
-      ManagerFactory::Get<SettingsManager>()
-          .GetGameSettings()
-          .StandardAnimationSettings.HUDOfferButtonViewShowDelayInSeconds);
-}
-
-Engine::Routine DynamicOfferButtonsPanel::ShowAfterPause(Engine::Entity offer) {
-  co_await Engine::Until([this, end = EndOfPause()] { return _world->GetClock().UtcNow() >= end; });
-  ShowRunningOffers();
-  ShowAtItsStart(offer);
+bool DynamicOfferButtonsPanel::IsPause() {
+  const double length = ManagerFactory::Get<SettingsManager>()
+                            .GetGameSettings()
+                            .StandardAnimationSettings.HUDOfferButtonViewShowDelayInSeconds;
+  return Engine::Application::Current().GetClock().UtcNow() <
+         ManagerFactory::Get<LimitedOfferManager>().LastPurchaseTime().AddSeconds(length);
 }
 
 void DynamicOfferButtonsPanel::ShowAtItsStart(Engine::Entity offer) {
@@ -96,11 +95,11 @@ void DynamicOfferButtonsPanel::ShowAtItsStart(Engine::Entity offer) {
     OpenOfferPopup(*_world, {.Offer = offer});
 }
 
-void DynamicOfferButtonsPanel::ShowOffersAtStart(std::function<void()> shown) {
-  _start = Engine::StartRoutine(Object(), ShowOneByOne(std::move(shown)));
+void DynamicOfferButtonsPanel::ShowOfferAtStart(std::function<void()> shown) {
+  _start = Engine::StartRoutine(Object(), ShowOne(std::move(shown)));
 }
 
-Engine::Routine DynamicOfferButtonsPanel::ShowOneByOne(std::function<void()> shown) {
+Engine::Routine DynamicOfferButtonsPanel::ShowOne(std::function<void()> shown) {
   for (const Engine::Entity offer : GetOffersForHud(*_world, _maxOfferIconsAmount)) {
     if (_world->At<C_OfferStatus>(offer).Status != OfferStatusType::InProgress) continue;
     if (!ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnLaunch)) continue;
@@ -109,6 +108,7 @@ Engine::Routine DynamicOfferButtonsPanel::ShowOneByOne(std::function<void()> sho
     OpenOfferPopup(*_world, {.Offer = offer, .OnPurchaseAnimationEnded = close, .OnClosed = close});
     const auto isClosed = [isOpen] { return !*isOpen; };
     co_await Engine::Until(isClosed);
+    break;
   }
   if (shown) shown();
 }

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "App/Client/Ui/IUIView.h"
-#include "Engine/Core/DateTime.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Motion/Routine.h"
@@ -18,8 +17,8 @@ namespace Varnholt::Client {
 
 class CellList;
 
-// A button in the HUD for each of the offers that are running, as many as there is room for. An offer that
-// says so also shows its popup when it begins.
+// A button in the HUD for the first of the offers that are running, or for as many as the prefab says. An
+// offer that says so also shows its popup when it begins.
 class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView {
  public:
   static const Engine::Record& Description();
@@ -27,19 +26,18 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   void SetWorld(Engine::World& world) override;
   void Reset() override;
 
-  // Shows the popups of the offers that want to be seen when the game starts, one after the other, and then
-  // calls `shown`.
-  void ShowOffersAtStart(std::function<void()> shown);
+  // Shows the popup of the first offer that wants to be seen when the game starts, and then calls `shown`.
+  void ShowOfferAtStart(std::function<void()> shown);
 
  private:
+  void OnFrame() override;
   void OnStatusChanged(Engine::Entity offer);
   void ShowRunningOffers();
   // An offer that comes again and again leaves the player alone for a moment after each purchase.
   bool HasToWait(Engine::Entity offer) const;
-  Engine::DateTime EndOfPause() const;
-  Engine::Routine ShowAfterPause(Engine::Entity offer);
+  static bool IsPause();
   void ShowAtItsStart(Engine::Entity offer);
-  Engine::Routine ShowOneByOne(std::function<void()> shown);
+  Engine::Routine ShowOne(std::function<void()> shown);
 
   Engine::Ref<CellList> _buttons;
   int _maxOfferIconsAmount = 4;
@@ -48,7 +46,10 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   // The offers that have a button.
   std::vector<Engine::Entity> _shownOffers;
   Engine::Subscriptions _subscriptions;
-  Engine::Routine _pause, _start;
+  bool _isPause = false;
+  // The newest offer that has begun since the last purchase.
+  Engine::Entity _begunInPause;
+  Engine::Routine _start;
 };
 
 }  // namespace Varnholt::Client

@@ -32,12 +32,10 @@ const StandardAnimationSettings& Settings() {
   return ManagerFactory::Get<SettingsManager>().GetGameSettings().StandardAnimationSettings;
 }
 
-SceneObject* FindCounter(ItemType type) {
+// Null when the resource has no counter now.
+SceneObject* FindCounter(ItemType resource) {
   const ResourcePanel* const resources = ManagerFactory::Get<UIManager>().Find<ResourcePanel>();
-  if (SceneObject* const counter = resources ? resources->GetResourceCounterIcon(type) : nullptr)
-    return counter;
-  const RewardTarget* const target = RewardTarget::Find(type);
-  return target ? &target->Goal() : nullptr;
+  return resources ? resources->GetResourceCounterIcon(resource) : nullptr;
 }
 
 // The point is in pixels of the screen.
@@ -89,7 +87,19 @@ Tween Fly(const FlyingReward& reward, SceneObject& start, SceneObject& goal, std
            }});
 }
 
-// While the reward is on its way, its goal can be seen, and counts what arrives.
+// The target can be seen until the flight ends: when its last icon has landed, though others of the same
+// sequence still fly, or when it is cut short.
+Tween ShowTarget(RewardTarget& target, const Tween& flight, const std::function<void()>& ended = {}) {
+  target.Expect();
+  const auto end = [target = Engine::Ref(target), ended, hasEnded = std::make_shared<bool>()] {
+    if (std::exchange(*hasEnded, true)) return;
+    if (target) target->EndFlight();
+    if (ended) ended();
+  };
+  return flight.OnCompleted(end).OnKilled(end);
+}
+
+// While the reward is on its way, its goal counts what arrives.
 Tween FlyHome(const FlyingReward& reward, SceneObject& start) {
   RewardTarget* const target = RewardTarget::Find(reward.Item.ItemType);
   if (!target) {
@@ -98,34 +108,29 @@ Tween FlyHome(const FlyingReward& reward, SceneObject& start) {
     return Engine::Sequence();
   }
   const Engine::Ref money = target->Object().Find<CurrencyPanel>();
-  target->Expect();
   if (money) money->SetAutomaticUpdateValue(false);
   const int share = reward.Item.Amount / reward.IconCount;
-  // A flight ends when its last icon has landed, though others of the same sequence still fly, or when it is
-  // cut short.
-  const auto end = [target = Engine::Ref(*target), money, hasEnded = std::make_shared<bool>()] {
-    if (std::exchange(*hasEnded, true)) return;
-    if (target) target->EndFlight();
+  const Tween flight = Fly(reward, start, target->Goal(), [money, share, goal = Engine::Ref(target->Goal())] {
+    if (money) money->AddValue(share);
+    if (!money && goal) Bounce(*goal);
+  });
+  return ShowTarget(*target, flight, [money] {
     if (money) money->SetAutomaticUpdateValue(true);
-  };
-  return Fly(reward, start, target->Goal(),
-             [money, share, goal = Engine::Ref(target->Goal())] {
-               if (money) money->AddValue(share);
-               if (!money && goal) Bounce(*goal);
-             })
-      .OnCompleted(end)
-      .OnKilled(end);
+  });
 }
 
 }  // namespace
 
 Tween RewardAnimationManager::GetRewardAnimationSequence(const ItemAmount& reward, SceneObject& start) {
   SceneObject* const counter = FindCounter(reward.ItemType);
-  if (!counter) return Engine::Sequence();
-  return Remember(Fly({reward, CountIcons(reward, Settings().RewardParticlesAmount)}, start, *counter,
-                      [counter = Engine::Ref(*counter)] {
-                        if (counter) Bounce(*counter);
-                      }));
+  RewardTarget* const target = counter ? nullptr : RewardTarget::Find(reward.ItemType);
+  if (!counter && !target) return Engine::Sequence();
+  SceneObject& goal = counter ? *counter : target->Goal();
+  const Tween flight = Fly({reward, CountIcons(reward, Settings().RewardParticlesAmount)}, start, goal,
+                           [goal = Engine::Ref(goal)] {
+                             if (goal) Bounce(*goal);
+                           });
+  return Remember(target ? ShowTarget(*target, flight) : flight);
 }
 
 Tween RewardAnimationManager::CreateRewardAnimation(const ItemAmount& bought, SceneObject& start,

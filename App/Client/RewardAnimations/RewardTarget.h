@@ -29,6 +29,7 @@ class RewardTarget final : public Engine::Component {
   // Each flight calls Expect in advance and EndFlight when it is over, once.
   void Expect();
   void EndFlight();
+  bool IsExpecting() const { return _flights > 0; }
 
  private:
   bool Takes(Common::ItemType item) const;

@@ -24,7 +24,9 @@ DESCRIBED_ENUM(ClientSaveType,
                TimeRiftSentToAnalytics = 13, GearTutorialStartStateSend = 16,
                GearTutorialFinishStateSend = 17,
                // The player knows that his account does not answer when the game starts.
-               WasSilenceTold = 18);
+               WasSilenceTold = 18,
+               // When the finger that shows once a day was seen last, in local time.
+               DailyFingerDay = 19);
 
 class ClientSaveManager final : public Common::IManager {
  public:

@@ -53,7 +53,7 @@ bool ShowCalendar(Engine::World& world, const Showing&) {
 
 bool ShowOffers(Engine::World& world, const Showing& showing) {
   auto* const offers = ServicesOf(world).Need<UIManager>().Find<DynamicOfferButtonsPanel>();
-  if (offers && offers->IsActive()) offers->ShowOffersAtStart([held = showing]() mutable { held.reset(); });
+  if (offers && offers->IsActive()) offers->ShowOfferAtStart([held = showing]() mutable { held.reset(); });
   return true;
 }
 

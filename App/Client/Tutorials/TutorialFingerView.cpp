@@ -1,6 +1,8 @@
 #include "App/Client/Tutorials/TutorialFingerView.h"
 
 #include "App/Client/Monsters/UnitStates.h"
+#include "App/Client/Quests/RewardQuestView.h"
+#include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
@@ -13,13 +15,15 @@
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT(TutorialFingerView, _id, _handler, _finger, _ring);
+using Common::ManagerFactory;
+
+DESCRIBE_COMPONENT(TutorialFingerView, _id, _onlyDaily, _handler, _finger, _ring);
 
 namespace {
 
 std::vector<TutorialFingerView*> ActiveFingers() {
   std::vector<TutorialFingerView*> fingers;
-  const auto* const scene = Common::ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
+  const auto* const scene = ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
   if (!scene) return fingers;
   scene->Object().VisitTree<TutorialFingerView>([&](TutorialFingerView& finger) {
     if (finger.IsActive()) fingers.push_back(&finger);
@@ -40,10 +44,23 @@ bool IsInReach(const Engine::SceneObject& goal, const glm::vec2& pixel) {
   return !hits.empty() && (hits.front() == &goal || hits.front()->IsBelow(goal));
 }
 
-// No finger shows during a fight: nobody shall go shopping then. While a window is open, the fight waits.
-bool IsFighting() {
+// No finger leads away from a fight, nor from a quest's reward, which has a finger of its own. While a window
+// is open, both wait.
+bool HasBetterToDo() {
   const auto world = Engine::Application::Current().GetWorlds().Find("ClientWorld");
-  return world && Common::ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0 && IsHeroHunted(*world);
+  const UIManager& ui = ManagerFactory::Get<UIManager>();
+  if (!world || ui.Windows.OpenedCount() > 0) return false;
+  const auto* const reward = ui.Find<RewardQuestView>();
+  return IsHeroFighting(*world) || (reward && reward->IsActive());
+}
+
+// Whether the daily finger has not been seen today. From now on it has.
+bool TakeTurnOfToday() {
+  const std::string today = Engine::ToIsoText(Engine::Application::Current().GetClock().Now().Date());
+  auto& saves = ManagerFactory::Get<ClientSaveManager>();
+  if (saves.LoadString(ClientSaveType::DailyFingerDay) == today) return false;
+  saves.Save(ClientSaveType::DailyFingerDay, today);
+  return true;
 }
 
 }  // namespace
@@ -65,6 +82,7 @@ void TutorialFingerView::Show() {
   constexpr double TapTime = 0.2;
   Hide();
   _handler->SetActive(true);
+  SetSeen(false);
   _secondsToNextLook = _secondsSeen = 0;
   // The finger lies above all that its window shows, and below windows that open later.
   _handler->Find<Engine::Canvas>()->SetSortingOrder(SortingOrderAt(Object()));
@@ -91,7 +109,12 @@ void TutorialFingerView::OnFrame() {
   if (_secondsToNextLook > 0) return;
   _secondsToNextLook = TimeBetweenLooks;
   const bool isSeen =
-      !IsFighting() && IsInReach(*Object().Parent(), Engine::Rect::Of(Object()).OnScreen().Center());
+      !HasBetterToDo() && IsInReach(*Object().Parent(), Engine::Rect::Of(Object()).OnScreen().Center());
+  if (_onlyDaily && isSeen && !_finger->IsActive() && !TakeTurnOfToday()) return Hide();
+  SetSeen(isSeen);
+}
+
+void TutorialFingerView::SetSeen(bool isSeen) {
   _finger->SetActive(isSeen);
   _ring->Object().SetActive(isSeen);
 }

@@ -15,7 +15,8 @@ namespace Varnholt::Client {
 
 // A finger that taps on what the player shall touch. It lies in the prefab of that thing, unseen until a
 // tutorial calls for it by its id. If the player does not follow it for a while, he knows already, and the
-// finger rests until it is called again.
+// finger rests until it is called again. One that only comes daily is seen once a day, however often it is
+// called.
 class TutorialFingerView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -32,8 +33,10 @@ class TutorialFingerView final : public Engine::Component {
  private:
   void OnEnabled() override { Hide(); }
   void OnFrame() override;
+  void SetSeen(bool isSeen);
 
   std::string _id;
+  bool _onlyDaily = false;
   Engine::Ref<Engine::SceneObject> _handler, _finger;
   // Spreads from the tip with each tap.
   Engine::Ref<Engine::CanvasGroup> _ring;

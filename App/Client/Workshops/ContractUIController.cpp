@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
-#include "App/Client/Hud/HudColumn.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Quests/QuestUIController.h"
@@ -93,28 +92,20 @@ float TopOfFreeScreen() {
   return std::min(top, Engine::Rect::Of(quest->Object()).OnScreen().Min.y);
 }
 
-// The room between the HUD's buttons, which stand on both sides alike.
-float WidthOfFreeScreen() {
-  const Engine::Screen& screen = Engine::Application::Current().GetScreen();
-  const float width = screen.SafeMax.x - screen.SafeMin.x;
-  const auto* const buttons = ManagerFactory::Get<UIManager>().Find<HudColumn>();
-  if (!buttons) return width;
-  return width - 2 * (Engine::Rect::Of(buttons->Object()).OnScreen().Max.x - screen.SafeMin.x);
-}
-
 }  // namespace
 
-// The panel stands as high over its workshop as the prefab says, but between the HUD's buttons, below the
-// quest and wholly on the screen.
+// The panel stands as high over its workshop as the prefab says, but below the quest and wholly on the
+// screen.
 void ContractUIController::PlacePanel() {
   Engine::Rect& canvas = Engine::Rect::Of(Object());
   Engine::Rect& place = Engine::Rect::Of(*_panelPlace);
   Engine::Rect& panel = Engine::Rect::Of(_panel->Object());
   const Engine::Screen& screen = Engine::Application::Current().GetScreen();
   const float unitsPerPixel = canvas.Size().x / canvas.OnScreen().Size().x;
-  // On a tall phone the panel would be wider than the HUD leaves room for, because it grows with the map.
-  _panelPlace->GetTransform().SetLocalScale(
-      std::min(WidthOfFreeScreen() * unitsPerPixel / panel.Size().x, 1.0f));
+  // On a tall phone the panel would be wider than the screen, because it grows with the map.
+  constexpr float ShareOfWidth = 0.94f;
+  const float room = ShareOfWidth * (screen.SafeMax.x - screen.SafeMin.x) * unitsPerPixel;
+  _panelPlace->GetTransform().SetLocalScale(std::min(room / panel.Size().x, 1.0f));
   // The place that the panel would have right over the workshop.
   Engine::Bounds seen = panel.OnScreen();
   const glm::vec2 shift = place.Position() / unitsPerPixel;

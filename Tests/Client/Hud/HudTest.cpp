@@ -1,5 +1,6 @@
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Hud/ExperiencePanel.h"
+#include "App/Client/Hud/HudCover.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
 #include "App/Client/RewardAnimations/RewardTarget.h"
@@ -184,6 +185,46 @@ TEST_F(Hud, ShowsWhereRewardsFlyAlsoAboveWindows) {
   EXPECT_EQ(alphaAfter([&] { bag.Expect(), bag.Expect(); }), 1);
   EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 1);
   EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 0);
+}
+
+TEST_F(Hud, HasButtonsOutOfTheThumbsWayAndThoseThatCostMoneyHigh) {
+  BeginMap();
+  for (const glm::vec2& size : {glm::vec2(720, 1280), {1080, 1920}, {1170, 2532}, {1536, 2048}}) {
+    App.GetScreen().Resize(size);
+    if (size.y > 2 * size.x) App.GetScreen().SafeMin.y = 102, App.GetScreen().SafeMax.y -= 141;
+    RunFrames(1);
+    // The share of the screen above the lower edge.
+    const auto depthOf = [&](Engine::SceneObject& element) {
+      return 1 - Engine::Rect::Of(element).OnScreen().Min.y / size.y;
+    };
+    Registry.HUD->Object().VisitTree<HudCover>([&](HudCover& panel) {
+      EXPECT_LE(depthOf(panel.Object()), 0.66f) << panel.Object().Path() << " at " << size.x;
+    });
+    for (const std::string path : {"MenuPanel/Shop", "Gifts/Subscription", "Gifts/Offers"})
+      EXPECT_LE(depthOf(*Registry.HUD->Object().FindByPath("Area/" + path)), 0.4f)
+          << path << " at " << size.x;
+  }
+}
+
+TEST_F(Hud, ShowsAButtonToWhichARewardFlies) {
+  BeginMap();
+  const auto alphasAfter = [this](int frames) {
+    for (int i = 0; i < frames; ++i) {
+      for (HudCover* const panel : HudCover::AllActive()) panel->MakeWay();
+      RunFrames(1);
+    }
+    std::vector<float> alphas;
+    for (const std::string path : {"Settings", "Inventory", "Skins"})
+      alphas.push_back(Engine::CanvasGroup::AlphaOf(App.GetInterface().FindElement("MenuPanel/" + path)));
+    return alphas;
+  };
+  EXPECT_THAT(alphasAfter(14), ElementsAre(1, 0, 0));
+  Registry.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
+  RewardAnimationManager rewards;
+  const Engine::Tween flight = rewards.GetRewardAnimationSequence({Skin, 2}, *Registry.Windows);
+  EXPECT_THAT(alphasAfter(14), ElementsAre(1, 0, 1));
+  flight.CompleteAndKill();
+  EXPECT_THAT(alphasAfter(14), ElementsAre(1, 0, 0));
 }
 
 TEST_F(Hud, LetsPriceTagsStepAside) {

@@ -3,11 +3,13 @@
 #include "App/Client/Hero/IHeroInteractionEffects.h"
 #include "App/Client/Monsters/CastedEffectView.h"
 #include "App/Client/Monsters/MonsterRules.h"
+#include "App/Client/Monsters/MonsterViewController.h"
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
+#include "App/Client/Widgets/HealthBar.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Units.h"
@@ -16,6 +18,9 @@
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Engine/Scene/Camera.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Rect.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 
 namespace Varnholt::Client {
@@ -149,6 +154,44 @@ TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
     Play(0.9);
     EXPECT_EQ(Wounds(), 0);
   }
+}
+
+TEST_F(MonsterFight, ButtonsOfTheHudMakeWay) {
+  Meet(MonsterType::Grump);
+  AddRoomForFights(World());
+  const Engine::SceneObject& shop = App.GetInterface().FindElement("MenuPanel/Shop");
+  const auto isThereAfter = [&](double seconds) {
+    Play(seconds);
+    const auto& group = *shop.Find<Engine::CanvasGroup>();
+    EXPECT_EQ(group.Alpha(), group.BlocksTouches());
+    EXPECT_TRUE(shop.IsActive());
+    return group.Alpha() == 1;
+  };
+  EXPECT_TRUE(isThereAfter(0.3));
+  StandAt({0, 0, 1.8f});
+  EXPECT_FALSE(isThereAfter(0.4));
+  World().Enable<C_IsAlive>(Hero(), false);
+  EXPECT_FALSE(isThereAfter(5));
+  EXPECT_FALSE(IsHeroFighting(World()));
+  World().Enable<C_IsAlive>(Hero());
+  StandAt(FarAway);
+  EXPECT_FALSE(isThereAfter(0.9));
+  EXPECT_TRUE(isThereAfter(0.5));
+
+  // On a raid they stay, but for one that hides the health of a monster.
+  Content.Map.MapProperties.MapType = MapType::Raid;
+  Meet(MonsterType::Grump);
+  AddRoomForFights(World());
+  StandAt({0, 0, 1.8f});
+  EXPECT_TRUE(isThereAfter(2));
+  const auto& monster = *World().At<C_MonsterViewController>(Monster).ViewController;
+  const glm::vec3 health = monster.View().HealthBar().Object().GetTransform().Position();
+  const Engine::Camera& camera = *Engine::Camera::Main();
+  const glm::vec2 button =
+      Engine::Rect::Of(App.GetInterface().FindElement("MenuPanel/Shop")).OnScreen().Center();
+  Engine::Transform& place = camera.Object().GetTransform();
+  place.SetPosition(place.Position() + health - camera.ToWorld({button, camera.ToScreen(health).z}));
+  EXPECT_FALSE(isThereAfter(0.4));
 }
 
 TEST_F(MonsterFight, TreesStopWhatIsThrown) {

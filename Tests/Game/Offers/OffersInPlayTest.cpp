@@ -65,6 +65,24 @@ TEST_F(OffersInPlay, TheNextOneGetsItsButtonSomeTimeAfterAPurchase) {
   EXPECT_THAT(Shown(), ElementsAre("offer_builder"));
 }
 
+TEST_F(OffersInPlay, HaveAButtonOneAtATimeHoweverQuicklyTheyAreBought) {
+  const auto buy = [this](const std::string& offer) {
+    const Engine::Entity entity = FindOffer(*_game.Client(), offer);
+    ManagerFactory::Get<Client::LimitedOfferManager>().BuyOffer(
+        *_game.Client()->At<C_OfferConfig>(entity).Config, {}, {});
+    _game.Wait(5);
+  };
+  Start("club_offer");
+  Start("offer_knight_trigger");
+  EXPECT_THAT(Shown(), ElementsAre("offer_trader"));
+  buy("offer_trader");
+  EXPECT_THAT(Shown(), ElementsAre("offer_knight"));
+  buy("offer_knight");
+  EXPECT_THAT(Shown(), ElementsAre());
+  _game.Wait(7);
+  EXPECT_THAT(Shown(), ElementsAre("offer_builder"));
+}
+
 TEST_F(OffersInPlay, OneThatBecamePointlessLeavesTheShopOnceThePlayerDoesNotPay) {
   Start("offer_knight_trigger");
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;

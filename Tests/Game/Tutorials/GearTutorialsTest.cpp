@@ -27,19 +27,22 @@ Engine::SceneObject* FindWhatToTap() {
   Engine::SceneObject* meant = nullptr;
   ui.Find<Client::SceneObjectsRegistry>()->Object().VisitTree<TutorialFingerView>(
       [&](TutorialFingerView& finger) {
-        if (finger.IsActive() && finger.Object().FindByPath("Handler")->IsActive())
-          meant = finger.Object().Parent();
+        if (finger.Object().FindByPath("Handler/Turning")->IsActiveInTree()) meant = finger.Object().Parent();
       });
   return meant;
+}
+
+void GiveKey() {
+  ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+      TransactionRequestNetworkMessage{
+          {ItemType::RareChestKey, 1}, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
 }
 
 TEST(GearTutorials, LeadWhoeverFollowsTheFingerFromHisFirstKeyToHisFirstGear) {
   Engine::TemporaryFolder folder;
   GameRun run(folder.Path());
   ASSERT_TRUE(run.Play());
-  ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
-      TransactionRequestNetworkMessage{
-          {ItemType::RareChestKey, 1}, EntityRegistry::GodEntityId, EntityRegistry::HeroEntityId});
+  GiveKey();
   const auto isLearnt = [&] {
     return Client::FindTutorialState(*run.Client(), TutorialType::ApplyGear)->IsComplete;
   };
@@ -58,6 +61,24 @@ TEST(GearTutorials, LeadWhoeverFollowsTheFingerFromHisFirstKeyToHisFirstGear) {
   EXPECT_TRUE(isLearnt());
   const Engine::Entity hero = run.Client()->SingleEntity<C_HeroTag>();
   EXPECT_EQ(run.Client()->At<C_EquipmentInventory>(hero).EquipmentInventory->Items().size(), 1);
+}
+
+TEST(GearTutorials, PointAtTheShopOnceADayAndAlwaysInIt) {
+  Engine::TemporaryFolder folder;
+  for (const auto& [hour, isDue] : {std::pair(0, true), {6, false}, {13, true}, {14, false}}) {
+    GameRun run(folder.Path(), hour);
+    ASSERT_TRUE(run.Play());
+    GiveKey();
+    EXPECT_EQ(run.Until(FindWhatToTap, 10), isDue) << hour;
+    auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+    windows.Open<Client::ShopWindow>({});
+    run.Wait(2);
+    EXPECT_TRUE(FindWhatToTap()) << hour;
+    // Who leaves the shop without opening the chest begins the lesson anew.
+    windows.Close<Client::ShopWindow>();
+    run.Wait(1);
+    EXPECT_FALSE(run.Until(FindWhatToTap, 5)) << hour;
+  }
 }
 
 }  // namespace
