@@ -14,6 +14,7 @@
 #include "Engine/Scene/Prefab.h"
 #include "Main/Host/HeadlessHost.h"
 #include "Main/Host/Platform.h"
+#include "Main/Host/RealServices.h"
 #include "Main/Panels/ServicePanels.h"
 #ifdef VARNHOLT_DEBUG_PAGES
 #include "App/DebugPages/DebugProvider.h"
@@ -37,6 +38,7 @@ Program::Program(const Options& options)
       _lock(Prepared(options.DataFolder)),
       _application({options.ContentFolder, options.DataFolder}) {
   Apply(options);
+  ConnectServices(_application);
   Show(options.Scene);
   _application.GetAssets().Get<Engine::Prefab>("ServicePanels")->Instantiate(_application.GetScene().Root());
 #ifdef VARNHOLT_DEBUG_PAGES
@@ -56,6 +58,7 @@ Program::Program(const Options& options)
 }
 
 void Program::Apply(const Options& options) {
+  DescribeDevice(_application.Info());
   _application.Info().Version = fmt::format("1.0.{}", BuildNumber);
   _application.Info().IsOnline = !options.IsOffline;
   _application.Info().RemoteConfig = options.RemoteConfig;

@@ -1,8 +1,6 @@
 #include "Engine/App/ApplicationInfo.h"
 
 #include <fmt/core.h>
-#include <sys/utsname.h>
-#include <unistd.h>
 
 #include <cctype>
 #include <charconv>
@@ -45,10 +43,6 @@ void ApplicationInfo::AskDevice(KeyValueStore& memory) {
   DeviceId = memory.GetText(DeviceIdKey);
   if (DeviceId.empty()) memory.SetText(DeviceIdKey, DeviceId = MakeDeviceId());
   Region = RegionOf(DeviceLanguages());
-  utsname system{};
-  if (uname(&system) != 0) return;
-  DeviceName = system.nodename;
-  OperatingSystem = fmt::format("{} {}/{}", system.sysname, system.release, system.machine);
 }
 
 }  // namespace Engine

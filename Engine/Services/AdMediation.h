@@ -47,12 +47,13 @@ class AdMediation {
   virtual void Start(const std::string& key, const std::string& userId) = 0;
 
   // May be called before the start; no load ends before `Initialized`. Each unit has one load at a time:
-  // further calls join it, and all of them get one notice.
+  // further calls join it, and all of them get one notice. After `LoadFailed` the game asks again in the next
+  // frame, so wait before you tell it.
   virtual void Load(const AdUnit& unit) = 0;
   virtual bool IsReady(const AdUnit& unit) const = 0;
   // `Displayed` tells that the ad is on the screen, and `Hidden` that it has gone. When there is nothing to
   // show or another ad is on the screen, only `DisplayFailed` comes. A rewarded ad that was watched to its
-  // end brings `RewardReceived` before it goes.
+  // end brings `RewardReceived` before `Hidden`, which has to wait for a network that rewards late.
   virtual void Show(const AdUnit& unit, const std::string& placement) = 0;
 
   // At the bottom centre of the screen, hidden at first.

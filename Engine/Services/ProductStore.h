@@ -7,6 +7,7 @@
 
 #include "Engine/Core/DateTime.h"
 #include "Engine/Core/Future.h"
+#include "Engine/Core/Signal.h"
 #include "Engine/Services/ProductKind.h"
 
 namespace Engine {
@@ -19,7 +20,8 @@ struct StorePayment {
 
   std::string Id;
   std::string Product;
-  // What the game wrote on the order. Products may be renamed in the store while a payment is open.
+  // What the game wrote on the order. Products may be renamed in the store while a payment is open. Empty
+  // when the order was not placed in the game, or the store does not keep notes.
   std::string Note;
 };
 
@@ -46,10 +48,14 @@ class ProductStore {
   virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
   // How many days a subscription runs until it is paid for again. None while the store cannot tell.
   virtual std::optional<int> DaysOf(const std::string& product) const = 0;
-  // Asks the player, who may cancel.
+  // Asks the player, who may cancel. Where somebody else has to agree first, or the money takes days, it may
+  // fail: `PaymentArrived` tells when it is paid.
   virtual Future<StorePayment> Buy(const std::string& product, const std::string& note) = 0;
-  // The first one paid comes first. None before the store is connected.
+  // The first one paid comes first. None before the store is connected. What the player owns for ever is
+  // listed again on a new device, always with the same id; renewals of a subscription never are.
   virtual const std::vector<StorePayment>& OpenPayments() const = 0;
+  // There is an open payment that no `Buy` has told of, such as one with a code on the store's own page.
+  Signal<> PaymentArrived{"Payment arrived"};
   virtual void Finish(const std::string& paymentId) = 0;
   // None when the player never had it or the store cannot tell: then what was known before still holds.
   virtual std::optional<SubscriptionRecord> SubscriptionOf(const std::string& product) const = 0;

@@ -22,7 +22,8 @@ class RemoteConfig {
   // Values that were fetched at most so many seconds ago are taken again.
   virtual Future<Done> Fetch(double oldestSeconds) = 0;
   virtual RemoteConfigStatus LastFetchStatus() const = 0;
-  // From now on the fetched values are the active ones.
+  // From now on the fetched values are the active ones, also after the next start, until others are
+  // activated.
   virtual Future<Done> Activate() = 0;
   // Defaults included, always in the same order.
   virtual const Values& ActiveValues() const = 0;

@@ -23,7 +23,8 @@ struct CloudUser {
   std::string DisplayName;
 };
 
-// The sign-in at the place where saves are kept.
+// The sign-in at the place where saves are kept. The game signs in once. Whoever keeps the saves lets a
+// session run out, so this renews it by itself, also for `CloudFiles`.
 class CloudSignIn {
  public:
   virtual ~CloudSignIn() = default;

@@ -7,7 +7,10 @@
 
 namespace Engine {
 class Application;
-}
+struct ApplicationInfo;
+class MainThread;
+class Notifications;
+}  // namespace Engine
 
 namespace Varnholt {
 
@@ -16,6 +19,10 @@ struct Options;
 
 // What a desktop and a browser do each in its own way. Each has its folder, and in it a Platform.cpp.
 
+// Fills in what the system tells of this device.
+void DescribeDevice(Engine::ApplicationInfo& info);
+// Shows notices while the game is closed. Null where nothing can.
+std::unique_ptr<Engine::Notifications> OpenNotifications(const Engine::MainThread& thread);
 // The window or page that shows the game to a player.
 std::unique_ptr<Host> OpenHost(Engine::Application& application, const Options& options);
 // Runs one frame after the other until one gives false. A browser calls for each of them, long after this has

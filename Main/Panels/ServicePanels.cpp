@@ -2,6 +2,7 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Services/Local/LocalAds.h"
 #include "Engine/Ui/Canvas.h"
 
 namespace Varnholt {
@@ -48,7 +49,10 @@ void ServicePanels::OnDestroyed() {
 }
 
 void ServicePanels::OnFrame() {
-  const float height = Application::Current().GetServices().AdMediation->BannerHeight();
+  // A real banner shows itself.
+  const auto* const ads =
+      dynamic_cast<const Engine::LocalAds*>(Application::Current().GetServices().AdMediation.get());
+  const float height = ads ? ads->BannerHeight() : 0;
   _banner->Object().SetActive(height > 0);
   // Above the rim of the screen, as on a phone.
   const float scale = Engine::Canvas::Above(Object())->ScaleFactor();

@@ -52,6 +52,26 @@ TEST_F(ServicePanelsTest, AnAdIsWorthItsRewardOnceItWasWatched) {
   EXPECT_THAT(heard, ElementsAre("reward", "hidden", "hidden"));
 }
 
+TEST_F(ServicePanelsTest, OnlyTheStandInOfABannerIsDrawn) {
+  struct RealAds final : Engine::AdMediation {
+    void Start(const std::string&, const std::string&) override {}
+    void Load(const Engine::AdUnit&) override {}
+    bool IsReady(const Engine::AdUnit&) const override { return false; }
+    void Show(const Engine::AdUnit&, const std::string&) override {}
+    void CreateBanner(const Engine::AdBanner&) override {}
+    void ShowBanner() override {}
+    void HideBanner() override {}
+    float BannerHeight() const override { return 150; }
+  };
+  const Engine::SceneObject& banner = *_game.GetScene().Root().Child(0).FindByPath("Banner");
+  _game.GetServices().AdMediation->ShowBanner();
+  Run(2);
+  EXPECT_TRUE(banner.IsActive());
+  _game.GetServices().AdMediation = std::make_unique<RealAds>();
+  Run(0.1);
+  EXPECT_FALSE(banner.IsActive());
+}
+
 TEST_F(ServicePanelsTest, APurchaseIsAskedFor) {
   Engine::ProductStore& store = *_game.GetServices().ProductStore;
   const Engine::Future<Engine::StorePayment> refused = store.Buy("vip", "");

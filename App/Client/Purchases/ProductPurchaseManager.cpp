@@ -55,6 +55,17 @@ struct Order {
   static constexpr std::string_view Of = " of ";
 };
 
+// What the game calls a product of the store, also when another one has replaced it from afar.
+std::string InternalIdOf(const std::string& productId) {
+  const ConfigManager& configs = ManagerFactory::Get<ConfigManager>();
+  const IAPProductConfig defaults(configs.GetGameConfig().DefaultIAPConfig);
+  for (const IAPProductConfig* const sold : {configs.GetFillableConfig<IAPProductConfig>(), &defaults}) {
+    if (const ProductDataExtended* const product = sold ? sold->GetByProductId(productId) : nullptr)
+      return product->InternalId;
+  }
+  return productId;
+}
+
 // The account whose save is played.
 std::string CurrentAccount() {
   const ICloudSaveManager* const saves = ManagerFactory::Get<CloudSaveAccess>().Manager;
@@ -65,6 +76,7 @@ std::string CurrentAccount() {
 
 ProductPurchaseManager::ProductPurchaseManager()
     : _store(*Engine::Application::Current().GetServices().ProductStore) {
+  _arrivals = _store.PaymentArrived.Subscribe([this] { RequestPaidProducts(); });
   _store.Start(AllProducts()).Then([this](const auto&) { RequestPaidProducts(); });
 }
 
@@ -72,7 +84,7 @@ void ProductPurchaseManager::Inject(DiContext& services) {
   _configs = services.GetOrLog<ConfigManager>();
   _adapter = services.GetOrLog<IClientAdapter>();
   _deliveries = services.Need<ClientMessageDispatcher>().Subscribe<ProductDeliveredNetworkMessage>(
-      [this](const auto& message) { _store.Finish(message->PaymentId); });
+      [this](const auto& delivery) { Finish(*delivery); });
 }
 
 const ProductDataExtended* ProductPurchaseManager::FindProduct(const std::string& internalId) const {
@@ -122,19 +134,26 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   };
   const ProductDataExtended* const product = FindProduct(internalId);
   if (!product) return fail(Kind::UnknownProduct, "There is no such product");
-  if (!_buying.insert(internalId).second) return fail(Kind::AlreadyBuying, "A second tap");
+  if (!_buying.emplace(internalId, true).second) return fail(Kind::AlreadyBuying, "A second tap");
   IgnoreQuickTaps();
   const Engine::Future<Engine::StorePayment> payment =
       _store.Buy(product->ProductId, Order{internalId, CurrentAccount()}.ToNote());
   payment.Then([this, internalId, fail, onSuccess = std::move(onSuccess)](const auto& end) {
-    _buying.erase(internalId);
-    if (!end) return fail(end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused, end.Error);
-    TellAnalytics(internalId);
-    _onSuccess[end.Value->Id] = onSuccess;
+    const bool isAwaited = _buying.extract(internalId).mapped();
+    if (end) {
+      TellAnalytics(internalId);
+      _onSuccess[end.Value->Id] = onSuccess;
+      if (isAwaited) _told.insert(end.Value->Id);
+    } else {
+      fail(end.IsCancelled ? Kind::CancelledByPlayer : Kind::StoreRefused, end.Error);
+    }
     RequestPaidProducts();
   });
-  payment.Within(Patience).Then([fail](const auto& end) {
-    if (end.IsLate) fail(Kind::NoAnswer, end.Error);
+  payment.Within(Patience).Then([this, internalId, fail](const auto& end) {
+    if (!end.IsLate) return;
+    _buying[internalId] = false;
+    fail(Kind::NoAnswer, end.Error);
+    RequestPaidProducts();
   });
 }
 
@@ -155,7 +174,11 @@ void ProductPurchaseManager::RequestPaidProducts() {
   const std::string account = CurrentAccount();
   // The callbacks may buy, which changes the store's own list.
   for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
-    const Order order = Order::FromNote(payment.Note);
+    Order order = Order::FromNote(payment.Note);
+    if (!FindProduct(order.Product)) order = {.Product = InternalIdOf(payment.Product)};
+    // A store may list the payment before it answers the order, whose callback would come too late then.
+    const auto running = _buying.find(order.Product);
+    if (running != _buying.end() && running->second) continue;
     const bool isOfAnother = !order.Account.empty() && !account.empty() && order.Account != account;
     if (isOfAnother || !_requested.insert(payment.Id).second) continue;
     _adapter->ClientSendMessage(
@@ -163,6 +186,12 @@ void ProductPurchaseManager::RequestPaidProducts() {
     const auto waiting = _onSuccess.extract(payment.Id);
     if (waiting && waiting.mapped()) waiting.mapped()(order.Product);
   }
+}
+
+void ProductPurchaseManager::Finish(const ProductDeliveredNetworkMessage& delivery) {
+  _store.Finish(delivery.PaymentId);
+  const bool isTold = _told.erase(delivery.PaymentId) > 0;
+  if (delivery.IsNew && !isTold) _hasNews = true;
 }
 
 void ProductPurchaseManager::SetWorld(Engine::World& world) {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <utility>
 
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
@@ -16,6 +17,7 @@ namespace Varnholt::Common {
 class ConfigManager;
 class IClientAdapter;
 struct ProductDataExtended;
+struct ProductDeliveredNetworkMessage;
 }  // namespace Varnholt::Common
 
 namespace Varnholt::Client {
@@ -65,6 +67,10 @@ class ProductPurchaseManager final : public Common::IManager,
   // counts as a failure with `NoAnswer`; how the purchase ends is told all the same.
   void Buy(const std::string& internalId, SuccessCallback onSuccess = {}, FailureCallback onFailure = {});
 
+  // True once after the player got something that no callback of `Buy` could tell him of, because it was paid
+  // for later or elsewhere.
+  bool TakeNews() { return std::exchange(_hasNews, false); }
+
   void SetWorld(Engine::World& world);
   void Reset() override { _isMapPlayed = false; }
 
@@ -72,16 +78,20 @@ class ProductPurchaseManager final : public Common::IManager,
   void Inject(Common::DiContext& services) override;
   void TellAnalytics(const std::string& internalId) const;
   void RequestPaidProducts();
+  void Finish(const Common::ProductDeliveredNetworkMessage& delivery);
 
   Engine::ProductStore& _store;
   const Common::ConfigManager* _configs = nullptr;
   Common::IClientAdapter* _adapter = nullptr;
-  Engine::Subscription _deliveries;
+  Engine::Subscription _arrivals, _deliveries;
   bool _isMapPlayed = false;
-  // Products whose purchase runs.
-  std::set<std::string> _buying;
+  // Products whose purchase runs, and whether somebody still waits for its end.
+  std::map<std::string, bool> _buying;
   // Callbacks by the id of their payment. They wait until the product has been granted.
   std::map<std::string, SuccessCallback> _onSuccess;
+  // Payments that the player knows of.
+  std::set<std::string> _told;
+  bool _hasNews = false;
   // Payments that this map's server has been asked to grant.
   std::set<std::string> _requested;
 };

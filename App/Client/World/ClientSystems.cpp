@@ -28,6 +28,7 @@
 #include "App/Client/Offers/OfferObjectView.h"
 #include "App/Client/Offers/OfferSync.h"
 #include "App/Client/Planets/PlanetProgressSync.h"
+#include "App/Client/Purchases/PurchaseNews.h"
 #include "App/Client/Quests/QuestSystems.h"
 #include "App/Client/Raids/RaidSync.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
@@ -110,6 +111,7 @@ void AddPlaySystems(Engine::World& world) {
   AddTimeRiftSync(world);
   AddTeleportation(world);
   AddPurchaseAnswers(world);
+  AddPurchaseNews(world);
   AddUnlockerPayments(world);
   AddUnlockerViewCleanup(world);
   AddToolSystems(world);

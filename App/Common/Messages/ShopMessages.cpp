@@ -20,7 +20,7 @@ DESCRIBE(ShopDailyDealsAdsRefreshRequestNetworkMessage);
 DESCRIBE(ShopDailyDealsPaidRefreshRequestNetworkMessage);
 DESCRIBE(ShopDailyDealsUpdateNetworkMessage, Items, RefreshTime, AdsTime);
 DESCRIBE(RequestProductPurchaseNetworkMessage, InternalProductId, PaymentId);
-DESCRIBE(ProductDeliveredNetworkMessage, PaymentId);
+DESCRIBE(ProductDeliveredNetworkMessage, PaymentId, IsNew);
 DESCRIBE(RequestRestorePurchasesNetworkMessage);
 DESCRIBE(ResponseOfferChangedStatusNetworkMessage, InternalId, Status, ChangeStatusTime, StartTime,
          StatusChangeReason);

@@ -110,6 +110,8 @@ struct ProductDeliveredNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();
   std::string PaymentId;
+  // False when he had it already, and the store only did not know.
+  bool IsNew = false;
 };
 // A save from the cloud may hold purchases that this one has not applied. The server answers with the same
 // message.

@@ -34,16 +34,17 @@ class S_ProductPurchase final : public S_MessageBase {
   // What was granted in an update is saved at its end.
   void AnswerDeliveries() {
     if (_delivered.empty() || !_storage->SecureSave()) return;
-    for (std::string& payment : std::exchange(_delivered, {}))
-      Send(ProductDeliveredNetworkMessage{std::move(payment)});
+    for (ProductDeliveredNetworkMessage& delivery : std::exchange(_delivered, {})) Send(std::move(delivery));
   }
 
   void Deliver(const RequestProductPurchaseNetworkMessage& request) {
     const ProductDataExtended* const product = FindProduct(request.InternalProductId);
     // The payment stays with the store: perhaps a newer version of the game knows the product.
     if (!product) return;
+    const int countBefore = PurchaseOf(*product).BuyCount;
     if (Grant(*product, request.PaymentId) && !request.PaymentId.empty())
-      _delivered.push_back(request.PaymentId);
+      _delivered.push_back(
+          {.PaymentId = request.PaymentId, .IsNew = PurchaseOf(*product).BuyCount > countBefore});
   }
 
   // Grants each payment once. Gives whether the player has the product now.
@@ -113,8 +114,8 @@ class S_ProductPurchase final : public S_MessageBase {
   const ConfigManager* _configs = nullptr;
   IStorageManager* _storage = nullptr;
   std::optional<ProductGrants> _grants;
-  // Payments that wait for an answer.
-  std::vector<std::string> _delivered;
+  // Answers that wait until the save is secure.
+  std::vector<ProductDeliveredNetworkMessage> _delivered;
 };
 
 void AddProductPurchases(Engine::World& world) {

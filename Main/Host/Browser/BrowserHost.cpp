@@ -8,19 +8,12 @@
 
 #include "Engine/App/Application.h"
 #include "Main/Host/Browser/App.h"
-#include "Main/Host/Browser/AppNotifications.h"
 #include "Main/Host/Browser/AppSave.h"
 #include "Main/Host/Browser/Page.h"
 #include "Main/Host/Browser/PlayedFile.h"
 
 namespace Varnholt {
 namespace {
-
-std::string SystemName() {
-  std::array<char, 32> name;
-  PageTellsSystem(name.data(), name.size());
-  return name.data();
-}
 
 // A browser can only be told how long to vibrate.
 void Vibrate(Engine::Haptic haptic) {
@@ -32,12 +25,9 @@ void Vibrate(Engine::Haptic haptic) {
 
 BrowserHost::BrowserHost(Engine::Application& application)
     : DisplayHost(application, {}), _timeOfDay(std::chrono::system_clock::now()) {
-  application.Info().OperatingSystem = SystemName();
   // The page's own bar ends there (Main/Page/page.js).
   application.Info().LoadedBefore = 0.5f;
-  if (HasApp()) {
-    application.GetServices().Notifications = std::make_unique<AppNotifications>(application.GetMainThread());
-  } else {
+  if (!HasApp()) {
     application.Info().Update = [&application] {
       PageShallBeLatest();
       application.Restart();

@@ -2,8 +2,12 @@
 
 #include <emscripten.h>
 
+#include <array>
 #include <stdexcept>
 
+#include "Engine/App/ApplicationInfo.h"
+#include "Main/Host/Browser/App.h"
+#include "Main/Host/Browser/AppNotifications.h"
 #include "Main/Host/Browser/BrowserHost.h"
 #include "Main/Host/Browser/Page.h"
 #include "Main/Host/Options.h"
@@ -14,6 +18,17 @@ namespace {
 std::function<bool()> runFrame;
 
 }  // namespace
+
+void DescribeDevice(Engine::ApplicationInfo& info) {
+  std::array<char, 32> system;
+  PageTellsSystem(system.data(), system.size());
+  info.OperatingSystem = system.data();
+}
+
+std::unique_ptr<Engine::Notifications> OpenNotifications(const Engine::MainThread& thread) {
+  if (!HasApp()) return nullptr;
+  return std::make_unique<AppNotifications>(thread);
+}
 
 std::unique_ptr<Host> OpenHost(Engine::Application& application, const Options&) {
   return std::make_unique<BrowserHost>(application);

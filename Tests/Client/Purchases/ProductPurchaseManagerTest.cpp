@@ -62,7 +62,9 @@ class ProductPurchaseManagerTest : public testing::Test {
 
   Engine::TemporaryFolder _folder;
   Engine::Application _application{{ProjectFile("Content"), _folder.Path()}};
-  const GameConfig _config;
+  // What the store called a product before others renamed it from afar.
+  const GameConfig _config{
+      .DefaultIAPConfig = {.Products = {{.ProductId = "varnholt.coins_huge", .InternalId = "gems"}}}};
   FillableConfigsProvider _fillable;
   std::unique_ptr<Engine::World> _world;
   ServerMessageDispatcher& _server = ManagerFactory::Get<NetworkAdapterFactory>().ServerDispatcher();
@@ -139,6 +141,49 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
   purchases.SetWorld(*_world);
   Run(1);
   EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
+}
+
+TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
+  ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
+  Engine::ProductStore& store = *_application.GetServices().ProductStore;
+  const auto deliver = [&] {
+    for (const Engine::StorePayment& payment : std::vector(store.OpenPayments())) {
+      ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
+          ProductDeliveredNetworkMessage{.PaymentId = payment.Id, .IsNew = true});
+    }
+    ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
+    return purchases.TakeNews();
+  };
+  purchases.SetWorld(*_world);
+  Run(3);
+  for (const char* const product : {"varnholt.coins_small", "varnholt.coins_huge"}) {
+    for (const char* const note : {"", "a code of the store"}) {
+      SCOPED_TRACE(std::string(product) + note);
+      store.Buy(product, note);
+      Run(3);
+      EXPECT_THAT(_happened, IsEmpty());
+      store.PaymentArrived.Publish();
+      Run(0.1);
+      EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("grant gems"));
+      EXPECT_TRUE(deliver());
+      EXPECT_FALSE(purchases.TakeNews());
+    }
+  }
+
+  EXPECT_THAT(Buy("gems"), ElementsAre("bought gems", "grant gems"));
+  EXPECT_FALSE(deliver()) << "he has just seen it";
+  // The store tells of the payment before it answers the order.
+  _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Waiting});
+  EXPECT_THAT(Buy("gems"), IsEmpty());
+  _application.GetServiceCalls().Set("ProductStore.Buy", {});
+  store.Buy("varnholt.coins_small", "gems");
+  Run(3);
+  store.PaymentArrived.Publish();
+  Run(1);
+  EXPECT_THAT(_happened, IsEmpty());
+  Run(100);
+  EXPECT_THAT(_happened, ElementsAre("failed 4", "grant gems")) << "but it does not wait for ever";
+  EXPECT_TRUE(deliver());
 }
 
 TEST_F(ProductPurchaseManagerTest, HasAPriceForAllThatTheGameSells) {

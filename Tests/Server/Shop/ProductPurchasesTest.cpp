@@ -55,7 +55,9 @@ struct ShopTest : testing::Test {
     Game.Step();
     Trades.SetWorld(Game.Server.World);
     _deliveries = Game.Network.ClientDispatcher().Subscribe<ProductDeliveredNetworkMessage>(
-        [this](const auto& message) { Delivered.push_back(message->PaymentId); });
+        [this](const auto& message) {
+          Delivered.push_back(message->PaymentId + (message->IsNew ? "" : " again"));
+        });
   }
 
   void Pay(const std::string& product, const std::string& payment) {
@@ -94,7 +96,7 @@ TEST_F(ShopTest, APaymentCountsOnceAndIsAnsweredWhenItIsSafe) {
   EXPECT_EQ(Count(HardCurrency), 17);
   Pay("coins", "b");
   EXPECT_EQ(Count(HardCurrency), 32);
-  EXPECT_THAT(Delivered, ElementsAre("a", "a", "b"));
+  EXPECT_THAT(Delivered, ElementsAre("a", "a again", "b"));
   EXPECT_EQ(Game.Server.World.Single<C_Purchases>().Purchases.at("coins").BuyCount, 2);
 }
 
@@ -144,7 +146,7 @@ TEST_F(ShopTest, PurchasesOfAnotherDeviceAreGrantedOnce) {
   Ask(RequestRestorePurchasesNetworkMessage{});
   Pay("no_ads", "a");
   EXPECT_FALSE(HasToken("quiet")) << "it is not sold twice";
-  EXPECT_THAT(Delivered, ElementsAre("a"));
+  EXPECT_THAT(Delivered, ElementsAre("a again"));
 }
 
 TEST_F(ShopTest, PaymentsOfAnotherSaveAreGrantedOnce) {

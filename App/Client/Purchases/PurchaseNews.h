@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Engine {
+class World;
+}
+
+namespace Varnholt::Client {
+
+// Tells the player of what he has got for money that was paid later or elsewhere.
+void AddPurchaseNews(Engine::World& world);
+
+}  // namespace Varnholt::Client
