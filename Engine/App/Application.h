@@ -135,7 +135,7 @@ class Application {
   ServiceCalls _serviceCalls;
   Services _services;
   Scene _scene;
-  UserInterface _interface{_scene, _screen};
+  UserInterface _interface{_scene, _screen, _clock};
   WorldLoop _worlds;
   PlayedGame _playedGame;
   Subscriptions _subscriptions;

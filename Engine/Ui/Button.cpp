@@ -1,5 +1,9 @@
 #include "Engine/Ui/Button.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "Engine/App/Application.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
@@ -16,10 +20,15 @@ Tween Sink(Slab& slab, float depth, double seconds) {
 
 }  // namespace
 
-DESCRIBE_COMPONENT(Button, _clicked, _isInteractable, _isBackButton);
+DESCRIBE_COMPONENT(Button, _clicked, _isInteractable, _isBackButton, _isWeighty);
 
 void Button::OnCreated() {
   if (Slab* const slab = Object().Find<Slab>()) slab->SetDisabled(!_isInteractable);
+}
+
+void Button::OnEnabled() {
+  ListedComponent::OnEnabled();
+  _sameSince = Application::Current().GetClock().GameTime();
 }
 
 void Button::SetInteractable(bool isInteractable) {
@@ -29,6 +38,39 @@ void Button::SetInteractable(bool isInteractable) {
 
 bool Button::CanAct() const {
   return _isInteractable && CanvasGroup::IsInteractable(Object());
+}
+
+void Button::SetDeal(std::string deal) {
+  if (deal == _deal) return;
+  _deal = std::move(deal);
+  BeginAnew();
+}
+
+void Button::Watch(double now, bool isTouched) {
+  if (std::exchange(_couldAct, CanAct()) != _couldAct) BeginAnew();
+  if (isTouched) _sameSince = now;
+}
+
+void Button::BeginAnew() {
+  Application& application = Application::Current();
+  _sameSince = application.GetClock().GameTime();
+  application.GetInterface().GetPointers().LetGo(*this);
+}
+
+bool Button::TakesPress(const Pointer& pointer) {
+  if (!_isWeighty) return true;
+  Application& application = Application::Current();
+  UserInterface& interface = application.GetInterface();
+  const double now = application.GetClock().GameTime(), since = now - SeenTime;
+  const bool wasSeen = SameSince() <= since && !interface.GetPointers().IsTouched(*this) &&
+                       interface.GetRecentTargets().WasAt(pointer.Position, *this, since);
+  _sameSince = now;
+  return wasSeen;
+}
+
+double Button::SameSince() const {
+  const Button* const outer = Object().Parent()->FindInParents<Button>();
+  return outer && outer->_isWeighty ? std::max(_sameSince, outer->SameSince()) : _sameSince;
 }
 
 void Button::OnPressed(const Pointer&) {

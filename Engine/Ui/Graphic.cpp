@@ -21,6 +21,11 @@ Rect& Graphic::GetRect() const {
   return Rect::Of(Object());
 }
 
+Bounds Graphic::TouchArea() const {
+  const Bounds area = GetRect().Area();
+  return {area.Min - _touchMargin, area.Max + _touchMargin};
+}
+
 void Graphic::MarkPaintDue() {
   if (Rect* const rect = Rect::Find(Object())) rect->MarkPaintDue();
 }

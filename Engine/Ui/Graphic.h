@@ -31,8 +31,8 @@ class Graphic : public Component {
   // Whether it takes touches, for itself or for a button above it in the tree.
   bool IsTouchTarget() const { return _isTouchTarget; }
   void SetTouchTarget(bool isTarget) { _isTouchTarget = isTarget; }
-  // How far beyond its edges a finger still hits it.
-  float TouchMargin() const { return _touchMargin; }
+  // Where a finger hits it, in its own space: also a little beyond the edges, if it has a margin.
+  Bounds TouchArea() const;
 
   Rect& GetRect() const;
 

@@ -23,9 +23,7 @@ class HitFinder final : public ElementVisitor {
     const glm::mat3 change(state.ToCanvas);
     if (!std::isnormal(glm::determinant(change))) return;
     const glm::vec2 point(glm::inverse(change) * glm::vec3(_point, 1));
-    const Bounds area = graphic.GetRect().Area();
-    const glm::vec2 margin(graphic.TouchMargin());
-    if (Bounds{area.Min - margin, area.Max + margin}.Contains(point)) Found.push_back(&graphic.Object());
+    if (graphic.TouchArea().Contains(point)) Found.push_back(&graphic.Object());
   }
 
   std::vector<SceneObject*> Found;

@@ -122,7 +122,7 @@ class FlawFinder final : public ElementVisitor {
     Button* const button = graphic.IsTouchTarget() ? graphic.Object().FindInParents<Button>() : nullptr;
     if (!button) return;
     const Bounds area = graphic.GetRect().Area().Changed(toScreen);
-    const Bounds reach = Grown(graphic.GetRect().Area(), graphic.TouchMargin()).Changed(toScreen);
+    const Bounds reach = graphic.TouchArea().Changed(toScreen);
     // A button that is scrolled out of its list is whole again when it is needed.
     if (!Holds(Grown(clip, Tolerance), area)) return;
     const auto known = std::ranges::find(_buttons, button, &SeenButton::Item);

@@ -1,5 +1,6 @@
 #include "Engine/Ui/Pointers.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -8,6 +9,10 @@
 
 namespace Engine {
 namespace {
+
+// How far a finger may slip before it drags what can be dragged, and before it presses nothing any more, in
+// units of a canvas.
+constexpr float DragReach = 24, PressReach = 60;
 
 // The nearest component at the object or above it that is a Handler and fits.
 template <class Handler, class Test>
@@ -19,6 +24,10 @@ Component* FindHandler(const SceneObject* object, const Test& fits) {
     }
   }
   return nullptr;
+}
+
+bool IsWithin(const Component& handler, const Component& outer) {
+  return &handler == &outer || handler.Object().IsBelow(outer.Object());
 }
 
 // Does nothing once the component is gone.
@@ -35,18 +44,31 @@ Component* FindPressHandler(const SceneObject* hit) {
   return FindHandler<PressHandler>(hit, [](PressHandler&) { return true; });
 }
 
-void Pointers::Follow(const Touch& touch, float reach) {
+void Pointers::Follow(const Touch& touch, float unit) {
   if (touch.Phase == TouchPhase::Began) {
-    Finger& finger = _fingers[touch.Finger] = {{touch.Finger, touch.Position, touch.Position}, {}, {}, {}};
+    Finger& finger = _fingers[touch.Finger] = {.Where = {touch.Finger, touch.Position, touch.Position}};
     return Begin(finger);
   }
   const auto found = _fingers.find(touch.Finger);
   if (found == _fingers.end()) return;
-  Move(found->second, touch.Position, reach);
+  Move(found->second, touch.Position, unit);
   if (touch.Phase != TouchPhase::Ended && touch.Phase != TouchPhase::Cancelled) return;
   Finger finger = std::move(found->second);
   _fingers.erase(found);
   End(finger, touch.Phase == TouchPhase::Cancelled);
+}
+
+bool Pointers::IsTouched(const Component& handler) const {
+  return std::ranges::any_of(_fingers, [&](const auto& entry) {
+    const Component* const touched = entry.second.Touched.Get();
+    return touched && (IsWithin(*touched, handler) || IsWithin(handler, *touched));
+  });
+}
+
+void Pointers::LetGo(const Component& handler) {
+  for (auto& [number, finger] : _fingers) {
+    if (finger.Touched && IsWithin(*finger.Touched, handler)) Release(finger);
+  }
 }
 
 SceneObject* Pointers::HitAt(const glm::vec2& position) {
@@ -58,23 +80,29 @@ void Pointers::Begin(Finger& finger) {
   const Pointer where = finger.Where;
   SceneObject* const hit = HitAt(where.Position);
   finger.Hit = hit;
-  finger.Pressed = FindPressHandler(hit);
+  Component* const touched = FindPressHandler(hit);
   FindHandler<DragHandler>(hit, [&](DragHandler& handler) {
     Guard("Touch", [&] { handler.OnTouched(where); });
     return false;
   });
-  Tell<PressHandler>(finger.Pressed, [&](PressHandler& handler) { handler.OnPressed(where); });
+  Tell<PressHandler>(touched, [&](PressHandler& handler) {
+    finger.IsPressing = handler.TakesPress(where);
+    if (finger.IsPressing) handler.OnPressed(where);
+  });
+  finger.Touched = touched;
 }
 
-void Pointers::Move(Finger& finger, const glm::vec2& position, float reach) {
+void Pointers::Move(Finger& finger, const glm::vec2& position, float unit) {
   const glm::vec2 offset = position - std::exchange(finger.Where.Position, position);
   const glm::vec2 way = position - finger.Where.Start;
+  const float distance = std::hypot(way.x, way.y) / unit;
   if (finger.Dragged) {
     if (offset == glm::vec2(0)) return;
     Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragged(finger.Where, offset); });
-  } else if (std::hypot(way.x, way.y) > reach) {
+  } else if (distance > DragReach) {
     BeginDrag(finger);
   }
+  if (distance > PressReach) Leave(finger);
 }
 
 void Pointers::BeginDrag(Finger& finger) {
@@ -82,18 +110,27 @@ void Pointers::BeginDrag(Finger& finger) {
   finger.Dragged =
       FindHandler<DragHandler>(finger.Hit.Get(), [&](DragHandler& handler) { return handler.Follows(way); });
   if (!finger.Dragged) return;
-  const Ref<Component> pressed = std::exchange(finger.Pressed, {});
-  Tell<PressHandler>(pressed, [&](PressHandler& handler) { handler.OnReleased(finger.Where); });
+  Leave(finger);
   Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragged(finger.Where, {0, 0}); });
+}
+
+void Pointers::Leave(Finger& finger) {
+  Release(finger);
+  finger.Touched = nullptr;
+}
+
+void Pointers::Release(Finger& finger) {
+  if (!std::exchange(finger.IsPressing, false)) return;
+  Tell<PressHandler>(finger.Touched, [&](PressHandler& handler) { handler.OnReleased(finger.Where); });
 }
 
 void Pointers::End(Finger& finger, bool isCancelled) {
   Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragEnded(finger.Where); });
-  if (!finger.Pressed) return;
-  const bool isClick = !isCancelled && FindPressHandler(HitAt(finger.Where.Position)) == finger.Pressed.Get();
-  Tell<PressHandler>(finger.Pressed, [&](PressHandler& handler) { handler.OnReleased(finger.Where); });
+  const bool isClick = finger.IsPressing && !isCancelled && finger.Touched &&
+                       FindPressHandler(HitAt(finger.Where.Position)) == finger.Touched.Get();
+  Release(finger);
   if (!isClick) return;
-  Tell<PressHandler>(finger.Pressed, [&](PressHandler& handler) { handler.OnClicked(finger.Where); });
+  Tell<PressHandler>(finger.Touched, [&](PressHandler& handler) { handler.OnClicked(finger.Where); });
 }
 
 }  // namespace Engine

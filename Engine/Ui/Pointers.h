@@ -15,25 +15,36 @@ class UserInterface;
 Component* FindPressHandler(const SceneObject* hit);
 
 // Each finger is a pointer of its own, so that buttons work while another finger steers. A finger that moves
-// more than a little takes its press away from the button, if there is something to drag.
+// more than a little takes its press away from the button, if there is something to drag. One that moves far
+// presses nothing in any case, also if it comes back: it wanted to steer.
 class Pointers {
  public:
   explicit Pointers(UserInterface& userInterface) : _interface(userInterface) {}
 
-  // `reach` is how far a finger may move and still press, in pixels.
-  void Follow(const Touch& touch, float reach);
+  // `unit` is the length of a unit of a canvas, in pixels.
+  void Follow(const Touch& touch, float unit);
+  // Whether a finger is still where it came down on this handler, on one within it or on one around it. A
+  // press that was not taken counts as well.
+  bool IsTouched(const Component& handler) const;
+  // Whoever is pressing it, or one within it, does so no more.
+  void LetGo(const Component& handler);
 
  private:
   struct Finger {
     Pointer Where;
     Ref<SceneObject> Hit;
-    Ref<Component> Pressed;
+    // What the finger has come down on, until it has left that.
+    Ref<Component> Touched;
+    bool IsPressing = false;
     Ref<Component> Dragged;
   };
 
   void Begin(Finger& finger);
-  void Move(Finger& finger, const glm::vec2& position, float reach);
+  void Move(Finger& finger, const glm::vec2& position, float unit);
   void BeginDrag(Finger& finger);
+  // The finger has nothing more to do with what it came down on.
+  void Leave(Finger& finger);
+  void Release(Finger& finger);
   void End(Finger& finger, bool isCancelled);
   SceneObject* HitAt(const glm::vec2& position);
 

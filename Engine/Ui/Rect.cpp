@@ -11,6 +11,7 @@
 #include "Engine/Ui/LayoutElement.h"
 #include "Engine/Ui/LayoutGroup.h"
 #include "Engine/Ui/Raycaster.h"
+#include "Engine/Ui/TouchHandlers.h"
 
 namespace Engine {
 
@@ -155,6 +156,8 @@ const Rect::Parts& Rect::GetParts() {
       _parts.Raycaster = raycaster;
     } else if (Canvas* const canvas = dynamic_cast<Canvas*>(component)) {
       _parts.Canvas = canvas;
+    } else if (dynamic_cast<PressHandler*>(component)) {
+      _parts.Pressed = component;
     }
   }
   return _parts;

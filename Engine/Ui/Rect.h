@@ -77,6 +77,8 @@ class Rect final : public Component, Placer {
     Engine::Raycaster* Raycaster = nullptr;
     LayoutGroup* Layout = nullptr;
     LayoutElement* Element = nullptr;
+    // The one that is a PressHandler.
+    Component* Pressed = nullptr;
     std::vector<Graphic*> Graphics;
   };
   const Parts& GetParts();

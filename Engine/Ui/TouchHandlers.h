@@ -15,10 +15,12 @@ struct Pointer {
 // is hit or above it. A handler below a group without interaction is still told, and does nothing.
 class PressHandler {
  public:
+  // Asked when a finger has come down. If not, the touch does nothing, and no other call follows.
+  virtual bool TakesPress(const Pointer& /*pointer*/) { return true; }
   virtual void OnPressed(const Pointer& /*pointer*/) {}
-  // The finger is up, or has begun to drag something, or was taken away.
+  // The finger is up or too far away, or has begun to drag something, or was taken away.
   virtual void OnReleased(const Pointer& /*pointer*/) {}
-  // The finger has come down and up on this handler, without a drag in between.
+  // The finger has come down and up on this handler, and was never far from where it began.
   virtual void OnClicked(const Pointer& pointer) = 0;
 
  protected:

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "Engine/App/Screen.h"
+#include "Engine/Core/Clock.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Ui/Button.h"
@@ -17,9 +18,6 @@
 
 namespace Engine {
 namespace {
-
-// How far a finger may slip while it presses, in units of a canvas.
-constexpr float PressReach = 24;
 
 struct SortedCanvas {
   Canvas* Item;
@@ -51,7 +49,23 @@ void UserInterface::RunFrame(std::span<const Touch> touches) {
     _scene.Root().VisitTree<Canvas>([](Canvas& canvas) { canvas.GetRect().MarkLayoutDue(); });
   }
   const float unit = std::min(_screen.Size.x / 1080, _screen.Size.y / 1920);
-  for (const Touch& touch : touches) _pointers.Follow(touch, PressReach * unit);
+  WatchWeightyButtons();
+  for (const Touch& touch : touches) _pointers.Follow(touch, unit);
+}
+
+void UserInterface::WatchWeightyButtons() {
+  const double now = _clock.GameTime();
+  bool isAny = false;
+  for (Button* const button : Button::AllActive()) {
+    if (!button->IsWeighty()) continue;
+    isAny = true;
+    button->Watch(now, _pointers.IsTouched(*button));
+  }
+  if (isAny) {
+    _recentTargets.Record(SortedCanvases(), now, now - Button::SeenTime);
+  } else {
+    _recentTargets.Forget();
+  }
 }
 
 bool UserInterface::GoBack() {
@@ -69,7 +83,7 @@ bool UserInterface::GoBack() {
   if (hits.empty() || FindPressHandler(hits.front()) != button) return true;
   constexpr int BackFinger = -1;
   for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-    _pointers.Follow({BackFinger, place, phase}, PressReach);
+    _pointers.Follow({BackFinger, place, phase}, 1);
   }
   return true;
 }

@@ -6,9 +6,11 @@
 
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Pointers.h"
+#include "Engine/Ui/RecentTargets.h"
 
 namespace Engine {
 
+class Clock;
 class Scene;
 struct PaintedCanvas;
 struct Screen;
@@ -16,13 +18,17 @@ struct Screen;
 // All canvases together: what is seen, and what is touched.
 class UserInterface {
  public:
-  UserInterface(Scene& scene, const Screen& screen) : _scene(scene), _screen(screen), _pointers(*this) {}
+  UserInterface(Scene& scene, const Screen& screen, const Clock& clock)
+      : _scene(scene), _screen(screen), _clock(clock), _pointers(*this) {}
 
   // Follows the screen's size and passes the touches on.
   void RunFrame(std::span<const Touch> touches);
   // The phone's back button: taps on the close button of what lies on top. False when nothing on the screen
   // has one. One that is hidden, or cannot be pressed now, counts as well.
   bool GoBack();
+  Pointers& GetPointers() { return _pointers; }
+  // Known while a weighty button is active.
+  const RecentTargets& GetRecentTargets() const { return _recentTargets; }
   // To be called after a change of language.
   void FollowLanguage();
 
@@ -43,12 +49,15 @@ class UserInterface {
  private:
   // The canvases that can be seen and have a place in the order, from back to front.
   std::vector<Canvas*> SortedCanvases();
+  void WatchWeightyButtons();
 
   Scene& _scene;
   const Screen& _screen;
+  const Clock& _clock;
   glm::vec2 _laidOutFor{0};
   std::vector<Ref<Canvas>> _canvases;
   Pointers _pointers;
+  RecentTargets _recentTargets;
 };
 
 }  // namespace Engine

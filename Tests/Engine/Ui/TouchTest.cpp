@@ -134,8 +134,10 @@ TEST_F(TouchTest, ButtonsAreClicked) {
   EXPECT_EQ(Clicks["Screen/A"], 1);
   EXPECT_EQ(button.Word, "Hello");
   Drag({{100, 100}, {300, 100}});
-  Drag({{100, 100}, {300, 100}, {110, 100}});
-  EXPECT_EQ(Clicks["Screen/A"], 2) << "only up on the same button counts";
+  Drag({{100, 100}, {155, 100}, {100, 100}});
+  EXPECT_EQ(Clicks["Screen/A"], 2) << "a finger may slip a little";
+  Drag({{100, 100}, {165, 100}, {100, 100}});
+  EXPECT_EQ(Clicks["Screen/A"], 2) << "who goes further wants to steer, also if he comes back";
   EXPECT_EQ(Clicks["Screen/B"], 0);
 
   // One finger rests while another one taps; then the game takes the first one away.

@@ -1,0 +1,145 @@
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/Slab.h"
+#include "Tests/Engine/Ui/UiTest.h"
+
+namespace Engine {
+namespace {
+
+// Two buttons that buy something, the first above the second in a list, and a cover that is away.
+class WeightyButtonTest : public UiTest {
+ protected:
+  WeightyButtonTest() {
+    ShowOnCanvas(R"({"name": "List", "Rect": {"Top": 0}, "CanvasGroup": {}, "VerticalGroup": {}, "children": [
+        {"name": "A", "Rect": {"Height": 200}, "Slab": {}, "Button": {"IsWeighty": true, "IsBackButton": true}},
+        {"name": "B", "Rect": {"Height": 200}, "Slab": {}, "Button": {"IsWeighty": true}}]},
+      {"name": "Cover", "active": false, "Slab": {}})");
+    for (const char* const name : {"A", "B"}) {
+      Button& button = *At("Screen/List/" + std::string(name)).Find<Button>();
+      _subscriptions += button.Clicked.Subscribe([this, name] { Bought += name; });
+      _subscriptions += button.Refused.Subscribe([this] { Bought += '!'; });
+    }
+  }
+
+  Button& A() { return *At("Screen/List/A").Find<Button>(); }
+  void Wait(double seconds) {
+    for (double waited = 0; waited < seconds; waited += 1.0 / 60) RunFrames();
+  }
+  // What is bought by a tap after so long a wait. Upper is on A at first, Lower on B.
+  std::string TapAfter(double seconds, const glm::vec2& pixel) {
+    Wait(seconds);
+    Bought.clear();
+    Tap(pixel);
+    return Bought;
+  }
+
+  static constexpr double Short = 0.42, Long = 0.52;
+  static constexpr glm::vec2 Upper{500, 1820}, Lower{500, 1620};
+  std::string Bought;
+
+ private:
+  Subscriptions _subscriptions;
+};
+
+TEST_F(WeightyButtonTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
+  EXPECT_EQ(TapAfter(Short, Upper), "") << "it has just appeared";
+  EXPECT_EQ(A().Object().Find<Slab>()->Sinking(), 0);
+  EXPECT_EQ(TapAfter(Short, Upper), "") << "a touch that came too early counts as well";
+  EXPECT_EQ(TapAfter(Long, Upper), "A");
+  EXPECT_EQ(TapAfter(0, Upper), "") << "the second tap of two";
+  EXPECT_EQ(TapAfter(0, Lower), "B") << "each button counts for itself";
+  A().OnClicked({});
+  EXPECT_EQ(Bought, "BA") << "without a finger nobody needs to see it";
+
+  Wait(Long);
+  App.RunFrame(20);
+  At("Screen").SetActive(false);
+  At("Screen").SetActive(true);
+  App.RunFrame(20);
+  EXPECT_EQ(TapAfter(0, Upper), "") << "nobody saw it in a frame that took long";
+}
+
+TEST_F(WeightyButtonTest, WaitsAnewWhenAPressWouldDoSomethingElse) {
+  A().SetDeal("Axe for 5");
+  Wait(Long);
+  A().SetDeal("Axe for 5");
+  EXPECT_EQ(TapAfter(0, Upper), "A");
+  Wait(Long);
+  A().SetDeal("Axe for 50");
+  EXPECT_EQ(TapAfter(Short, Upper), "");
+  Wait(Long);
+  App.GetTouches().Press(0, Upper);
+  RunFrames();
+  A().SetDeal("Sword for 50");
+  App.GetTouches().Release(0, Upper);
+  RunFrames();
+  EXPECT_EQ(Bought, "") << "the deal changed under the finger";
+
+  CanvasGroup& list = *At("Screen/List").Find<CanvasGroup>();
+  list.SetInteractable(false);
+  EXPECT_EQ(TapAfter(Short, Upper), "");
+  EXPECT_EQ(TapAfter(Long, Upper), "!") << "what is locked for long tells so";
+  list.SetInteractable(true);
+  EXPECT_EQ(TapAfter(Short, Upper), "");
+}
+
+TEST_F(WeightyButtonTest, WantsToHaveLainUnderTheFinger) {
+  Wait(Long);
+  At("Screen/Cover").SetActive(true);
+  Wait(0.1);
+  At("Screen/Cover").SetActive(false);
+  EXPECT_EQ(TapAfter(Short, Upper), "") << "it was covered";
+
+  Wait(Long);
+  RectAt("Screen/List").SetPosition({0, 50});
+  EXPECT_EQ(TapAfter(0, {500, 1780}), "A") << "this point was on it before, too";
+  Wait(Long);
+  RectAt("Screen/List").SetPosition({0, 0});
+  EXPECT_EQ(TapAfter(0, {500, 1740}), "") << "this one was on the other";
+
+  Wait(Long);
+  At("Screen/List/A").SetActive(false);
+  EXPECT_EQ(TapAfter(Short, Upper), "") << "the list has closed up under the finger";
+  EXPECT_EQ(TapAfter(Long, Upper), "B");
+}
+
+TEST_F(WeightyButtonTest, OneOfSeveralFingersCounts) {
+  Wait(Long);
+  App.GetTouches().Press(1, Upper);
+  Wait(Long);
+  EXPECT_EQ(TapAfter(0, Upper), "");
+  App.GetTouches().Release(1, Upper);
+  Wait(0.05);
+  EXPECT_EQ(Bought, "A");
+  EXPECT_EQ(TapAfter(Short, Upper), "") << "the half second begins when the finger is up";
+}
+
+TEST_F(WeightyButtonTest, CountsTogetherWithTheCardAroundIt) {
+  Show(
+      R"({"name": "Shop", "Canvas": {}, "children": [{"name": "Card", "Slab": {}, "Button": {"IsWeighty": true},
+      "children": [{"name": "Buy", "Rect": {"Bottom": 0, "Height": 200}, "Slab": {}, "Button": {"IsWeighty": true}}]}]})");
+  Button& card = *At("Shop/Card").Find<Button>();
+  const Subscription cards = card.Clicked.Subscribe([this] { Bought += "card"; });
+  const Subscription buttons =
+      At("Shop/Card/Buy").Find<Button>()->Clicked.Subscribe([this] { Bought += "button"; });
+  constexpr glm::vec2 OnCard{500, 1000}, OnButton{500, 100};
+  EXPECT_EQ(TapAfter(Long, OnCard), "card");
+  EXPECT_EQ(TapAfter(0, OnButton), "");
+  EXPECT_EQ(TapAfter(Long, OnButton), "button");
+  EXPECT_EQ(TapAfter(0, OnCard), "");
+  Wait(Long);
+  card.SetDeal("Axe");
+  EXPECT_EQ(TapAfter(0, OnButton), "");
+}
+
+TEST_F(WeightyButtonTest, KeepsToItWhenTheBackButtonPressesIt) {
+  Wait(Short);
+  EXPECT_TRUE(App.GetInterface().GoBack());
+  EXPECT_EQ(Bought, "");
+  Wait(Long);
+  EXPECT_TRUE(App.GetInterface().GoBack());
+  EXPECT_EQ(Bought, "A");
+}
+
+}  // namespace
+}  // namespace Engine
