@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <set>
+
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Engine/Records/NearestNames.h"
@@ -80,20 +82,21 @@ const Things& DesignData() {
   return things;
 }
 
-void FindEnums(const Type& type, std::map<std::string, const Engine::EnumNames*>& enums) {
+using Enums = std::map<std::string, const Engine::EnumNames*>;
+
+void FindEnums(const Type& type, Enums& enums) {
   if (type.Names) enums.emplace(type.Name, type.Names);
   if (type.Element) FindEnums(type.Element(), enums);
   if (type.Key) FindEnums(type.Key(), enums);
 }
 
-std::string Describe(const Engine::Record& record) {
+// Collects the enums that the fields hold, because several things may hold the same one.
+std::string Describe(const Engine::Record& record, Enums& enums) {
   std::string text = record.Name() + "\n";
-  std::map<std::string, const Engine::EnumNames*> enums;
   for (const Engine::Field& field : record.Fields()) {
     text += fmt::format("  {:<28} {}\n", field.DesignName, InWords(field.ValueType()));
     FindEnums(field.ValueType(), enums);
   }
-  for (const auto& [name, members] : enums) text += fmt::format("{}: {}\n", name, members->List());
   return text;
 }
 
@@ -101,28 +104,31 @@ std::string Describe(const Engine::Record& record) {
 
 std::string ListFields(std::string_view name) {
   std::string text;
+  Enums enums;
   for (const std::string& candidate : {std::string(name), fmt::format("{}Config", name)}) {
     for (const auto& [key, record] : DesignData().Records()) {
-      if (record->IsCalled(candidate)) text += Describe(*record);
+      if (record->IsCalled(candidate)) text += Describe(*record, enums);
     }
     const auto members = DesignData().Enums().find(candidate);
-    if (members != DesignData().Enums().end())
-      text += fmt::format("{}: {}\n", candidate, members->second->List());
+    if (members != DesignData().Enums().end()) enums.insert(*members);
   }
-  const Engine::ComponentClass* const component = Engine::ComponentClass::Find(name);
-  return component ? text + Describe(component->Description()) : text;
+  if (const Engine::ComponentClass* const component = Engine::ComponentClass::Find(name))
+    text += Describe(component->Description(), enums);
+  for (const auto& [type, members] : enums) text += fmt::format("{}: {}\n", type, members->List());
+  return text;
 }
 
 std::string ListNearestNames(std::string_view wrong) {
-  std::vector<std::string> names;
+  std::set<std::string> names;
   for (const auto& [name, record] : DesignData().Records()) {
     const std::string& full = record->FullName();
     // "Monster" is enough for MonsterConfig.
-    names.push_back(full.ends_with("Config") ? full.substr(0, full.size() - 6) : full);
+    names.insert(full.ends_with("Config") ? full.substr(0, full.size() - 6) : full);
   }
-  for (const auto& [name, members] : DesignData().Enums()) names.push_back(name);
+  for (const auto& [name, members] : DesignData().Enums()) names.insert(name);
   std::string nearest;
-  for (const std::string& name : Engine::NearestNames(wrong, std::move(names))) nearest += name + "\n";
+  for (const std::string& name : Engine::NearestNames(wrong, {names.begin(), names.end()}))
+    nearest += name + "\n";
   return nearest;
 }
 

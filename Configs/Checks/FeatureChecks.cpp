@@ -49,6 +49,15 @@ void CheckPhases(const GameConfig& config, Problems& problems) {
     WalkData(ScenarioConfig::Description(), scenario.get(), "scenarios/" + scenario->Id, check);
 }
 
+void CheckBlock(const std::string& place, const std::vector<QuestConfig>& quests, Problems& problems) {
+  if (quests.empty()) problems.Add(place, "it needs Quests");
+  for (size_t i = 0; i < quests.size(); ++i) {
+    if (quests[i].Phases.empty())
+      problems.Add(place, "Quests[{}] \"{}\" needs Phases, or it is over at once", i,
+                   quests[i].DescriptionKey);
+  }
+}
+
 void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {
   if (tree.QuestLines.empty() || tree.QuestLines.front().Name != QuestTreeConfig::MainLine ||
       !tree.GetQuestConfig(QuestLocator::ZeroLocator())) {
@@ -59,8 +68,13 @@ void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {
   CheckNames("QuestTreeConfig", tree.QuestLines, problems);
   for (const QuestLineConfig& line : tree.QuestLines) {
     CheckNames(fmt::format("QuestTreeConfig: {}", line.Name), line.QuestGroups, problems);
-    for (const QuestGroupConfig& group : line.QuestGroups)
-      CheckNames(fmt::format("QuestTreeConfig: {}/{}", line.Name, group.Name), group.QuestBlocks, problems);
+    for (const QuestGroupConfig& group : line.QuestGroups) {
+      const std::string place = fmt::format("QuestTreeConfig: {}/{}", line.Name, group.Name);
+      CheckNames(place, group.QuestBlocks, problems);
+      if (group.QuestBlocks.empty()) problems.Add(place, "it needs QuestBlocks");
+      for (const QuestBlockConfig& block : group.QuestBlocks)
+        CheckBlock(fmt::format("{}/{}", place, block.Name), block.Quests, problems);
+    }
   }
 }
 

@@ -1,5 +1,7 @@
 #include "Configs/Checks/FolderCheck.h"
 
+#include <algorithm>
+
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/ContentCheck.h"
 #include "Configs/Checks/Problems.h"
@@ -49,10 +51,14 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
                          Engine::ParseJsonFile(content / "prefabs/windows/PlanetWindow.json")));
     add(CheckSettings(*config, *settings, assets));
     add(CheckStore(config->DefaultIAPConfig, content / "services/Products.json"));
-    for (const std::string& key : assets.Keys(Engine::Language::AssetKind)) {
-      const Engine::AssetRef<Engine::Language> language = assets.Get<Engine::Language>(key);
-      for (const auto& missing : {CheckTexts(*config, *language), CheckTexts(*settings, *language)}) {
-        for (const std::string& problem : missing) problems.push_back(key + ": " + problem);
+    std::vector<Engine::AssetRef<Engine::Language>> languages;
+    for (const std::string& key : assets.Keys(Engine::Language::AssetKind))
+      languages.push_back(assets.Get<Engine::Language>(key));
+    std::ranges::stable_sort(languages, {}, [](const auto& language) { return language->Config.Position; });
+    for (const Engine::AssetRef<Engine::Language>& language : languages) {
+      for (const auto& found : {CheckTexts(*config, *language), CheckTexts(*settings, *language),
+                                CheckTranslation(*language, *languages.front())}) {
+        for (const std::string& problem : found) problems.push_back(language.Key + ": " + problem);
       }
     }
   } catch (const std::exception& error) {

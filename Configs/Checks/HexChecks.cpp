@@ -50,12 +50,17 @@ bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const C_Transform
 
 // The hex that must be open, or the one that carries the object that must be open.
 std::optional<HexCoords> FindNeededHex(const MapConfig& map, const ItemAmountSerializable& requirement) {
-  if (requirement.ItemType == ItemType::HexUnlocked) return HexCoords::Parse(requirement.Data);
-  if (requirement.ItemType != ItemType::LockableObjectUnlocked) return std::nullopt;
-  const auto object =
-      std::ranges::find(map.LockableObjects, std::to_string(requirement.Amount),
-                        [](const LockableObjectConfig& object) { return object.FullIdTag.Id; });
-  return object == map.LockableObjects.end() ? std::nullopt : std::optional(object->Coords);
+  const auto find = [&](const auto& objects) -> std::optional<HexCoords> {
+    const auto object = std::ranges::find(objects, std::to_string(requirement.Amount),
+                                          [](const auto& object) { return object.FullIdTag.Id; });
+    return object == objects.end() ? std::nullopt : std::optional(object->Coords);
+  };
+  switch (requirement.ItemType) {
+    case ItemType::HexUnlocked: return HexCoords::Parse(requirement.Data);
+    case ItemType::LockableObjectUnlocked: return find(map.LockableObjects);
+    case ItemType::Teleport: return find(map.Teleports);
+    default: return std::nullopt;
+  }
 }
 
 // What has to be open before each hex can be, by their ids.

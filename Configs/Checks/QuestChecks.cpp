@@ -27,10 +27,11 @@ void CheckTalks(const QuestConfigBase& quest, const std::string& place, Problems
 }
 
 void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
+  if (config.QuestTreeConfig.QuestLines.empty()) return;
   Story story(config, tiles);
   std::set<std::string> keys;
-  QuestLocator locator = QuestLocator::ZeroLocator();
-  while (const QuestConfig* const quest = config.QuestTreeConfig.GetQuestConfig(locator)) {
+  QuestLocator locator{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};
+  while (const QuestConfig* const quest = config.QuestTreeConfig.GetNextQuest(locator)) {
     const std::string place = fmt::format("QuestTreeConfig: {}", quest->DescriptionKey);
     if (!quest->DescriptionKey.empty() && !keys.insert(quest->DescriptionKey).second)
       problems.Add(place, "another quest has this DescriptionKey, by which saves know it");
@@ -46,7 +47,6 @@ void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& pr
     }
     if (const std::string fault = story.FaultOfNewMaps(); !fault.empty()) problems.Add(place, "{}", fault);
     story.Take(quest->Rewards);
-    config.QuestTreeConfig.GetNextQuest(locator);
   }
   story.CheckEnd(problems);
 }

@@ -21,7 +21,7 @@ struct RequirementList {
 
 const std::vector<RequirementList> Lists{{"ShowRequirements",
                                           &LockableConfig::ShowRequirements,
-                                          {HeroLevel, Token, HexUnlocked, LockableObjectUnlocked},
+                                          {HeroLevel, Token, HexUnlocked, LockableObjectUnlocked, Teleport},
                                           false},
                                          {"UnlockPrice",
                                           &LockableConfig::UnlockPrice,
@@ -29,7 +29,7 @@ const std::vector<RequirementList> Lists{{"ShowRequirements",
                                           true},
                                          {"PlatformShowRequirements",
                                           &LockableConfig::PlatformShowRequirements,
-                                          {HeroLevel, Token, HexUnlocked},
+                                          {HeroLevel, Token, HexUnlocked, LockableObjectUnlocked, Teleport},
                                           false},
                                          {"PlatformUnlockRequirements",
                                           &LockableConfig::PlatformUnlockRequirements,
@@ -97,7 +97,8 @@ bool AsksForObjects(const ItemAmounts& requirements) {
 void CheckNumericIds(const MapConfig& map, Problems& problems) {
   bool isNeeded = false;
   VisitLockables(map, [&](const std::string&, const LockableConfig& lockable) {
-    isNeeded = isNeeded || AsksForObjects(lockable.UnlockPrice) || AsksForObjects(lockable.ShowRequirements);
+    isNeeded = isNeeded || std::ranges::any_of(lockable.AllRequirements(),
+                                               [](const ItemAmounts* list) { return AsksForObjects(*list); });
   });
   for (const LockableObjectConfig& object : map.LockableObjects) {
     isNeeded = isNeeded || object.DepositGenerator.has_value();
@@ -110,6 +111,15 @@ void CheckNumericIds(const MapConfig& map, Problems& problems) {
   });
 }
 
+// A platform tells the hero which level and which land it waits for, but has no words for a token.
+void CheckTokens(const std::string& place, const LockableConfig& lockable, Problems& problems) {
+  const auto isToken = [](const ItemAmountSerializable& item) { return item.ItemType == Token; };
+  const bool isAsked = std::ranges::any_of(lockable.PlatformUnlockRequirements, isToken) ||
+                       (lockable.HasPlatform() && std::ranges::any_of(lockable.UnlockPrice, isToken));
+  if (isAsked)
+    problems.Add(place, "who lacks the Token would get no hint: put it into PlatformShowRequirements");
+}
+
 }  // namespace
 
 void CheckRequirements(const MapConfig& map, Problems& problems) {
@@ -120,6 +130,7 @@ void CheckRequirements(const MapConfig& map, Problems& problems) {
     if (lockable.FullIdTag.ObjectType != ObjectType::Teleport && AsksForObjects(lockable.UnlockPrice)) {
       problems.Add(place, "UnlockPrice: only teleports open with other objects");
     }
+    CheckTokens(place, lockable, problems);
   });
   for (const MapChestConfig& chest : map.Chests) {
     RequirementList list = Lists.front();

@@ -1,6 +1,8 @@
 #include "Configs/Checks/TextCheck.h"
 
 #include <algorithm>
+#include <regex>
+#include <set>
 
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
@@ -20,7 +22,43 @@ bool HasText(const Engine::Language& language, std::string_view table, std::stri
          });
 }
 
+// The placeholders of a text: "{0}" and "{1:F0}" are 0 and 1.
+std::set<std::string> FindPlaceholders(const std::string& text) {
+  static const std::regex Placeholder("\\{(\\d+)");
+  std::set<std::string> found;
+  for (std::sregex_iterator next(text.begin(), text.end(), Placeholder), end; next != end; ++next)
+    found.insert((*next)[1]);
+  return found;
+}
+
+int CountOpenTags(const std::string& text) {
+  static const std::regex Begin("<(color=|nobr>)"), End("</(color|nobr)>");
+  const auto count = [&](const std::regex& tag) {
+    return std::distance(std::sregex_iterator(text.begin(), text.end(), tag), std::sregex_iterator());
+  };
+  return static_cast<int>(count(Begin) - count(End));
+}
+
 }  // namespace
+
+std::vector<std::string> CheckTranslation(const Engine::Language& language, const Engine::Language& first) {
+  Problems problems;
+  for (const auto& [table, texts] : language.Tables) {
+    for (const auto& [key, text] : texts) {
+      const std::string* const original = first.Find(table, key);
+      if (!original) continue;
+      const std::string place = fmt::format("{}/{}", table, key);
+      const std::set<std::string> known = FindPlaceholders(*original);
+      for (const std::string& placeholder : FindPlaceholders(text)) {
+        if (!known.contains(placeholder))
+          problems.Add(place, "it has {{{}}}, which the first language lacks", placeholder);
+      }
+      if (CountOpenTags(text) != CountOpenTags(*original))
+        problems.Add(place, "a <color> or <nobr> ends in one language only");
+    }
+  }
+  return problems.All();
+}
 
 std::vector<std::string> CheckTexts(const Engine::Record& record, const void* data,
                                     const Engine::Language& language) {

@@ -18,4 +18,8 @@ std::vector<std::string> CheckTexts(const T& data, const Engine::Language& langu
   return CheckTexts(T::Description(), &data, language);
 }
 
+// What the language puts together otherwise than the first one: a placeholder that is not there, or a tag
+// that does not end.
+std::vector<std::string> CheckTranslation(const Engine::Language& language, const Engine::Language& first);
+
 }  // namespace Varnholt::Common

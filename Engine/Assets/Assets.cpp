@@ -6,6 +6,7 @@
 
 #include "Engine/Core/Log.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Records/NearestNames.h"
 
 namespace Engine {
 namespace {
@@ -101,7 +102,8 @@ void Assets::Fill(AssetReference& reference, std::string_view kind, const std::s
   if (!catalogue) throw std::logic_error(fmt::format("Nobody has registered the asset kind {}", kind));
   const auto found = catalogue->Files.find(key);
   if (found == catalogue->Files.end()) {
-    throw std::runtime_error(fmt::format("There is no {} \"{}\" in {}", kind, key, catalogue->Kind.Folder));
+    throw std::runtime_error(fmt::format("There is no {} \"{}\" in {}{}", kind, key, catalogue->Kind.Folder,
+                                         TellNearestNames(key, Keys(kind))));
   }
   reference.Key = key;
   reference.Asset = LoadFile(catalogue->Kind, *found->second);

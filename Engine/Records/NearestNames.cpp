@@ -40,12 +40,17 @@ std::vector<std::string> NearestNames(std::string_view wrong, std::vector<std::s
   return names;
 }
 
+std::string TellNearestNames(std::string_view wrong, std::vector<std::string> names) {
+  if (names.empty()) return {};
+  return fmt::format("; the nearest are {}", fmt::join(NearestNames(wrong, std::move(names)), ", "));
+}
+
 int64_t NeedMember(const EnumNames& members, std::string_view name) {
   if (const std::optional<int64_t> value = members.Value(name)) return *value;
   std::vector<std::string> names;
   for (const EnumNames::Member& member : members.Members()) names.push_back(member.Name);
-  throw std::runtime_error(fmt::format("{} has no member {}; the nearest are {}", members.Type(), name,
-                                       fmt::join(NearestNames(name, std::move(names)), ", ")));
+  throw std::runtime_error(
+      fmt::format("{} has no member {}{}", members.Type(), name, TellNearestNames(name, std::move(names))));
 }
 
 }  // namespace Engine

@@ -1,6 +1,7 @@
 #include "Tests/Common/SmallContent.h"
 
 #include "Configs/Deposits/ResourceDepositType.h"
+#include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/SaveVersion.h"
 #include "Vocabulary/ItemType.h"
 
@@ -49,7 +50,10 @@ void FillSections(GameConfig& config) {
   config.ShopConfig.FreeDealsNotificationStartToken.clear();
   config.PeriodicEventsConfig.TimerRewardConfig = {.Rewards = {{ItemType::Wood, 1}}, .TimeInHours = 1};
   QuestBlockConfig block{.Name = "Block"};
+  const auto gather = std::make_shared<GatherResourceQuestPhaseConfig>();
+  gather->Resource = {ItemType::Wood, 1};
   block.Quests.resize(2);
+  for (QuestConfig& quest : block.Quests) quest.Phases = {gather};
   config.QuestTreeConfig.QuestLines = {
       {std::string(QuestTreeConfig::MainLine), {{"Group", "Planet", {std::move(block)}}}}};
   config.QuestTreeConfig.UpdateIndices();

@@ -13,14 +13,13 @@ C_PlanetProgress MeasurePlanetProgress(const PlanetConfig& planet, const QuestLi
     const QuestGroupConfig& group = mainLine.QuestGroups[i];
     if (group.EventOrPlanetName != planet.Id) continue;
     const auto [total, completed] = CalculateActiveQuestGroup(group, active);
-    progress.QuestsAmount = total;
-    progress.CurrentProgressAmount = i < active.GroupIdx ? total : i == active.GroupIdx ? completed : 0;
-    progress.CurrentProgress = total == 0 ? 0
-                                          : planet.ProgressCoeff *
-                                                static_cast<float>(progress.CurrentProgressAmount) /
-                                                static_cast<float>(total);
+    progress.QuestsAmount += total;
+    progress.CurrentProgressAmount += i < active.GroupIdx ? total : i == active.GroupIdx ? completed : 0;
     progress.IsActive |= active.GroupIdx >= i;
   }
+  if (progress.QuestsAmount > 0)
+    progress.CurrentProgress = planet.ProgressCoeff * static_cast<float>(progress.CurrentProgressAmount) /
+                               static_cast<float>(progress.QuestsAmount);
   return progress;
 }
 

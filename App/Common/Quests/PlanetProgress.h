@@ -8,7 +8,7 @@ namespace Varnholt::Common {
 struct PlanetConfig;
 struct QuestLineConfig;
 
-// How far the main line has come on the planet. Of several groups for one planet, the last one counts.
+// How far the main line has come on the planet, in all groups that name it.
 C_PlanetProgress MeasurePlanetProgress(const PlanetConfig& planet, const QuestLineConfig& mainLine,
                                        const QuestLocator& active);
 

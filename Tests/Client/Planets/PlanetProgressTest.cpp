@@ -24,20 +24,21 @@ TEST(PlanetProgress, OpensTheWayToEachPlanetInItsTurn) {
   group.QuestBlocks[0].Quests.resize(4);
   std::vector<QuestLineConfig>& lines = content.Config.QuestTreeConfig.QuestLines;
   lines[0].QuestGroups.push_back(group);
+  group.Name = "second part";
+  lines[0].QuestGroups.push_back(group);
   content.Config.QuestTreeConfig.UpdateIndices();
-  const int groupIdx = static_cast<int>(lines[0].QuestGroups.size()) - 1;
 
   TestGame game(content);
   game.Step();
   AddPlanetProgress(game.Client.World);
   const C_PlanetProgress& planet = game.Client.At<C_PlanetProgress>("Planet_1_second");
   EXPECT_FALSE(planet.IsActive);
-  for (const int quest : {0, 3}) {
+  for (const auto& [group, quest, done] : {std::tuple(1, 0, 0), {1, 3, 3}, {2, 1, 5}}) {
     game.SendToClient(
-        SetActiveQuestNetworkMessage{{.LineIdx = 0, .GroupIdx = groupIdx, .BlockIdx = 0, .QuestIdx = quest}});
+        SetActiveQuestNetworkMessage{{.LineIdx = 0, .GroupIdx = group, .BlockIdx = 0, .QuestIdx = quest}});
     game.Step();
     EXPECT_TRUE(planet.IsActive);
-    EXPECT_FLOAT_EQ(planet.CurrentProgress, static_cast<float>(quest) / 4);
+    EXPECT_FLOAT_EQ(planet.CurrentProgress, static_cast<float>(done) / 8);
   }
 }
 

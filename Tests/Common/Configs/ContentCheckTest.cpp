@@ -47,12 +47,32 @@ TEST(TextCheck, FindsWhatALanguageLacks) {
               ElementsAre("SkinsConfig.Configs[0].NameKey: there is no text \"pirate\" in Skins"));
 }
 
+TEST(TextCheck, FindsWhatATranslationPutsTogetherWrong) {
+  const Engine::Language first{.Tables = {{"UI",
+                                           {{"level", "<color=FF0000>Level</color> {0}"},
+                                            {"price", "{0} for {1:F0} coins"},
+                                            {"end", "Done"}}}}};
+  const Engine::Language second{
+      .Tables = {
+          {"UI", {{"level", "<color=FF0000>Stufe {1}"}, {"price", "Nur {1} Münzen"}, {"new", "{0}"}}}}};
+  EXPECT_THAT(CheckTranslation(second, first),
+              ElementsAre("UI/level: it has {1}, which the first language lacks",
+                          "UI/level: a <color> or <nobr> ends in one language only"));
+}
+
 TEST(ContentCheck, ASmallGameIsEnough) {
   const SmallContent content;
   EXPECT_THAT(CheckContent(content.Config, content.Tiles), IsEmpty());
 }
 
-TEST(ContentCheck, LandMayWaitForOtherLandAndForADoor) {
+TeleportConfig& AddTeleport(SmallContent& content) {
+  content.Config.GameObjectConfigs.Teleports.resize(1);
+  TeleportConfig& teleport = content.Map.Teleports.emplace_back(On<TeleportConfig>({0, 0}));
+  teleport.TargetSpawnPoint = content.Map.MapProperties.SpawnPoint;
+  return teleport;
+}
+
+TEST(ContentCheck, LandMayWaitForOtherLandAndForWhatStandsThere) {
   SmallContent content;
   HexConfig& hex = content.Map.HexField[1];
   hex.UnlockPrice.push_back({ItemType::HexUnlocked, 0, "0_0"});
@@ -61,6 +81,8 @@ TEST(ContentCheck, LandMayWaitForOtherLandAndForADoor) {
   LockableObjectConfig& door = content.Map.LockableObjects.emplace_back();
   door.FullIdTag.Id = "7";
   hex.ShowRequirements = {{ItemType::LockableObjectUnlocked, 7}};
+  AddTeleport(content);
+  hex.PlatformShowRequirements = {{ItemType::Teleport, 1}};
   content.Map.CompleteTags();
   EXPECT_THAT(CheckContent(content.Config, content.Tiles), IsEmpty());
 }
@@ -70,13 +92,6 @@ TEST_P(ContentCheckFinds, Breach) {
   GetParam().Break(content);
   content.Map.CompleteTags();
   EXPECT_THAT(CheckContent(content.Config, content.Tiles), Contains(HasSubstr(GetParam().Finding)));
-}
-
-TeleportConfig& AddTeleport(SmallContent& content) {
-  content.Config.GameObjectConfigs.Teleports.resize(1);
-  TeleportConfig& teleport = content.Map.Teleports.emplace_back(On<TeleportConfig>({0, 0}));
-  teleport.TargetSpawnPoint = content.Map.MapProperties.SpawnPoint;
-  return teleport;
 }
 
 const std::vector<Breach> HexBreaches{
@@ -159,6 +174,14 @@ const std::vector<Breach> RequirementBreaches{
     {"hex 0_1: ShowRequirements: HexUnlocked: Data must name a hex",
      [](SmallContent& content) {
        ForSale(content).ShowRequirements = {{ItemType::HexUnlocked, 0, "9_9"}};
+     }},
+    {"hex 0_1: who lacks the Token would get no hint: put it into PlatformShowRequirements",
+     [](SmallContent& content) {
+       ForSale(content).PlatformUnlockRequirements = {{ItemType::Token, 0, "key"}};
+     }},
+    {"hex 0_1: who lacks the Token would get no hint: put it into PlatformShowRequirements",
+     [](SmallContent& content) {
+       ForSale(content).UnlockPrice.push_back({ItemType::Token, 0, "key"});
      }},
     {"chest 1: HexShowRequirements: Token: Data must name the token",
      [](SmallContent& content) {
@@ -277,6 +300,16 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) { --content.Config.ContentVersion; }},
     {"config/ContentVersion.json: it must be",
      [](SmallContent& content) { ++content.Config.ContentVersion; }},
+    {"QuestTreeConfig: MainLine/Group/Block: Quests[1] \"rest\" needs Phases",
+     [](SmallContent& content) {
+       QuestBlockConfig& block = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0];
+       block.Quests[1] = {};
+       block.Quests[1].DescriptionKey = "rest";
+     }},
+    {"QuestTreeConfig: MainLine/Group/Block: it needs Quests",
+     [](SmallContent& content) {
+       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests.clear();
+     }},
     {"QuestTreeConfig: twice: another quest has this DescriptionKey",
      [](SmallContent& content) {
        QuestBlockConfig& block = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0];
@@ -456,6 +489,14 @@ const std::vector<Breach> RewardBreaches{
     {"Paid[0].UniqueReward: there is no skin 7",
      [](SmallContent& content) {
        AddCalendar(content).Paid[0].UniqueReward = {ItemType::Skin, 7};
+     }},
+    {"chest 1.Reward: Amount must be more than 0",
+     [](SmallContent& content) {
+       content.Map.Chests.emplace_back(On<MapChestConfig>({0, 0})).Reward = {ItemType::HardCurrency, -5};
+     }},
+    {"contract provider 0.Contracts[0].Reward: Amount must be more than 0",
+     [](SmallContent& content) {
+       content.Map.ContractProviders.emplace_back().Contracts = {{.Reward = {ItemType::Wood}}};
      }},
     {"chest 1.Reward: Axe has no tier 2",
      [](SmallContent& content) {

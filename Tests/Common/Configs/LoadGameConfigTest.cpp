@@ -54,6 +54,7 @@ TEST_F(LoadedContent, SharesWhatIsNamedById) {
 TEST_F(LoadedContent, NamesEveryMistake) {
   Folder.Write("config/HeroConfig.json", R"({"HeroSped": 4})");
   Folder.Write("config/Moods.json", "{}");
+  Folder.Write("scenarios/LandingOnMoon.json", "{}");
   Folder.Write("maps/moon.json",
                "{\"HexField\": [\n{\"Coords\": \"1-2\", \"OnUnlockScenario\": \"landing\"}]}");
   try {
@@ -65,7 +66,7 @@ TEST_F(LoadedContent, NamesEveryMistake) {
               folder + "/maps/moon.json:2: HexField[0].Coords: \"1-2\" is no hex like \"3_-2\"\n" +  //
                   folder +
                   "/maps/moon.json:2: HexField[0].OnUnlockScenario: There is no Scenario \"landing\" in "
-                  "scenarios\n" +
+                  "scenarios; the nearest are LandingOnMoon\n" +
                   folder + "/config/HeroConfig.json:1: HeroSped: HeroConfig has no such field\n" +  //
                   folder + "/config/Moods.json: there is no such section");
   }

@@ -184,7 +184,8 @@ TEST_F(PrefabTest, TellEveryMistakeOfAnAuthor) {
        "Wrong.json:1: children[A].TestSwitch.Wires[0].Lamp: 0 nodes are called \"Room/Wall/Lamp\""},
       {R"({"TestLamp": {}, "TestSwitch": {"Wall": ".", "Wires": [{"Lamp": "."}], "Model": "Palace",
            "Pressed": [{"target": ".", "call": "Explode"}]}})",
-       "Wrong.json:1: TestSwitch.Model: There is no Prefab \"Palace\" in prefabs\n"
+       "Wrong.json:1: TestSwitch.Model: There is no Prefab \"Palace\" in prefabs; the nearest are "
+       "Room, Wrong\n"
        "Wrong.json:2: TestSwitch.Pressed[0]: Wrong has no operation Explode"},
       {R"({"children": {"name": "A"}})", "Wrong.json:1: children: a list of nodes is expected"},
       {R"({"prefab": "Wrong"})", "Wrong.json:1: prefab: Wrong.json contains itself"},
