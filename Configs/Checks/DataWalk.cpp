@@ -5,6 +5,20 @@
 namespace Varnholt::Common {
 namespace {
 
+// An author finds a quest by its name rather than by its number.
+std::string NameOf(const Engine::Type& type, const void* element, size_t index) {
+  if (type.Kind == Engine::TypeKind::Record) {
+    for (const std::string_view name : {"InternalId", "Name", "Id", "DescriptionKey"}) {
+      for (const Engine::Field& field : type.Description().Fields()) {
+        if (field.DesignName != name || field.ValueType().Kind != Engine::TypeKind::String) continue;
+        const auto& text = *static_cast<const std::string*>(field.In(element));
+        if (!text.empty()) return text;
+      }
+    }
+  }
+  return std::to_string(index);
+}
+
 class DataWalk {
  public:
   explicit DataWalk(const VisitValue& visit) : _visit(visit) {}
@@ -26,8 +40,8 @@ class DataWalk {
     if (type.Kind == TypeKind::Optional) return WalkOptional(field, type, value, path);
     if (type.Kind == TypeKind::List) {
       for (size_t i = 0; i < type.List.Count(value); ++i) {
-        Walk(field, type.Element(), type.List.At(const_cast<void*>(value), i),
-             fmt::format("{}[{}]", path, i));
+        const void* const element = type.List.At(const_cast<void*>(value), i);
+        Walk(field, type.Element(), element, fmt::format("{}[{}]", path, NameOf(type.Element(), element, i)));
       }
     }
     if (type.Kind == TypeKind::Map) {

@@ -91,7 +91,9 @@ std::vector<MapScene> FindMapScenes(const GameConfig& config) {
 }
 
 bool IsAreaShownAtFirst(const ObstaclePlacementConfig& obstacle) {
-  return obstacle.IsInteractionAreaVisible || obstacle.IsInteractionEnable;
+  // A skin can always be looked at.
+  return obstacle.IsInteractionAreaVisible || obstacle.IsInteractionEnable ||
+         dynamic_cast<const SkinPlatformAdditionalConfig*>(obstacle.AdditionalConfig.get());
 }
 
 }  // namespace Varnholt::Common

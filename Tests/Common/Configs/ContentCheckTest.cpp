@@ -490,6 +490,12 @@ const std::vector<Breach> RewardBreaches{
      [](SmallContent& content) {
        AddCalendar(content).Paid[0].UniqueReward = {ItemType::Skin, 7};
      }},
+    {"Quests[stock_up].Rewards[0]: Amount must be more than 0",
+     [](SmallContent& content) {
+       QuestBlockConfig& block = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0];
+       block.Quests[1].DescriptionKey = "stock_up";
+       block.Quests[1].Rewards = {{ItemType::HardCurrency}};
+     }},
     {"chest 1.Reward: Amount must be more than 0",
      [](SmallContent& content) {
        content.Map.Chests.emplace_back(On<MapChestConfig>({0, 0})).Reward = {ItemType::HardCurrency, -5};
