@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "Engine/Ecs/Entity.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class World;
@@ -8,7 +11,7 @@ class World;
 
 namespace Varnholt::Client {
 
-// What the dead monster leaves flies to the hero and is his.
-void DropLoot(Engine::World& world, Engine::Entity monster, bool hasBeenKilledOnce);
+// What the dead monster has left flies to the hero.
+void DropLoot(Engine::World& world, Engine::Entity monster, const std::vector<Common::ItemAmount>& loot);
 
 }  // namespace Varnholt::Client

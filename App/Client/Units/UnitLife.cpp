@@ -61,17 +61,17 @@ class S_UnitLive final : public UnitMessages {
     world.Enable<C_CanRespawn>(unit, false);
     world.Enable<CS_Collider>(unit, false);
     if (world.Has<C_MonsterTag>(unit)) {
-      LoseMonster(unit, death.HasBeenKilledOnce);
+      LoseMonster(unit, death);
     } else if (world.Has<C_HeroTag>(unit)) {
       LoseHero(unit, Services().Need<EntityRegistry>().GetEntity(death.LastDamageEntity));
     }
   }
 
-  void LoseMonster(Entity monster, bool hasBeenKilledOnce) {
+  void LoseMonster(Entity monster, const UnitDeathNetworkMessage& death) {
     Engine::World& world = GetWorld();
     SetUnitState(world, monster, UnitState::Dead);
-    DropLoot(world, monster, hasBeenKilledOnce);
-    if (hasBeenKilledOnce) return;
+    DropLoot(world, monster, death.Loot);
+    if (death.HasBeenKilledOnce) return;
     world.At<C_MonsterState>(monster).State = MonsterState::WasDead;
     Services().Need<EventManager>().Publish(MonsterKillEvent{world.At<C_MonsterConfig>(monster).Config->Type,
                                                              world.At<C_EntityId>(monster).EntityId});

@@ -7,7 +7,7 @@ namespace Varnholt::Common {
 DESCRIBE(UnitStateNetworkMessage, EntityId, State);
 DESCRIBE(UnitDamageNetworkMessage, TargetEntityId, SourceEntityId, Value);
 DESCRIBE(UnitHealNetworkMessage, EntityId, Value);
-DESCRIBE(UnitDeathNetworkMessage, EntityId, LastDamageEntity, HasBeenKilledOnce);
+DESCRIBE(UnitDeathNetworkMessage, EntityId, LastDamageEntity, HasBeenKilledOnce, Loot);
 DESCRIBE(UnitSetCanRespawnNetworkMessage, EntityId, CanRespawn);
 DESCRIBE(UnitSpawnNetworkMessage, EntityId);
 DESCRIBE(RequestRespawnHeroNetworkMessage, RespawnType);

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "App/Common/Components/Units.h"
 #include "App/Common/Messages/Message.h"
 #include "Configs/Items/FullIdTag.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 
@@ -36,6 +39,8 @@ struct UnitDeathNetworkMessage {
   int LastDamageEntity = Unset;
   // The monster had died before.
   bool HasBeenKilledOnce = false;
+  // What a monster has left. The hero has it already.
+  std::vector<ItemAmount> Loot;
 };
 // The dead unit has left the picture.
 struct UnitSetCanRespawnNetworkMessage {

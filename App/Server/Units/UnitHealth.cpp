@@ -17,6 +17,7 @@
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/MapObjects/MapObjectsChangesManager.h"
 #include "App/Server/Units/KillBonus.h"
+#include "App/Server/Units/MonsterLoot.h"
 #include "Configs/Bonuses/BonusType.h"
 #include "Configs/Hero/HeroConfig.h"
 #include "Configs/Maps/MapConfig.h"
@@ -91,7 +92,10 @@ class S_UnitHealth final : public S_MessageBase {
     // A dead unit can come back only once the player has seen it vanish.
     world.Enable<C_CanRespawn>(unit, false);
     UnitDeathNetworkMessage death{.EntityId = blow.TargetEntityId, .LastDamageEntity = blow.SourceEntityId};
-    if (world.Has<C_MonsterTag>(unit)) death.HasBeenKilledOnce = BuryMonster(unit, blow.TargetEntityId);
+    if (world.Has<C_MonsterTag>(unit)) {
+      death.HasBeenKilledOnce = BuryMonster(unit, blow.TargetEntityId);
+      death.Loot = GiveLoot(world, unit, death.HasBeenKilledOnce);
+    }
     Send(death);
     if (!world.Has<C_MonsterTag>(unit)) return Service<EventManager>().Publish(HeroDeathEvent{});
     RewardKillByGear(world);

@@ -94,7 +94,10 @@ TEST_F(UnitLife, MonstersDieLeaveLootAndComeBackInTime) {
   Begin();
   Strike(Monster, 9);
   EXPECT_TRUE(Lives(Monster));
-  Strike(Monster, 1);
+  Game->SendToServer(UnitDamageNetworkMessage{Game->Server.At<C_EntityId>(Monster).EntityId, 0, 1});
+  Game->Step(0);
+  EXPECT_EQ(Wood(), 5) << "Who leaves before he has seen the monster fall has its loot";
+  Wait();
   EXPECT_FALSE(Lives(Monster));
   EXPECT_EQ(Wood(), 5);
   Strike(Monster, 5);

@@ -1,0 +1,34 @@
+#include "App/Server/Units/MonsterLoot.h"
+
+#include <cmath>
+
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Items/RewardItem.h"
+#include "App/Common/Services/DiContext.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Monsters/MonsterConfig.h"
+#include "Vocabulary/StaticCaches.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+
+std::vector<ItemAmount> GiveLoot(Engine::World& world, Engine::Entity monster, bool hasBeenKilledOnce) {
+  const MonsterTypeConfig& type = *world.At<C_MonsterTypeConfig>(monster).TypeConfig;
+  const bool isOther = hasBeenKilledOnce && !type.AlternativeLoot.empty();
+  const float multiplier = world.At<C_LootMultiplier>(monster).Value;
+  auto& transactions = ServicesOf(world).Need<ServerTransactionManager>();
+  std::vector<ItemAmount> all;
+  for (const ItemAmountSerializable& entry : isOther ? type.AlternativeLoot : type.Loot) {
+    ItemAmount loot = ToRewardItem(entry);
+    if (HasCount(loot.ItemType) &&
+        !StaticCaches::IsItem(StaticCaches::DoubleGatherExceptionsItems, loot.ItemType))
+      loot.Amount = static_cast<int>(std::ceil(multiplier * static_cast<float>(loot.Amount)));
+    transactions.ApplyTransactionImmediate(Transaction::Gain(loot));
+    all.push_back(loot);
+  }
+  return all;
+}
+
+}  // namespace Varnholt::Server
