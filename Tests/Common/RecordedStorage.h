@@ -16,6 +16,7 @@ struct RecordedStorage final : IStorageManager {
   PurchasesSerializable LoadPurchases() override { return Purchases; }
   std::vector<ConverterSerializable> LoadAllConverters() override { return Converters; }
   std::vector<ContractProviderSerializable> LoadAllContractProviders() override { return ContractProviders; }
+  std::vector<WorkbenchSerializable> LoadAllWorkbenches() override { return Workbenches; }
   std::vector<MonsterSerializable> LoadAllMonsters() override { return Monsters; }
   std::vector<NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
       const std::string& mapId) override {
@@ -34,6 +35,7 @@ struct RecordedStorage final : IStorageManager {
   std::vector<std::string> DeletedMaps;
   std::vector<ConverterSerializable> Converters;
   std::vector<ContractProviderSerializable> ContractProviders;
+  std::vector<WorkbenchSerializable> Workbenches;
   std::vector<MonsterSerializable> Monsters;
   std::vector<NonRecoverableDepositSerializable> NonRecoverableDeposits;
 };

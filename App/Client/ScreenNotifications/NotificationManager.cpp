@@ -1,6 +1,7 @@
 #include "App/Client/ScreenNotifications/NotificationManager.h"
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/ScreenNotifications/ToolUpgradeNotificationView.h"
 #include "App/Client/Ui/UIManager.h"
 #include "Vocabulary/Constants.h"
@@ -26,6 +27,12 @@ void NotificationManager::AddNotificationRequest(const ToolUpgradeNotificationDa
 void NotificationManager::ShowNext() {
   ToolUpgradeNotificationView* const view = FindView();
   if (_actual || _requests.empty() || !view) return;
+  if (ManagerFactory::Get<ScenarioManager>().HasActiveScenarios()) {
+    constexpr double TimeBetweenLooks = 0.2;
+    _stay.Kill();
+    _stay = Engine::Sequence().Wait(TimeBetweenLooks).OnCompleted([this] { ShowNext(); });
+    return;
+  }
   _actual = _requests.front();
   _requests.pop_front();
   view->SetData(*_actual);
@@ -37,11 +44,11 @@ void NotificationManager::ShowNext() {
 }
 
 void NotificationManager::Hide() {
-  ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
-      DefaultScaleOut, FindView()->Object(), [this] {
-        End();
-        ShowNext();
-      });
+  ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(DefaultScaleOut,
+                                                                              FindView()->Object(), [this] {
+                                                                                End();
+                                                                                ShowNext();
+                                                                              });
 }
 
 void NotificationManager::End() {

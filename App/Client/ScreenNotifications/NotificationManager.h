@@ -16,7 +16,8 @@ struct ToolUpgradeNotificationData {
   int Tier = 0;
 };
 
-// Good news that pop up over the map, one after the other, and leave by themselves.
+// Good news that pop up over the map, one after the other, and leave by themselves. They wait while a scene
+// is played.
 class NotificationManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
   void AddNotificationRequest(const ToolUpgradeNotificationData& data);

@@ -27,6 +27,7 @@ class S_ClientContractProvider final : public S_MessageBase {
     On(&S_ClientContractProvider::Start);
     On(&S_ClientContractProvider::Finish);
     On(&S_ClientContractProvider::Switch);
+    On(&S_ClientContractProvider::TakeOrderedTool);
   }
 
   void Start(const ContractStartNetworkMessage& message) {
@@ -62,6 +63,8 @@ class S_ClientContractProvider final : public S_MessageBase {
       AnnounceTool(static_cast<ToolType>(reward.ItemType), reward.Amount);
     }
   }
+
+  void TakeOrderedTool(const OrderedToolNetworkMessage& message) { AnnounceTool(message.Tool, message.Tier); }
 
   void AnnounceTool(ToolType tool, int tier) {
     Service<NotificationManager>().AddNotificationRequest({tool, tier});

@@ -7,6 +7,7 @@ namespace Varnholt::Common {
 DESCRIBE(ContractStartRequestNetworkMessage, ContractProviderEntityId, ContractIdx, ContractsAmount);
 DESCRIBE(ContractStartNetworkMessage, EntityId, ContractIdx, Time);
 DESCRIBE(ContractFinishNetworkMessage, EntityId, ContractIdx, IsLast);
+DESCRIBE(OrderedToolNetworkMessage, Tool, Tier);
 DESCRIBE(ContractSwitchNetworkMessage, EntityId, ContractIdx);
 
 }  // namespace Varnholt::Common

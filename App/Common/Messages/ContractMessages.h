@@ -1,6 +1,7 @@
 #pragma once
 
 #include "App/Common/Messages/Message.h"
+#include "Configs/Tools/ToolType.h"
 #include "Engine/Core/DateTime.h"
 
 namespace Varnholt::Common {
@@ -29,6 +30,13 @@ struct ContractFinishNetworkMessage {
   int ContractIdx = Unset;
   // Nothing is left to start another contract with.
   bool IsLast = false;
+};
+// A tool that was ordered on another map is ready. The client does not know the workbench there.
+struct OrderedToolNetworkMessage {
+  static constexpr Side ReceivedBy = Side::Client;
+  static const Engine::Record& Description();
+  ToolType Tool = ToolType::None;
+  int Tier = 0;
 };
 // Another contract is on offer now.
 struct ContractSwitchNetworkMessage {

@@ -94,7 +94,7 @@ const std::vector<const MessageType*>& MessageCatalogue() {
       SubscriptionDayRewardsCollectedNetworkMessage, SubscriptionIAPDataNetworkMessage,
       SubscriptionSynchronizeDataRequestedNetworkMessage, SubscriptionServerDataNetworkMessage,
       NotEnoughHardCurrencyMessage, SetSubscriptionShowCounterNetworkMessage,
-      StopPlayingRequestNetworkMessage, ProductDeliveredNetworkMessage>();
+      StopPlayingRequestNetworkMessage, ProductDeliveredNetworkMessage, OrderedToolNetworkMessage>();
   return catalogue;
 }
 

@@ -12,6 +12,7 @@ struct ConverterSerializable;
 struct MonsterSerializable;
 struct NonRecoverableDepositSerializable;
 struct PurchasesSerializable;
+struct WorkbenchSerializable;
 
 // The storage of the game's progress, as shared rules use it. Only the server has one: a world whose services
 // hold it is the server's.
@@ -39,6 +40,7 @@ class IStorageManager {
   // These load the objects of all maps.
   virtual std::vector<ConverterSerializable> LoadAllConverters() = 0;
   virtual std::vector<ContractProviderSerializable> LoadAllContractProviders() = 0;
+  virtual std::vector<WorkbenchSerializable> LoadAllWorkbenches() = 0;
   virtual std::vector<MonsterSerializable> LoadAllMonsters() = 0;
   // Deposits of one map. Those that nobody has touched yet have no record.
   virtual std::vector<NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(

@@ -127,6 +127,8 @@ class S_ServerContractProvider final : public S_MessageBase {
       const ItemAmount reward = ToRewardItem(contract.Config->Reward);
       Service<ServerTransactionManager>().ApplyTransactionImmediate(
           Transaction::Gain(HasCount(reward.ItemType) ? reward.Times(repetitions) : reward));
+      if (IsOnOtherMap(provider) && IsTool(reward.ItemType))
+        Send(OrderedToolNetworkMessage{static_cast<ToolType>(reward.ItemType), reward.Amount});
     }
     PrepareNext(provider, contract);
     Service<IStorageManager>().SaveData(provider);

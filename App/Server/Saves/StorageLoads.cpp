@@ -168,6 +168,10 @@ std::vector<ContractProviderSerializable> StorageManager::LoadAllContractProvide
   return LoadAll<ContractProviderSerializable>();
 }
 
+std::vector<WorkbenchSerializable> StorageManager::LoadAllWorkbenches() {
+  return LoadAll<WorkbenchSerializable>();
+}
+
 std::vector<MonsterSerializable> StorageManager::LoadAllMonsters() {
   return LoadAll<MonsterSerializable>();
 }

@@ -128,6 +128,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   Common::PurchasesSerializable LoadPurchases() override;
   std::vector<Common::ConverterSerializable> LoadAllConverters() override;
   std::vector<Common::ContractProviderSerializable> LoadAllContractProviders() override;
+  std::vector<Common::WorkbenchSerializable> LoadAllWorkbenches() override;
   std::vector<Common::MonsterSerializable> LoadAllMonsters() override;
   std::vector<Common::NonRecoverableDepositSerializable> LoadNonRecoverableDeposits(
       const std::string& mapId) override;

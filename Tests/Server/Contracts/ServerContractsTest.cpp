@@ -31,6 +31,7 @@ struct Contracts : testing::Test {
   void Start() {
     Game = std::make_unique<TestGame>(Content);
     Game->Server.Services.Add(Transactions);
+    Game->Storage.Workbenches = SavedWorkbenches;
     Game->Step();
     Transactions.SetWorld(Game->Server.World);
     AddContracts(Game->Server.World);
@@ -42,6 +43,7 @@ struct Contracts : testing::Test {
     Subscribe<ContractStartNetworkMessage>("start");
     Subscribe<ContractFinishNetworkMessage>("finish");
     Subscribe<ContractSwitchNetworkMessage>("switch");
+    Subscribe<OrderedToolNetworkMessage>("ordered tool");
   }
   template <class T>
   void Subscribe(const std::string& name) {
@@ -70,6 +72,7 @@ struct Contracts : testing::Test {
   }
 
   FullMap Content;
+  std::vector<WorkbenchSerializable> SavedWorkbenches;
   ServerTransactionManager Transactions;
   std::unique_ptr<TestGame> Game;
   std::map<std::string, Engine::Entity> Workshops;
@@ -143,6 +146,24 @@ TEST_F(Contracts, WorkbenchesMakeOneToolAfterTheOther) {
   Order("workbench", 1, 2);
   EXPECT_EQ(Owned(Wood), 80);
   EXPECT_THAT(WhatIsTold(), IsEmpty());
+}
+
+// The hero has ordered the second axe on another map and left.
+TEST_F(Contracts, AToolFromAnotherMapIsReadyOnArrival) {
+  auto left = std::make_shared<MapConfig>(Content.Map);
+  left->Id = "left";
+  Content.Config.MapConfigs.push_back(left);
+  Content.Map.Workbenches.clear();
+  WorkbenchSerializable& saved = SavedWorkbenches.emplace_back();
+  saved.MapId = left->Id;
+  saved.EntityId = 1000;
+  saved.Id = "1";
+  saved.CurrentContractIdx = 1;
+  saved.CurrentContractStartTime = Engine::DateTime::FromDate(2026, 1, 1);
+  Start();
+  Game->Step();
+  EXPECT_EQ(Game->Server.HeroInventory().GetLastObtainedItemTier(Axe), 2);
+  EXPECT_THAT(WhatIsTold(), ElementsAre("ordered tool"));
 }
 
 TEST_F(Contracts, BeginOnlyWhenTheyAreOrdered) {

@@ -1,4 +1,5 @@
 #include "App/Common/Components/Views.h"
+#include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/WorldCreation/Generators/FindMapObjects.h"
 #include "App/Common/WorldCreation/Generators/MapObjectGenerators.h"
 #include "App/Common/WorldCreation/Generators/Workshops.h"
@@ -48,12 +49,30 @@ void CreateWorkbench(const MapEntityGeneratorParameters& parameters, const Workb
   workbench.SaveIfNew();
 }
 
+// A tool that the hero ordered before he left is ready when he arrives, or he would pay for it again there.
+void CreateWorkbenchOfOtherMap(const MapEntityGeneratorParameters& parameters,
+                               const WorkbenchSerializable& saved) {
+  const MapConfig* const map = FindMapOfWorkshopElsewhere(parameters, saved, saved.CurrentContractStartTime);
+  const WorkbenchConfig* const config = map ? map->GetWorkbenchConfig(saved.Id) : nullptr;
+  if (!config) return;
+  MapObjectBuilder workbench(parameters,
+                             fmt::format("Workbench_restored:eId_{}:Id_{}", saved.EntityId, saved.Id));
+  workbench.Register(&saved);
+  workbench.Add(C_ContractProcessFromOtherMapTag{}, C_ContractProcessAvailableTag{});
+  AddWork(workbench, parameters, *config,
+          parameters.GameConfig.GameObjectConfigs.GetWorkbenchTypeConfig(config->ToolType), &saved);
+}
+
 }  // namespace
 
 void RenderedWorkbenchesEntityGenerator::GenerateEntities(const MapEntityGeneratorParameters& parameters) {
   for (const WorkbenchConfig& config : parameters.MapConfig.Workbenches) {
     const Engine::Entity hex = FindHex(parameters, "Workbench", config.FullIdTag.Id, config.Coords);
     if (hex) CreateWorkbench(parameters, config, hex);
+  }
+  if (!parameters.StorageManager) return;
+  for (const WorkbenchSerializable& saved : parameters.StorageManager->LoadAllWorkbenches()) {
+    CreateWorkbenchOfOtherMap(parameters, saved);
   }
 }
 
