@@ -8,7 +8,7 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(ScenarioConfig, Id, Phases);
+DESCRIBE(ScenarioConfig, Id, Phases, CanBeSkipped);
 
 namespace {
 

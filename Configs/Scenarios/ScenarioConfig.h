@@ -23,6 +23,8 @@ struct ScenarioConfig {
   std::string Id;
   // One after the other.
   std::vector<std::shared_ptr<IScenarioPhaseConfig>> Phases;
+  // A tap goes on to the first word at once.
+  bool CanBeSkipped = false;
 
   bool ShowsDialog(std::string_view dialog) const;
 };

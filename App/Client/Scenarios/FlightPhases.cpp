@@ -47,6 +47,7 @@ void Land(Engine::World& world, const LandModule_ScenarioPhaseConfig& phase, std
 void StandOnLand(Engine::World& world, const LandModule_ScenarioPhaseConfig& phase) {
   ObstacleLandingModuleView* const module = FindModule(world, phase.FullIdTag);
   if (!module) return;
+  Engine::KillTweensOf(module->Object());
   module->StartLanding(0);
   KW::SetWorldY(module->Object().GetTransform(), 0);
 }
@@ -82,6 +83,7 @@ void TakeOff(Engine::World& world, const RocketTakeOff_ScenarioPhaseConfig& phas
 void StayAbove(Engine::World& world, const RocketTakeOff_ScenarioPhaseConfig& phase) {
   LockableObjectRocketView* const rocket = FindRocket(world, phase.FullIdTag);
   if (!rocket) return;
+  Engine::KillTweensOf(rocket->Object());
   rocket->StartTakingOff(0);
   KW::SetWorldY(rocket->Object().GetTransform(), phase.YTo);
 }

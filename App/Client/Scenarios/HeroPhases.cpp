@@ -16,6 +16,7 @@
 #include "App/Common/Messages/ResourceMessages.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Core/Clock.h"
+#include "Engine/Scene/Transform.h"
 #include "Vocabulary/C_Transform.h"
 #include "Vocabulary/HexCoords.h"
 #include "Vocabulary/ItemType.h"
@@ -75,7 +76,11 @@ class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_Scenario
     SteerHeroTo(World(), Phase().Position);
     return false;
   }
-  void ApplyPhaseResult() override { PlaceHero(World(), Phase().Position); }
+  void ApplyPhaseResult() override {
+    C_Transform& hero = World().At<C_Transform>(World().SingleEntity<C_HeroTag>());
+    hero.Rotation = Engine::LookRotation(Phase().Position - hero.Position).value_or(hero.Rotation);
+    PlaceHero(World(), Phase().Position);
+  }
 
   // Something may have come into the hero's way since the scene was written, and the player cannot help him.
   bool IsStuck(float distance) {

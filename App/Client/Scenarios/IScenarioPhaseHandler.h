@@ -18,8 +18,9 @@ class IScenarioPhaseHandler {
   virtual bool ProcessPhase() = 0;
   virtual void OnFinishPhase() = 0;
 
-  // Called in place of the functions above when the player has left in the middle of the scene, and the phase
-  // leaves something behind (SceneResult): it is there at once.
+  // What the phase comes to is there at once. Called in place of the functions above when the player has left
+  // in the middle of the scene, for phases that leave something behind (SceneResult), and when he skips the
+  // phase, which may have begun.
   virtual void ApplyPhaseResult() = 0;
 };
 

@@ -108,15 +108,31 @@ void ScenarioManager::TryCompleteStartedScenario() {
     }
     const Scenario scenario = IsTemplateOf(map, *listed) ? ApplyParamsToTemplate(*listed, map) : listed;
     for (const auto& phase : scenario->Phases) {
-      if (phase->Result().Trace == Trace::None) continue;
-      Engine::Guard(Tag, [&] {
-        const std::unique_ptr<IScenarioPhaseHandler> handler = BuildScenarioPhaseHandler(*phase);
-        handler->SetData(*_world);
-        handler->ApplyPhaseResult();
-      });
+      if (phase->Result().Trace != Trace::None) ApplyResult(*phase);
     }
     SendToOtherSide(*_world, FinishScenarioNetworkMessage{id});
   }
+}
+
+void ScenarioManager::SkipToFirstWord() {
+  if (!_currentPhase || !_actualScenario->CanBeSkipped) return;
+  const auto& phases = _actualScenario->Phases;
+  const auto current = phases.begin() + static_cast<ptrdiff_t>(_phaseIndex);
+  const auto word = std::find_if(current, phases.end(), [](const auto& phase) {
+    return dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get());
+  });
+  if (word == phases.end()) return;
+  _currentPhase.reset();
+  for (auto phase = current; phase != word; ++phase) ApplyResult(**phase);
+  StartPhase(static_cast<size_t>(word - phases.begin()));
+}
+
+void ScenarioManager::ApplyResult(const IScenarioPhaseConfig& phase) {
+  Engine::Guard(Tag, [&] {
+    const std::unique_ptr<IScenarioPhaseHandler> handler = BuildScenarioPhaseHandler(phase);
+    handler->SetData(*_world);
+    handler->ApplyPhaseResult();
+  });
 }
 
 void ScenarioManager::Reset() {

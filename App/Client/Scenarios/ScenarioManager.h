@@ -8,8 +8,9 @@
 #include "App/Common/Services/ManagerFactory.h"
 
 namespace Varnholt::Common {
+struct IScenarioPhaseConfig;
 struct ScenarioConfig;
-}
+}  // namespace Varnholt::Common
 
 namespace Varnholt::Client {
 
@@ -32,6 +33,8 @@ class ScenarioManager final : public Common::IManager, public Common::IClientRes
   // To be called once a frame. The scene stands still while the game rests.
   void OnUpdate();
   void TryCompleteStartedScenario();
+  // If the running scene allows it, all that comes before its first word is there at once.
+  void SkipToFirstWord();
 
   void Reset() override;
 
@@ -40,6 +43,7 @@ class ScenarioManager final : public Common::IManager, public Common::IClientRes
   // Starts the first phase from this index on that can begin. False when there is none.
   bool StartPhase(size_t index);
   void FinishScenario();
+  void ApplyResult(const Common::IScenarioPhaseConfig& phase);
 
   Engine::World* _world = nullptr;
   Scenario _actualScenario;

@@ -38,16 +38,25 @@ void SetHUDVisibility(Engine::World&, const SetHUDVisibility_ScenarioPhaseConfig
     ShowSurroundings(phase.IsVisible);
     return finished();
   }
-  const auto fade = phase.IsVisible ? StandardAnimationType::DefaultFadeIn : StandardAnimationType::DefaultFadeOut;
+  const auto fade =
+      phase.IsVisible ? StandardAnimationType::DefaultFadeIn : StandardAnimationType::DefaultFadeOut;
   for (Engine::SceneObject* const object : SurroundingsOfMap()) {
     ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
         fade, *object, finished, StandardAnimationManager::WhenStopped::Complete);
   }
 }
 
+void SetHUDVisible(Engine::World&, const SetHUDVisibility_ScenarioPhaseConfig& phase) {
+  ShowSurroundings(phase.IsVisible);
+}
+
 void Fade(Engine::World&, const Fade_ScenarioPhaseConfig& phase, std::function<void()> finished) {
   const auto fade = phase.FadeIn ? &FaderView::FadeIn : &FaderView::FadeOut;
   (*Scene().FaderView.*fade)(std::move(finished), phase.DurationInSeconds);
+}
+
+void SetFade(Engine::World&, const Fade_ScenarioPhaseConfig& phase) {
+  phase.FadeIn ? Scene().FaderView->FadeIn({}, 0) : Scene().FaderView->FadeOut({}, 0);
 }
 
 void SetUserInputEnabled(Engine::World&, const SetUserInputEnabled_ScenarioPhaseConfig& phase) {
@@ -73,8 +82,8 @@ void GiveScreenBack() {
 }
 
 void RegisterScreenPhases(ScenarioPhaseHandlerRegistry& registry) {
-  registry.Register<AwaitedAct<&SetHUDVisibility>, AwaitedAct<&Fade>, Act<&SetUserInputEnabled>,
-                    Act<&ShowDialog>>();
+  registry.Register<AwaitedAct<&SetHUDVisibility, &SetHUDVisible>, AwaitedAct<&Fade, &SetFade>,
+                    Act<&SetUserInputEnabled>, Act<&ShowDialog>>();
 }
 
 }  // namespace Varnholt::Client

@@ -2,6 +2,7 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/LoadingScreen/FaderView.h"
+#include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
@@ -57,6 +58,7 @@ class Scenes : public InterfaceTest {
   Scenes() {
     Content.Map.ResourceDeposits.clear();
     ManagerFactory::Get<InputManager>().Init(nullptr, _keys);
+    ManagerFactory::Get<ConfigManager>().Init(Content.Config, _fromAfar);
     Game.Client.Services.Add(Manager);
     ServerMessageDispatcher& server = Game.Network.ServerDispatcher();
     _log += server.Subscribe<StartScenarioNetworkMessage>(
@@ -105,6 +107,7 @@ class Scenes : public InterfaceTest {
 
  private:
   Engine::Keys _keys;
+  FillableConfigsProvider _fromAfar;
   Engine::Subscriptions _log;
 };
 
@@ -139,6 +142,32 @@ TEST_F(Scenes, AreCompletedAtOnceWhenThePlayerHadLeft) {
   EXPECT_THAT(Heard, ElementsAre("finish renamed", "landed", "finish landing"));
   EXPECT_EQ(HeroPlace(), end);
   EXPECT_FALSE(Manager.HasActiveScenarios());
+}
+
+TEST_F(Scenes, GoOnToTheFirstWordAtATap) {
+  const glm::vec3 end(0.5f, 0, 1);
+  const SetUserInputEnabled_ScenarioPhaseConfig lock;
+  const ShowDialog_ScenarioPhaseConfig word;
+  Write("film", lock, Pause(5), Token("landed"), Walk(end), word, Pause(1), Token("said"));
+  Write("other", lock, Pause(5), word);
+  Content.Config.ScenariosConfig.Scenarios[0]->CanBeSkipped = true;
+  Begin();
+  Registry.LoadingScreen->Object().SetActive(false);
+  Manager.RequestRunScenario("film");
+  Play(0.1);
+  Tap("LockPanel");
+  Play(0.1);
+  EXPECT_EQ(HeroPlace(), end);
+  Tap("LockPanel");
+  Play(0.1);
+  EXPECT_THAT(Heard, ElementsAre("start film", "landed")) << "What follows the first word takes its time";
+  Play(1);
+  EXPECT_THAT(Heard, ElementsAre("start film", "landed", "said", "finish film"));
+  Manager.RequestRunScenario("other");
+  Play(0.1);
+  Tap("LockPanel");
+  Play(1);
+  EXPECT_EQ(Heard.back(), "start other");
 }
 
 // A beaten monster that wakes would give its first loot again.
