@@ -18,8 +18,9 @@ struct NumberPattern {
 };
 
 constexpr NumberPattern Patterns[] = {
-    {"00", 2, 0, 0, false}, {"F0", 1, 0, 0, false}, {"0.0", 1, 1, 1, false},  {"0.000", 1, 3, 3, false},
-    {"F3", 1, 3, 3, false}, {"+#", 0, 0, 0, true},  {"+#;-#", 0, 0, 0, true}, {"+0.#;-0.#", 1, 0, 1, true},
+    {"00", 2, 0, 0, false},    {"F0", 1, 0, 0, false},   {"0.0", 1, 1, 1, false},
+    {"0.000", 1, 3, 3, false}, {"F3", 1, 3, 3, false},   {"0.##", 1, 0, 2, false},
+    {"+#", 0, 0, 0, true},     {"+#;-#", 0, 0, 0, true}, {"+0.#;-0.#", 1, 0, 1, true},
 };
 
 // A number without its sign, as its digits before and after the point.

@@ -45,6 +45,7 @@ std::string FormatText(std::string_view text, std::span<const TextArgument> argu
 //   F0           a whole number
 //   0.0          one decimal
 //   0.000  F3    three decimals
+//   0.##         up to two decimals, as many as it needs
 //   +#   +#;-#   the sign, then a whole number; zero gives the sign alone
 //   +0.#;-0.#    the sign, then one decimal if it is not zero
 //

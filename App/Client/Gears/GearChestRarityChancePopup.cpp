@@ -52,10 +52,11 @@ void GearChestRarityChanceGroupView::SetData(Engine::World& world, const RarityW
   _description->SetActive(rarity == RarityType::Legendary);
   _infoButton->Object().SetActive(rarity == RarityType::Legendary);
   const GearsConfig& gears = ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig;
-  _gears->Show<GearChestRarityChanceGroupItemView>(gears.Gears, [&](GearChestRarityChanceGroupItemView& view,
-                                                                    const GearConfig& gear) {
-    view.SetData(gear.GearType, rarity, GetItemChance(GetHeroInventory(world), gear.GearType, rarity, gears));
-  });
+  _gears->Show<GearChestRarityChanceGroupItemView>(
+      gears.Gears, [&](GearChestRarityChanceGroupItemView& view, const GearConfig& gear) {
+        const float share = GetItemChance(GetHeroInventory(world), gear.GearType, rarity, gears);
+        view.SetData(gear.GearType, rarity, chance.Weight * share);
+      });
 }
 
 void GearChestRarityChancePopup::OnOpened() {
