@@ -14,6 +14,10 @@ DESCRIBE_WITH(InterstitialsConfig, .TextKey("ShowTimerTemplate", "UI"), CanBeSho
               ShowTimerTemplate, FirstInterstitialTokenString, SessionNumber,
               InterstitialDynamicPartConfigsList, InterstitialDynamicPartConfigsByCampaignName);
 
+bool HavePauses(const std::vector<InterstitialDynamicPartConfig>& parts) {
+  return std::ranges::all_of(parts, [](const auto& part) { return part.CooldownInSeconds > 0; });
+}
+
 Engine::TimeSpan InterstitialsConfig::ShowPeriodTimeSpan(int playedMinutesToday, int sessionNumber) const {
   const std::vector<InterstitialDynamicPartConfig>& parts = InterstitialDynamicPartConfigsList;
   if (parts.empty()) return Engine::TimeSpan::FromDays(36500);

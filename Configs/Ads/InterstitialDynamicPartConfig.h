@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 namespace Engine {
 class Record;
 }
@@ -15,5 +17,8 @@ struct InterstitialDynamicPartConfig {
   // Nothing depends on it: after a rewarded ad they wait for the cooldown, too.
   int DelayByRewardedAdInSeconds = 0;
 };
+
+// Whether there is time to play between two ads.
+bool HavePauses(const std::vector<InterstitialDynamicPartConfig>& parts);
 
 }  // namespace Varnholt::Common

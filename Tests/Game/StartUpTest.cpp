@@ -140,7 +140,6 @@ TEST_F(StartUp, AsksNothingOfNumbersFromAfarThatDoNotCount) {
   run.App.Info().RemoteConfig = Folder.Path() / "values.json";
   ASSERT_TRUE(run.Play());
   const Common::GameConfig& config = Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig();
-  EXPECT_TRUE(config.InterstitialsConfig.WasChanged);
   EXPECT_FALSE(config.InterstitialsConfig.CanBeShown);
   EXPECT_EQ(config.InternetConfig.InternetTimeoutTimeInSeconds, 0);
 }
@@ -176,7 +175,15 @@ TEST_F(StartUp, RemembersThePacingOfAdsOnlyFromAfar) {
     online.Wait(1);
     EXPECT_EQ(cooldown(online), 33) << "the campaign became known during play";
   }
-  GameRun offline(Folder.Path(), 3);
+  Folder.Write("values.json",
+               R"({"Interstitial": {"isOn": false, "TimeSettings": [{"StartTimeInMinutes": 0}]}})");
+  {
+    GameRun without(Folder.Path(), 3);
+    without.App.Info().RemoteConfig = Folder.Path() / "values.json";
+    ASSERT_TRUE(without.Play());
+    EXPECT_FALSE(without.Client()->Single<Common::C_InterstitialConfig>().Config->CanBeShown);
+  }
+  GameRun offline(Folder.Path(), 4);
   ASSERT_TRUE(offline.Play());
   EXPECT_EQ(cooldown(offline), 33);
 }

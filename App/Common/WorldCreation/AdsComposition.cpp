@@ -47,7 +47,8 @@ std::shared_ptr<const InterstitialsConfig> FindInterstitialsConfig(
     const MapEntityGeneratorParameters& parameters) {
   const InterstitialsConfig& config = parameters.GameConfig.InterstitialsConfig;
   const InterstitialSerializable& saved = parameters.GameSerializable.InterstitialSerializable;
-  if (config.WasChanged || !saved.IsFromAfar) return {std::shared_ptr<void>(), &config};
+  if (config.WasChanged || !saved.IsFromAfar || !HavePauses(saved.InterstitialDynamicPartConfigsList))
+    return {std::shared_ptr<void>(), &config};
   const auto remembered = std::make_shared<InterstitialsConfig>(config);
   remembered->SessionNumber = saved.SessionNumber;
   remembered->InterstitialDynamicPartConfigsList = saved.InterstitialDynamicPartConfigsList;

@@ -74,20 +74,22 @@ void RememberInterstitials() {
     ServicesOf(*server).Need<IStorageManager>().SaveData(server->SingleEntity<C_InterstitialsTag>());
 }
 
-void CheckPeriods(const std::vector<InterstitialDynamicPartConfig>& settings) {
-  if (std::ranges::any_of(settings, [](const auto& part) { return part.CooldownInSeconds <= 0; }))
-    throw std::runtime_error("one ad would follow the other without end");
+void CheckPauses(const std::vector<InterstitialDynamicPartConfig>& settings) {
+  if (!HavePauses(settings)) throw std::runtime_error("one ad would follow the other without end");
 }
 
 void ApplyInterstitials(const std::string& value, const Target& target) {
   InterstitialsConfig& config = target.Config.InterstitialsConfig;
   const auto data = Read<InterstitialsRemoteConfigData>(value);
-  if (data.isOn) {
-    CheckPeriods(data.TimeSettings);
-    for (const auto& [campaign, settings] : data.TimeSettingsByCampaign) CheckPeriods(settings);
+  if (!data.isOn) {
+    // The other values mean nothing then, and must not pace the ads of a start without an answer.
+    config.CanBeShown = false;
+    return;
   }
+  CheckPauses(data.TimeSettings);
+  for (const auto& [campaign, settings] : data.TimeSettingsByCampaign) CheckPauses(settings);
   config.WasChanged = true;
-  config.CanBeShown = data.isOn;
+  config.CanBeShown = true;
   config.SessionNumber = data.SessionNumber;
   config.InterstitialDynamicPartConfigsList = data.TimeSettings;
   for (const auto& [campaign, settings] : data.TimeSettingsByCampaign)
