@@ -93,6 +93,16 @@ class KeptProgress : public testing::Test {
     game.Wait(1);
   }
 
+  // Takes the copy in the cloud or the save of this device, and gives up the other one.
+  static void Choose(GameRun& game, bool takesCopy) {
+    const char* const answer = takesCopy ? "First" : "Second";
+    Answer(game, "SignInWarningPopup", answer);
+    Answer(game, "ConfirmationPopup", "Second");
+    EXPECT_TRUE(IsAsked()) << "He hesitates, and is back at the choice";
+    Answer(game, "SignInWarningPopup", answer);
+    Answer(game, "ConfirmationPopup", "First");
+  }
+
   // A game on a device of this name, which ends after its progress has reached the cloud.
   std::string PlayOn(const std::string& device, const std::string& land = "0_1") {
     std::filesystem::create_directory(Folder.Path() / device);
@@ -328,11 +338,12 @@ TEST_F(KeptProgress, ArrivesFromTheCloudWhileASceneIsPlayed) {
   // Somebody talks, and goes on only when the player has read it.
   game.Wait(5);
   ASSERT_TRUE(isSceneOn());
+  Earn(game);
   game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "local-player");
   ManagerFactory::Get<CloudSaveManager>().Login();
   ASSERT_TRUE(game.Until(IsAsked));
   EXPECT_TRUE(isSceneOn());
-  Answer(game, "SignInWarningPopup", "First");
+  Choose(game, true);
   game.Wait(10);
   ASSERT_TRUE(game.Client());
   EXPECT_EQ(Treasures(game), treasures);
@@ -366,7 +377,7 @@ TEST_F(KeptProgress, IsWhollyTheOneThatThePlayerChooses) {
     game.App.GetClock().SetUtc(game.App.GetClock().UtcNow().AddSeconds(-600));
     game.Wait(3);
     EXPECT_TRUE(IsAsked());
-    Answer(game, "SignInWarningPopup", "First");
+    Choose(game, true);
     game.Wait(2);
     EXPECT_EQ(IsWarned(), !isUsable);
     if (!isUsable) Answer(game, "WarningPopupWithConfirmation", "First");
@@ -391,7 +402,7 @@ TEST_F(KeptProgress, IsAskedForDuringPlayWhenAnotherDeviceWentOn) {
     const std::string expected = takesCopy ? treasures : AddPaidCoins(Treasures(game));
     std::filesystem::copy_file(tablet / Copy, data / Copy, std::filesystem::copy_options::overwrite_existing);
     ASSERT_TRUE(game.Until(IsAsked, SecondsToBackup));
-    Answer(game, "SignInWarningPopup", takesCopy ? "First" : "Second");
+    Choose(game, takesCopy);
     game.Wait(10);
     EXPECT_EQ(Treasures(game), expected);
   }

@@ -21,6 +21,28 @@ void OpenWarning(const std::string& kind, const std::string& buttonKey, const st
        .CanBeDismissed = false});
 }
 
+std::string Describe(const SignInWarningPopup::Journey& journey) {
+  const LocalizationManager& texts = ManagerFactory::Get<LocalizationManager>();
+  std::string text = texts.GetUILocalizedSmartString("sign_in_warning_journey",
+                                                     {journey.Number, journey.Level, journey.Coins});
+  if (!journey.Date.empty()) text += "\n" + journey.Date;
+  if (journey.IsDamaged) text += "\n" + texts.GetUIText("sign_in_warning_damaged");
+  return text;
+}
+
+// Names the journey that the player is about to give up. Without a "yes" he is back at the choice.
+void AskAgain(const SignInWarningPopup::Choice& choice, std::string_view textKey,
+              const SignInWarningPopup::Journey& givenUp, std::function<void()> confirmed) {
+  const auto goBack = [choice] {
+    ManagerFactory::Get<UIManager>().Windows.Open<SignInWarningPopup>(SignInWarningPopup::Question(choice));
+  };
+  Message question = ConfirmationPopup::Question(std::move(confirmed));
+  question.Text =
+      ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(textKey, {Describe(givenUp)});
+  question.Answers.back().Chosen = question.Dismissed = goBack;
+  ManagerFactory::Get<UIManager>().Windows.Open<ConfirmationPopup>(std::move(question));
+}
+
 }  // namespace
 
 DESCRIBE_COMPONENT_WITH(WarningPopupWithConfirmation, .Inherits<MessagePopup>());
@@ -40,19 +62,15 @@ void NoInternetPopup::Close() {
 
 Message SignInWarningPopup::Question(const Choice& choice) {
   const LocalizationManager& texts = ManagerFactory::Get<LocalizationManager>();
-  const auto describe = [&texts](const Journey& journey) {
-    std::string text = texts.GetUILocalizedSmartString("sign_in_warning_journey",
-                                                       {journey.Number, journey.Level, journey.Coins});
-    if (!journey.Date.empty()) text += "\n" + journey.Date;
-    if (journey.IsDamaged) text += "\n" + texts.GetUIText("sign_in_warning_damaged");
-    return text;
-  };
   return {
       .Title = texts.GetUIText("sign_in_warning_title"),
       .Text = texts.GetUILocalizedSmartString(
-          "sign_in_warning_text", {choice.AuthServiceName, describe(choice.Remote), describe(choice.Local)}),
-      .Answers = {{texts.GetUIText("sign_in_warning_restore"), choice.OnRestore},
-                  {texts.GetUIText("sign_in_warning_sync"), choice.OnSync}},
+          "sign_in_warning_text", {choice.AuthServiceName, Describe(choice.Remote), Describe(choice.Local)}),
+      .Answers =
+          {{texts.GetUIText("sign_in_warning_restore"),
+            [choice] { AskAgain(choice, "sign_in_warning_leave_local", choice.Local, choice.OnRestore); }},
+           {texts.GetUIText("sign_in_warning_sync"),
+            [choice] { AskAgain(choice, "sign_in_warning_leave_remote", choice.Remote, choice.OnSync); }}},
       .Dismissed = choice.OnClose};
 }
 

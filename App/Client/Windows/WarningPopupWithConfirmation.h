@@ -47,6 +47,7 @@ class SignInWarningPopup final : public MessagePopup {
     // The player wants neither.
     std::function<void()> OnClose;
   };
+  // Each answer gives up a journey, so it is asked for once more.
   static Message Question(const Choice& choice);
 };
 
