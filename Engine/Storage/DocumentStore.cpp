@@ -43,6 +43,10 @@ JsonValue StoredDocument::Parse() const {
   return ParseJson(UnsealDocument(Text));
 }
 
+bool StoredDocument::HasContentOf(const StoredDocument& other) const {
+  return UnsealDocument(Text) == UnsealDocument(other.Text);
+}
+
 void DocumentStore::Open(const std::filesystem::path& file) {
   _database = std::make_unique<Sqlite>(file, Sqlite::Access::Exclusive);
   _writing.clear();
@@ -123,12 +127,12 @@ const DocumentStore::Writing& DocumentStore::PrepareWriting(const std::string& c
   return writing;
 }
 
-bool DocumentStore::Holds(const StoredDocument& document) {
-  if (!Has(document.Collection)) return false;
-  const std::string select = fmt::format("SELECT doc FROM \"{}\" WHERE id = ?", document.Collection);
-  const std::vector<std::string> found = Database().Run(select, {ToText(document.Id)});
-  // An earlier version may have sealed the same content in another way.
-  return !found.empty() && UnsealDocument(found[0]) == UnsealDocument(document.Text);
+std::optional<StoredDocument> DocumentStore::Find(const std::string& collection, const ObjectId& id) {
+  if (!Has(collection)) return std::nullopt;
+  const std::string select = fmt::format("SELECT doc FROM \"{}\" WHERE id = ?", collection);
+  const std::vector<std::string> found = Database().Run(select, {ToText(id)});
+  if (found.empty()) return std::nullopt;
+  return StoredDocument{collection, id, found[0]};
 }
 
 void DocumentStore::Delete(const std::string& collection, const ObjectId& id) {

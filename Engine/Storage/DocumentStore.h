@@ -29,6 +29,8 @@ struct StoredDocument {
 
   // Throws JsonError when the text is damaged.
   JsonValue Parse() const;
+  // An earlier version of the game may have sealed the same content in another way.
+  bool HasContentOf(const StoredDocument& other) const;
 };
 
 // Documents in named collections, all in one file.
@@ -96,8 +98,8 @@ class DocumentStore {
   StoredDocument ToDocument(const std::string& collection, const Record& description, void* record) const;
   StoredDocument ToDocument(const std::string& collection, JsonValue document) const;
   void Write(const StoredDocument& document);
-  // Whether writing this document would change nothing.
-  bool Holds(const StoredDocument& document);
+  // The document in the form in which it was written.
+  std::optional<StoredDocument> Find(const std::string& collection, const ObjectId& id);
 
   // A field that cannot be read keeps its default.
   template <class T>

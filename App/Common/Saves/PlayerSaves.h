@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,9 @@ struct PlayerSerializable {
   Engine::DateTime SaveDate;
   // The stretches of play that have led to this save, newest last.
   std::vector<StretchesSerializable> Stretches;
+  // Since these stretches the player has done nothing that he would miss. Without a name: since the journey
+  // began. Not there if the newest stretch has something.
+  std::optional<StretchesSerializable> IdleSince;
   // Damage has cost the save some of its records. That ends when a whole copy takes its place, or when the
   // player prefers it to one.
   bool LacksRecords = false;

@@ -21,7 +21,10 @@ enum class Relation { Same, RemoteIsLater, LocalIsLater, BothWentOn };
 
 Relation Relate(const SaveSummary& remote, const SaveSummary& local) {
   const bool isRemoteLater = !Contains(local, remote), isLocalLater = !Contains(remote, local);
-  if (isRemoteLater && isLocalLater) return Relation::BothWentOn;
+  if (isRemoteLater && isLocalLater) {
+    if (!IsWorthKeeping(remote, local)) return Relation::RemoteIsLater;
+    return IsWorthKeeping(local, remote) ? Relation::BothWentOn : Relation::LocalIsLater;
+  }
   if (isRemoteLater) return Relation::RemoteIsLater;
   return isLocalLater ? Relation::LocalIsLater : Relation::Same;
 }
@@ -40,8 +43,10 @@ CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary&
 
 CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& local) {
   const Relation relation = Relate(remote, local);
-  // No question is needed: nobody would prefer a save that damage has just cost some progress.
-  if (relation == Relation::RemoteIsLater && !local.LostAfter.empty())
+  // No question is needed: nobody would prefer a save that damage has just cost some progress, or one in
+  // which nothing was done yet.
+  const bool isUnplayed = local.IdleSince && local.IdleSince->k.empty();
+  if (relation == Relation::RemoteIsLater && (isUnplayed || !local.LostAfter.empty()))
     return CloudSaveChoice::TakeRemoteWithPurchases;
   switch (relation) {
     case Relation::Same: return CloudSaveChoice::Nothing;
@@ -82,17 +87,16 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
                                      const std::optional<TimeRiftSerializable>& timeRift,
                                      const std::optional<Engine::JsonValue>& hero) {
   if (!player || player->ContentVersion <= 0) return std::nullopt;
-  return SaveSummary{
-      .Date = player->SaveDate,
-      .Level = AmountOf(Common::ItemType::HeroLevel, hero),
-      .History = player->Stretches,
-      .ContentVersion = player->ContentVersion,
-      .Account = player->Account,
-      .Journey = 1 + (timeRift ? timeRift->RestartAmount : 0),
-      .Coins = AmountOf(Common::ItemType::HardCurrency, hero),
-      .LacksRecords = player->LacksRecords,
-      .LostAfter = player->LostAfter,
-      .Inventory = hero && hero->Find("Inventory") ? *hero->Find("Inventory") : Engine::JsonValue()};
+  return SaveSummary{.Date = player->SaveDate,
+                     .Level = AmountOf(Common::ItemType::HeroLevel, hero),
+                     .History = player->Stretches,
+                     .ContentVersion = player->ContentVersion,
+                     .Account = player->Account,
+                     .Journey = 1 + (timeRift ? timeRift->RestartAmount : 0),
+                     .Coins = AmountOf(Common::ItemType::HardCurrency, hero),
+                     .LacksRecords = player->LacksRecords,
+                     .LostAfter = player->LostAfter,
+                     .IdleSince = player->IdleSince};
 }
 
 }  // namespace
@@ -122,26 +126,20 @@ bool Contains(const SaveSummary& save, const SaveSummary& other) {
   return Server::Contains(save.History, other.History) || std::ranges::any_of(other.LostAfter, isKnown);
 }
 
-bool IsWorthKeeping(const SaveSummary& before, const SaveSummary& now) {
-  Common::InventorySerializable old, current;
-  Engine::DocumentStore::Read(before.Inventory, old);
-  Engine::DocumentStore::Read(now.Inventory, current);
-  for (const Common::ItemType resource : Common::StaticCaches::ResourceItems) {
-    if (current.GetStackableItemBy(resource) < old.GetStackableItemBy(resource)) return true;
-    for (auto* const items : {&old.StackableItems, &current.StackableItems})
-      std::erase_if(*items, [resource](const auto& item) { return item.k == resource; });
-  }
-  constexpr Engine::JsonForm form = Engine::JsonForm::Document;
-  return Engine::ToJsonText(old, form) != Engine::ToJsonText(current, form);
+bool IsWorthKeeping(const SaveSummary& other, const SaveSummary& save) {
+  if (Contains(other, save)) return false;
+  const std::optional<Common::StretchesSerializable>& last = save.IdleSince;
+  return !last || !(last->k.empty() || Server::Contains(other.History, {*last}));
 }
 
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {
   Engine::DocumentStore store(clock);
   store.OpenCopy(file);
+  const std::optional<Engine::JsonValue> hero =
+      store.FirstDocument(Server::CollectionOf(HeroSerializable::Description()));
   std::optional<SaveSummary> save =
-      Summarize(FirstOf<PlayerSerializable>(store, clock), FirstOf<TimeRiftSerializable>(store, clock),
-                store.FirstDocument(Server::CollectionOf(HeroSerializable::Description())));
-  if (save && !save->Inventory.IsNull()) save->Level = std::max(save->Level, 1);
+      Summarize(FirstOf<PlayerSerializable>(store, clock), FirstOf<TimeRiftSerializable>(store, clock), hero);
+  if (save && hero && hero->Find("Inventory")) save->Level = std::max(save->Level, 1);
   return save;
 }
 

@@ -8,7 +8,6 @@
 #include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Records/Enum.h"
-#include "Engine/Records/JsonValue.h"
 
 namespace Engine {
 class Clock;
@@ -37,8 +36,7 @@ struct SaveSummary {
   // See PlayerSerializable.
   bool LacksRecords = false;
   Server::SaveHistory LostAfter = {};
-  // What the hero owns.
-  Engine::JsonValue Inventory = {};
+  std::optional<Common::StretchesSerializable> IdleSince = {};
 };
 
 // What the player who has signed in has to do with the save on this device.
@@ -64,9 +62,9 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
 // Whether `save` has at some time been where `other` is now, and so holds all of its progress.
 bool Contains(const SaveSummary& save, const SaveSummary& other);
 
-// Whether the player would miss what he has done in between. His hero gathers by himself, so wood and ore do
-// not count unless he has spent them.
-bool IsWorthKeeping(const SaveSummary& before, const SaveSummary& now);
+// Whether the player would miss something of `save` if he went on with `other`. What his hero gathers by
+// himself does not count.
+bool IsWorthKeeping(const SaveSummary& other, const SaveSummary& save);
 
 // Empty when nobody has played the save yet. The save of this device is opened if need be; errors are thrown.
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);

@@ -15,8 +15,6 @@ using Common::EngineLoggerUtils;
 using Engine::CloudAnswer;
 
 constexpr double SecondsBetweenLooks = 1;
-// In this time after the start the player has hardly done more than to look around.
-constexpr double SecondsOfStart = 60;
 
 std::string Describe(const std::optional<SaveSummary>& save) {
   if (!save) return "none";
@@ -36,8 +34,6 @@ void CloudSaveManager::LookAgain() {
   Begin(Occasion::Play);
   _isSettled = false;
   Try([&] {
-    const bool hasJustStarted = _services->Application.GetClock().SecondsSinceStart() < SecondsOfStart;
-    if (!_before || !hasJustStarted) _before = SummarizeSave(storage);
     if (!IsLoggedIn()) return SignIn(Occasion::Play);
     Download([this] { Choose(); });
   });
@@ -143,11 +139,7 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   _otherAccount.clear();
   _isKeptLost = false;
   _local = SummarizeSave(storage);
-  if (_occasion == Occasion::Play) {
-    // What the player has done since `_before` is no reason to ask him, unless he would miss it.
-    if (_local && _before && !IsWorthKeeping(*_before, *_local)) _local = _before;
-    if (IsLoggedIn()) return CloudUserKind::Known;
-  }
+  if (_occasion == Occasion::Play && IsLoggedIn()) return CloudUserKind::Known;
   std::string account = _local ? _local->Account : std::string();
   // Older saves do not say whose they are.
   if (account.empty()) account = _services->Settings.LoadString(Client::ClientSaveType::LastGoogleUserId);

@@ -176,11 +176,8 @@ void CloudSaveManager::Finish(bool isSuccess) {
     _object = ObjectOfUser();
     _services->Settings.Save(ClientSaveType::LastGoogleUserId, _gamesUser);
     _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, true);
-    _services->Settings.Save(ClientSaveType::WasSilenceTold, false);
+    if (_occasion == Occasion::Start) _services->Settings.Save(ClientSaveType::WasSilenceTold, false);
     _failures = 0;
-    _before.reset();
-  } else if (_occasion == Occasion::Start && IsWanted()) {
-    Engine::Guard(Tag, [this] { _before = SummarizeSave(_services->Storage); });
   }
   _isSettled = isSuccess;
   WatchConnection();

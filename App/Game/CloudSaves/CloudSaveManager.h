@@ -216,9 +216,6 @@ class CloudSaveManager final : public Common::IManager,
   std::optional<SaveSummary> _remote;
   // The save of this device, or the one that was kept on it for who has signed in.
   std::optional<SaveSummary> _local;
-  // The save of this device when the game began to ask for a copy during play, or when the start could not
-  // get one: what the game writes while it loads a map is no reason to ask the player.
-  std::optional<SaveSummary> _before;
   // The file that was kept for who has signed in, and whether damage has left nothing of it.
   Path _kept;
   bool _isKeptLost = false;

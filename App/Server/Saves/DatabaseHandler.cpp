@@ -6,6 +6,7 @@
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
+#include "App/Server/Saves/WorthKeeping.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Storage/Files.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -52,7 +53,7 @@ void DatabaseHandler::Open() {
   const Engine::DocumentFileState state = Engine::PrepareDocumentFile(_file, _backup, _change);
   if (state == RestoredFromBackup)
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
-  _isAheadOfBackup = false;
+  _isAheadOfBackup = _isWorthKeeping = false;
   _stretchName = MakeStretchName();
   _store.Open(_file);
   _nextTry.reset();
@@ -177,8 +178,7 @@ void DatabaseHandler::Transact(const std::function<void()>& work) {
 bool DatabaseHandler::Write() {
   if (_waiting.empty()) return true;
   if (!IsOpen() || _scopes > 0 || (_nextTry && _clock.SecondsSinceStart() < *_nextTry)) return false;
-  if (!_isAheadOfBackup && std::ranges::any_of(_waiting, std::bind_front(&DatabaseHandler::IsProgress, this)))
-    BeginStretch();
+  CountProgress();
   try {
     _store.Transact([this] {
       for (const Change& change : _waiting) change.ApplyTo(_store);
@@ -202,35 +202,46 @@ double DatabaseHandler::SecondsWaited() const {
   return _refusedAt ? _clock.SecondsSinceStart() - *_refusedAt : 0;
 }
 
-// Whether the player has done something. Records that the game writes by itself do not count, nor those that
-// each start saves just as they were.
-bool DatabaseHandler::IsProgress(const Change& change) {
-  const std::string& collection = change.Document.Collection;
-  if (collection == CollectionOf(Common::PlayerSerializable::Description()) ||
-      collection == CollectionOf(Common::GameTimeSerializable::Description()))
-    return false;
-  bool isKnown = false;
-  if (!change.IsDeletion()) Engine::Guard(Tag, [&] { isKnown = _store.Holds(change.Document); });
-  return !isKnown;
+// Begins another stretch of play with the first progress after a backup, which puts the save ahead of that,
+// and with the first that the player would miss. Records that the game writes by itself do not count, nor
+// those that each start saves just as they were.
+void DatabaseHandler::CountProgress() {
+  if (_isWorthKeeping) return;
+  bool hasGoneOn = false;
+  std::vector<RecordChange> changes;
+  for (const auto& [document, matches] : _waiting) {
+    if (document.Collection == CollectionOf(Common::PlayerSerializable::Description()) ||
+        document.Collection == CollectionOf(Common::GameTimeSerializable::Description()))
+      continue;
+    std::optional<Engine::StoredDocument> before;
+    if (!document.Text.empty())
+      Engine::Guard(Tag, [&] { before = _store.Find(document.Collection, document.Id); });
+    if (before && before->HasContentOf(document)) continue;
+    hasGoneOn = true;
+    if (before) changes.push_back({std::move(*before), document});
+  }
+  // What cannot be read counts, so that the player is rather asked once too often.
+  _isWorthKeeping = true;
+  Engine::Guard(Tag, [&] { _isWorthKeeping = IsWorthKeeping(changes); });
+  if (_isWorthKeeping || (hasGoneOn && !_isAheadOfBackup)) BeginStretch(!_isWorthKeeping);
 }
 
-// Counts another stretch of play. It begins with the first progress after a backup, which puts the save ahead
-// of that.
-void DatabaseHandler::BeginStretch(const std::function<void(Common::PlayerSerializable& player)>& change) {
+void DatabaseHandler::BeginStretch(bool isIdle,
+                                   const std::function<void(Common::PlayerSerializable& player)>& change) {
   const Engine::Record& kind = Common::PlayerSerializable::Description();
   std::vector<JsonValue> players = Documents(kind, {}, 1);
   if (players.empty()) return;
   ChangeHistory(players.front(), _clock, [&](Common::PlayerSerializable& player) {
     if (change) change(player);
-    GoOn(player.Stretches, _stretchName);
-    player.LostAfter.clear();
+    GoOn(player, _stretchName, isIdle);
   });
   _waiting.push_back({_store.ToDocument(CollectionOf(kind), std::move(players.front()))});
   _isAheadOfBackup = true;
 }
 
 void DatabaseHandler::GoBeyond(const SaveHistory& other) {
-  BeginStretch([&](Common::PlayerSerializable& player) {
+  _isWorthKeeping = true;
+  BeginStretch(false, [&](Common::PlayerSerializable& player) {
     Join(player.Stretches, other);
     player.LacksRecords = false;
   });
@@ -253,7 +264,7 @@ void DatabaseHandler::KeepLatest() {
 
 Engine::DatabaseCopy DatabaseHandler::Snapshot() {
   if (!Write()) throw Engine::StoreError("The latest changes of the save are not written yet");
-  _isAheadOfBackup = false;
+  _isAheadOfBackup = _isWorthKeeping = false;
   return _store.Snapshot();
 }
 

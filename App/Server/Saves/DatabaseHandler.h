@@ -111,8 +111,8 @@ class DatabaseHandler {
 
   void Read(Engine::JsonValue& document, const Engine::Record& kind, void* record);
   void Add(Change change);
-  bool IsProgress(const Change& change);
-  void BeginStretch(const std::function<void(Common::PlayerSerializable& player)>& change = {});
+  void CountProgress();
+  void BeginStretch(bool isIdle, const std::function<void(Common::PlayerSerializable& player)>& change = {});
   void KeepLatest();
 
   const Engine::Clock& _clock;
@@ -131,6 +131,8 @@ class DatabaseHandler {
   bool _hasWritten = false;
   Engine::DocumentFileState _damage = Engine::DocumentFileState::Sound;
   bool _isAheadOfBackup = false;
+  // The same for what he would miss.
+  bool _isWorthKeeping = false;
 };
 
 }  // namespace Varnholt::Server

@@ -23,14 +23,7 @@ auto Find(History& history, const std::string& name) {
   return std::ranges::find(history, name, &StretchesSerializable::k);
 }
 
-}  // namespace
-
-std::string MakeStretchName() {
-  std::random_device chance;
-  return fmt::format("{:06x}{:06x}", chance() & 0xFFFFFF, chance() & 0xFFFFFF);
-}
-
-void GoOn(SaveHistory& history, const std::string& name) {
+void Count(SaveHistory& history, const std::string& name) {
   StretchesSerializable newest{name};
   if (const auto known = Find(history, name); known != history.end()) {
     newest = *known;
@@ -39,6 +32,26 @@ void GoOn(SaveHistory& history, const std::string& name) {
   ++newest.v;
   history.push_back(std::move(newest));
   if (history.size() > MostNames) history.erase(history.begin(), history.end() - MostNames);
+}
+
+}  // namespace
+
+std::string MakeStretchName() {
+  std::random_device chance;
+  return fmt::format("{:06x}{:06x}", chance() & 0xFFFFFF, chance() & 0xFFFFFF);
+}
+
+void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle) {
+  if (!isIdle) {
+    player.IdleSince.reset();
+  } else if (!player.IdleSince) {
+    const StretchesSerializable* last = player.Stretches.empty() ? nullptr : &player.Stretches.back();
+    // Whoever knows the save as it was before a loss has all of it.
+    if (!player.LostAfter.empty()) last = &player.LostAfter.front();
+    if (last && !last->k.empty()) player.IdleSince = *last;
+  }
+  player.LostAfter.clear();
+  Count(player.Stretches, name);
 }
 
 void Join(SaveHistory& history, const SaveHistory& other) {
@@ -65,8 +78,9 @@ void LoseProgress(Common::PlayerSerializable& player) {
 void LoseRecords(Common::PlayerSerializable& player) {
   LoseProgress(player);
   player.LacksRecords = true;
+  player.IdleSince.reset();
   player.Stretches.clear();
-  GoOn(player.Stretches, MakeStretchName());
+  Count(player.Stretches, MakeStretchName());
 }
 
 void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
@@ -76,7 +90,7 @@ void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
   Engine::DocumentStore::Read(document, player);
   change(player);
   const Engine::JsonValue changed = Engine::ToJson(player, Engine::JsonForm::Document);
-  for (const char* const member : {"Stretches", "LacksRecords", "LostAfter"})
+  for (const char* const member : {"Stretches", "IdleSince", "LacksRecords", "LostAfter"})
     document[member] = *changed.Find(member);
 }
 

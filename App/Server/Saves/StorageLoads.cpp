@@ -76,6 +76,7 @@ PlayerSerializable StorageManager::LoadPlayerData() {
 PlayerSerializable StorageManager::NewPlayer() const {
   return {.FirstBuildNumber = _build,
           .CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
+          .IdleSince = Common::StretchesSerializable(),
           .ContentVersion = _config->ContentVersion};
 }
 

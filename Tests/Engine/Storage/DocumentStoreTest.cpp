@@ -326,7 +326,8 @@ TEST_F(DocumentStores, KnowTheChecksumOfEarlierVersions) {
   Store.Open(File);
   const JsonValue document = *Store.FirstDocument("Hexes");
   EXPECT_EQ(PrintJson(document), fmt::format(R"({{"_id":{{"$oid":"{}"}},"HexId":5}})", id));
-  EXPECT_TRUE(Store.Holds(Store.ToDocument("Hexes", document)));
+  const StoredDocument now = Store.ToDocument("Hexes", document);
+  EXPECT_TRUE(Store.Find("Hexes", now.Id)->HasContentOf(now));
   Store.Close();
   write(4);
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);

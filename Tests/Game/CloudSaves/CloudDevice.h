@@ -103,7 +103,8 @@ struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWat
   }
   void Reach(int level) {
     auto hero = Storage.Load<Common::HeroSerializable>();
-    hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, level}};
+    hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, level},
+                                     {Common::ItemType::HardCurrency, 10 * level}};
     Storage.Save(hero);
   }
   // Plays until the hero has this level, and as long as the copy takes to arrive.

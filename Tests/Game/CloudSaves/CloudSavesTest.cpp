@@ -259,8 +259,7 @@ TEST_F(CloudSaves, ArriveOnASlowNetworkDuringPlay) {
   EXPECT_THAT(phone->Heard, ElementsAre("error_occured_message"));
   EXPECT_FALSE(phone->Saves.IsLoggedIn());
   phone->Connect(true);
-  phone->RunUntil([&] { return phone->Asked.has_value(); });
-  phone->Answer("cloud");
+  phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
   EXPECT_EQ(phone->Level(), 5);
   phone->Play(6);
   EXPECT_EQ(Start("tablet")->Level(), 6);
@@ -317,6 +316,10 @@ TEST_F(CloudSaves, TellOnceThatTheCloudIsSilent) {
     const auto phone = Begin("phone");
     phone->Calls.Set("CloudSignIn.SignIn", {how});
     phone->Start();
+    // A sign-in that succeeds during play is no answer to the start.
+    phone->Calls.Set("CloudSignIn.SignIn", {});
+    phone->Connect(true);
+    phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
     return phone->Heard.size();
   };
   using enum ServiceEnding::Kind;
@@ -419,7 +422,10 @@ TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
   PlayOnce("tablet", 9);
   const auto phone = Begin("phone");
   phone->Storage.InitStorage();
-  phone->Storage.ChangePlayerData([](auto& player) { player.ContentVersion = 103; });
+  phone->Storage.ChangePlayerData([](auto& player) {
+    player.ContentVersion = 103;
+    player.IdleSince.reset();
+  });
   phone->Storage.DeleteAll<HeroSerializable>();
   phone->Storage.Database().SaveDocument(
       HeroSerializable::Description(),

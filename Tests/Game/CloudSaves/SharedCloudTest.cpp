@@ -66,15 +66,24 @@ class SharedCloud : public CloudSaves {
       Wait();
     } else if (verb == "does") {
       Do(device, what);
-    } else if (verb == "opens") {
-      // Changes the save without gaining anything.
+    } else if (verb == "sees") {
+      // Changes the save, though the player does nothing.
       ChestSerializable chest;
       chest.ChestId = what;
       device.Storage.Save(chest);
     } else if (verb == "gathers") {
       auto hero = device.Storage.Load<Common::HeroSerializable>();
-      hero.Inventory.SetStackableItem(Common::ItemType::Wood, 5);
+      hero.Inventory.SetStackableItem(Common::ItemType::Wood, std::stoi(what));
       device.Storage.Save(hero);
+    } else if (verb == "owns") {
+      const auto hero = device.Storage.Load<Common::HeroSerializable>();
+      EXPECT_EQ(hero.Inventory.GetStackableItemBy(Common::ItemType::Wood), std::stoi(what));
+    } else if (verb == "opens") {
+      // With what the hero has just gathered, so that he owns as much as before.
+      Common::HexSerializable land;
+      device.Storage.Save(land);
+      land.IsUnlocked = true;
+      device.Storage.Save(land);
     } else if (verb == "waits") {
       Wait();
     } else if (verb == "rests") {
@@ -197,20 +206,40 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "tablet has a c; phone ends; phone starts; phone has a c"},
       {"while the other one rests",
        "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
-       "phone opens chest; phone waits; phone has a b"},
+       "phone sees chest; phone waits; phone has a b"},
       {"right after a rest, before the other copy is there",
        "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
        "phone does c; phone waits; phone asks 2 2; phone answers device; phone has a c"},
       {"right after a rest, while the hero gathers by himself",
        "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
-       "phone gathers wood; phone waits; phone has a b"},
+       "phone gathers 5; phone waits; phone has a b"},
+      {"right after a rest, in which he has opened land",
+       "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; phone returns; "
+       "phone opens land; phone waits; phone asks 2 1; phone answers cloud; phone has a b"},
+      {"on the other device, though he has looked around here without a network",
+       "phone starts; phone plays a; phone ends; tablet starts; tablet plays b; phone is offline; phone "
+       "starts; "
+       "phone gathers 5; phone ends; phone is online; phone starts; phone has a b"},
+      {"before he has looked at a new phone without a network",
+       "tablet starts; tablet plays a; phone is offline; phone starts; phone gathers 5; phone ends; "
+       "phone is online; phone starts; phone has a"},
+      {"without a network, while he has looked around on the other device",
+       "phone starts; phone plays a; phone ends; tablet starts; tablet is offline; tablet plays b; phone "
+       "starts; "
+       "phone gathers 5; phone rests; tablet is online; tablet rests; tablet returns; tablet waits; "
+       "tablet has a b; phone returns; phone waits; phone has a b"},
+      {"when the hero has only gathered",
+       "phone starts; phone plays a; phone ends; tablet starts; tablet ends; phone starts; phone gathers 5; "
+       "phone rests; tablet starts; tablet owns 5; tablet gathers 9; tablet rests; phone returns; phone "
+       "waits; "
+       "phone owns 9"},
       {"after a start without a network, which comes back",
        "phone is offline; phone starts; phone plays a; phone is online; phone waits; phone ends; "
        "tablet starts; tablet has a"},
       {"after a start without a network, which comes back before the player has done anything",
        "phone starts; phone plays a; phone ends; tablet starts; tablet plays b; phone is offline; phone "
        "starts; "
-       "phone opens chest; phone is online; phone waits; phone has a b"},
+       "phone sees chest; phone is online; phone waits; phone has a b"},
       {"after a start without a network, which comes back during a rest",
        "phone starts; phone plays a; phone ends; phone is offline; phone starts; phone rests; tablet starts; "
        "tablet plays b; phone is online; phone returns; phone waits; phone has a b"},
@@ -295,7 +324,7 @@ TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
            "phone returns; phone waits; phone has a b; phone learns restored"},
       {"after a start without a network, which comes back before he has done anything",
        std::string(Damaged) +
-           "phone is offline; phone starts; phone learns incomplete; phone opens chest; phone is online; "
+           "phone is offline; phone starts; phone learns incomplete; phone sees chest; phone is online; "
            "phone waits; phone has a b; phone learns restored"},
       {"after signing out",
        "phone starts; phone plays a; phone has a; phone leaves now; phone ends; phone damages GameData.db; "

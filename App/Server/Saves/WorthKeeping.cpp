@@ -1,0 +1,102 @@
+#include "App/Server/Saves/WorthKeeping.h"
+
+#include <algorithm>
+
+#include "App/Common/Saves/MapObjectSaves.h"
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Server/Saves/SaveCollections.h"
+#include "Vocabulary/ItemType.h"
+#include "Vocabulary/StaticCaches.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+template <class T>
+using Rule = bool (*)(const T& before, const T& now);
+
+template <class T>
+bool Follows(const RecordChange& change, Rule<T> rule) {
+  if (change.Now.Collection != CollectionOf(T::Description())) return false;
+  T before, now;
+  Engine::DocumentStore::Read(change.Before.Parse(), before);
+  Engine::DocumentStore::Read(change.Now.Parse(), now);
+  return rule(before, now);
+}
+
+template <class T>
+bool IsOpened(const T& before, const T& now) {
+  return now.IsUnlocked && !before.IsUnlocked;
+}
+template <>
+bool IsOpened(const ChestSerializable& before, const ChestSerializable& now) {
+  return (now.IsDissolved && !before.IsDissolved) || now.CooldownStartTime > before.CooldownStartTime;
+}
+
+// Whether `more` has more of an item that counts.
+bool HasMore(const InventorySerializable& more, const InventorySerializable& less,
+             bool (*counts)(ItemType type)) {
+  return std::ranges::any_of(more.StackableItems, [&](const auto& item) {
+    return item.v > less.GetStackableItemBy(item.k) && counts(item.k);
+  });
+}
+bool Everything(ItemType) {
+  return true;
+}
+
+bool IsPaid(const UnlockerSerializable& before, const UnlockerSerializable& now) {
+  return HasMore(now.Inventory, before.Inventory, Everything);
+}
+
+bool HasSpent(const HeroSerializable& before, const HeroSerializable& now) {
+  return HasMore(before.Inventory, now.Inventory, Everything);
+}
+
+// Fuel comes back each day, and resources are gathered and made while nobody looks, but for keys and tokens.
+bool IsTreasure(ItemType type) {
+  using namespace StaticCaches;
+  return type != ItemType::Fuel && (!IsItem(ResourceItems, type) || IsItem(ChestKeysItems, type) ||
+                                    IsItem(DoubleGatherExceptionsItems, type));
+}
+
+bool HasGained(const HeroSerializable& before, const HeroSerializable& now) {
+  const auto others = [](InventorySerializable inventory) {
+    inventory.StackableItems.clear();
+    return Engine::ToJsonText(inventory, Engine::JsonForm::Document);
+  };
+  return HasMore(now.Inventory, before.Inventory, IsTreasure) ||
+         others(before.Inventory) != others(now.Inventory);
+}
+
+template <class T>
+bool HasDelivered(const T& before, const T& now) {
+  return before.CurrentContractStartTime.IsSet() &&
+         now.CurrentContractStartTime != before.CurrentContractStartTime;
+}
+
+bool IsDelivery(const RecordChange& change) {
+  return Follows<ConverterSerializable>(change, HasDelivered) ||
+         Follows<ContractProviderSerializable>(change, HasDelivered) ||
+         Follows<WorkbenchSerializable>(change, HasDelivered);
+}
+
+bool IsDeed(const RecordChange& change) {
+  return Follows<HeroSerializable>(change, HasSpent) || Follows<UnlockerSerializable>(change, IsPaid) ||
+         Follows<HexSerializable>(change, IsOpened) || Follows<TeleportSerializable>(change, IsOpened) ||
+         Follows<LockableObjectSerializable>(change, IsOpened) ||
+         Follows<ChestSerializable>(change, IsOpened);
+}
+
+}  // namespace
+
+bool IsWorthKeeping(const std::vector<RecordChange>& changes) {
+  if (std::ranges::any_of(changes, IsDeed)) return true;
+  // What was ordered earlier may come at any time, also tools and coins.
+  return std::ranges::none_of(changes, IsDelivery) &&
+         std::ranges::any_of(changes, [](const RecordChange& change) {
+           return Follows<HeroSerializable>(change, HasGained);
+         });
+}
+
+}  // namespace Varnholt::Server

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Storage/DocumentStore.h"
+
+namespace Varnholt::Server {
+
+// A record that the save already has, and what is about to take its place.
+struct RecordChange {
+  Engine::StoredDocument Before, Now;
+};
+
+// Whether the player would miss what these changes, all of one moment, tell of: he has opened something, paid
+// or spent something, or got what does not come by itself. What deposits, saws and traders give does.
+bool IsWorthKeeping(const std::vector<RecordChange>& changes);
+
+}  // namespace Varnholt::Server

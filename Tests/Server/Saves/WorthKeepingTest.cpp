@@ -1,0 +1,90 @@
+#include "App/Server/Saves/WorthKeeping.h"
+
+#include <gtest/gtest.h>
+
+#include "App/Common/Saves/MapObjectSaves.h"
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Common/Saves/QuestSaves.h"
+#include "App/Server/Saves/SaveCollections.h"
+#include "Vocabulary/ItemType.h"
+
+namespace Varnholt::Server {
+namespace {
+
+using namespace Common;
+
+template <class T>
+Engine::StoredDocument Store(T record) {
+  static const Engine::Clock clock;
+  return Engine::DocumentStore(clock).ToDocument(CollectionOf(T::Description()), T::Description(), &record);
+}
+template <class T>
+RecordChange Change(T record, void (*change)(T& record)) {
+  const Engine::StoredDocument before = Store(record);
+  change(record);
+  return {before, Store(record)};
+}
+
+RecordChange HeroGets(ItemType type, int amount) {
+  HeroSerializable hero;
+  hero.Inventory.SetStackableItem(type, 5);
+  const Engine::StoredDocument before = Store(hero);
+  hero.Inventory.SetStackableItem(type, 5 + amount);
+  return {before, Store(hero)};
+}
+RecordChange HeroGetsAxe() {
+  return Change<HeroSerializable>({}, [](auto& hero) { hero.Inventory.TieredItems[1].v.push_back(1); });
+}
+template <class T>
+RecordChange Delivers() {
+  T workshop;
+  workshop.CurrentContractStartTime = Engine::DateTime::FromDate(2025, 3, 7);
+  return Change<T>(workshop, [](auto& record) { record.CurrentContractStartTime = {}; });
+}
+template <class T>
+RecordChange Opens() {
+  return Change<T>({}, [](auto& record) { record.IsUnlocked = true; });
+}
+
+TEST(WorthKeeping, IsWhatDoesNotComeByItself) {
+  using enum ItemType;
+  const struct {
+    const char* What;
+    std::vector<RecordChange> Changes;
+    bool IsMissed;
+  } cases[] = {
+      {"nothing", {}, false},
+      {"wood that the hero gathers", {HeroGets(Wood, 3)}, false},
+      {"fuel, which comes back", {HeroGets(Fuel, 3)}, false},
+      {"planks of the saw", {HeroGets(Plank, 3), Delivers<ConverterSerializable>()}, false},
+      {"coins of the trader", {HeroGets(HardCurrency, 3), Delivers<ContractProviderSerializable>()}, false},
+      {"an axe that was ordered", {HeroGetsAxe(), Delivers<WorkbenchSerializable>()}, false},
+      {"trees that he has seen fall",
+       {Change<QuestSerializable>({}, [](auto& quest) { quest.ProgressPoints = 3; })},
+       false},
+      {"coins", {HeroGets(HardCurrency, 3)}, true},
+      {"a key", {HeroGets(MineKey, 1)}, true},
+      {"a key to a chest of gear", {HeroGets(RareChestKey, 1)}, true},
+      {"a token for clothes", {HeroGets(StyleToken, 1)}, true},
+      {"an axe", {HeroGetsAxe()}, true},
+      {"wood that he gives away", {HeroGets(Wood, -1)}, true},
+      {"wood that he gives away while the trader brings coins",
+       {Delivers<ContractProviderSerializable>(), HeroGets(Wood, -1)},
+       true},
+      {"what he has paid with wood of the same moment",
+       {Change<UnlockerSerializable>({},
+                                     [](auto& platform) { platform.Inventory.SetStackableItem(Wood, 1); })},
+       true},
+      {"land", {Opens<HexSerializable>()}, true},
+      {"a gate", {Opens<TeleportSerializable>()}, true},
+      {"a machine", {Opens<LockableObjectSerializable>()}, true},
+      {"a chest", {Change<ChestSerializable>({}, [](auto& chest) { chest.IsDissolved = true; })}, true},
+      {"a chest that fills again",
+       {Change<ChestSerializable>({}, [](auto& chest) { chest.CooldownStartTime = {1}; })},
+       true},
+  };
+  for (const auto& [what, changes, isMissed] : cases) EXPECT_EQ(IsWorthKeeping(changes), isMissed) << what;
+}
+
+}  // namespace
+}  // namespace Varnholt::Server
