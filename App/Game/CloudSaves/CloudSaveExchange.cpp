@@ -29,19 +29,19 @@ std::string Describe(const std::optional<SaveSummary>& save) {
 // Settles during play which save goes on. Who is not signed in is signed in first.
 void CloudSaveManager::LookAgain() {
   Server::StorageManager& storage = _services->Storage;
-  if (!_isConfiguring || !IsWanted() || _isBusy || _waitsForQuiet || IsAway() || !storage.IsStorageActive())
+  if (!_isConfiguring || !IsWanted() || _search || _waitsForQuiet || IsAway() || !storage.IsStorageActive())
     return;
   Begin(Occasion::Play);
   _isSettled = false;
   Try([&] {
-    if (!IsLoggedIn()) return SignIn(Occasion::Play);
+    if (!IsLoggedIn()) return SignIn();
     Download([this] { Choose(); });
   });
 }
 
 // Gives up a search for other copies during play. The player knows nothing of it, so it must not hold him up.
 void CloudSaveManager::StopLooking() {
-  if (_isBusy && _occasion == Occasion::Play && !_isInterrupted) Finish(false);
+  if (_search && _search->When == Occasion::Play && !_search->IsInterrupted) Finish(false);
 }
 
 void CloudSaveManager::WatchConnection() {
@@ -54,14 +54,14 @@ void CloudSaveManager::WatchConnection() {
 }
 
 void CloudSaveManager::TakeCopy() {
-  if (_isBusy || !IsLoggedIn()) return;
+  if (_search || !IsLoggedIn()) return;
   Begin(Occasion::SignIn);
-  _isAnswered = true;
+  _search->IsAnswered = true;
   Wait();
   Interrupt();
   Download([this] {
-    if (!_remote) throw std::runtime_error("There is no copy");
-    if (IsFromNewerGame(_remote)) return LeaveToNewerGame();
+    if (!_search->Remote) throw std::runtime_error("There is no copy");
+    if (IsFromNewerGame(_search->Remote)) return LeaveToNewerGame();
     // What was bought in the save of this device goes along into the copy, so that save has to be open.
     _services->Storage.InitStorage();
     TakeRemote(true);
@@ -69,11 +69,12 @@ void CloudSaveManager::TakeCopy() {
 }
 
 void CloudSaveManager::Download(std::function<void()> next) {
-  _downloaded = std::move(next);
+  _search->Downloaded = std::move(next);
   DeleteDownloads();
   // Each download has its own file, because an earlier one that came too late may still be written.
-  _download = _services->Application.DataFolder() / fmt::format("RemoteSave{}.download", ++_downloads);
-  const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _download);
+  _search->Download =
+      _services->Application.DataFolder() / fmt::format("RemoteSave{}.download", ++_downloads);
+  const Engine::Future<CloudAnswer> answer = _services->Files.Download(ObjectOfUser(), _search->Download);
   const Engine::Future<CloudAnswer> inTime = answer.Within(AnswerLimit());
   inTime.Then([answer](const Engine::Outcome<CloudAnswer>& end) {
     if (end.IsLate) answer.Cancel();
@@ -88,75 +89,75 @@ void CloudSaveManager::OnDownloaded(const CloudAnswer& answer) {
     } catch (const Engine::StoreError& error) {
       if (!error.IsDamage) throw;
       EngineLoggerUtils::Warning("RemoteStorage", "The copy cannot be read: {}", error.what());
-      if (!_replacesDamagedCopy) return OfferReplacement();
+      if (!_search->ReplacesDamagedCopy) return OfferReplacement();
     }
-    std::exchange(_downloaded, {})();
+    std::exchange(_search->Downloaded, {})();
   });
 }
 
 void CloudSaveManager::OfferReplacement() {
   if (!PrepareToAsk()) return;
-  const bool hasSave = FindLocalSave() != CloudUserKind::Other && _local;
-  _services->Windows.OpenDamagedCopy(
-      hasSave,
-      [self = Engine::Ref(*this)] {
-        if (!self || !self->_isBusy) return;
-        self->_isAnswered = self->_replacesDamagedCopy = true;
-        self->Wait();
-        // Loads the copy once more: perhaps only the download was damaged.
-        self->Download([self] { self->Choose(); });
-      },
-      [self = Engine::Ref(*this)] {
-        if (self) self->Decline();
-      });
+  const bool hasSave = FindLocalSave() != CloudUserKind::Other && _search->Local;
+  const auto replace = [this] {
+    _search->IsAnswered = _search->ReplacesDamagedCopy = true;
+    Wait();
+    // Loads the copy once more: perhaps only the download was damaged.
+    Download([this] { Choose(); });
+  };
+  _services->Windows.OpenDamagedCopy(hasSave, WhileSearching(replace), WhileSearching([this] { Decline(); }));
 }
 
 void CloudSaveManager::ReadDownload(CloudAnswer answer) {
-  _remote.reset();
+  Search& search = *_search;
+  search.Remote.reset();
+  _hasOtherCopy = false;
   if (answer != CloudAnswer::Done) return;
   const Engine::Clock& clock = _services->Application.GetClock();
-  _copy = _services->Application.DataFolder() / "RemoteSave.db";
-  Engine::ImportDocuments(_download, _copy, Server::AllCollections(), clock);
-  const std::optional<SaveSummary> copy = SummarizeSave(_copy, clock);
+  search.Copy = _services->Application.DataFolder() / "RemoteSave.db";
+  Engine::ImportDocuments(search.Download, search.Copy, Server::AllCollections(), clock);
+  const std::optional<SaveSummary> copy = SummarizeSave(search.Copy, clock);
   // A newer game may keep its hero in another way.
   if (!copy || (copy->Level == 0 && !IsFromNewerGame(copy))) throw Engine::StoreError("It has no hero", true);
-  _remote = copy;
+  search.Remote = copy;
+  _hasOtherCopy = true;
 }
 
 void CloudSaveManager::Choose() {
+  Search& search = *_search;
   const CloudUserKind user = FindLocalSave();
-  if (IsFromNewerGame(_local) || IsFromNewerGame(_remote)) return LeaveToNewerGame();
-  const CloudSaveChoice choice = ChooseSave(user, _remote, _local);
+  if (IsFromNewerGame(search.Local) || IsFromNewerGame(search.Remote)) return LeaveToNewerGame();
+  const CloudSaveChoice choice = ChooseSave(user, search.Remote, search.Local);
   EngineLoggerUtils::Info("RemoteStorage", "OnStart=[{}], remote=[{}], local=[{}]: {}",
-                          _occasion == Occasion::Start, Describe(_remote), Describe(_local),
+                          search.When == Occasion::Start, Describe(search.Remote), Describe(search.Local),
                           Engine::EnumName(choice));
   Apply(choice);
 }
 
 CloudUserKind CloudSaveManager::FindLocalSave() {
+  Search& search = *_search;
   Server::StorageManager& storage = _services->Storage;
-  _kept.clear();
-  _otherAccount.clear();
-  _isKeptLost = false;
-  _local = SummarizeSave(storage);
-  if (_occasion == Occasion::Play && IsLoggedIn()) return CloudUserKind::Known;
-  std::string account = _local ? _local->Account : std::string();
+  search.Kept.clear();
+  search.OtherAccount.clear();
+  search.IsKeptLost = false;
+  search.Local = SummarizeSave(storage);
+  if (search.When == Occasion::Play && IsLoggedIn()) return CloudUserKind::Known;
+  std::string account = search.Local ? search.Local->Account : std::string();
   // Older saves do not say whose they are.
   if (account.empty()) account = _services->Settings.LoadString(Client::ClientSaveType::LastGoogleUserId);
   const bool isOther = !account.empty() && account != _gamesUser;
-  if (isOther && _local) _otherAccount = account;
+  if (isOther && search.Local) search.OtherAccount = account;
 
-  if (isOther || !_local) {
+  if (isOther || !search.Local) {
     const Server::StorageManager::KeptSave kept = storage.FindKeptSave(_gamesUser);
-    _isKeptLost = kept.State == Engine::DocumentFileState::Lost;
+    search.IsKeptLost = kept.State == Engine::DocumentFileState::Lost;
     if (kept) {
-      _kept = kept.File;
-      _local = SummarizeSave(_kept, _services->Application.GetClock());
+      search.Kept = kept.File;
+      search.Local = SummarizeSave(search.Kept, _services->Application.GetClock());
       return CloudUserKind::Known;
     }
   }
   if (isOther) return CloudUserKind::Other;
-  return account.empty() || _occasion == Occasion::SignIn ? CloudUserKind::New : CloudUserKind::Known;
+  return account.empty() || search.When == Occasion::SignIn ? CloudUserKind::New : CloudUserKind::Known;
 }
 
 bool CloudSaveManager::IsFromNewerGame(const std::optional<SaveSummary>& save) const {
@@ -165,7 +166,7 @@ bool CloudSaveManager::IsFromNewerGame(const std::optional<SaveSummary>& save) c
 
 // Leaves a save of a newer game as it is: this game would lose whatever it does not know of.
 void CloudSaveManager::LeaveToNewerGame() {
-  if (IsFromNewerGame(_remote)) _services->Windows.OpenNewerSave();
+  if (IsFromNewerGame(_search->Remote)) _services->Windows.OpenNewerSave();
   LeaveCopy();
   Finish(false);
 }
@@ -188,7 +189,7 @@ void CloudSaveManager::Apply(CloudSaveChoice choice) {
 // Returns whether the player can be asked now; the game then rests. During play he is asked later, unless the
 // moment is quiet.
 bool CloudSaveManager::PrepareToAsk() {
-  if (_occasion == Occasion::Play && !_isInterrupted && !_services->Game.IsQuiet()) {
+  if (_search->When == Occasion::Play && !_search->IsInterrupted && !_services->Game.IsQuiet()) {
     Finish(false);
     WaitForQuiet();
     return false;
@@ -200,22 +201,14 @@ bool CloudSaveManager::PrepareToAsk() {
 
 void CloudSaveManager::Ask() {
   if (!PrepareToAsk()) return;
-  const auto answer = [self = Engine::Ref(*this)](bool takesRemote) {
-    return [self, takesRemote] {
-      if (self && self->_isBusy) self->Try([&] { self->Answer(takesRemote); });
-    };
-  };
-  _services->Windows.OpenChoice({.Remote = *_remote,
-                                 .Local = *_local,
-                                 .OnRestore = answer(true),
-                                 .OnSync = answer(false),
-                                 .OnClose = [self = Engine::Ref(*this)] {
-                                   if (self) self->Decline();
-                                 }});
+  _services->Windows.OpenChoice({.Remote = *_search->Remote,
+                                 .Local = *_search->Local,
+                                 .OnRestore = WhileSearching([this] { Answer(true); }),
+                                 .OnSync = WhileSearching([this] { Answer(false); }),
+                                 .OnClose = WhileSearching([this] { Decline(); })});
 }
 
 void CloudSaveManager::Decline() {
-  if (!_isBusy) return;
   SignOut();
   Finish(false);
 }
@@ -229,13 +222,13 @@ void CloudSaveManager::WaitForQuiet() {
 }
 
 void CloudSaveManager::Answer(bool takesRemote) {
-  _isAnswered = true;
+  _search->IsAnswered = true;
   Wait();
-  Download([this, takesRemote, asked = *_remote] {
+  Download([this, takesRemote, asked = *_search->Remote] {
     // Another device may have gone on while the player was thinking. Then he does not know yet what he would
     // give up.
-    if (!_remote || !Contains(takesRemote ? *_remote : asked, takesRemote ? asked : *_remote))
-      return Choose();
+    const std::optional<SaveSummary>& now = _search->Remote;
+    if (!now || (takesRemote ? IsWorthKeeping(*now, asked) : IsWorthKeeping(asked, *now))) return Choose();
     takesRemote ? TakeRemote(true) : PreferLocal();
   });
 }
@@ -244,10 +237,10 @@ void CloudSaveManager::PreferLocal() {
   Server::StorageManager& storage = _services->Storage;
   MakeWay();
   storage.Transact([&] {
-    MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
+    MergePurchasesFromFile(storage, _search->Copy, _services->Application.GetClock());
     // From here on this save contains the copy in the cloud. So no device asks again, even if the game ends
     // before a new copy has replaced that one.
-    storage.Database().GoBeyond(_remote->History);
+    storage.Database().GoBeyond(_search->Remote->History);
   });
   KeepLocal(true);
 }
@@ -256,58 +249,62 @@ void CloudSaveManager::PreferLocal() {
 // player, or a new one: even if the copy in the cloud cannot be used, he does not go on with the other's
 // hero.
 void CloudSaveManager::MakeWay() {
+  Search& search = *_search;
   Server::StorageManager& storage = _services->Storage;
-  const bool isOther = !_otherAccount.empty();
-  if (!isOther && _kept.empty()) return;
+  const bool isOther = !search.OtherAccount.empty();
+  if (!isOther && search.Kept.empty()) return;
   Interrupt();
   if (isOther) {
-    storage.KeepSave(std::exchange(_otherAccount, {}));
+    storage.KeepSave(std::exchange(search.OtherAccount, {}));
     // Damage to the other account's save is told to its own player, not to this one.
     storage.Database().TakeDamage();
   }
-  if (!_kept.empty()) {
-    storage.ReplaceSave(std::exchange(_kept, {}));
+  if (!search.Kept.empty()) {
+    storage.ReplaceSave(std::exchange(search.Kept, {}));
   } else {
     storage.ResetSave(_gamesUser);
   }
-  if (_isKeptLost) storage.Database().SetDamage(Engine::DocumentFileState::Lost);
+  if (search.IsKeptLost) storage.Database().SetDamage(Engine::DocumentFileState::Lost);
 }
 
 void CloudSaveManager::TakeRemote(bool withPurchases) {
+  Search& search = *_search;
   Server::StorageManager& storage = _services->Storage;
   const Engine::Clock& clock = _services->Application.GetClock();
   Interrupt();
   MakeWay();
-  if (withPurchases) MergePurchasesIntoFile(storage, _copy, clock);
+  if (withPurchases) MergePurchasesIntoFile(storage, search.Copy, clock);
   const auto player = storage.Find<Common::PlayerSerializable>();
   // A player who has chosen the copy himself need not be told that it replaces a save with missing records.
-  const bool isMended = player && player->LacksRecords && !_remote->LacksRecords && !_isAnswered;
+  const bool isMended = player && player->LacksRecords && !search.Remote->LacksRecords && !search.IsAnswered;
   const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound || isMended ||
                          (player && !player->LostAfter.empty());
   // The copy is prepared before it replaces the save: a game that is killed in between still knows whose save
   // it has.
-  PrepareCopy(_copy, _gamesUser, isDamaged, clock);
-  storage.ReplaceSave(_copy);
-  _remote.reset();
+  PrepareCopy(search.Copy, _gamesUser, isDamaged, clock);
+  storage.ReplaceSave(search.Copy);
+  _hasOtherCopy = false;
   Finish(true);
 }
 
 void CloudSaveManager::KeepLocal(bool withPurchases) {
+  Search& search = *_search;
   Server::StorageManager& storage = _services->Storage;
-  if (_occasion == Occasion::Play && !_isInterrupted && IsLoggedIn()) {
-    // The copy in the cloud is an earlier state of this save.
+  const bool isContained = !search.Remote || Contains(*search.Local, *search.Remote);
+  if (search.When == Occasion::Play && !search.IsInterrupted && IsLoggedIn() && isContained) {
     Finish(true);
     return storage.Backups().MakeUpToDate();
   }
   MakeWay();
   if (withPurchases) {
-    MergePurchasesFromFile(storage, _copy, _services->Application.GetClock());
+    MergePurchasesFromFile(storage, search.Copy, _services->Application.GetClock());
     RequestRestoreOfPurchases();
   }
+  const bool isUpToDate = search.Local && search.Local->ContentVersion == _services->ContentVersion;
   Finish(true);
   // A save of an older game is copied only after it was brought up to date. If that fails, the older copies
   // are needed.
-  if (_local && _local->ContentVersion == _services->ContentVersion) {
+  if (isUpToDate) {
     storage.Backups().Make();
   } else {
     storage.Backups().Request();

@@ -50,64 +50,63 @@ bool CloudSaveManager::IsWanted() const {
 // How long to wait for an answer of the cloud. The start must not keep the player long. Later he can give up
 // himself, or need not wait.
 double CloudSaveManager::AnswerLimit() const {
-  return _occasion == Occasion::Start && !_isAnswered ? 5 : 60;
+  return _search->When == Occasion::Start && !_search->IsAnswered ? 5 : 60;
 }
 
 void CloudSaveManager::Prepare() {
-  if (IsWanted()) SignIn(Occasion::Start);
+  if (!IsWanted()) return;
+  Begin(Occasion::Start);
+  SignIn();
 }
 
 void CloudSaveManager::Configure() {
   _isConfiguring = true;
   EngineLoggerUtils::Info(Tag, "Global logged in = {}", IsWanted());
-  if (const auto next = std::exchange(_next, {})) return Try(next);
-  if (_isBusy) return;
-  if (IsWanted()) return SignIn(Occasion::Start);
-  Finish(false);
+  if (!_search) {
+    Begin(Occasion::Start);
+    IsWanted() ? SignIn() : Finish(false);
+  } else if (const auto next = std::exchange(_search->Next, {})) {
+    Try(next);
+  }
 }
 
 void CloudSaveManager::OnceConfiguring(std::function<void()> step) {
   if (_isConfiguring) return step();
-  _next = std::move(step);
+  _search->Next = std::move(step);
 }
 
 void CloudSaveManager::Login() {
   StopLooking();
-  if (_isBusy || IsLoggedIn()) return;
+  if (_search || IsLoggedIn()) return;
   Begin(Occasion::SignIn);
   _isLeft = false;
   Wait();
   Interrupt();
   // The backup writes the present time into the save, which is then compared with the copy in the cloud.
   _services->Storage.Backups().Make();
-  SignIn(Occasion::SignIn);
+  SignIn();
 }
 
 void CloudSaveManager::Wait() {
-  _services->Windows.OpenLoading([self = Engine::Ref(*this)] {
-    if (self) self->Fail("The player did not want to wait");
-  });
+  _services->Windows.OpenLoading(WhileSearching([this] { Fail("The player did not want to wait"); }));
 }
 
-void CloudSaveManager::Begin(Occasion occasion) {
-  _isBusy = true;
-  _occasion = occasion;
-  _saveNumber = _services->Storage.SaveNumber();
+void CloudSaveManager::Begin(Occasion when) {
+  _search = std::make_shared<Search>(when, _services->Storage.SaveNumber());
 }
 
-void CloudSaveManager::SignIn(Occasion occasion) {
-  const bool isSilent = occasion != Occasion::SignIn;
-  EngineLoggerUtils::Info(Tag, "Login onStart={}", occasion == Occasion::Start);
-  Begin(occasion);
-  _isDeclined = false;
+void CloudSaveManager::SignIn() {
+  const bool isSilent = _search->When != Occasion::SignIn;
+  EngineLoggerUtils::Info(Tag, "Login onStart={}", _search->When == Occasion::Start);
   _services->GamesUser.Activate();
   const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isSilent);
   // Only a "no" of the player himself ends the wish to sign in.
-  user.Then([self = Engine::Ref(*this)](const Engine::Outcome<std::string>& end) {
-    if (!self || !end.IsCancelled) return;
-    self->_isDeclined = true;
-    self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
-  });
+  user.Then(
+      [self = Engine::Ref(*this), asked = std::weak_ptr(_search)](const Engine::Outcome<std::string>& end) {
+        if (!self || !end.IsCancelled) return;
+        if (const std::shared_ptr<Search> search = asked.lock()) search->IsDeclined = true;
+        self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
+      });
   // A player who is asked may take his time.
   Await(isSilent ? user.Within(AnswerLimit()) : user, &CloudSaveManager::OnGamesUser);
 }
@@ -132,7 +131,8 @@ void CloudSaveManager::OnCloudUser(const Engine::CloudUser& user) {
 }
 
 void CloudSaveManager::Interrupt() {
-  if (_occasion != Occasion::Start && !std::exchange(_isInterrupted, true)) _services->Game.Pause();
+  if (_search->When != Occasion::Start && !std::exchange(_search->IsInterrupted, true))
+    _services->Game.Pause();
 }
 
 void CloudSaveManager::Try(const std::function<void()>& step) {
@@ -143,10 +143,16 @@ void CloudSaveManager::Try(const std::function<void()>& step) {
   }
 }
 
+std::function<void()> CloudSaveManager::WhileSearching(std::function<void()> step) {
+  return [this, step = std::move(step), search = std::weak_ptr(_search)] {
+    if (!search.expired()) Try(step);
+  };
+}
+
 void CloudSaveManager::Fail(const std::string& error, bool isLate) {
   EngineLoggerUtils::Warning(Tag, "Login Unsuccessful: {}", error);
   // The sign-in has ended before this went wrong.
-  if (!_isBusy) return;
+  if (!_search) return;
   OnceConfiguring([this, isLate] {
     _nextLook = _services->Application.GetClock().SecondsSinceStart() +
                 SecondsToNextLook * (1 << std::min(_failures++, MostDoublings));
@@ -158,16 +164,19 @@ void CloudSaveManager::Fail(const std::string& error, bool isLate) {
 // A player who waits is told of each failure. That the network does not answer at the start is told only
 // once, until a sign-in has succeeded.
 void CloudSaveManager::TellFailure(bool isLate) {
-  if (_isDeclined) return;
-  if (_occasion == Occasion::SignIn && !_isAnswered) return _services->Windows.Say("sign_in_failed");
-  const bool isNews = _occasion == Occasion::Start && isLate &&
+  if (_search->IsDeclined) return;
+  if (_search->When == Occasion::SignIn && !_search->IsAnswered)
+    return _services->Windows.Say("sign_in_failed");
+  const bool isNews = _search->When == Occasion::Start && isLate &&
                       !_services->Settings.LoadBool(ClientSaveType::WasSilenceTold, false);
   if (isNews) _services->Settings.Save(ClientSaveType::WasSilenceTold, true);
-  if (isNews || _isAnswered) _services->Windows.Say("error_occured_message");
+  if (isNews || _search->IsAnswered) _services->Windows.Say("error_occured_message");
 }
 
 void CloudSaveManager::Finish(bool isSuccess) {
-  const bool isOtherSave = _services->Storage.SaveNumber() != _saveNumber;
+  const Occasion when = _search->When;
+  const bool isOtherSave = _services->Storage.SaveNumber() != _search->SaveNumber;
+  const bool wasInterrupted = _search->IsInterrupted;
   const bool isSignIn = isSuccess && !IsLoggedIn();
   if (isSuccess) {
     Server::StorageManager& storage = _services->Storage;
@@ -176,31 +185,30 @@ void CloudSaveManager::Finish(bool isSuccess) {
     _object = ObjectOfUser();
     _services->Settings.Save(ClientSaveType::LastGoogleUserId, _gamesUser);
     _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, true);
-    if (_occasion == Occasion::Start) _services->Settings.Save(ClientSaveType::WasSilenceTold, false);
+    if (when == Occasion::Start) _services->Settings.Save(ClientSaveType::WasSilenceTold, false);
     _failures = 0;
   }
   _isSettled = isSuccess;
   WatchConnection();
   _services->Application.GetKeyValueStore().Flush();
   DeleteDownloads();
-  _isBusy = _isAnswered = _replacesDamagedCopy = false;
-  ++_attempt;
+  _search.reset();
   EngineLoggerUtils::Info(Tag, "Finish logging process --{}", isSuccess);
   if (isSignIn) _services->Events.Publish(Common::LoggedInEvent{});
-  if (_occasion != Occasion::Play)
+  if (when != Occasion::Play)
     _services->Events.Publish(Common::RemoteStorageConfiguredEvent{.NeedReset = isOtherSave});
-  GoOnPlaying(isOtherSave);
+  GoOnPlaying(wasInterrupted, isOtherSave);
 }
 
 void CloudSaveManager::DeleteDownloads() {
-  for (Path* const file : {&_download, &_copy}) {
+  for (Path* const file : {&_search->Download, &_search->Copy}) {
     if (!file->empty()) Engine::Guard(Tag, [&] { Engine::DeleteDocumentFile(std::exchange(*file, {})); });
   }
 }
 
-void CloudSaveManager::GoOnPlaying(bool isOtherSave) {
+void CloudSaveManager::GoOnPlaying(bool wasInterrupted, bool isOtherSave) {
   _services->Windows.CloseLoading();
-  if (!std::exchange(_isInterrupted, false)) return;
+  if (!wasInterrupted) return;
   if (isOtherSave) {
     _services->Game.LoadOtherSave();
   } else {
@@ -216,7 +224,7 @@ bool CloudSaveManager::IsAway() const {
 
 void CloudSaveManager::OnBackupMade(const Path& file) {
   if (!IsWanted()) return;
-  if (_isBusy || !_isSettled) {
+  if (_search || !_isSettled) {
     _services->Storage.Backups().MarkUnsent();
     if (_services->Application.GetClock().SecondsSinceStart() >= _nextLook) LookAgain();
     return;
@@ -248,12 +256,12 @@ void CloudSaveManager::OnUploaded(const Engine::Outcome<CloudAnswer>& end, const
 
 void CloudSaveManager::Logout() {
   StopLooking();
-  if (_isBusy || !IsLoggedIn()) return;
+  if (_search || !IsLoggedIn()) return;
   Begin(Occasion::SignIn);
   _services->Windows.OpenLoading({});
   const auto leave = [self = Engine::Ref(*this)](bool isSent) {
     if (!self) return;
-    self->_isBusy = false;
+    self->_search.reset();
     self->_services->Windows.CloseLoading();
     self->SignOut();
     if (!isSent) self->_services->Windows.Say("sign_out_unsent");

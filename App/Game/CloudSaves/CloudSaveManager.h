@@ -113,7 +113,7 @@ class CloudSaveManager final : public Common::IManager,
   void Login() override;
   void Logout() override;
   // Whether the start has found a copy in the cloud that was not taken yet.
-  bool HasOtherCopy() const { return IsLoggedIn() && _remote; }
+  bool HasOtherCopy() const { return IsLoggedIn() && _hasOtherCopy; }
   // Takes the copy in the cloud for a player who is signed in and whose own save cannot be played.
   void TakeCopy();
   // Until the next sign-in or start of the game, the copy in the cloud is neither taken nor replaced.
@@ -124,9 +124,38 @@ class CloudSaveManager final : public Common::IManager,
   // When it has to be decided which save the game goes on with.
   enum class Occasion { Start, SignIn, Play };
 
+  // A sign-in, or a look for other copies, until it is decided.
+  struct Search {
+    Occasion When;
+    // StorageManager::SaveNumber when it began.
+    int SaveNumber;
+    // How a search that began in Prepare() goes on in Configure().
+    std::function<void()> Next = {};
+    // The game rests until the search is over.
+    bool IsInterrupted = false;
+    // The player does not want to sign in.
+    bool IsDeclined = false;
+    // The player has answered a question, and waits.
+    bool IsAnswered = false;
+    bool ReplacesDamagedCopy = false;
+
+    // The file that comes from the cloud, and what to do with it. What can be used of it is in `Copy`.
+    Path Download = {};
+    std::function<void()> Downloaded = {};
+    Path Copy = {};
+    std::optional<SaveSummary> Remote = {};
+    // The save of this device, or the one that was kept on it for who has signed in.
+    std::optional<SaveSummary> Local = {};
+    // The file that was kept for who has signed in, and whether damage has left nothing of it.
+    Path Kept = {};
+    bool IsKeptLost = false;
+    // The account of this device's save, if it is not that of the player who has signed in.
+    std::string OtherAccount = {};
+  };
+
   // A sign-in goes through these steps. Each may end it.
-  void Begin(Occasion occasion);
-  void SignIn(Occasion occasion);
+  void Begin(Occasion when);
+  void SignIn();
   void OnGamesUser(const std::string& user);
   void OnServerCode(const std::string& code);
   void OnCloudUser(const Engine::CloudUser& user);
@@ -157,11 +186,13 @@ class CloudSaveManager final : public Common::IManager,
   void Fail(const std::string& error, bool isLate = false);
   void TellFailure(bool isLate);
   void Finish(bool isSuccess);
-  void GoOnPlaying(bool isOtherSave);
+  void GoOnPlaying(bool wasInterrupted, bool isOtherSave);
 
   template <class T>
   void Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&));
   void Try(const std::function<void()>& step);
+  // A step for later, which does nothing once the search is over.
+  std::function<void()> WhileSearching(std::function<void()> step);
   void OnceConfiguring(std::function<void()> step);
   bool IsWanted() const;
   bool IsAway() const;
@@ -184,43 +215,20 @@ class CloudSaveManager final : public Common::IManager,
   // Whether it is decided which save the game goes on with.
   bool _isSettled = false;
 
-  bool _isBusy = false;
-  // Counts the sign-ins and the searches for other copies. An answer to an earlier one comes too late.
-  int _attempt = 0;
-  Occasion _occasion = Occasion::Start;
-  // StorageManager::SaveNumber when this sign-in or search began.
-  int _saveNumber = 0;
+  // Null while the game looks for nothing.
+  std::shared_ptr<Search> _search;
   bool _isConfiguring = false;
-  // The game rests until this sign-in or search is over.
-  bool _isInterrupted = false;
-  // The player does not want to sign in.
-  bool _isDeclined = false;
   // See LeaveCopy.
   bool _isLeft = false;
-  // The player has answered a question, and waits.
-  bool _isAnswered = false;
-  bool _replacesDamagedCopy = false;
   bool _waitsForQuiet = false;
+  bool _hasOtherCopy = false;
   // How often in a row the cloud could not be asked, and when a backup during play asks it again, in seconds
   // since the start.
   int _failures = 0;
   double _nextLook = 0;
-  // How a sign-in that began in Prepare() goes on in Configure().
-  std::function<void()> _next;
-  std::string _gamesUser;
-  // The file that came from the cloud. What can be used of it is in `_copy`.
-  Path _download;
   int _downloads = 0;
-  std::function<void()> _downloaded;
-  Path _copy;
-  std::optional<SaveSummary> _remote;
-  // The save of this device, or the one that was kept on it for who has signed in.
-  std::optional<SaveSummary> _local;
-  // The file that was kept for who has signed in, and whether damage has left nothing of it.
-  Path _kept;
-  bool _isKeptLost = false;
-  // The account of this device's save, if it is not that of the player who has signed in.
-  std::string _otherAccount;
+  // Who has signed in last.
+  std::string _gamesUser;
 
   Engine::Ref<Engine::World> _world;
   Engine::Subscriptions _subscriptions;
@@ -230,13 +238,9 @@ class CloudSaveManager final : public Common::IManager,
 
 template <class T>
 void CloudSaveManager::Await(const Engine::Future<T>& answer, void (CloudSaveManager::*next)(const T&)) {
-  answer.Then([self = Engine::Ref(*this), next, attempt = _attempt](const Engine::Outcome<T>& end) {
-    if (!self || self->_attempt != attempt) return;
-    if (end) {
-      self->Try([&] { (self.Get()->*next)(*end.Value); });
-    } else {
-      self->Fail(end.Error, end.IsLate);
-    }
+  answer.Then([this, next, search = std::weak_ptr(_search)](const Engine::Outcome<T>& end) {
+    if (search.expired()) return;
+    end ? Try([&] { (this->*next)(*end.Value); }) : Fail(end.Error, end.IsLate);
   });
 }
 
