@@ -22,11 +22,16 @@ namespace {
 
 constexpr float GlassAlpha = 0.3f;
 
-void FadeTowards(const Engine::SceneObject& object, float alpha) {
+// One frame's step on a way that takes 0.2 seconds from 0 to 1.
+float GoTowards(float goal, float now) {
   constexpr float Time = 0.2f;
-  Engine::CanvasGroup& group = *object.Find<Engine::CanvasGroup>();
   const float step = static_cast<float>(Engine::Application::Current().GetClock().FrameTime()) / Time;
-  group.SetAlpha(std::clamp(alpha, group.Alpha() - step, group.Alpha() + step));
+  return std::clamp(goal, now - step, now + step);
+}
+
+void FadeTowards(const Engine::SceneObject& object, float alpha) {
+  Engine::CanvasGroup& group = *object.Find<Engine::CanvasGroup>();
+  group.SetAlpha(GoTowards(alpha, group.Alpha()));
 }
 
 // A square around a point of the map that reaches so many units to each side.
@@ -126,8 +131,8 @@ void LabelBelowHud::OnFrame() {
   Engine::Rect& rect = Engine::Rect::Of(Object());
   Engine::Bounds area = _stepsAside ? FullHeightOf(rect) : rect.OnScreen();
   if (_stepsAside) {
-    const float way = FindWayAside(area);
-    if (std::exchange(_way, way) != way) rect.ShiftChildren({way * rect.Size().x, 0});
+    const float way = FindWayAside(area), next = GoTowards(way, _way);
+    if (std::exchange(_way, next) != next) rect.ShiftChildren({next * rect.Size().x, 0});
     const glm::vec2 step(way * area.Size().x, 0);
     area = {area.Min + step, area.Max + step};
   }
