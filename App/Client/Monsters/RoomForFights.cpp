@@ -62,8 +62,10 @@ class S_RoomInHud final : public Engine::System {
   // Where they are on the screen.
   std::vector<Engine::Bounds> FindHealthBars() const {
     std::vector<Engine::Bounds> areas;
-    for (auto [monster, holder] : GetWorld().Query<const C_MonsterViewController>().With<C_IsAlive>())
-      areas.push_back(Engine::Rect::Of(holder.ViewController->View().HealthBar().Object()).OnScreen());
+    for (auto [monster, holder] : GetWorld().Query<const C_MonsterViewController>()) {
+      Engine::SceneObject& bar = holder.ViewController->View().HealthBar().Object();
+      if (bar.IsActive()) areas.push_back(Engine::Rect::Of(bar).OnScreen());
+    }
     return areas;
   }
 };
