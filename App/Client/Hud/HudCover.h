@@ -32,8 +32,8 @@ class HudCover final : public Engine::ListedComponent<HudCover> {
   double _secondsAway = 0;
 };
 
-// The buttons of something on the map that the hero stands before. Those of the HUD make way for them. It needs
-// no CanvasGroup.
+// The buttons of something on the map that the hero stands before. Those of the HUD make way for them. It
+// needs no CanvasGroup.
 class UsedByHero final : public Engine::ListedComponent<UsedByHero> {
  public:
   static const Engine::Record& Description();
