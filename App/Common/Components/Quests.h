@@ -46,6 +46,11 @@ struct C_QuestTime {
   float Duration = 0;
 };
 struct C_ActiveQuestTag {};
+// The description keys of the quests that lay behind the hero when the map was opened.
+struct C_DoneQuests {
+  static constexpr auto Kind = Engine::Class;
+  std::vector<std::string> Keys;
+};
 struct C_ActiveQuestPhase {
   static constexpr auto Kind = Engine::Class;
   // Plays the phase. Null on the client.

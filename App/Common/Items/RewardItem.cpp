@@ -20,6 +20,12 @@ ItemAmount ToRewardItem(const ItemAmountSerializable& reward) {
   return item;
 }
 
+std::vector<ItemAmount> ToRewardItems(const std::vector<ItemAmountSerializable>& rewards) {
+  std::vector<ItemAmount> items;
+  for (const ItemAmountSerializable& reward : rewards) items.push_back(ToRewardItem(reward));
+  return items;
+}
+
 bool HasCount(ItemType type) {
   return !StaticCaches::IsItem(StaticCaches::NotCountable, type);
 }

@@ -86,9 +86,7 @@ Engine::Entity CreateQuestEntity(Engine::World& world, std::string name, const Q
 }
 
 QuestLocator ResolveQuestLocator(const QuestTreeConfig& tree, const QuestLocatorSerializable& names) {
-  for (const std::string& key : names.Keys) {
-    std::optional<QuestLocator> found = FindQuest(tree, key);
-    if (!found) continue;
+  if (std::optional<QuestLocator> found = FindQuest(tree, names.Key)) {
     found->SubQuestIdx = names.SubQuestIdx;
     return *found;
   }

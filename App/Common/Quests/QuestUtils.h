@@ -24,9 +24,8 @@ Engine::Entity CreateQuestEntity(Engine::World& world, std::string name, const Q
                                  const QuestLocator& locator, const GameSerializable& save,
                                  const QuestSerializable* saved);
 
-// The place of the first key that still exists. Without any, the names lead the way: what is gone leads to
-// the first of its kind, and past the end of a block to its last quest. The locator is invalid when the tree
-// is empty.
+// The place of the quest with this key. Without one, the names lead the way: what is gone leads to the first
+// of its kind, and past the end of a block to its last quest. The locator is invalid when the tree is empty.
 QuestLocator ResolveQuestLocator(const QuestTreeConfig& tree, const QuestLocatorSerializable& names);
 
 // The place of the one quest with C_ActiveQuestTag.

@@ -3,9 +3,11 @@
 #include <cmath>
 
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/Raids.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Items/RewardItem.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Configs/Raids/RaidsConfig.h"
 #include "Engine/Ecs/World.h"
 
 namespace Varnholt::Common {
@@ -14,6 +16,13 @@ ItemAmount IncreaseRaidReward(const ItemAmount& reward, int percents) {
   if (!HasCount(reward.ItemType)) return reward;
   const float increased = (static_cast<float>(percents) + 100) * static_cast<float>(reward.Amount) / 100;
   return {reward.ItemType, static_cast<int>(std::ceil(increased)), reward.Data};
+}
+
+std::vector<ItemAmount> ListRaidRewards(const RaidLevelConfig& level, const C_RaidsRewardBonus* bonus) {
+  std::vector<ItemAmount> rewards;
+  for (const ItemAmountSerializable& reward : level.Rewards)
+    rewards.push_back(IncreaseRaidReward(ToRewardItem(reward), bonus ? bonus->BonusPercents : 0));
+  return rewards;
 }
 
 int CountKilledMonsters(Engine::World& world) {

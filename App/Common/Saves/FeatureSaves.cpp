@@ -23,7 +23,7 @@ DESCRIBE_WITH(DailyRewardSerializable, .DocumentId("ObjectId"), ObjectId, FreeDa
 DESCRIBE_WITH(DayRewardSerializable, .DocumentId("ObjectId"), ObjectId, DayRewardId);
 DESCRIBE_WITH(RaidsSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, LevelLocator, Status, MainMapId,
               BonusPercents, BonusGettingType, WasRevived, ReviveGettingType, LastAdsStart, LastFuelRecovery,
-              IsEnabled, RaidStartType, HasDamageBonus, HasHpBonus, HasRegenBonus);
+              IsEnabled, RaidStartType, HasDamageBonus, HasHpBonus, HasRegenBonus, DueRewards);
 DESCRIBE_WITH(TimeRiftSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, IsEnabled, CurrentBonusTiers,
               RestartAmount);
 

@@ -130,6 +130,8 @@ struct RaidsSerializable {
   AdsRewardGettingType HasDamageBonus = AdsRewardGettingType::No;
   AdsRewardGettingType HasHpBonus = AdsRewardGettingType::No;
   AdsRewardGettingType HasRegenBonus = AdsRewardGettingType::No;
+  // What the player has won and not taken yet, also in case that the raid is gone later.
+  std::vector<ItemAmount> DueRewards;
 };
 
 struct TimeRiftSerializable {

@@ -5,10 +5,10 @@
 namespace Varnholt::Common {
 
 DESCRIBE_WITH(QuestLocatorSerializable, .Transient("Locator"), LineName, GroupName, BlockName, QuestIdx,
-              SubQuestIdx, Keys, Locator);
+              SubQuestIdx, Key, Locator);
 DESCRIBE(DefaultQuestPhaseSerializable, IsFinished, ProgressPoints, Idx, Type);
 DESCRIBE_WITH(QuestSerializable, .DocumentId("ObjectId"), ObjectId, State, ProgressPoints, Phase,
-              QuestLocator, IsActiveQuest, SubQuests, StartTime, Duration);
+              QuestLocator, IsActiveQuest, Done, DueRewards, SubQuests, StartTime, Duration);
 DESCRIBE_WITH(TutorialSerializable, .DocumentId("ObjectId"), ObjectId, TutorialId, IsComplete, Phase, Data);
 DESCRIBE_WITH(StartedScenariosSerializable, .DocumentId("ObjectId"), ObjectId, ScenarioIds);
 DESCRIBE_WITH(StatisticSerializable, .DocumentId("ObjectId"), ObjectId, Statistics);

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Statistics.h"
 #include "Engine/Records/ObjectId.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Varnholt::Common {
 
@@ -17,9 +18,8 @@ struct QuestLocatorSerializable {
   std::string BlockName;
   int QuestIdx = 0;
   int SubQuestIdx = -1;
-  // The description keys of the quest and of all that follow it. The first one that still exists counts more
-  // than the place, which is all that older saves know.
-  std::vector<std::string> Keys;
+  // The description key of the quest. It counts more than the place, which is all that the oldest saves know.
+  std::string Key;
   // The place that the names lead to; never saved.
   QuestLocator Locator;
 };
@@ -41,6 +41,13 @@ struct QuestSerializable {
   DefaultQuestPhaseSerializable Phase;
   QuestLocatorSerializable QuestLocator;
   bool IsActiveQuest = false;
+  // Only the active quest knows the next two.
+  //
+  // The description keys of all quests that lie behind the hero, done or jumped over, also of those that the
+  // story no longer has.
+  std::vector<std::string> Done;
+  // The reward that waits for the player, also in case that the story changes.
+  std::vector<ItemAmount> DueRewards;
   // The ids of the sub-quests' documents.
   std::vector<Engine::ObjectId> SubQuests;
   // UTC.

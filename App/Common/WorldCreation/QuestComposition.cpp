@@ -29,6 +29,7 @@ QuestLocator CompositeActiveQuest(const MapEntityGeneratorParameters& parameters
   const Engine::Entity quest =
       CreateQuestEntity(parameters.World, "ActiveQuest", *config, locator, save, saved);
   parameters.World.Add<C_ActiveQuestTag>(quest);
+  parameters.World.Add<C_DoneQuests>(quest, {saved ? saved->Done : std::vector<std::string>()});
   return locator;
 }
 
@@ -40,10 +41,12 @@ void CompositePlanets(const MapEntityGeneratorParameters& parameters, const Ques
     return EngineLoggerUtils::Error("QuestComposite", "Quest line[{}] was not fount in questTree",
                                     QuestTreeConfig::MainLine);
   }
+  const std::optional<QuestSerializable>& saved = parameters.GameSerializable.ActiveQuest;
+  const std::vector<std::string> done = saved ? saved->Done : std::vector<std::string>();
   const PlanetConfig* const current = planets.GetPlanetByMap(parameters.MapConfig.Id);
   for (const PlanetConfig& config : planets.Planets) {
     EntityBuilder planet(parameters.World, fmt::format("Planet_{}_{}", config.Index, config.Id));
-    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, MeasurePlanetProgress(config, *line, active));
+    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, MeasurePlanetProgress(config, *line, active, done));
     planet.AddSwitched(C_CurrentPlanetTag{}, &config == current);
   }
 }

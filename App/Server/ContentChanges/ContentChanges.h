@@ -1,8 +1,11 @@
 #pragma once
 
+#include <vector>
+
 namespace Varnholt::Common {
 struct GameConfig;
 struct GameSerializable;
+struct ItemAmount;
 }  // namespace Varnholt::Common
 
 // Saves outlive the design data that they were played with. What has changed since is settled here, before
@@ -18,8 +21,8 @@ struct Past;
 void SettleContentChanges(StorageManager& storage, Common::GameSerializable& save,
                           const Common::GameConfig& config);
 
-// The quest goes on wherever it stands now, and in the phase that was running. In place of one that is gone
-// comes the next.
+// The hero goes on where today's story fits best what he has done, and on his quest in the phase that was
+// running. A reward that still waited for the player is his when another quest comes.
 void SettleQuest(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
 // What the scenes behind the hero leave on this map today is there: monsters are awake, obstacles stand where
@@ -38,7 +41,11 @@ void SettleHero(StorageManager& storage, Common::GameSerializable& save, const C
 // The hero's outfits and his gear do what they do today, and what the game no longer has does nothing.
 void SettleBonuses(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
-// A raid that is no more gives back what it cost.
+// A raid that is no more gives its reward if it was won, and otherwise gives back what it cost.
 void SettleRaid(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
+
+// The hero has what the player can no longer take himself.
+void GiveDueReward(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config,
+                   const std::vector<Common::ItemAmount>& reward);
 
 }  // namespace Varnholt::Server

@@ -71,18 +71,41 @@ bool BringTokens(InventorySerializable& hero, const Past& past) {
   return isChanged;
 }
 
+// Returns whether the hero lacked this outfit.
+bool BringOutfit(std::vector<int>& owned, int id, const SkinsConfig& outfits) {
+  if (!outfits.GetSkinConfig(id) || std::ranges::count(owned, id)) return false;
+  owned.push_back(id);
+  return true;
+}
+
 // Returns whether the hero lacked an outfit.
 bool BringOutfits(std::vector<int>& owned, const Past& past, const SkinsConfig& outfits) {
-  const size_t before = owned.size();
-  for (const ItemAmountSerializable& gift : past.Gifts) {
-    if (gift.ItemType == ItemType::Skin && outfits.GetSkinConfig(gift.Amount) &&
-        !std::ranges::count(owned, gift.Amount))
-      owned.push_back(gift.Amount);
-  }
-  return owned.size() > before;
+  bool isChanged = false;
+  for (const ItemAmountSerializable& gift : past.Gifts)
+    isChanged |= gift.ItemType == ItemType::Skin && BringOutfit(owned, gift.Amount, outfits);
+  return isChanged;
 }
 
 }  // namespace
+
+void GiveDueReward(StorageManager& storage, GameSerializable& save, const GameConfig& config,
+                   const std::vector<ItemAmount>& reward) {
+  HeroSerializable& hero = save.GameWorld.Hero;
+  SkinsSerializable& skins = save.SkinsSerializable;
+  const std::shared_ptr<Inventory> inventory = DeserializeInventory(hero.Inventory);
+  inventory->RegisterHandler(ItemType::Experience, std::make_unique<ExperienceInventoryHandler>(
+                                                       config.HeroConfig.ExperienceLevels, 0, nullptr));
+  for (const ItemAmount& item : reward) {
+    if (item.ItemType == ItemType::Skin) {
+      BringOutfit(skins.Skins, item.Amount, config.SkinsConfig);
+    } else {
+      inventory->AddItem(item);
+    }
+  }
+  hero.Inventory = SerializeInventory(*inventory);
+  storage.Save(hero);
+  storage.Save(skins);
+}
 
 void SettleHero(StorageManager& storage, GameSerializable& save, const GameConfig& config, const Past& past) {
   if (!save.ActiveQuest) return;

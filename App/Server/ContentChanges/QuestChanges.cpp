@@ -3,6 +3,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/ContentChanges/StoryPlace.h"
 #include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -93,18 +94,49 @@ void SettlePhases(StorageManager& storage, GameSerializable& save, QuestSerializ
   for (size_t i = 0; i < passed; ++i) quest.ProgressPoints += config.Phases[i]->FullProgress();
 }
 
-// Puts this quest into the place of one that is gone.
-void Replace(StorageManager& storage, QuestSerializable& quest, const QuestConfig& next,
-             const QuestLocator& place) {
-  ForgetSubQuests(storage, quest);
-  // The old keys name the quests that the hero still had before him. If the next quest is none of them, and
-  // stands earlier in the block than the one that is gone, he has done it already.
-  const QuestLocatorSerializable& old = quest.QuestLocator;
-  const bool isDone = !std::ranges::count(old.Keys, next.DescriptionKey) && old.QuestIdx > place.QuestIdx;
-  quest = {.ObjectId = quest.ObjectId,
-           .State = isDone ? QuestState::Collected : QuestState::InProgress,
-           .IsActiveQuest = true,
-           .StartTime = Engine::Application::Current().GetClock().UtcNow()};
+// The quests of the line that the hero follows, and their description keys.
+struct Story {
+  std::vector<QuestLocator> Quests;
+  std::vector<std::string> Keys;
+
+  Story(const QuestTreeConfig& tree, const std::string& lineName) {
+    if (tree.QuestLines.empty()) return;
+    const QuestLineConfig* const line = tree.GetLine(lineName);
+    const int index = line ? static_cast<int>(line - tree.QuestLines.data()) : 0;
+    QuestLocator next{.LineIdx = index, .GroupIdx = 0, .BlockIdx = 0};
+    while (const QuestConfig* const quest = tree.GetNextQuest(next)) {
+      Quests.push_back(next);
+      Keys.push_back(quest->DescriptionKey);
+    }
+  }
+};
+
+// Puts the hero where he goes on in today's story. There he begins a quest, or has done all of them.
+void SettlePlace(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
+  QuestSerializable& quest = *save.ActiveQuest;
+  const Story story(config.QuestTreeConfig, quest.QuestLocator.LineName);
+  if (story.Keys.empty()) return;
+  const std::string his = quest.QuestLocator.Key;
+  const bool wasEnd = quest.State == QuestState::Collected;
+  size_t place = FindPlaceInStory(story.Keys, quest.Done, wasEnd ? "" : his);
+  const auto isEnd = [&] { return place == story.Keys.size(); };
+  const auto index = [&] { return isEnd() ? place - 1 : place; };
+  if (isEnd() != wasEnd || story.Keys[index()] != his) {
+    if (quest.State == QuestState::Completed) {
+      GiveDueReward(storage, save, config, quest.DueRewards);
+      quest.Done.push_back(his);
+      place = FindPlaceInStory(story.Keys, quest.Done, "");
+    }
+    ForgetSubQuests(storage, quest);
+    quest = {.ObjectId = quest.ObjectId,
+             .State = isEnd() ? QuestState::Collected : QuestState::InProgress,
+             .IsActiveQuest = true,
+             .Done = std::move(quest.Done),
+             .StartTime = Engine::Application::Current().GetClock().UtcNow()};
+  }
+  const QuestLocator& active = story.Quests[index()];
+  quest.QuestLocator = ToSavedLocator(config.QuestTreeConfig, active);
+  quest.Done = ListDoneQuests(config.QuestTreeConfig, active, isEnd(), quest.Done);
 }
 
 }  // namespace
@@ -113,14 +145,12 @@ void SettleQuest(StorageManager& storage, GameSerializable& save, const GameConf
   if (!save.ActiveQuest) return;
   QuestSerializable& quest = *save.ActiveQuest;
   const QuestTreeConfig& tree = config.QuestTreeConfig;
-  const QuestLocator place = ResolveQuestLocator(tree, quest.QuestLocator);
-  const QuestConfig* const found = tree.GetQuestConfig(place);
-  if (!found) return;
   const std::string before = Engine::ToJsonText(quest, Engine::JsonForm::Document);
-  const std::vector<std::string>& keys = quest.QuestLocator.Keys;
-  if (!keys.empty() && keys.front() != found->DescriptionKey) Replace(storage, quest, *found, place);
-  quest.QuestLocator = ToSavedLocator(tree, place);
-  SettlePhases(storage, save, quest, *found);
+  // A quest without a key is only known by its place.
+  if (!quest.QuestLocator.Key.empty()) SettlePlace(storage, save, config);
+  const QuestConfig* const active = tree.GetQuestConfig(ResolveQuestLocator(tree, quest.QuestLocator));
+  if (!active) return;
+  SettlePhases(storage, save, quest, *active);
   if (Engine::ToJsonText(quest, Engine::JsonForm::Document) != before) storage.Save(quest);
 }
 

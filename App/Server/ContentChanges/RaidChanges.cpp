@@ -15,14 +15,17 @@ void SettleRaid(StorageManager& storage, GameSerializable& save, const GameConfi
   // Once the raid is paid for, RaidStartType has this value. Until then it tells how the hero is going to
   // pay.
   constexpr int Paid = -1;
-  if ((raid.Status == RaidState::InProgress || raid.Status == RaidState::Completed) &&
-      raid.RaidStartType == Paid) {
+  if (!raid.DueRewards.empty()) {
+    GiveDueReward(storage, save, config, raid.DueRewards);
+  } else if ((raid.Status == RaidState::InProgress || raid.Status == RaidState::Completed) &&
+             raid.RaidStartType == Paid) {
     const ItemAmountSerializable& price = raids.StartPrice;
     HeroSerializable& hero = save.GameWorld.Hero;
     hero.Inventory.SetStackableItem(price.ItemType,
                                     hero.Inventory.GetStackableItemBy(price.ItemType) + price.Amount);
     storage.Save(hero);
   }
+  raid.DueRewards.clear();
   raid.LevelLocator.reset();
   raid.RaidStartType = Paid;
   raid.Status = RaidState::Finished;

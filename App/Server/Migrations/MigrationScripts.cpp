@@ -23,7 +23,8 @@ std::vector<MigrationScript> AllMigrationScripts() {
       {500, &MigrationScript_500},
       {501, &MigrationScript_501},
       {510, &MigrationScript_510},
-      {Common::SaveVersion, &MigrationScript_511},
+      {511, &MigrationScript_511},
+      {Common::SaveVersion, &MigrationScript_512},
   };
 }
 

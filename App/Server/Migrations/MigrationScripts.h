@@ -24,5 +24,6 @@ void MigrationScript_500(StorageManager& storage, const Common::GameConfig& conf
 void MigrationScript_501(StorageManager& storage, const Common::GameConfig& config);
 void MigrationScript_510(StorageManager& storage, const Common::GameConfig& config);
 void MigrationScript_511(StorageManager& storage, const Common::GameConfig& config);
+void MigrationScript_512(StorageManager& storage, const Common::GameConfig& config);
 
 }  // namespace Varnholt::Server

@@ -54,9 +54,8 @@ class S_ServerQuest final : public S_MessageBase {
   void TryCollectReward(const CollectQuestRewardRequestNetworkMessage&) {
     if (State() != QuestState::Completed) return;
     const QuestConfig& quest = *Tree().GetQuestConfig(Locator());
-    for (const ItemAmountSerializable& reward : quest.Rewards) {
-      Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(ToRewardItem(reward)));
-    }
+    for (const ItemAmount& reward : ToRewardItems(quest.Rewards))
+      Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(reward));
     SetQuestState(GetWorld(), _quest, QuestState::Collected);
     EngineLoggerUtils::Info("Quests", "{} -- quest collected", quest.Id);
     if (!ActivateNextQuest()) Send(QuestContentEndNetworkMessage{});
@@ -64,11 +63,20 @@ class S_ServerQuest final : public S_MessageBase {
 
   // The same entity, and so the same record, goes on as the next quest. After the last one it stays
   // collected.
+  //
+  // A new planet may have led the hero back. What he has done behind it is not asked for again, except for
+  // the last quest: it belongs to the end of the story, wherever that is now.
   bool ActivateNextQuest() {
     QuestLocator next = Locator();
     if (!Tree().GetNextQuest(next)) return false;
+    for (QuestLocator after = next; IsDone(next) && Tree().GetNextQuest(after);) next = after;
     SetActiveQuest(GetWorld(), next);
     return true;
+  }
+
+  bool IsDone(const QuestLocator& quest) {
+    const std::vector<std::string>& done = GetWorld().At<C_DoneQuests>(_quest).Keys;
+    return std::ranges::count(done, Tree().GetQuestConfig(quest)->DescriptionKey) > 0;
   }
 
   // The client shows all pointers of a quest that it is told of, also those that the quest has hidden since.
@@ -98,6 +106,8 @@ void SetActiveQuest(Engine::World& world, QuestLocator locator) {
   phase = {};
   locator.GlobalIdxForAnalytics =
       GetQuestIdForAnalytics(world.Single<C_TimeRiftFeatureData>().RestartAmount, locator.GlobalIdx);
+  // Only a cheat leads back. All quests from there on are to be done again.
+  if (locator < world.At<C_QuestLocator>(quest).Locator) world.At<C_DoneQuests>(quest).Keys.clear();
   world.At<C_QuestLocator>(quest).Locator = locator;
   world.At<C_QuestConfig>(quest).Config = tree.GetQuestConfig(locator);
   world.At<C_QuestState>(quest).State = QuestState::InProgress;

@@ -97,6 +97,17 @@ std::vector<const QuestConfig*> FindDoneQuests(const QuestTreeConfig& tree, cons
   return done;
 }
 
+std::vector<std::string> ListDoneQuests(const QuestTreeConfig& tree, const QuestLocator& active,
+                                        bool isActiveDone, const std::vector<std::string>& before) {
+  std::vector<std::string> done;
+  for (const QuestConfig* const quest : FindDoneQuests(tree, active, isActiveDone))
+    done.push_back(quest->DescriptionKey);
+  const std::string& running = tree.GetQuestConfig(active)->DescriptionKey;
+  for (const std::string& key : before)
+    if (key != running && !std::ranges::count(done, key)) done.push_back(key);
+  return done;
+}
+
 std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest) {
   std::vector<const IQuestPhaseConfig*> passed;
   const auto count = static_cast<size_t>(world.At<C_ActiveQuestPhase>(quest).Idx);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "App/Common/Components/Quests.h"
@@ -33,6 +34,12 @@ void AddPhases(std::vector<const Common::IQuestPhaseConfig*>& list,
 // All quests of the line before this one, and this one when it is done, too.
 std::vector<const Common::QuestConfig*> FindDoneQuests(const Common::QuestTreeConfig& tree,
                                                        const Common::QuestLocator& active, bool isActiveDone);
+
+// The description keys of all quests that lie behind the hero: those of the line up to the active one, and of
+// `before` also those that stand further on today, or nowhere.
+std::vector<std::string> ListDoneQuests(const Common::QuestTreeConfig& tree,
+                                        const Common::QuestLocator& active, bool isActiveDone,
+                                        const std::vector<std::string>& before);
 
 // What the quest and its sub-quests have done or waited for up to now.
 std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);

@@ -66,9 +66,8 @@ const IPlayTimes* RaidSystem::PlayTimes() const {
 }
 
 void RaidSystem::CollectReward() const {
-  const C_RaidsRewardBonus* const bonus = GetWorld().Get<C_RaidsRewardBonus>(Raids());
-  for (const ItemAmountSerializable& reward : Level().Rewards)
-    Give(IncreaseRaidReward(ToRewardItem(reward), bonus ? bonus->BonusPercents : 0));
+  for (const ItemAmount& reward : ListRaidRewards(Level(), GetWorld().Get<C_RaidsRewardBonus>(Raids())))
+    Give(reward);
   SetState(RaidState::Collected);
 }
 

@@ -5,6 +5,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/DailyRewards/DayRewards.h"
+#include "App/Common/Raids/RaidRewards.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "Configs/Ads/AdsConfig.h"
 #include "Engine/Core/Clock.h"
@@ -79,10 +80,13 @@ void Fill(RaidsSerializable& record, const SavedEntity& entity) {
   if (const C_RaidLevelLocator* const level = entity.Get<C_RaidLevelLocator>())
     record.LevelLocator = level->Locator;
   if (const C_MainMapId* const map = entity.Get<C_MainMapId>()) record.MainMapId = map->MapId;
-  if (const C_RaidsRewardBonus* const bonus = entity.Get<C_RaidsRewardBonus>()) {
+  const C_RaidsRewardBonus* const bonus = entity.Get<C_RaidsRewardBonus>();
+  if (bonus) {
     record.BonusPercents = bonus->BonusPercents;
     record.BonusGettingType = bonus->GettingType;
   }
+  if (record.Status == RaidState::Completed)
+    record.DueRewards = ListRaidRewards(*entity.At<C_RaidLevelConfig>().Config, bonus);
   record.WasRevived = entity.IsOn<C_RaidRevived>();
   if (record.WasRevived) record.ReviveGettingType = entity.At<C_RaidRevived>().GettingType;
   const C_RaidsDates& dates = entity.At<C_RaidsDates>();

@@ -3,8 +3,10 @@
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Statistics.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "Configs/GameConfig.h"
 
@@ -21,19 +23,19 @@ void Fill(HeroSerializable& record, const SavedEntity& entity) {
 QuestLocatorSerializable ToSavedLocator(const QuestTreeConfig& tree, const QuestLocator& locator) {
   const QuestLineConfig& line = tree.QuestLines.at(locator.LineIdx);
   const QuestGroupConfig& group = line.QuestGroups.at(locator.GroupIdx);
-  QuestLocatorSerializable place{.LineName = line.Name,
-                                 .GroupName = group.Name,
-                                 .BlockName = group.QuestBlocks.at(locator.BlockIdx).Name,
-                                 .QuestIdx = locator.QuestIdx,
-                                 .SubQuestIdx = locator.SubQuestIdx};
-  QuestLocator next = locator;
-  for (const QuestConfig* quest = tree.GetQuestConfig(locator); quest; quest = tree.GetNextQuest(next))
-    place.Keys.push_back(quest->DescriptionKey);
-  return place;
+  const QuestBlockConfig& block = group.QuestBlocks.at(locator.BlockIdx);
+  return {.LineName = line.Name,
+          .GroupName = group.Name,
+          .BlockName = block.Name,
+          .QuestIdx = locator.QuestIdx,
+          .SubQuestIdx = locator.SubQuestIdx,
+          .Key = block.Quests.at(locator.QuestIdx).DescriptionKey};
 }
 
 void Fill(QuestSerializable& record, const SavedEntity& entity) {
-  const GameConfig& config = ServicesOf(entity.World).Need<ConfigManager>().GetGameConfig();
+  const QuestTreeConfig& tree =
+      ServicesOf(entity.World).Need<ConfigManager>().GetGameConfig().QuestTreeConfig;
+  const QuestLocator& locator = entity.At<C_QuestLocator>().Locator;
   const C_ActiveQuestPhase& phase = entity.At<C_ActiveQuestPhase>();
   record.Phase = {.IsFinished = phase.IsFinished,
                   .ProgressPoints = phase.ProgressPoints,
@@ -41,8 +43,13 @@ void Fill(QuestSerializable& record, const SavedEntity& entity) {
                   .Type = entity.At<C_QuestConfig>().Config->PhaseType(phase.Idx)};
   record.State = entity.At<C_QuestState>().State;
   record.ProgressPoints = entity.At<C_QuestProgressPoints>().ProgressPoints;
-  record.QuestLocator = ToSavedLocator(config.QuestTreeConfig, entity.At<C_QuestLocator>().Locator);
+  record.QuestLocator = ToSavedLocator(tree, locator);
   record.IsActiveQuest = entity.Has<C_ActiveQuestTag>();
+  if (record.IsActiveQuest)
+    record.Done =
+        ListDoneQuests(tree, locator, record.State == QuestState::Collected, entity.At<C_DoneQuests>().Keys);
+  if (record.IsActiveQuest && record.State == QuestState::Completed)
+    record.DueRewards = ToRewardItems(tree.GetQuestConfig(locator)->Rewards);
   if (const std::vector<CS_SubQuest>* const quests = entity.Get<CS_SubQuest>()) {
     for (const CS_SubQuest& quest : *quests)
       record.SubQuests.push_back(entity.World.At<C_ObjectId>(quest.SubQuest).ObjectId);

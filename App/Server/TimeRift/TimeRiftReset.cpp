@@ -6,7 +6,9 @@
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Common/Saves/ShopSaves.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "App/Server/TimerReward/TimerReward.h"
 #include "Configs/GameConfig.h"
+#include "Engine/App/Application.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
@@ -23,6 +25,19 @@ std::optional<int> NoAdsToken(const GameConfig& config) {
   return std::nullopt;
 }
 
+// What the player has earned and not taken yet.
+std::vector<ItemAmount> FindWhatWaits(StorageManager& storage, const GameConfig& config) {
+  std::vector<ItemAmount> waiting;
+  if (const auto quest = storage.Find<QuestSerializable>({{"IsActiveQuest", true}}))
+    waiting = quest->DueRewards;
+  const auto timer = storage.Load<TimerRewardSerializable>();
+  const std::optional<ItemAmount> gift =
+      FindReadyReward(config.PeriodicEventsConfig.TimerRewardConfig, timer.CurrentIndex, timer.RewardTime,
+                      Engine::Application::Current().GetClock().UtcNow());
+  if (gift) waiting.push_back(*gift);
+  return waiting;
+}
+
 void ResetHero(StorageManager& storage, const GameConfig& config) {
   const HeroSerializable old = storage.Load<HeroSerializable>();
   HeroSerializable hero;
@@ -34,6 +49,11 @@ void ResetHero(StorageManager& storage, const GameConfig& config) {
   const TimeRiftConfig& timeRift = config.FeaturesConfig.TimeRiftConfig;
   for (const ItemType type : timeRift.SavableStackableItems)
     hero.Inventory.SetStackableItem(type, old.Inventory.GetStackableItemBy(type));
+  for (const ItemAmount& item : FindWhatWaits(storage, config)) {
+    if (std::ranges::count(timeRift.SavableStackableItems, item.ItemType))
+      hero.Inventory.SetStackableItem(item.ItemType,
+                                      hero.Inventory.GetStackableItemBy(item.ItemType) + item.Amount);
+  }
   const std::optional<int> noAds = NoAdsToken(config);
   if (noAds && old.Inventory.HasToken(*noAds)) hero.Inventory.AddToken(*noAds);
   hero.Inventory.AddToken(TokenRegistry::GetIntToken(timeRift.EnableToken));

@@ -34,16 +34,14 @@ class S_TimerReward final : public S_MessageBase {
 
   void Claim(const TimerRewardClaimRequestNetworkMessage&) {
     const Engine::DateTime now = GetClock().UtcNow();
-    if (!DueTime().IsSet() || now < DueTime()) {
+    int& index = GetWorld().Single<C_TimerReward>().CurrentIndex;
+    const std::optional<ItemAmount> reward = FindReadyReward(Config(), index, DueTime(), now);
+    if (!reward) {
       return EngineLoggerUtils::Error("S_TimerReward", "Request reward before timer end {}",
                                       Engine::ToIntervalText(DueTime() - now));
     }
-    const ItemAmounts& rewards = Config().Rewards;
-    if (rewards.empty()) return;
-    int& index = GetWorld().Single<C_TimerReward>().CurrentIndex;
-    const size_t current = static_cast<size_t>(index) % rewards.size();
-    Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(ToRewardItem(rewards[current])));
-    index = static_cast<int>((current + 1) % rewards.size());
+    Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(*reward));
+    index = static_cast<int>((static_cast<size_t>(index) + 1) % Config().Rewards.size());
     Restart(now + Config().Time());
   }
 
@@ -65,6 +63,12 @@ class S_TimerReward final : public S_MessageBase {
 
 void AddTimerReward(Engine::World& world) {
   AddSystems<CoreLogicGroup, S_TimerReward>(world);
+}
+
+std::optional<ItemAmount> FindReadyReward(const TimerRewardConfig& config, int index, Engine::DateTime due,
+                                          Engine::DateTime now) {
+  if (!due.IsSet() || now < due || config.Rewards.empty()) return std::nullopt;
+  return ToRewardItem(config.Rewards[static_cast<size_t>(index) % config.Rewards.size()]);
 }
 
 }  // namespace Varnholt::Server

@@ -54,6 +54,15 @@ TEST_F(QuestComposition, AnActiveQuestIsFoundByItsNamesAndMeasuresThePlanet) {
   }
 }
 
+TEST_F(QuestComposition, APlanetStaysOpenWhenANewOneLeadsBackFromIt) {
+  Content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[1].QuestBlocks[0].Quests[0].DescriptionKey =
+      "land";
+  TestGame game(Content);
+  game.Save.ActiveQuest = QuestSerializable{.QuestLocator = {"MainLine", "A", "First", 0}, .Done = {"land"}};
+  game.Step();
+  EXPECT_TRUE(game.Client.World.Single<C_PlanetProgress>().IsActive);
+}
+
 TEST_F(QuestComposition, SubQuestsGoOnWhereTheyWere) {
   const auto phase = std::make_shared<ParallelSubQuestPhaseConfig>();
   phase->Quests.resize(2);

@@ -4,7 +4,6 @@
 
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Quests/QuestUtils.h"
-#include "App/Server/Saves/EntityRecords.h"
 #include "Configs/Bonuses/BonusType.h"
 #include "Configs/Gears/GearType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
@@ -108,15 +107,13 @@ class QuestChanges : public ContentChanges {
     return quest;
   }
 
-  void Save(int group, int quest, QuestState state = QuestState::InProgress) {
+  void Save(int group, int quest, QuestState state = QuestState::InProgress,
+            std::vector<ItemAmount> dueRewards = {}) {
     Storage.ResetSave();
-    const QuestLocator place{
-        .LineIdx = 0, .GroupIdx = group, .BlockIdx = 0, .QuestIdx = quest, .GlobalIdx = 0};
-    QuestSerializable saved{.State = state,
-                            .ProgressPoints = 6,
-                            .Phase = {.ProgressPoints = 4, .Idx = 1, .Type = "GetResource"},
-                            .QuestLocator = ToSavedLocator(Content.Config.QuestTreeConfig, place),
-                            .IsActiveQuest = true};
+    QuestSerializable saved = QuestAt(Content.Config.QuestTreeConfig, 3 * group + quest, state);
+    saved.DueRewards = std::move(dueRewards);
+    saved.ProgressPoints = 6;
+    saved.Phase = {.ProgressPoints = 4, .Idx = 1, .Type = "GetResource"};
     Storage.Save(saved);
   }
   // "b 1: 4/5 6", the points of the phase and those of the quest.
@@ -157,7 +154,7 @@ TEST_F(QuestChanges, LeaveThePlayerOnHisQuest) {
               groups[1].QuestBlocks[0].Quests.push_back(quests[1]);
               quests.erase(quests.begin() + 1);
             },
-            "b 1: 4 6"},
+            "c 0: 0 0"},
            {"gone", [](auto&quests, auto&) { quests.erase(quests.begin() + 1); }, "c 0: 0 0"},
            {"gone with its group", [](auto&, auto&groups) { groups.erase(groups.begin()); }, "d 0: 0 0"},
        }) {
@@ -175,13 +172,51 @@ TEST_F(QuestChanges, LetTheEndOfTheStoryGoOn) {
   };
   for (const Case& c : std::vector<Case>{
            {QuestState::Collected, [](auto&) {}, "f Collected"},
-           {QuestState::Collected, [](auto& last) { last.push_back(Quest("g")); }, "f Collected"},
+           {QuestState::Collected, [](auto& last) { last.push_back(Quest("g")); }, "g 0: 0 0"},
            {QuestState::Collected, [](auto& last) { last.back() = Quest("g"); }, "g 0: 0 0"},
            {QuestState::Collected, [](auto& last) { last.pop_back(); }, "e Collected"},
            {QuestState::InProgress, [](auto& last) { last.pop_back(); }, "e Collected"},
        }) {
     Save(1, 2, c.State);
     EXPECT_EQ(Play([&](Groups& groups) { c.Change(groups[1].QuestBlocks[0].Quests); }), c.Result);
+  }
+}
+
+// The hero has done "e", and its reward of 3 coins and 4 points of experience waits for the player.
+TEST_F(QuestChanges, GiveARewardThatCanNoLongerBeTaken) {
+  struct Case {
+    std::string Change;
+    std::function<void(std::vector<QuestConfig>& first, std::vector<QuestConfig>& second)> Make;
+    std::string Result;
+    bool IsGiven;
+  };
+  for (const Case& c : std::vector<Case>{
+           {"none", [](auto&, auto&) {}, "e Completed", false},
+           {"one before it", [](auto&first, auto&) { first.push_back(Quest("new")); }, "e Completed", false},
+           {"gone", [](auto&, auto&second) { second.erase(second.begin() + 1); }, "f 0: 0 0", true},
+           {"a planet before it",
+            [](auto&first, auto&) {
+              first.insert(first.end(), {Quest("x"), Quest("y"), Quest("z")});
+            },
+            "x 0: 0 0", true},
+           {"far behind the hero now",
+            [](auto&first, auto&second) {
+              first.insert(first.begin(), {Quest("new"), second[1]});
+              second.erase(second.begin() + 1);
+            },
+            "f 0: 0 0", true},
+       }) {
+    SCOPED_TRACE(c.Change);
+    Save(1, 1, QuestState::Completed, {{ItemType::HardCurrency, 3}, {ItemType::Experience, 4}});
+    EXPECT_EQ(Play([&](Groups& groups) {
+                std::vector<QuestConfig>& second = groups[1].QuestBlocks[0].Quests;
+                second[1].Rewards = {{ItemType::Experience, 4}};
+                c.Make(groups[0].QuestBlocks[0].Quests, second);
+              }),
+              c.Result);
+    const InventorySerializable hero = Storage.Load<HeroSerializable>().Inventory;
+    EXPECT_EQ(hero.GetStackableItemBy(ItemType::HardCurrency), c.IsGiven ? 3 : 0);
+    EXPECT_EQ(hero.GetStackableItemBy(ItemType::Experience), c.IsGiven ? 4 : 0);
   }
 }
 
@@ -282,18 +317,19 @@ TEST_F(ContentChanges, AreFeltInOutfitsAndGear) {
   }
 }
 
-TEST_F(ContentChanges, GiveBackTheFuelForARaidThatIsNoMore) {
+TEST_F(ContentChanges, GiveWhatARaidThatIsNoMoreHasCostOrBrought) {
   struct Case {
     RaidState State;
     int StartType;
     bool IsGone;
     int Fuel;
+    std::vector<ItemAmount> DueRewards;
   };
   constexpr int Paid = -1;
   constexpr int NotPaidYet = 0;
   for (const Case& c : std::vector<Case>{{RaidState::InProgress, Paid, false, 0},
                                          {RaidState::InProgress, Paid, true, 1},
-                                         {RaidState::Completed, Paid, true, 1},
+                                         {RaidState::Completed, Paid, true, 7, {{ItemType::Fuel, 7}}},
                                          {RaidState::InProgress, NotPaidYet, true, 0},
                                          {RaidState::Finished, Paid, true, 0}}) {
     Storage.ResetSave();
@@ -301,6 +337,7 @@ TEST_F(ContentChanges, GiveBackTheFuelForARaidThatIsNoMore) {
     raid.LevelLocator = {"Planet", 0, 3};
     raid.Status = c.State;
     raid.RaidStartType = c.StartType;
+    raid.DueRewards = c.DueRewards;
     Storage.Save(raid);
     Content.Config.FeaturesConfig.RaidsConfig = {
         .Planets = {{.PlanetId = "Planet", .Levels = {{.GlobalIdx = c.IsGone ? 4 : 3}}}},

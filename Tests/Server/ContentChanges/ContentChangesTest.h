@@ -7,6 +7,8 @@
 
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/Quests/QuestRules.h"
+#include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 #include "Tests/Common/SmallContent.h"
@@ -20,6 +22,17 @@ std::shared_ptr<Phase> Make(const std::function<void(Phase&)>& fill = {}) {
   const auto phase = std::make_shared<Phase>();
   if (fill) fill(*phase);
   return phase;
+}
+
+// What a save knows of the active quest, if that is the one with this running number.
+inline Common::QuestSerializable QuestAt(const Common::QuestTreeConfig& tree, int globalIdx,
+                                         Common::QuestState state = Common::QuestState::InProgress) {
+  Common::QuestLocator place{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};
+  for (int i = 0; i <= globalIdx; ++i) tree.GetNextQuest(place);
+  return {.State = state,
+          .QuestLocator = ToSavedLocator(tree, place),
+          .IsActiveQuest = true,
+          .Done = ListDoneQuests(tree, place, state == Common::QuestState::Collected, {})};
 }
 
 // A save that was played with other design data.

@@ -2,7 +2,6 @@
 
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Server/MapObjects/PlacedObjects.h"
-#include "App/Server/Saves/EntityRecords.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
@@ -101,12 +100,8 @@ class SceneChanges : public ContentChanges {
   // Makes a save that is in this phase of the quest.
   void Stand(int quest, int phase = 0, QuestState state = QuestState::InProgress) {
     Storage.ResetSave();
-    const QuestLocator place{
-        .LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0, .QuestIdx = quest, .GlobalIdx = quest};
-    QuestSerializable saved{.State = state,
-                            .Phase = {.Idx = phase},
-                            .QuestLocator = ToSavedLocator(Content.Config.QuestTreeConfig, place),
-                            .IsActiveQuest = true};
+    QuestSerializable saved = QuestAt(Content.Config.QuestTreeConfig, quest, state);
+    saved.Phase.Idx = phase;
     Storage.Save(saved);
   }
   template <class Config, class Change>
@@ -245,12 +240,9 @@ class MovedGuards : public testing::Test {
     return {};
   }
   QuestSerializable SaveAt(int place, int phase) {
-    QuestLocator locator{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};
-    for (int i = 0; i <= place; ++i) Config->QuestTreeConfig.GetNextQuest(locator);
-    return {.State = QuestState::InProgress,
-            .Phase = {.Idx = phase, .Type = Line[place]->PhaseType(phase)},
-            .QuestLocator = ToSavedLocator(Config->QuestTreeConfig, locator),
-            .IsActiveQuest = true};
+    QuestSerializable saved = QuestAt(Config->QuestTreeConfig, place);
+    saved.Phase = {.Idx = phase, .Type = Line[place]->PhaseType(phase)};
+    return saved;
   }
   // Whether the guard is awake, or about to be woken by the phase that runs.
   bool IsThere(QuestSerializable saved, const FullIdTag& guard) {
@@ -291,7 +283,7 @@ TEST_F(MovedGuards, AreAwakeForWhoeverStandsBetween) {
       from.erase(from.begin());
       to.insert(to.begin(), scene);
       for (const QuestSerializable& save : saves)
-        EXPECT_TRUE(IsThere(save, *guard)) << guard->ToString() << " in " << save.QuestLocator.Keys[0];
+        EXPECT_TRUE(IsThere(save, *guard)) << guard->ToString() << " in " << save.QuestLocator.Key;
       to.erase(to.begin());
       from.insert(from.begin(), scene);
     }

@@ -1,6 +1,6 @@
 #include "App/Server/Migrations/MigrationScripts.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Saves/GameSerializable.h"
@@ -28,7 +28,7 @@ class OldSave {
     for (int i = 0; i < 230; ++i) quests[i].GlobalIdx = i;
     _config.QuestTreeConfig.QuestLines = {
         {.Name = "MainLine",
-         .QuestGroups = {{.Name = "Cloverholm", .QuestBlocks = {{.Name = "First", .Quests = {{}, {}}}}},
+         .QuestGroups = {{.Name = "Cloverholm", .QuestBlocks = {{.Name = "First", .Quests = FirstQuests()}}},
                          {.Name = "Industrion", .QuestBlocks = {{.Name = "All", .Quests = quests}}}}}};
     DailyRewardFeatureConfig& calendar = _config.FeaturesConfig.DailyRewardFeatureConfig;
     calendar.Free = {{.UniqueReward = {ItemType::Wood, 1}},
@@ -65,6 +65,16 @@ class OldSave {
   StorageManager& Storage() { return _storage; }
 
  private:
+  static std::vector<QuestConfig> FirstQuests() {
+    std::vector<QuestConfig> quests(2);
+    quests[0].GlobalIdx = 0;
+    quests[0].DescriptionKey = "chop_first_trees";
+    quests[1].GlobalIdx = 1;
+    quests[1].DescriptionKey = "raise_first_land";
+    quests[1].Rewards = {{ItemType::Wood, 5}};
+    return quests;
+  }
+
   Engine::TemporaryFolder _folder;
   Engine::Application _app;
   GameConfig _config;
@@ -79,9 +89,9 @@ TEST(MigrationScripts, LearnTheNamesOfQuests) {
   save.Run(101);
   EXPECT_EQ(save.Text<QuestSerializable>(),
             "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':1,"
-            "'SubQuestIdx':2,'Keys':[]}}\n"
+            "'SubQuestIdx':2,'Key':''}}\n"
             "{'QuestLocator':{'LineName':'MainLine','GroupName':'Industrion','BlockName':'All','QuestIdx':1,"
-            "'SubQuestIdx':-1,'Keys':[]}}\n"
+            "'SubQuestIdx':-1,'Key':''}}\n"
             "{'Other':1}");
 }
 
@@ -269,6 +279,31 @@ TEST(MigrationScripts, KnowTheOutfitsOfTheCalendarByThemselves) {
   EXPECT_EQ(save.Text<DailyRewardSerializable>(),
             "{'FreeDaysUniqueCollected':['f_u_0','f_u_skin_5','f_u_2']}");
   EXPECT_EQ(save.Text<DayRewardSerializable>(), "{'DayRewardId':'f_u_skin_5'}");
+}
+
+TEST(MigrationScripts, TellWhichQuestsAreDone) {
+  struct Case {
+    QuestState State;
+    const char* Place;
+    const char* Done;
+  };
+  const char* const second = "{'Keys':['raise_first_land','break_first_ore']}";
+  for (const Case& c :
+       {Case{QuestState::InProgress, second, "['chop_first_trees']"},
+        {QuestState::InProgress, "{'Keys':['gone','raise_first_land']}", "['chop_first_trees']"},
+        {QuestState::InProgress, "{'GroupName':'Cloverholm','BlockName':'First','QuestIdx':1}",
+         "['chop_first_trees']"},
+        {QuestState::Completed, second,
+         "['chop_first_trees'],'DueRewards':[{'ItemType':1,'Amount':5,'Data':-1}]"},
+        // The story was shorter when it ended.
+        {QuestState::Collected, "{'Keys':['raise_first_land']}",
+         "['chop_first_trees','raise_first_land']"}}) {
+    OldSave save;
+    save.Add<QuestSerializable>(fmt::format("{{'State':{},'IsActiveQuest':true,'QuestLocator':{}}}",
+                                            static_cast<int>(c.State), c.Place));
+    save.Run(512);
+    EXPECT_THAT(save.Text<QuestSerializable>(), testing::EndsWith(fmt::format("'Done':{}}}", c.Done)));
+  }
 }
 
 }  // namespace

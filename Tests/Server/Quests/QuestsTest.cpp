@@ -184,6 +184,20 @@ TEST_F(Quests, LeadFromPhaseToPhaseAndFromRewardToReward) {
   EXPECT_EQ(State(), QuestState::Collected);
 }
 
+// A new planet has led the hero back from its end to its beginning.
+TEST_F(Quests, AskOnlyForTheLastOneAgain) {
+  std::vector<QuestConfig>& quests =
+      Content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests;
+  quests = std::vector<QuestConfig>(5);
+  for (size_t i = 0; i < quests.size(); ++i) quests[i].DescriptionKey = std::to_string(i);
+  Start(QuestSerializable{.State = QuestState::InProgress, .Done = {"1", "2", "4"}});
+  for (const int active : {0, 3, 4}) {
+    EXPECT_EQ(GlobalIdx(), active);
+    Collect();
+  }
+  EXPECT_TRUE(HasContentEnded);
+}
+
 TEST_F(Quests, GoOnWhereThePlayerLeft) {
   Quest(0).Phases = {Make<ShowDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; }),
                      Make<WaitingFinishDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; }),

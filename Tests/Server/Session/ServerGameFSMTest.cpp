@@ -140,6 +140,26 @@ TEST(ServerGameFSM, BeginsANewRunWithWhatTheTimeRiftLeaves) {
   EXPECT_GE(save->Player.LastAvailableEntityId, 5);
 }
 
+TEST(ServerGameFSM, PaysOutWhatWaitsBeforeANewRun) {
+  const Engine::TemporaryFolder folder;
+  ServerRun run(folder.Path());
+  run.Content.Config.FeaturesConfig.TimeRiftConfig.SavableStackableItems = {ItemType::HardCurrency};
+  run.Content.Config.PeriodicEventsConfig.TimerRewardConfig.Rewards = {{ItemType::HardCurrency, 2}};
+  QuestSerializable quest{.State = QuestState::Completed,
+                          .IsActiveQuest = true,
+                          .DueRewards = {{ItemType::HardCurrency, 30}, {ItemType::Wood, 5}}};
+  run.Storage.Save(quest);
+  TimerRewardSerializable timer{.RewardTime = run.Application.GetClock().UtcNow()};
+  run.Storage.Save(timer);
+  for (int i = 0; i < 2; ++i) {
+    ASSERT_TRUE(run.Open());
+    run.Send(RequestStartTimeRiftNetworkMessage{});
+    const InventorySerializable inventory = run.Storage.Load<HeroSerializable>().Inventory;
+    EXPECT_EQ(inventory.GetStackableItemBy(ItemType::HardCurrency), 32);
+    EXPECT_EQ(inventory.GetStackableItemBy(ItemType::Wood), 0);
+  }
+}
+
 TEST(ServerGameFSM, FinishesAnInterruptedRestartBeforeItServesTheClient) {
   const Engine::TemporaryFolder folder;
   ServerRun run(folder.Path());

@@ -1,0 +1,87 @@
+#include "App/Common/Items/RewardItem.h"
+#include "App/Common/Quests/QuestUtils.h"
+#include "App/Common/Saves/GameSerializable.h"
+#include "App/Server/Migrations/MigrationScripts.h"
+#include "App/Server/Migrations/SaveDocuments.h"
+#include "App/Server/Quests/QuestRules.h"
+#include "Configs/GameConfig.h"
+
+namespace Varnholt::Server {
+
+using namespace Common;
+using Engine::JsonValue;
+
+namespace {
+
+// All quests that were ever published before this version. A release that still comes out before it adds its
+// own.
+constexpr const char* Published[] = {
+    "chop_first_trees",   "raise_first_land",   "break_first_ore",     "raise_east",
+    "raise_amber_path",   "raise_beach",        "raise_shell_beach",   "stock_up",
+    "raise_amber_wood",   "raise_bone_beach",   "first_fight",         "find_chest",
+    "raise_fern_wood",    "better_axe",         "clean_spoiled_land",  "calm_mushroom",
+    "better_pickaxe",     "raise_quarry",       "build_bridge",        "reach_ship",
+    "raise_heath",        "saw_planks",         "raise_den",           "calm_den",
+    "wear_coat",          "reach_mountain",     "raise_last_meadow",   "raise_cove",
+    "repair_diving_ball", "raise_reef",         "find_wardrobe",       "better_sword",
+    "raise_stranger",     "meet_stranger",      "open_cave",           "raise_cave_floor",
+    "repair_generator",   "raise_crystal_vein", "raise_cave_end",      "free_mine_cart",
+    "hard_pickaxe",       "launch_rocket",      "reach_rosewick",      "raise_rose_east",
+    "raise_rose_north",   "break_star",         "raise_lilac_field",   "trade_verdelite",
+    "raise_honey_grove",  "raise_rose_saw",     "saw_rose_planks",     "raise_rose_wood",
+    "third_axe",          "raise_sun_meadow",   "calm_flower_crab",    "raise_smelter",
+    "smelt_bars",         "raise_seed_field",   "calm_seed_thrower",   "raise_rose_top",
+    "open_vale",          "calm_watchdog",      "wake_robot",          "break_vale_star",
+    "thaw_sleeper",       "build_rose_bridge",  "find_bridge_chest",   "raise_rose_shore",
+    "hear_captain",       "raise_honey_shore",  "third_pickaxe",       "raise_honey_caps",
+    "calm_honey_cap",     "hear_recorder",      "raise_rose_heart",    "silence_pump",
+    "raise_quiet_garden", "third_sword",        "raise_stone_field",   "open_laboratory",
+    "calm_golem",         "print_bomb",         "raise_treasure_wood", "dig_treasure",
+    "raise_last_rose",    "calm_rift_thing",    "reach_time_door"};
+
+const QuestConfig* FindQuest(const QuestTreeConfig& tree, const JsonValue& place) {
+  QuestLocatorSerializable names;
+  Engine::DocumentStore::Read(place, names);
+  const QuestConfig* const quest = tree.GetQuestConfig(ResolveQuestLocator(tree, names));
+  return quest && (names.Key.empty() || quest->DescriptionKey == names.Key) ? quest : nullptr;
+}
+
+// Until the quest after the hero's, or until his own.
+JsonValue::List ListDone(const JsonValue::List& ahead, bool isLastDone) {
+  JsonValue::List done;
+  for (const char* const key : Published) {
+    const bool isBehind = !std::ranges::count(ahead, JsonValue(key));
+    if (isBehind || isLastDone) done.push_back(key);
+    if (!isBehind) break;
+  }
+  return done;
+}
+
+}  // namespace
+
+// ---- 512: saves know the quests behind the hero, and no longer those ahead
+
+void MigrationScript_512(StorageManager& storage, const GameConfig& config) {
+  EditDocuments<QuestSerializable>(storage, [&](JsonValue& quest) {
+    const JsonValue* const old = quest.Find("QuestLocator");
+    if (!old || !old->As<JsonValue::Object>()) return;
+    JsonValue place = *old;
+    // The quest and all that follow it. The oldest saves know only where it stood.
+    JsonValue::List ahead = place["Keys"].Elements();
+    place.Remove("Keys");
+    if (!ahead.empty()) place["Key"] = ahead.front();
+    const QuestConfig* const found = FindQuest(config.QuestTreeConfig, place);
+    if (found) place["Key"] = found->DescriptionKey;
+    if (found && ahead.empty()) ahead = {found->DescriptionKey};
+    quest["QuestLocator"] = std::move(place);
+
+    const JsonValue* const isActive = quest.Find("IsActiveQuest");
+    if (!isActive || *isActive != JsonValue(true)) return;
+    const auto state = static_cast<QuestState>(NumberIn(quest, "State").value_or(0));
+    quest["Done"] = ListDone(ahead, state == QuestState::Collected);
+    if (found && state == QuestState::Completed)
+      quest["DueRewards"] = Engine::ToJson(ToRewardItems(found->Rewards), Engine::JsonForm::Document);
+  });
+}
+
+}  // namespace Varnholt::Server
