@@ -44,7 +44,7 @@ void Explorer::Play(const ScenarioConfig& scene) {
 
 void Explorer::Remember(const SceneResult& result) {
   if (result.Trace == Trace::Token) _tokensAhead.erase(result.Token);
-  if (result.Trace == Trace::AreaShown) _areas[result.Object] = result.Value != 0;
+  if (result.Trace == Trace::AreaShown) _areas[result.Object] = result.IsOn;
 }
 
 std::string Explorer::FaultOfTokens(const LockableConfig& lockable) const {

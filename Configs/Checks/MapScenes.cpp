@@ -13,7 +13,7 @@ namespace {
 bool EndsItself(const MapScene& scene) {
   return std::ranges::any_of(scene.Scene->Phases, [&](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
     const SceneResult result = phase->Result();
-    return result.Trace == Trace::AreaShown && result.Object == scene.Source && result.Value == 0;
+    return result.Trace == Trace::AreaShown && result.Object == scene.Source && !result.IsOn;
   });
 }
 

@@ -40,9 +40,9 @@ void Reach::Carry(const glm::vec3& place) {
 
 void Reach::Note(const SceneResult& result) {
   if (result.Trace == Trace::MonsterAwake) _awake.insert(result.Object);
-  if (result.Trace == Trace::MonsterPeaceful) _peaceful[result.Object] = result.Value != 0;
+  if (result.Trace == Trace::MonsterPeaceful) _peaceful[result.Object] = result.IsOn;
   // A gate that is gone is as good as open.
-  if (result.Trace == Trace::TurnedOn && result.Value == 0) Open(result.Object);
+  if (result.Trace == Trace::TurnedOn && !result.IsOn) Open(result.Object);
 }
 
 void Reach::Play(const ScenarioConfig& scene) {

@@ -64,8 +64,8 @@ void CheckPassages(const GameConfig& config, const ScenarioConfig& scene, Proble
   for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
     const SceneResult result = phase->Result();
     const bool lasts =
-        (result.Trace == Trace::TurnedOn && result.Value == 0) ||
-        (result.Trace == Trace::ObstacleState && IsPassable(config, result.Object, result.Value));
+        (result.Trace == Trace::TurnedOn && !result.IsOn) ||
+        (result.Trace == Trace::ObstacleState && IsPassable(config, result.Object, result.State));
     if (lasts) passages.erase(result.Object);
   }
   for (const auto& [tag, isOpen] : passages) {

@@ -45,7 +45,7 @@ void Story::Play(const ScenarioConfig& scene, const FullIdTag& source) {
 }
 
 void Story::Miss(const SceneResult& result, const FullIdTag& source) {
-  const bool isTurnedOff = result.Trace == Trace::TurnedOn && result.Value == 0;
+  const bool isTurnedOff = result.Trace == Trace::TurnedOn && !result.IsOn;
   if (isTurnedOff && result.Object != source && !_reach.HasOpened(result.Object)) _gone.insert(result.Object);
 }
 

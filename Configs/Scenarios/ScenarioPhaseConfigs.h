@@ -103,13 +103,17 @@ struct ChangeObstaclePosition_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   FullIdTag ObstacleFullIdTag;
   // The number of one of the object's other places; -1 for the first one.
   int16_t TransformIndex = 0;
-  SceneResult Result() const override { return {Trace::ObstaclePlace, ObstacleFullIdTag, TransformIndex}; }
+  SceneResult Result() const override {
+    return {.Trace = Trace::ObstaclePlace, .Object = ObstacleFullIdTag, .Place = TransformIndex};
+  }
 };
 struct ChangeStateableObstacleState_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
   Common::FullIdTag FullIdTag;
   int StateIdx = 0;
-  SceneResult Result() const override { return {Trace::ObstacleState, FullIdTag, StateIdx}; }
+  SceneResult Result() const override {
+    return {.Trace = Trace::ObstacleState, .Object = FullIdTag, .State = StateIdx};
+  }
 };
 struct EnableMonster_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();

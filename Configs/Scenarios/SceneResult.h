@@ -12,13 +12,11 @@ enum class Trace {
   None,
   // Something that no save tells of: where the hero stood, what he was given.
   Unsaved,
-  // All marks that follow are in the save. Their value is 0 or 1 unless stated.
+  // All marks that follow are in the save.
   Token,
   MonsterAwake,
   MonsterPeaceful,
-  // The value is an index, as in the phase.
   ObstaclePlace,
-  // The value is an index, or -1 for an obstacle that is gone.
   ObstacleState,
   AreaShown,
   TurnedOn
@@ -32,13 +30,18 @@ enum class Trace {
 struct SceneResult {
   Common::Trace Trace = Common::Trace::None;
   FullIdTag Object;
-  int Value = 0;
+  // Each kind of mark has one of these.
+  bool IsOn = false;
+  // An index, as in the phase.
+  int Place = 0;
+  // An index, or -1 for an obstacle that is gone.
+  int State = 0;
   std::string Token;
 
   static SceneResult OfTurningOff(const FullIdTag& object) {
     return object.ObjectType == ObjectType::StateableObstacle
-               ? SceneResult{Common::Trace::ObstacleState, object, -1}
-               : SceneResult{Common::Trace::TurnedOn, object, false};
+               ? SceneResult{.Trace = Common::Trace::ObstacleState, .Object = object, .State = -1}
+               : SceneResult{.Trace = Common::Trace::TurnedOn, .Object = object};
   }
 };
 
