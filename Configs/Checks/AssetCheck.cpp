@@ -18,8 +18,8 @@
 namespace Varnholt::Common {
 namespace {
 
-std::vector<std::string> ReadAll(Engine::Assets& assets) {
-  std::vector<std::string> faults;
+std::vector<Engine::AssetError> ReadAll(Engine::Assets& assets) {
+  std::vector<Engine::AssetError> faults;
   // Keeps all assets until the end, so that one that others contain is read only once.
   std::vector<Engine::AssetReference> known;
   for (const std::string_view kind :
@@ -28,8 +28,8 @@ std::vector<std::string> ReadAll(Engine::Assets& assets) {
     for (const std::string& key : assets.Keys(kind)) {
       try {
         assets.Fill(known.emplace_back(), kind, key);
-      } catch (const std::exception& error) {
-        faults.push_back(error.what());
+      } catch (const Engine::AssetError& error) {
+        faults.push_back(error);
       }
     }
   }
@@ -40,17 +40,14 @@ std::vector<std::string> ReadAll(Engine::Assets& assets) {
 
 // One wrong file spoils all that need it, so only the files with the mistakes themselves are told.
 std::vector<std::string> CheckAssetFiles(Engine::Assets& assets) {
-  const std::vector<std::string> faults = ReadAll(assets);
-  const auto isOfAnother = [&](const std::string& fault) {
-    return std::ranges::any_of(faults, [&](const std::string& other) {
-      const std::string file = other.substr(0, other.find(':'));
-      return !fault.starts_with(file) && fault.find(file) != std::string::npos;
-    });
-  };
-  std::vector<std::string> innermost = faults;
-  std::erase_if(innermost, isOfAnother);
+  const std::vector<Engine::AssetError> faults = ReadAll(assets);
   // Prefabs that contain each other have no innermost one.
-  return innermost.empty() ? faults : innermost;
+  const bool hasInnermost = !std::ranges::all_of(faults, &Engine::AssetError::IsOfPart);
+  std::vector<std::string> texts;
+  for (const Engine::AssetError& fault : faults) {
+    if (!fault.IsOfPart || !hasInnermost) texts.push_back(fault.what());
+  }
+  return texts;
 }
 
 std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistry& tiles,

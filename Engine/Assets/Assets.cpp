@@ -113,16 +113,18 @@ std::shared_ptr<void> Assets::LoadFile(const AssetKind& kind, File& file) {
   if (std::shared_ptr<void> asset = file.Asset.lock()) return asset;
   if (file.IsLoading) throw std::runtime_error(fmt::format("{} contains itself", file.Path.string()));
   file.IsLoading = true;
+  const bool hadWrongPart = std::exchange(_hasWrongPart, false);
   try {
     std::shared_ptr<void> asset = kind.Load(*this, file.Path);
     file.Asset = asset;
     file.IsLoading = false;
+    _hasWrongPart = hadWrongPart;
     return asset;
   } catch (const std::exception& error) {
     file.IsLoading = false;
-    const std::string name = file.Path.string();
-    if (std::string_view(error.what()).find(name) != std::string_view::npos) throw;
-    throw std::runtime_error(fmt::format("{}: {}", name, error.what()));
+    const std::string name = file.Path.string(), text = error.what();
+    const bool isNamed = text.find(name) != std::string::npos;
+    throw AssetError(isNamed ? text : name + ": " + text, std::exchange(_hasWrongPart, true));
   }
 }
 

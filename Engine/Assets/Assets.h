@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,15 @@
 namespace Engine {
 
 class Assets;
+
+// A file that cannot be loaded.
+class AssetError : public std::runtime_error {
+ public:
+  AssetError(const std::string& text, bool isOfPart) : std::runtime_error(text), IsOfPart(isOfPart) {}
+
+  // The mistake is in another file, which this one needs.
+  const bool IsOfPart;
+};
 
 // Where the assets of one kind lie and how they are made. A kind is registered in the .cpp of its class:
 //
@@ -156,6 +166,8 @@ class Assets {
 
   std::filesystem::path _contentFolder;
   std::vector<Catalogue> _catalogues;
+  // Whether something that the file needs that is being loaded could not be loaded itself.
+  bool _hasWrongPart = false;
   DownloadSimulation _simulation;
   std::vector<std::shared_ptr<AssetLoad>> _loads;
   std::vector<std::shared_ptr<CombinedLoad>> _combinedLoads;
