@@ -34,14 +34,6 @@ struct DeviceNotice {
 
 DESCRIBED_ENUM(NotificationPermission, Allowed, Denied, DeniedDontAskAgain);
 
-// What a phone's answer means. After a first denial the game may explain itself and ask again; after "never
-// again" it no longer may. A question that was only dismissed changes nothing.
-constexpr NotificationPermission ReadPermission(bool isAllowed, bool couldExplainBefore, bool canExplainNow) {
-  if (isAllowed) return NotificationPermission::Allowed;
-  return couldExplainBefore && !canExplainNow ? NotificationPermission::DeniedDontAskAgain
-                                              : NotificationPermission::Denied;
-}
-
 class Notifications {
  public:
   virtual ~Notifications() = default;
@@ -53,8 +45,9 @@ class Notifications {
   virtual const std::vector<DeviceNotice>& Planned() const = 0;
   // The data of the notice that opened the game.
   virtual std::optional<std::string> OpeningData() const = 0;
-  // Those of the notice by which the player came last, which may have been while the game rested.
-  virtual std::optional<std::string> LastData() { return OpeningData(); }
+  // Takes over from the device by which notice the player came last, which may have been while the game
+  // rested.
+  virtual std::optional<std::string> TakeLastData() { return OpeningData(); }
   virtual bool AreAllowed() const = 0;
   virtual Future<NotificationPermission> RequestPermission() = 0;
 };

@@ -72,7 +72,7 @@ void NotificationWrapper::OnFocusChanged(bool hasFocus) {
 }
 
 void NotificationWrapper::WelcomeBack() {
-  _lastIntentData = _device.LastData().value_or("");
+  _lastIntentData = _device.TakeLastData().value_or("");
   _device.CancelAll();
   _logger.Log("All Notifications Canceled");
   if (_config.IsClearAllNotificationsWhenFocusRestored) RemoveAllNotifications();

@@ -3,13 +3,14 @@
 #include <emscripten.h>
 
 #include "Engine/App/Application.h"
+#include "Main/Host/AndroidPermission.h"
 #include "Main/Host/Browser/App.h"
 #include "Main/Host/DeviceClock.h"
 
 namespace Varnholt {
 
 AppNotifications::AppNotifications(const Engine::MainThread& thread) : _thread(thread) {
-  _openingData = LastData();
+  _openingData = TakeLastData();
 }
 
 void AppNotifications::CreateChannel(const Engine::NotificationChannel& channel) {
@@ -29,7 +30,7 @@ void AppNotifications::CancelAll() {
   AppCancelsNotices();
 }
 
-std::optional<std::string> AppNotifications::LastData() {
+std::optional<std::string> AppNotifications::TakeLastData() {
   if (std::optional<std::string> data = TakeText(AppTakesOpeningNotice())) _lastData = std::move(data);
   return _lastData;
 }
@@ -55,5 +56,5 @@ extern "C" EMSCRIPTEN_KEEPALIVE void HearNoticesAnswer(bool isAllowed, bool coul
   using namespace Varnholt;
   auto* const notices =
       dynamic_cast<AppNotifications*>(Engine::Application::Current().GetServices().Notifications.get());
-  if (notices) notices->Hear(Engine::ReadPermission(isAllowed, couldExplainBefore, canExplainNow));
+  if (notices) notices->Hear(ReadAndroidPermission(isAllowed, couldExplainBefore, canExplainNow));
 }

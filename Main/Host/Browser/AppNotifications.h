@@ -14,7 +14,7 @@ class AppNotifications final : public Engine::Notifications {
   void CancelAll() override;
   const std::vector<Engine::DeviceNotice>& Planned() const override { return _planned; }
   std::optional<std::string> OpeningData() const override { return _openingData; }
-  std::optional<std::string> LastData() override;
+  std::optional<std::string> TakeLastData() override;
   bool AreAllowed() const override;
   Engine::Future<Engine::NotificationPermission> RequestPermission() override;
 

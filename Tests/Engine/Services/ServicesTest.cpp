@@ -235,15 +235,6 @@ TEST_F(ServicesTest, WaitingCallsEndWhenTold) {
           R"({"time":"2025-01-01T12:00:00.0000000Z","service":"Attribution","call":"Campaign","parameters":{}})"));
 }
 
-TEST(NotificationPermissionTest, OnlyADenialThatCannotBeExplainedIsForGood) {
-  using enum NotificationPermission;
-  EXPECT_EQ(ReadPermission(true, true, false), Allowed);
-  EXPECT_EQ(ReadPermission(false, false, false), Denied) << "The first question was dismissed";
-  EXPECT_EQ(ReadPermission(false, false, true), Denied);
-  EXPECT_EQ(ReadPermission(false, true, true), Denied);
-  EXPECT_EQ(ReadPermission(false, true, false), DeniedDontAskAgain);
-}
-
 TEST_F(ServicesTest, NoticesArePlannedUntilTheyAreCancelled) {
   Notifications& notices = *_services.Notifications;
   EXPECT_EQ(EndOf(notices.RequestPermission()).Value, NotificationPermission::Allowed);
