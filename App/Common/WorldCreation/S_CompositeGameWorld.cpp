@@ -87,8 +87,8 @@ void S_CompositeGameWorld::OnUpdate() {
   CompositeRaids(parameters);
   CompositeAds(parameters);
   CompositeQuests(parameters);
-  RestoreHero(parameters);
   CompositeHexesLockShowStates(parameters);
+  RestoreHero(parameters);
 
   if (IStorageManager* const storage = parameters.StorageManager) {
     _savedCounter = registry.LastAvailableEntityId().Subscribe([storage](int next) {
