@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <span>
 
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
@@ -52,10 +53,12 @@ std::vector<BonusSerializable> FindDue(const GameSerializable& save, const GameC
 
 void SettleBonuses(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
   std::vector<BonusSerializable> due = FindDue(save, config);
-  const auto lasting = std::ranges::stable_partition(save.Bonuses, std::not_fn(&IsLasting));
-  if (std::ranges::is_permutation(lasting, due, &IsSame)) return;
-  for (const BonusSerializable& old : lasting) storage.DeleteBonus(old.ObjectId);
-  save.Bonuses.erase(lasting.begin(), lasting.end());
+  // clang 14 knows neither of the two for ranges.
+  const auto end = save.Bonuses.end();
+  const auto lasting = std::stable_partition(save.Bonuses.begin(), end, std::not_fn(&IsLasting));
+  if (std::is_permutation(lasting, end, due.begin(), due.end(), &IsSame)) return;
+  for (const BonusSerializable& old : std::span(lasting, end)) storage.DeleteBonus(old.ObjectId);
+  save.Bonuses.erase(lasting, end);
   for (BonusSerializable& bonus : due) {
     bonus.EntityId = save.Player.LastAvailableEntityId++;
     storage.Save(bonus);
