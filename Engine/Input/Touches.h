@@ -14,8 +14,8 @@ struct Touch {
   TouchPhase Phase;
 };
 
-// The fingers on the screen. Everyone reads the same list; whatever stops a touch lies above others in the
-// interface.
+// The fingers on the screen. Everyone reads the same list, and nobody can take a touch out of it: who wants
+// to know whether something covers the place asks the interface.
 class Touches {
  public:
   // Each finger once, in one phase. A tap that is shorter than a frame begins now and ends in the next one.

@@ -20,8 +20,8 @@ struct C_DayReward;
 
 namespace Varnholt::Client {
 
-// A reward of the calendar. When its day has come, a tap anywhere on it collects it. What outfits and keys
-// are good for, their picture tells at any time.
+// A reward of the calendar. When its day has come, a tap collects it. Only a tap on the picture of an outfit
+// or a key tells at any time what that is good for.
 class DailyRewardItemView final : public Engine::Component {
  public:
   static const Engine::Record& Description();

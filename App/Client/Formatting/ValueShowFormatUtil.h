@@ -8,7 +8,7 @@ namespace Varnholt::Client {
 // nobody seems to have what is not there.
 struct ValueShowFormatUtil {
   static std::string FormatValue(int value);
-  // "1.9K", the same in every language.
+  // "1.9K", with these letters in every language.
   static std::string FormatValueWithoutSpaces(int value);
 };
 

@@ -20,7 +20,8 @@ namespace Varnholt::Client {
 class AdsButtonsView;
 class CellList;
 
-// The raid is won: the player may add to his reward once, and takes it.
+// Shows the reward of a raid that is won. The player may increase it once, for an ad or a price, before he
+// takes it.
 class RaidRewardPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();
@@ -44,7 +45,7 @@ class RaidRewardPopup final : public WindowBase {
   Engine::Ref<Engine::Button> _claimButton;
 };
 
-// The hero has fallen. Once in a raid he may be revived.
+// The hero has fallen in a raid. The player revives him, which he can do once, or leaves.
 class RaidFailPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();
@@ -62,7 +63,7 @@ class RaidFailPopup final : public WindowBase {
   Engine::Ref<Engine::Button> _exitButton;
 };
 
-// Asks whether to leave a raid before its end, which gives nothing.
+// Asks whether to leave a raid before its end. Who leaves gets no reward.
 class LeaveRaidPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();
@@ -119,7 +120,7 @@ class RaidBonusPurchasePopup final : public WindowWith<RaidBonusPurchasePopupDat
   Engine::Ref<Engine::Text> _bonusCommonDescriptionText;
   Engine::Ref<Engine::Image> _bonusIcon;
   Engine::Ref<AdsButtonsView> _purchaseButtons;
-  // The bonus comes with the end of the ad, so the popup stays for it.
+  // The popup cannot be closed during its ad, because only an open one gets the bonus when the ad ends.
   bool _isWatching = false;
 };
 

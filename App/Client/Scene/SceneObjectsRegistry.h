@@ -26,7 +26,7 @@ class SceneObjectsRegistry final : public Engine::Component {
 
   Engine::Ref<Client::MapView> MapView;
   Engine::Ref<KW::PrefabPoolInstaller> PrefabPoolInstaller;
-  // All that surrounds the map.
+  // The counters, panels and buttons that lie over the map, without the joystick.
   Engine::Ref<Engine::CanvasGroup> HUD;
   // The parent of all windows.
   Engine::Ref<Engine::SceneObject> Windows;

@@ -21,7 +21,8 @@ struct CS_ShowRequirements {
   static const Engine::Record& Description();
   ItemAmount Requirement;
 };
-// On an unlocker: what the hero still has to pay.
+// What has to be there before a locked thing opens, above all its whole price. What the hero has paid of that
+// is in the inventory of its platform, which has conditions of its own for taking the price.
 struct CS_UnlockRequirements {
   static constexpr auto Kind = Engine::Buffer;
   static const Engine::Record& Description();

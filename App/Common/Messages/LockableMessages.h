@@ -26,7 +26,8 @@ struct UnlockHexWithAnimationCompleteNetworkMessage {
 
 DESCRIBED_ENUM(LockableObjectSpawnerState, None = 0, Active = 1, Deactivated = 2);
 
-// A thing whose guard wakes when it comes into view, and leaves once it is unlocked and the guard is dead.
+// A cage with a monster. The monster comes out as soon as the cage is on the map, and rises again after each
+// death until the cage is unlocked.
 struct ChangeLockableObjectSpawnerStateNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();

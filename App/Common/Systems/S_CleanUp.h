@@ -2,7 +2,8 @@
 
 #include "Engine/Ecs/System.h"
 
-// The end of an update: what was destroyed lets go, and flags that hold for one update fall.
+// Systems for the end of an update. They tidy up after entities that are gone, and switch off the tags that
+// hold for one update only.
 namespace Varnholt::Common {
 
 class EntityRegistry;
@@ -20,7 +21,7 @@ class S_UnregisterEntity final : public Engine::System {
   EntityRegistry* _registry = nullptr;
 };
 
-// Dead monsters that are not to come back leave once they could.
+// Destroys monsters that have died for good, once the player has seen them vanish.
 class S_RemoveUnits final : public Engine::System {
   void OnUpdate() override;
 };
