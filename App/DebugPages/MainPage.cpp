@@ -74,9 +74,10 @@ void AddSystemInfo(const KW::DebugElementsHandler& page) {
 
 void ToggleHud() {
   const auto& scene = *Game().GetScene().Root().FindInTree<Client::SceneObjectsRegistry>();
-  const bool isShown = scene.HUD->Alpha() == 1;
-  scene.HUD->SetAlpha(isShown ? 0 : 1);
-  scene.Joystick->Object().SetActive(!isShown);
+  const float alpha = scene.HUD->Alpha() == 1 ? 0 : 1;
+  scene.HUD->SetAlpha(alpha);
+  // Seen or not, it lets the player steer, also with the keys.
+  scene.Joystick->Object().Find<Engine::CanvasGroup>()->SetAlpha(alpha);
 }
 
 void ToggleScreenEffect() {

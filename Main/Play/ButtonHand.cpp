@@ -14,7 +14,7 @@ constexpr int Finger = 102;
 
 }  // namespace
 
-void ButtonHand::Press(const std::string& path) {
+void ButtonHand::Press(const std::string& path, double secondsHidden) {
   if (Common::ManagerFactory::Get<Client::LoadingScreenManager>().IsCovering()) return;
   constexpr double Pause = 1, Patience = 10;
   const double now = _game.GetClock().SecondsSinceStart();
@@ -27,7 +27,7 @@ void ButtonHand::Press(const std::string& path) {
     _point = _game.GetInterface().FindTapPoint(path);
   } catch (const std::runtime_error&) {
     // The button may be hidden for a moment, while the camera shows something else.
-    if (now - _pressTime > Patience) throw;
+    if (now - _pressTime > Patience + secondsHidden) throw;
     return;
   }
   _pressTime = now;

@@ -14,8 +14,9 @@ class ButtonHand {
  public:
   explicit ButtonHand(Engine::Application& game) : _game(game) {}
 
-  // Called once a frame, until the button has done what was wanted.
-  void Press(const std::string& path);
+  // Called once a frame, until the button has done what was wanted. `secondsHidden` is how long it may be
+  // hidden for a good reason.
+  void Press(const std::string& path, double secondsHidden = 0);
   void LetGo();
 
  private:

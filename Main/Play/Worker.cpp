@@ -240,7 +240,8 @@ void Worker::Order(Entity workshop) {
   const std::string view =
       workbench ? "Workbench" + std::string(Engine::EnumName(workbench->TypeConfig->ToolType))
                 : Engine::EnumName(world.At<C_ConverterTypeConfig>(workshop).TypeConfig->ConverterType);
-  Press(view + "/Panel/Start");
+  // A printer takes no order while it works.
+  _button.Press(view + "/Panel/Start", world.At<C_CurrentContract>(workshop).Config->Duration);
 }
 
 bool Worker::Rest() {
@@ -249,11 +250,18 @@ bool Worker::Rest() {
 }
 
 bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
+  constexpr double LongestFlight = 3;
   Engine::World& world = World();
-  const bool hasWork = world.IsAlive(_deposit) && world.At<C_HealthPoints>(_deposit).HealthPoints > 0 &&
-                       Gives(world, _deposit, types);
-  if (!hasWork) _deposit = FindDeposit(world, types);
-  if (!world.IsAlive(_deposit)) return false;
+  const double now = _game.GetClock().SecondsSinceStart();
+  const bool isRight = world.IsAlive(_deposit) && Gives(world, _deposit, types);
+  if (!isRight || world.At<C_HealthPoints>(_deposit).HealthPoints <= 0) {
+    const Entity next = FindDeposit(world, types);
+    // The last pieces of what never grows back are still on their way to the hero.
+    if (!next && isRight && now < _workTime + LongestFlight) return Rest(), true;
+    _deposit = next;
+  }
+  if (!_deposit) return false;
+  _workTime = now;
   Mine(_deposit);
   return true;
 }

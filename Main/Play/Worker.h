@@ -78,6 +78,8 @@ class Worker {
   StickHand _stick;
   ButtonHand _button;
   Engine::Entity _deposit;
+  // When the hero last worked there.
+  double _workTime = 0;
   // The last monster that the hero went for, also one that attacked him first.
   Engine::Entity _struck;
   Common::MonsterType _struckType{};

@@ -16,6 +16,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/DebugPages/DebugProvider.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Ui/LayoutFlaws.h"
 #include "Engine/Ui/Rect.h"
@@ -133,6 +134,23 @@ TEST_F(DebugPages, CollectAQuestAndOpenTheRaids) {
   Use("MAIN", "fixes cheats", "Collect quest and open Raids");
   EXPECT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RaidsWindow>());
   EXPECT_TRUE(_run.Until([&] { return GetActiveQuestLocator(Server()).GlobalIdx == 1; }));
+}
+
+TEST_F(DebugPages, LeadToAnyRaidWhereTheHeroWalksWithoutAHud) {
+  Use("Maps", "Raids", "raid03");
+  ASSERT_TRUE(_run.Until([this] {
+    Engine::World* const client = _run.Client();
+    return client && client->Single<C_CurrentMapConfig>().MapConfig->Id == "raid03";
+  }));
+  _run.Wait(3);
+  Use("MAIN", "custom commands", "On off HUD");
+  const auto place = [this] {
+    return _run.Client()->At<C_Transform>(_run.Client()->SingleEntity<C_HeroTag>()).Position;
+  };
+  const glm::vec3 start = place();
+  _run.App.GetKeys().Press("w");
+  _run.Wait(0.5);
+  EXPECT_GT(glm::distance(place(), start), 1);
 }
 
 TEST_F(DebugPages, PlayOnUntilTheQuestsAreDone) {

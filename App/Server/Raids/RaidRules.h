@@ -4,7 +4,14 @@ namespace Engine {
 class World;
 }
 
+namespace Varnholt::Common {
+enum class RaidLevelStartType;
+}
+
 namespace Varnholt::Server {
+
+// Sends the hero to the raid on offer, while no other one runs. He pays when he is there.
+void BeginRaid(Engine::World& world, Common::RaidLevelStartType start);
 
 // Raids become available, are paid for and begin.
 void AddRaidStart(Engine::World& world);

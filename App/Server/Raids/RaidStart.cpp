@@ -1,5 +1,7 @@
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Items/Inventory.h"
@@ -7,6 +9,7 @@
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Services/DiContext.h"
 #include "App/Common/Statistics/IPlayTimes.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Raids/RaidRules.h"
@@ -113,18 +116,9 @@ class S_RaidPrepareAndStart final : public RaidSystem {
   }
 
   void Begin(const StartRaidMapRequestNetworkMessage& request) {
-    Engine::World& world = GetWorld();
-    const Engine::Entity raids = Raids();
-    const C_RaidLevelConfig& level = world.At<C_RaidLevelConfig>(raids);
-    Service<IStorageManager>().DeleteMap(level.Config->Map.Key);
-    world.Add<C_RaidLevelLocator>(raids, {level.Locator});
-    world.Add<C_MainMapId>(raids, {CurrentMap().Id});
-    world.Add<C_RaidStart>(raids, {request.StartType});
-    world.At<C_RaidState>(raids).State = RaidState::InProgress;
-    Save();
-    Send(ChangeMapRequestNetworkMessage{level.Config->Map.Key});
+    BeginRaid(GetWorld(), request.StartType);
     Service<AnalyticsController>().SendEvent(
-        RaidStartParamContainer{.LevelNumber = level.Locator.GlobalIdx,
+        RaidStartParamContainer{.LevelNumber = Level().GlobalIdx,
                                 .StartType = request.StartType,
                                 .LastCompletedQuest = request.LastCompletedQuest,
                                 .SessionId = request.SessionId,
@@ -133,6 +127,19 @@ class S_RaidPrepareAndStart final : public RaidSystem {
 };
 
 }  // namespace
+
+void BeginRaid(Engine::World& world, RaidLevelStartType start) {
+  const Engine::Entity raids = world.SingleEntity<C_RaidTag>();
+  const C_RaidLevelConfig& level = world.At<C_RaidLevelConfig>(raids);
+  auto& storage = ServicesOf(world).Need<IStorageManager>();
+  storage.DeleteMap(level.Config->Map.Key);
+  world.Add<C_RaidLevelLocator>(raids, {level.Locator});
+  world.Add<C_MainMapId>(raids, {world.Single<C_CurrentMapConfig>().MapConfig->Id});
+  world.Add<C_RaidStart>(raids, {start});
+  world.At<C_RaidState>(raids).State = RaidState::InProgress;
+  storage.SaveData(raids);
+  SendToOtherSide(world, ChangeMapRequestNetworkMessage{level.Config->Map.Key});
+}
 
 void AddRaidStart(Engine::World& world) {
   AddSystems<CoreLogicGroup, S_RaidsFeature, S_RaidsFuel, S_RaidPrepareAndStart>(world);
