@@ -19,7 +19,10 @@ DESCRIBE(GameConfig, ContentVersion, HeroConfig, GameObjectConfigs, UnitsTypeCon
          SubscriptionConfig, InternetConfig);
 
 const std::string& ApplicationVersionConfig::GetApplicationURLByCurrentPlatform() const {
-  const bool isApple = Engine::Application::Current().Info().OperatingSystem.starts_with("iOS");
+  const std::string& system = Engine::Application::Current().Info().OperatingSystem;
+  // Some browsers call the same desktop "macOS", others "Macintosh".
+  const bool isApple =
+      system.starts_with("iOS") || system.starts_with("macOS") || system.starts_with("Macintosh");
   return isApple ? AppleAppURL : AndroidAppURL;
 }
 

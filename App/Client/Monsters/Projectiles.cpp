@@ -19,7 +19,7 @@
 #include "Engine/Scene/SceneObject.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "Vocabulary/ColliderOverlaps.h"
-#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ErrorOnce.h"
 #include "Vocabulary/HexCoords.h"
 #include "Vocabulary/HexGrid.h"
 
@@ -34,9 +34,9 @@ void LaunchProjectile(Engine::World& world, Engine::Entity monster, const Engine
   const Engine::Prefab* const prefab = settings.GetMonsterViewSettings(type.Type).ProjectilePrefab.Get();
   // A projectile that the player cannot see must not hurt him.
   if (!prefab)
-    return EngineLoggerUtils::Error(
-        "LaunchProjectile", "Monster setting does not contain a projectile prefab for monster type'{}'",
-        Engine::EnumName(type.Type));
+    return ErrorOnce("LaunchProjectile",
+                     fmt::format("Monster setting does not contain a projectile prefab for monster type'{}'",
+                                 Engine::EnumName(type.Type)));
 
   C_Transform place{.Position = hand.GetTransform().Position()};
   const glm::vec3 ahead = hand.GetTransform().Rotation() * glm::vec3(0, 0, 1);

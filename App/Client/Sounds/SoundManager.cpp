@@ -5,7 +5,7 @@
 #include "Configs/Sounds/SoundsConfig.h"
 #include "Engine/App/Application.h"
 #include "KW/Pooling/PrefabPool.h"
-#include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ErrorOnce.h"
 
 namespace Varnholt::Client {
 
@@ -44,7 +44,8 @@ void SoundManager::PlaySound(SoundType type, const std::string& soundId, SceneOb
   if (const Common::SoundTypeData* const data = _config->GetSoundData(type, soundId)) {
     Play(*data, soundId, parent);
   } else {
-    ReportOnce(fmt::format("Try play sound without sound data for type - {}", Engine::EnumName(type)));
+    Common::ErrorOnce("SoundManager",
+                      fmt::format("Try play sound without sound data for type - {}", Engine::EnumName(type)));
   }
 }
 
@@ -80,14 +81,10 @@ Engine::AssetRef<Engine::Sound> SoundManager::ClipOf(const Common::SoundTypeData
   try {
     clip = Engine::Application::Current().GetAssets().Get<Engine::Sound>(key);
   } catch (const std::exception& error) {
-    ReportOnce(
-        fmt::format("SoundType [{}] was not loaded: {}", Engine::EnumName(data.SoundType), error.what()));
+    Common::ErrorOnce("SoundManager", fmt::format("SoundType [{}] was not loaded: {}",
+                                                  Engine::EnumName(data.SoundType), error.what()));
   }
   return clip;
-}
-
-void SoundManager::ReportOnce(const std::string& problem) {
-  if (_reported.insert(problem).second) Common::EngineLoggerUtils::Error("SoundManager", "{}", problem);
 }
 
 void SoundManager::Release(AudioSourceView& view) {

@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -52,8 +51,6 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   void Play(const Common::SoundTypeData& data, const std::string& soundId, Engine::SceneObject* parent);
   std::string NextKeyOf(const Common::SoundTypeData& data);
   Engine::AssetRef<Engine::Sound> ClipOf(const Common::SoundTypeData& data);
-  // Writes one line to the log for each problem, however often the sound is wanted.
-  void ReportOnce(const std::string& problem);
   void Release(AudioSourceView& view);
 
   const Common::SoundsConfig* _config = nullptr;
@@ -67,7 +64,6 @@ class SoundManager final : public Common::IManager, public Common::IClientResett
   std::string _music;
   // How often each kind of sound was played that has several clips.
   std::unordered_map<Common::SoundType, size_t> _turns;
-  std::set<std::string> _reported;
 };
 
 }  // namespace Varnholt::Client

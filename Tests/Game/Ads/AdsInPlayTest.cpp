@@ -95,7 +95,7 @@ TEST_F(AdsInPlayTest, TheGameAsksForARatingOnce) {
   Give("first_map_complete");
   ASSERT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
   _game.Wait(1);
-  _game.App.Info().OperatingSystem = "iOS 17.5";
+  _game.App.Info().OperatingSystem = "macOS 14.5";
   _game.Tap("RateUsPopup/Panel/Stars/4");
   _game.Tap("RateUsPopup/Panel/Rate");
   _game.Wait(1);
