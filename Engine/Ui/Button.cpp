@@ -69,8 +69,16 @@ bool Button::TakesPress(const Pointer& pointer) {
 }
 
 double Button::SameSince() const {
-  const Button* const outer = Object().Parent()->FindInParents<Button>();
-  return outer && outer->_isWeighty ? std::max(_sameSince, outer->SameSince()) : _sameSince;
+  const SceneObject* outermost = &Object();
+  for (const SceneObject* at = Object().Parent(); at; at = at->Parent()) {
+    const Button* const button = at->Find<Button>();
+    if (button && button->_isWeighty) outermost = at;
+  }
+  double latest = 0;
+  outermost->VisitTree<Button>([&](const Button& button) {
+    if (button._isWeighty && button.IsActive()) latest = std::max(latest, button._sameSince);
+  });
+  return latest;
 }
 
 void Button::OnPressed(const Pointer&) {

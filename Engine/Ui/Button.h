@@ -13,14 +13,14 @@ namespace Engine {
 //
 //   "Button": {"Clicked": [{"target": "Panel", "call": "Close"}]}
 //
-// What takes something from the player, starts an ad, or gives up or replaces something is `"IsWeighty":
-// true`. Such a button does only what the player saw before he touched it:
+// One that takes something from the player, starts an ad, or gives up or replaces something says
+// `"IsWeighty": true`, and does only what the player saw before he touched it:
 //
 // 1. For the last half second, the point under the finger has lain on the button, with nothing above it.
 // 2. All that time, a press would have done the same. Whoever shows what is given and taken tells it with
 //    SetDeal. Being touched, also too early, begins the half second anew.
 // 3. A touch that comes too early does nothing at all: the button does not sink, and nobody hears of it.
-// 4. A card that is weighty as a whole counts together with the buttons on it.
+// 4. Weighty buttons that lie on one another count as one, like a card that buys and the price on it.
 class Button : public ListedComponent<Button>, public PressHandler {
  public:
   static const Engine::Record& Description();

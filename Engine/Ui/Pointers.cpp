@@ -26,8 +26,9 @@ Component* FindHandler(const SceneObject* object, const Test& fits) {
   return nullptr;
 }
 
-bool IsWithin(const Component& handler, const Component& outer) {
-  return &handler == &outer || handler.Object().IsBelow(outer.Object());
+// Whether they are the same, or one lies on the other.
+bool AreTogether(const Component* a, const Component& b) {
+  return a && (a == &b || a->Object().IsBelow(b.Object()) || b.Object().IsBelow(a->Object()));
 }
 
 // Does nothing once the component is gone.
@@ -59,15 +60,13 @@ void Pointers::Follow(const Touch& touch, float unit) {
 }
 
 bool Pointers::IsTouched(const Component& handler) const {
-  return std::ranges::any_of(_fingers, [&](const auto& entry) {
-    const Component* const touched = entry.second.Touched.Get();
-    return touched && (IsWithin(*touched, handler) || IsWithin(handler, *touched));
-  });
+  return std::ranges::any_of(
+      _fingers, [&](const auto& entry) { return AreTogether(entry.second.Touched.Get(), handler); });
 }
 
 void Pointers::LetGo(const Component& handler) {
   for (auto& [number, finger] : _fingers) {
-    if (finger.Touched && IsWithin(*finger.Touched, handler)) Release(finger);
+    if (AreTogether(finger.Touched.Get(), handler)) Release(finger);
   }
 }
 

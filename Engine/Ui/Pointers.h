@@ -23,10 +23,10 @@ class Pointers {
 
   // `unit` is the length of a unit of a canvas, in pixels.
   void Follow(const Touch& touch, float unit);
-  // Whether a finger is still where it came down on this handler, on one within it or on one around it. A
-  // press that was not taken counts as well.
+  // Whether a finger is still where it came down on this handler, on one that lies on it or on one below it.
+  // A press that was not taken counts as well.
   bool IsTouched(const Component& handler) const;
-  // Whoever is pressing it, or one within it, does so no more.
+  // Whoever is pressing one of them does so no more.
   void LetGo(const Component& handler);
 
  private:

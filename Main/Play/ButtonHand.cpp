@@ -5,6 +5,7 @@
 
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "Engine/App/Application.h"
+#include "Engine/Ui/Button.h"
 
 namespace Varnholt {
 namespace {
@@ -16,11 +17,13 @@ constexpr int Finger = 102;
 
 void ButtonHand::Press(const std::string& path, double secondsHidden) {
   if (Common::ManagerFactory::Get<Client::LoadingScreenManager>().IsCovering()) return;
+  // A little longer than a player must have seen what costs him something.
+  constexpr double FirstPause = Engine::Button::SeenTime + 0.1;
   constexpr double Pause = 1, Patience = 10;
   const double now = _game.GetClock().SecondsSinceStart();
   // The last look was long ago, so the hand has only just come to this button, and waits a little before it
   // presses.
-  if (now - std::exchange(_lookTime, now) > Pause) _pressTime = now - Pause / 2;
+  if (now - std::exchange(_lookTime, now) > Pause) _pressTime = now - Pause + FirstPause;
   if (_isPressing) return LetGo();
   if (now - _pressTime < Pause) return;
   try {

@@ -6,7 +6,6 @@
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/MessagePopup.h"
-#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Messages/AdsMessages.h"
@@ -51,7 +50,6 @@ void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::functi
   if (counts == Counts::Yes && !CanShowRewardedAds()) return;
   // The player has tapped a second time: the first ad goes on.
   if (ManagerFactory::Get<AdsController>().IsShowing()) return;
-  IgnoreQuickTaps();
   ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
   const bool isShown = ManagerFactory::Get<AdsController>().ShowRewardedAd(
       placement, [this, request = Request{std::move(onSuccess), counts}](const AdsShowCallbackData& end) {

@@ -79,6 +79,7 @@ void MergeWindow::Choose(GearInventorySlot& chosen) {
   _resultSlot->SetData(Better(gear), {.ShowsEquipType = false, .IsActive = isComplete});
   Describe(gear);
   if (isComplete) _source = gear;
+  _mergeButton->SetDeal(fmt::format("{} {}", Engine::EnumName(gear.Type), Engine::EnumName(gear.Rarity)));
   _mergeButton->SetInteractable(isComplete);
 }
 

@@ -2,7 +2,6 @@
 
 #include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Saves/ICloudSaveManager.h"
-#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
@@ -135,7 +134,6 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   const ProductDataExtended* const product = FindProduct(internalId);
   if (!product) return fail(Kind::UnknownProduct, "There is no such product");
   if (!_buying.emplace(internalId, true).second) return fail(Kind::AlreadyBuying, "A second tap");
-  IgnoreQuickTaps();
   const Engine::Future<Engine::StorePayment> payment =
       _store.Buy(product->ProductId, Order{internalId, CurrentAccount()}.ToNote());
   payment.Then([this, internalId, fail, onSuccess = std::move(onSuccess)](const auto& end) {

@@ -58,6 +58,7 @@ void PurchaseRealMoneyButton::ShowPrice() {
   _price->Object().SetActive(_hasPrice);
   _originalPrice->Object().SetActive(original.has_value());
   _offlineIcon->SetActive(!_hasPrice);
+  _button->SetDeal(fmt::format("{} for {}", _productId, price.value_or("")));
 }
 
 }  // namespace Varnholt::Client

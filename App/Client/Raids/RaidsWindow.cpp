@@ -17,7 +17,6 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Client/Widgets/TintMessage.h"
-#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/RaidMessages.h"
@@ -43,7 +42,7 @@ DESCRIBE_COMPONENT(SatelliteButton, _activeIcon);
 DESCRIBE_COMPONENT_WITH(RaidsWindow, .Inherits<WindowBase>(), _planetIcon, _planetNameText, _levelText,
                         _satellites, _rewards, _startButton, _lockedStartButton, _ruleButton,
                         _startPriceIcons, _startPriceTexts, _adsButtons, _fuelCounter, _timerPanelView);
-DESCRIBE_COMPONENT_WITH(RaidRulePopup, .Inherits<WindowBase>());
+DESCRIBE_COMPONENT_WITH(RaidRulePopup, .Inherits<WindowBase>(), _waysOut);
 DESCRIBE_COMPONENT_WITH(RaidUnlockPopup, .Inherits<WindowBase>(), _exploreButton);
 
 namespace {
@@ -84,7 +83,7 @@ void RaidsWindow::OnOpened() {
   });
 
   auto& windows = ManagerFactory::Get<UIManager>().Windows;
-  Subscriptions += _ruleButton->Clicked.Subscribe([&windows] { windows.Open<RaidRulePopup>(); });
+  Subscriptions += _ruleButton->Clicked.Subscribe([&windows] { windows.Open<RaidRulePopup>({}); });
   Subscriptions += windows.Closed.Subscribe([this](WindowBase* closed) {
     if (_firstStart && dynamic_cast<RaidRulePopup*>(closed)) SendStart(*std::exchange(_firstStart, {}));
   });
@@ -178,13 +177,12 @@ void RaidsWindow::Start(RaidLevelStartType type) {
   if (saves.LoadBool(ClientSaveType::WasRaidStarted, false)) return SendStart(type);
   saves.Save(ClientSaveType::WasRaidStarted, true);
   _firstStart = type;
-  ManagerFactory::Get<UIManager>().Windows.Open<RaidRulePopup>();
+  ManagerFactory::Get<UIManager>().Windows.Open<RaidRulePopup>({.StartsRaid = true});
 }
 
 void RaidsWindow::SendStart(RaidLevelStartType type) {
   Engine::World* const world = GetWorld();
   if (!world) return;
-  IgnoreQuickTaps();
   const auto& statistics = ManagerFactory::Get<LocalStatisticManager>();
   SendToOtherSide(*world, StartRaidMapRequestNetworkMessage{
                               .LevelLocator = world->Single<C_RaidLevelConfig>().Locator,
@@ -192,6 +190,10 @@ void RaidsWindow::SendStart(RaidLevelStartType type) {
                               .SessionId = statistics.SessionId(),
                               .InGameTime = statistics.InGameTime(),
                               .LastCompletedQuest = GetActiveQuestLocator(*world).GlobalIdxForAnalytics - 1});
+}
+
+void RaidRulePopup::OnOpened() {
+  for (const Engine::Ref<Engine::Button>& button : _waysOut) button->SetWeighty(GetData().StartsRaid);
 }
 
 void RaidUnlockPopup::OnOpened() {

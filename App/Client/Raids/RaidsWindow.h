@@ -70,10 +70,20 @@ class RaidsWindow final : public WindowBase {
   std::optional<Common::RaidLevelStartType> _firstStart;
 };
 
+struct RaidRulePopupData {
+  // The player's first raid begins when he closes the rules.
+  bool StartsRaid = false;
+};
+
 // Explains how raids go.
-class RaidRulePopup final : public WindowBase {
+class RaidRulePopup final : public WindowWith<RaidRulePopupData> {
  public:
   static const Engine::Record& Description();
+
+ private:
+  void OnOpened() override;
+
+  std::vector<Engine::Ref<Engine::Button>> _waysOut;
 };
 
 // Tells the player that there are raids from now on.

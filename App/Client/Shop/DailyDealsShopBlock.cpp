@@ -11,7 +11,6 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/PriceButtonView.h"
-#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/TokenRegistry.h"
@@ -119,11 +118,7 @@ void DailyDealsShopBlock::OnFrame() {
 
 void DailyDealsShopBlock::Buy(size_t index) {
   const DailyDealItemContainer& deal = Deals().ItemContainers.at(index);
-  if (deal.IsFreeSlot) {
-    IgnoreQuickTaps();
-  } else if (!CanPayOrGetMore(GetWorld(), deal.Price.ToItemAmount())) {
-    return;
-  }
+  if (!deal.IsFreeSlot && !CanPayOrGetMore(GetWorld(), deal.Price.ToItemAmount())) return;
   const int icons =
       ManagerFactory::Get<SettingsManager>().GetGameSettings().StandardAnimationSettings.DailyDealsIconCount;
   GetShop().ShowPurchase(deal.Item.ToItemAmount(), _deals->At<DailyDealItemView>(index).Pack().Icon(), icons);

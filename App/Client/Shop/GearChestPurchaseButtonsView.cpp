@@ -5,7 +5,6 @@
 #include "App/Client/Shop/ShopReports.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/PriceButtonView.h"
-#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/Inventory.h"
@@ -64,7 +63,6 @@ void GearChestPurchaseButtonsView::Press() {
     if (!CanPayOrGetMore(*_world, price)) return;
     TellSpent(price, HardCurrencySpendType::ChestKey);
   }
-  IgnoreQuickTaps();
   AskServer(ShopGearChestPurchaseNetworkMessage{.Id = config.Id, .OpenWayType = way});
 }
 

@@ -50,6 +50,7 @@ void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) 
   _world = world;
   _chest = chest;
   const GearChestConfig& config = *world.At<C_GearChestConfig>(chest).GearChestConfig;
+  _card->SetDeal(std::to_string(config.Id));
   _icon->SetSprite(GetChestIconClosed(config.RarityType));
   ShowRarity(*_name, config.RarityType);
   _name->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedItem(config.NameKey));

@@ -3,7 +3,6 @@
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Client/Windows/QuickTaps.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -38,10 +37,7 @@ void GetMoreCurrencyPopup::OnOpened() {
 }
 
 bool CanPayOrGetMore(Engine::World& world, const ItemAmount& price) {
-  if (GetHeroInventory(world).HasItemAmount(price)) {
-    IgnoreQuickTaps();
-    return true;
-  }
+  if (GetHeroInventory(world).HasItemAmount(price)) return true;
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
   switch (price.ItemType) {
     case ItemType::HardCurrency: windows.Open<GetMoreHardCurrencyPopup>({price.Amount}); break;

@@ -46,7 +46,7 @@ class GetMoreStyleTokensPopup final : public GetMoreCurrencyPopup {
 };
 
 // To be asked before the hero pays: whether he has the price. If not, and the shop sells the currency, a
-// popup offers more of it. If so, a quick second tap does not pay again.
+// popup offers more of it.
 bool CanPayOrGetMore(Engine::World& world, const Common::ItemAmount& price);
 
 }  // namespace Varnholt::Client

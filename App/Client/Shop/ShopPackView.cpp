@@ -54,16 +54,20 @@ void ShopPackView::Press() {
 
 void ShopPackView::SetData(const ShopPack& pack, bool isAffordable) {
   _pack = pack;
+  _card->SetDeal(pack.GoodsWithBonus().ToString());
   _icon->SetSprite(IconOf(pack));
   ShowAmount();
   _priceButton->Object().SetActive(!pack.IsForMoney());
   _moneyButton->Object().SetActive(pack.IsForMoney());
   if (pack.IsForMoney()) _moneyButton->Setup(pack.ProductId);
-  ShowPrice(isAffordable);
+  if (pack.IsForAd) {
+    OnFrame();
+  } else {
+    ShowPrice(isAffordable);
+  }
   const std::string sticker = StickerOf(pack);
   _sticker->SetActive(!sticker.empty());
   _stickerText->SetText(sticker);
-  OnFrame();
 }
 
 void ShopPackView::ShowAmount() {

@@ -60,6 +60,7 @@ void ToolUpgradeShopCellView::SetData(Engine::World& world, const ToolConfig& to
   const std::optional<int> tier = GetToolTierForSale(world, tool);
   const int shown = tier.value_or(tool.ClampTier(static_cast<int>(tool.Tiers.size()) - 1));
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item, shown));
+  _card->SetDeal(fmt::format("{} {}", Engine::EnumName(item), shown));
   _level->SetText(localization.GetUILocalizedSmartString("tool_level", {shown + 1}));
   if (tier) {
     const ItemAmount price = tool.Tiers[*tier].ShopPrice.ToItemAmount();

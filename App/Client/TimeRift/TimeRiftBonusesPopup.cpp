@@ -31,9 +31,6 @@ DESCRIBE_COMPONENT_WITH(TimeRiftBonusesPopup, .Inherits<WindowBase>(), _shardCou
 
 namespace {
 
-// In seconds. The second tap of a double tap would buy a tier whose price nobody has read yet.
-constexpr double LongestDoubleTap = 0.5;
-
 const GameConfig& Config() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig();
 }
@@ -70,16 +67,14 @@ void TimeRiftBonusCell::ShowPrice() {
   const ItemAmount price =
       Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, _tier + 1).ToItemAmount();
   if (price.ItemType == ItemType::None) return;
-  _upgradeButton->ShowPrice(price, GetHeroInventory(*_world).HasItemAmount(price));
+  _upgradeButton->ShowPrice(price, GetHeroInventory(*_world).HasItemAmount(price),
+                            fmt::format("{} {}", Engine::EnumName(_family), _tier + 1));
 }
 
 void TimeRiftBonusCell::Upgrade() {
   const int tier = _tier + 1;
   const ItemAmount price = Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, tier).ToItemAmount();
   if (!_world || !GetHeroInventory(*_world).HasItemAmount(price)) return;
-  const double now = _world->GetClock().SecondsSinceStart();
-  if (now - _lastUpgrade < LongestDoubleTap) return;
-  _lastUpgrade = now;
   SendToOtherSide(*_world, RequestTimeRiftBonusUpgradeNetworkMessage{_family, tier});
 }
 

@@ -38,8 +38,6 @@ class TimeRiftBonusCell final : public Engine::Component {
   Engine::Ref<Engine::World> _world;
   Common::TieredBonusType _family{};
   int _tier = 0;
-  // In seconds since the start of the game.
-  double _lastUpgrade = 0;
   Engine::Subscription _clicked;
 };
 

@@ -17,9 +17,10 @@ using namespace Common;
 DESCRIBE_COMPONENT(PriceButtonView, _button, _slab, _icon, _text, _adIcon, _waitIcon, _color,
                    _tooExpensiveColor);
 
-void PriceButtonView::ShowPrice(const ItemAmount& price, bool isAffordable) {
+void PriceButtonView::ShowPrice(const ItemAmount& price, bool isAffordable, const std::string& goods) {
   Show(ManagerFactory::Get<SettingsManager>().GetIconByItemType(price.ItemType), std::to_string(price.Amount),
        true);
+  _button->SetDeal(fmt::format("{} for {}", goods, price.ToString()));
   _slab->SetDisabled(!isAffordable);
   if (!isAffordable) _text->SetColor(_tooExpensiveColor);
 }
@@ -31,6 +32,7 @@ void PriceButtonView::ShowOwnedAndPrice(const ItemAmount& price, int owned) {
 
 void PriceButtonView::ShowAd() {
   Show(_adIcon, ManagerFactory::Get<LocalizationManager>().GetUIText("free"), true);
+  _button->SetDeal("for an ad");
 }
 
 void PriceButtonView::ShowTimeLeft(Engine::TimeSpan left) {
@@ -39,6 +41,7 @@ void PriceButtonView::ShowTimeLeft(Engine::TimeSpan left) {
 
 void PriceButtonView::ShowText(const std::string& text, bool isInteractable) {
   Show({}, text, isInteractable);
+  _button->SetDeal(text);
 }
 
 void PriceButtonView::Show(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text,

@@ -23,8 +23,8 @@ class PriceButtonView final : public Engine::Component {
   static const Engine::Record& Description();
 
   // The button can also be pressed when the price is too high: then the player is offered more of the
-  // currency.
-  void ShowPrice(const Common::ItemAmount& price, bool isAffordable);
+  // currency. Where the goods change, and no card around the button tells it, they are named.
+  void ShowPrice(const Common::ItemAmount& price, bool isAffordable, const std::string& goods = {});
   // "3/1": the hero has three of what it takes one of.
   void ShowOwnedAndPrice(const Common::ItemAmount& price, int owned);
   void ShowAd();

@@ -12,8 +12,6 @@
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
-#include "Engine/Ui/ButtonDelay.h"
-#include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Vocabulary/ItemType.h"
@@ -24,8 +22,8 @@ using namespace Common;
 using enum StandardAnimationType;
 
 DESCRIBE_COMPONENT_WITH(PurchaseButtonsView, .Optional("_hardCurrencyRewardIcon").Optional("_adsRewardIcon"),
-                        _hardCurrencyButton, _adsButton, _adsCooldown, _buttons, _hardCurrencyReward,
-                        _adsReward, _price, _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon);
+                        _hardCurrencyButton, _adsButton, _adsCooldown, _hardCurrencyReward, _adsReward,
+                        _price, _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon);
 
 namespace {
 
@@ -59,7 +57,6 @@ void PurchaseButtonsView::OnEnabled() {
 void PurchaseButtonsView::Buy(Engine::Button& button, bool isPaid) {
   Animations().PlayStandardAnimationByType(DefaultScaleBackBounce, button.Object(), {},
                                            StandardAnimationManager::WhenStopped::Complete);
-  Engine::IgnoreQuickTaps(*_buttons);
   OnPurchase.Publish(isPaid);
 }
 
@@ -67,6 +64,10 @@ void PurchaseButtonsView::SetData(const C_ResourcePurchasing& offer) {
   ShowReward(*_hardCurrencyReward, *_hardCurrencyRewardIcon, offer.PurchaseByHardCurrency);
   ShowReward(*_adsReward, *_adsRewardIcon, offer.PurchaseByAds);
   SetPrice(offer.Price);
+  // While more of the goods come in, the hero lacks less of them, and the offer is still the same.
+  _hardCurrencyButton->SetDeal(fmt::format(
+      "{} for {}", Engine::EnumName(offer.PurchaseByHardCurrency.ItemType), offer.Price.ToString()));
+  _adsButton->SetDeal(std::string(Engine::EnumName(offer.PurchaseByAds.ItemType)));
 }
 
 void PurchaseButtonsView::SetPrice(const ItemAmount& price) {

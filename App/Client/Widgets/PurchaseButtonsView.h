@@ -6,7 +6,6 @@
 
 namespace Engine {
 class Button;
-class CanvasGroup;
 class Image;
 class Record;
 class SceneObject;
@@ -27,8 +26,7 @@ class PurchaseButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
-  // True when the player wants to pay, false when he wants to watch an ad. Published once for several quick
-  // presses.
+  // True when the player wants to pay, false when he wants to watch an ad.
   Engine::Signal<bool> OnPurchase{"Purchase"};
 
   void SetData(const Common::C_ResourcePurchasing& offer);
@@ -51,7 +49,6 @@ class PurchaseButtonsView final : public Engine::Component {
 
   Engine::Ref<Engine::Button> _hardCurrencyButton, _adsButton;
   Engine::Ref<TimerPanelView> _adsCooldown;
-  Engine::Ref<Engine::CanvasGroup> _buttons;
   Engine::Ref<Engine::Text> _hardCurrencyReward, _adsReward, _price;
   Engine::Ref<Engine::Image> _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon;
   Engine::DateTime _adsTime;

@@ -15,8 +15,6 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
-#include "Engine/Ui/ButtonDelay.h"
-#include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
@@ -43,6 +41,13 @@ bool IsForTool(const ContractConfig& contract) {
   return StaticCaches::IsItem(StaticCaches::ToolItems, contract.Reward.ItemType);
 }
 
+// How many contracts the player orders is his own choice, and no other deal.
+std::string DealOf(const ContractConfig& contract) {
+  std::string deal = contract.Reward.ToString();
+  for (const ItemAmountSerializable& item : contract.Requirements) deal += " for " + item.ToString();
+  return deal;
+}
+
 }  // namespace
 
 int SuggestContracts(int affordable, float share) {
@@ -54,7 +59,6 @@ void ContractUIPanelView::OnCreated() {
   _subscriptions += _startButton->Clicked.Subscribe([this] {
     ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
         StandardAnimationType::DefaultScaleBackBounce, _startButton->Object());
-    Engine::IgnoreQuickTaps(*_startButton->Object().Find<Engine::CanvasGroup>());
     _hasChosen = false;
     OnContractRequest.Publish(ChosenCount());
   });
@@ -76,6 +80,7 @@ bool ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& co
   _contract = &contract;
   _world = &world;
   _hasChosen = false;
+  _startButton->SetDeal(DealOf(contract));
   const auto& settings = ManagerFactory::Get<SettingsManager>();
   _rewardIcon->SetSprite(settings.GetIconByItemType(contract.Reward.ItemType, contract.Reward.Amount));
   const ContractStyle& styles = settings.GetGameSettings().UISettings.ContractStyle;

@@ -99,7 +99,7 @@ TEST_F(WindowsManagerTest, OnlyButtonsAnswerWhichSaveGoesOn) {
   RunFrames(20);
   App.GetTouches().Press(0, {20, 20});
   App.GetTouches().Release(0, {20, 20});
-  RunFrames(20);
+  RunFrames(50);
   EXPECT_TRUE(UI.Windows.IsOpened<SignInWarningPopup>());
   Tap("SignInWarningPopup/Close");
   RunFrames(20);
@@ -112,9 +112,9 @@ TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
         {.Title = std::to_string(count), .Answers = {{"Next", [self, count] { self(self, count + 1); }}}});
   };
   ask(ask, 1);
-  RunFrames(20);
+  RunFrames(50);
   Tap("ConfirmationPopup/First");
-  RunFrames(20);
+  RunFrames(50);
   EXPECT_EQ(UI.Windows.Find<ConfirmationPopup>()->GetData().Title, "2");
   EXPECT_EQ(UI.Windows.OpenedCount(), 1);
   Tap("ConfirmationPopup/First");

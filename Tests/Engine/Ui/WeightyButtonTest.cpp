@@ -130,6 +130,9 @@ TEST_F(WeightyButtonTest, CountsTogetherWithTheCardAroundIt) {
   Wait(Long);
   card.SetDeal("Axe");
   EXPECT_EQ(TapAfter(0, OnButton), "");
+  Wait(Long);
+  At("Shop/Card/Buy").Find<Button>()->SetDeal("for 5");
+  EXPECT_EQ(TapAfter(0, OnCard), "");
 }
 
 TEST_F(WeightyButtonTest, KeepsToItWhenTheBackButtonPressesIt) {

@@ -88,7 +88,7 @@ TEST_F(OffersInPlay, OneThatBecamePointlessLeavesTheShopOnceThePlayerDoesNotPay)
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   windows.CloseAll(KW::Window::Leaving::AtOnce);
   windows.Open<Client::ShopWindow>({.ScrollTo = ShopBlockType::LimitedOffers});
-  _game.Wait(1);
+  _game.Wait(1.5);
   const std::string button = "Blocks/LimitedOffers/Offers/1/Buy";
   const auto& card = *_game.App.GetInterface().FindElement(button).FindInParents<Client::Foldable>();
   _game.Set("ProductStore.Buy", Kind::Waiting);

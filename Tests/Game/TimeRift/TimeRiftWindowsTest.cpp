@@ -30,7 +30,7 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
       Transaction::Gain({ItemType::RiftShard, 40})));
   run.Wait(0.2);
   windows.Open<Client::TimeRiftBonusesPopup>();
-  run.Wait(0.5);
+  run.Wait(1);
   // A double tap buys one tier.
   for (int i = 0; i < 2; ++i) {
     run.Tap("TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade");
@@ -44,7 +44,7 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   windows.Open<Client::TimeRiftInfoWindow>();
   run.Wait(0.5);
   run.Tap("TimeRiftInfoWindow/Panel/Enter");
-  run.Wait(0.5);
+  run.Wait(1);
   run.Tap("ConfirmationPopup/First");
   ASSERT_TRUE(run.Until([&] { return !run.Client(); }));
   ASSERT_TRUE(run.Play());

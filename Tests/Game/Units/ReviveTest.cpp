@@ -38,7 +38,7 @@ class Revive : public testing::Test {
     ASSERT_TRUE(Run.Until([this] { return IsUp(); }, 10));
     Send(UnitDamageNetworkMessage{.TargetEntityId = 1, .SourceEntityId = 0, .Value = 1000});
     ASSERT_TRUE(Run.Until([this] { return IsAsking(); }, 10));
-    Run.Wait(0.5);
+    Run.Wait(1);
   }
 
   Engine::TemporaryFolder Folder;
