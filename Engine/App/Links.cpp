@@ -9,7 +9,6 @@ void Links::Open(const std::string& link) {
     Log::Warning("[Links] message: \"{}\" is not a web page", link);
     return;
   }
-  _lastOpened = link;
   if (_opener) _opener(link);
 }
 

@@ -10,12 +10,10 @@ class Links {
  public:
   // Only http and https are opened; everything else gives a warning.
   void Open(const std::string& link);
-  const std::string& LastOpened() const { return _lastOpened; }
   void SetOpener(std::function<void(const std::string& link)> opener) { _opener = std::move(opener); }
 
  private:
   std::function<void(const std::string&)> _opener;
-  std::string _lastOpened;
 };
 
 }  // namespace Engine

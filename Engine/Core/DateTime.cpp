@@ -87,9 +87,6 @@ DateTime DateTime::Date() const {
 TimeSpan DateTime::TimeOfDay() const {
   return {Ticks % Day};
 }
-int DateTime::DayOfWeek() const {
-  return static_cast<int>((Ticks / Day + 1) % 7);
-}
 
 CalendarDate DateTime::Calendar() const {
   const std::chrono::year_month_day date{

@@ -50,7 +50,6 @@ struct DateTime {
   CalendarDate Calendar() const;
   TimeSpan TimeOfDay() const;
   // 0 is Sunday.
-  int DayOfWeek() const;
 
   DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
   DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }

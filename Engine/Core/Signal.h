@@ -86,9 +86,6 @@ class Property {
     subscription = _changed.Subscribe(callback);
     callback(_value);
   }
-  [[nodiscard]] Subscription SubscribeToChanges(typename Signal<T>::Callback callback) {
-    return _changed.Subscribe(std::move(callback));
-  }
 
  private:
   T _value{};

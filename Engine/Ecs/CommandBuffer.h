@@ -58,11 +58,6 @@ class CommandBuffer {
   void Append(Entity entity, T element) {
     Record(Command::Set, entity, ComponentOf<T>(), std::move(element), &AppendTo<T>);
   }
-  // Adds an element, and the buffer as well if need be.
-  template <BufferComponent T>
-  void AddAndAppend(Entity entity, T element) {
-    Record(Command::Add, entity, ComponentOf<T>(), std::move(element), &AppendTo<T>);
-  }
 
  private:
   struct Command {

@@ -20,7 +20,7 @@ bool IsTurn(ClipChannel channel) {
 
 }  // namespace
 
-DESCRIBE_COMPONENT(Animator, _clips, _keepsState);
+DESCRIBE_COMPONENT(Animator, _clips);
 
 void Animator::Set(std::string_view parameter, float value) {
   const int index = _clips->FindParameter(parameter);
@@ -84,7 +84,7 @@ void Animator::OnEnabled() {
 
 void Animator::OnDisabled() {
   ListedComponent::OnDisabled();
-  if (IsSwitchedOn() && !_keepsState) BeginAnew();
+  if (IsSwitchedOn()) BeginAnew();
 }
 
 void Animator::BeginAnew() {

@@ -31,9 +31,6 @@ class Animator final : public ListedComponent<Animator> {
   // Plays the state from its start, whatever the transitions say.
   void Play(std::string_view state, size_t layer = 0);
 
-  // An object that is shown again begins anew unless it keeps its state. Parameters stay in any case.
-  void KeepState(bool keepsState = true) { _keepsState = keepsState; }
-
   const AnimatorClips& Clips() const { return *_clips; }
 
   // Moves all active animators on, one after the other.
@@ -85,7 +82,6 @@ class Animator final : public ListedComponent<Animator> {
   void Show();
 
   AssetRef<AnimatorClips> _clips;
-  bool _keepsState = false;
   mutable std::vector<float> _parameters;
   std::vector<Node> _nodes;
   std::vector<Course> _courses;

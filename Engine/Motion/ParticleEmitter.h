@@ -42,7 +42,6 @@ class ParticleEmitter final : public ListedComponent<ParticleEmitter> {
   double Duration() const { return _duration; }
 
   // Each particle has the colour, or one between the two.
-  void SetStartColor(const Color& color) { SetStartColors(color, color); }
   void SetStartColors(const Color& from, const Color& to) {
     _startColor = from;
     _otherStartColor = to;

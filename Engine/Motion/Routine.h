@@ -56,9 +56,6 @@ struct RoutineWait {
   double Amount = 0;
   std::function<bool()> Condition = {};
 };
-inline RoutineWait NextFrame() {
-  return {RoutineWait::Kind::Frames, 1};
-}
 inline RoutineWait Frames(int count) {
   return {RoutineWait::Kind::Frames, static_cast<double>(count)};
 }

@@ -99,19 +99,6 @@ glm::vec3 Swing(const std::vector<glm::vec3>& swings, float share) {
   return glm::mix(at(next), at(next + 1), t * t * (3 - 2 * t));
 }
 
-Tween StartLookAt(SceneObject& object, const glm::vec3& point, double seconds, Aim aim, bool isUpright) {
-  const auto goal = [point, isUpright](const Transform& transform) {
-    glm::vec3 direction = point - transform.Position();
-    if (isUpright) direction.y = 0;
-    return LookRotation(direction).value_or(transform.Rotation());
-  };
-  return StartMovement(object, seconds, [goal, aim](const Transform& start) {
-    return [goal, aim, from = start.Rotation(), first = goal(start)](Transform& transform, float share) {
-      transform.SetRotation(glm::slerp(from, aim == Aim::Once ? first : goal(transform), share));
-    };
-  });
-}
-
 }  // namespace
 
 ValueTween<glm::vec3> MoveTo(SceneObject& object, const glm::vec3& point, double seconds) {
@@ -169,11 +156,14 @@ Tween TurnBy(SceneObject& object, const glm::vec3& angles, double seconds) {
 }
 
 Tween LookAt(SceneObject& object, const glm::vec3& point, double seconds, Aim aim) {
-  return StartLookAt(object, point, seconds, aim, false);
-}
-
-Tween FaceTo(SceneObject& object, const glm::vec3& point, double seconds, Aim aim) {
-  return StartLookAt(object, point, seconds, aim, true);
+  const auto goal = [point](const Transform& transform) {
+    return LookRotation(point - transform.Position()).value_or(transform.Rotation());
+  };
+  return StartMovement(object, seconds, [goal, aim](const Transform& start) {
+    return [goal, aim, from = start.Rotation(), first = goal(start)](Transform& transform, float share) {
+      transform.SetRotation(glm::slerp(from, aim == Aim::Once ? first : goal(transform), share));
+    };
+  });
 }
 
 ValueTween<glm::vec3> ScaleTo(SceneObject& object, const glm::vec3& scale, double seconds) {

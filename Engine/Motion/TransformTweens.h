@@ -29,8 +29,6 @@ Tween TurnBy(SceneObject& object, const glm::vec3& angles, double seconds);
 enum class Aim { Once, Always };
 // Turns until the object looks at the point. Always: aims anew at each step, for an object that moves.
 Tween LookAt(SceneObject& object, const glm::vec3& point, double seconds, Aim aim = Aim::Once);
-// The same about the vertical axis only.
-Tween FaceTo(SceneObject& object, const glm::vec3& point, double seconds, Aim aim = Aim::Once);
 
 ValueTween<glm::vec3> ScaleTo(SceneObject& object, const glm::vec3& scale, double seconds);
 ValueTween<glm::vec3> ScaleTo(SceneObject& object, float scale, double seconds);

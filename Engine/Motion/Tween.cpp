@@ -177,10 +177,6 @@ bool Tween::IsAlive() const {
   return _node && _node->IsAlive;
 }
 
-bool Tween::IsPlaying() const {
-  return IsAlive() && !_node->IsPaused;
-}
-
 bool Tween::IsAtEnd() const {
   return IsAlive() && _node->IsAtEnd;
 }

@@ -76,7 +76,6 @@ class Tween {
   void CompleteAndKill() const;
 
   bool IsAlive() const;
-  bool IsPlaying() const;
   // Alive, and all of it has run.
   bool IsAtEnd() const;
 

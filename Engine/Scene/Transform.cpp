@@ -122,10 +122,6 @@ glm::vec3 Transform::Up() const {
   return Rotation() * glm::vec3(0, 1, 0);
 }
 
-void Transform::SetForward(const glm::vec3& direction, const glm::vec3& up) {
-  if (const std::optional<glm::quat> rotation = LookRotation(direction, up)) SetRotation(*rotation);
-}
-
 glm::vec3 Transform::PointToWorld(const glm::vec3& local) const {
   return glm::vec3(ToWorld() * glm::vec4(local, 1));
 }

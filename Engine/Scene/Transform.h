@@ -73,7 +73,6 @@ class Transform {
   glm::vec3 Right() const;
   glm::vec3 Up() const;
   // Keeps the rotation when the direction is zero.
-  void SetForward(const glm::vec3& direction, const glm::vec3& up = {0, 1, 0});
 
   // From this object's space to the world's, computed when asked for.
   const glm::mat4& ToWorld() const {

@@ -39,12 +39,6 @@ float Canvas::ScaleFactor() const {
   return std::min(scales.x, scales.y);
 }
 
-void Canvas::SetOverridesSorting(bool overrides) {
-  if (overrides == _overrideSorting) return;
-  _overrideSorting = overrides;
-  ChangeLists();
-}
-
 void Canvas::ChangeLists() {
   for (Canvas* canvas = this; canvas; canvas = canvas->Above()) canvas->_painter->MarkAllDue();
 }

@@ -40,8 +40,6 @@ class Canvas final : public Component {
 
   int SortingOrder() const { return _sortingOrder; }
   void SetSortingOrder(int order) { _sortingOrder = order; }
-  bool OverridesSorting() const { return _overrideSorting; }
-  void SetOverridesSorting(bool overrides);
 
   // Whether it has a place in the order of its own.
   bool IsSorted() const { return _overrideSorting || !Above(); }

@@ -30,7 +30,6 @@ class Graphic : public Component {
 
   // Whether it takes touches, for itself or for a button above it in the tree.
   bool IsTouchTarget() const { return _isTouchTarget; }
-  void SetTouchTarget(bool isTarget) { _isTouchTarget = isTarget; }
   // Where a finger hits it, in its own space: also a little beyond the edges, if it has a margin.
   Bounds TouchArea() const;
 

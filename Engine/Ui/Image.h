@@ -11,7 +11,6 @@ class Image final : public Graphic {
  public:
   static const Engine::Record& Description();
 
-  const AssetRef<Sprite>& GetSprite() const { return _sprite; }
   void SetSprite(const AssetRef<Sprite>& sprite);
 
   void Paint(const Bounds& area, std::vector<PaintedShape>& shapes) override;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <glm/common.hpp>
 #include <glm/vec2.hpp>
 
 #include "Engine/Scene/Component.h"
@@ -14,9 +13,7 @@ class LayoutElement final : public Component {
  public:
   static const Engine::Record& Description();
 
-  glm::vec2 MinSize() const { return glm::max({_minWidth, _minHeight}, glm::vec2(0)); }
   void SetMinSize(const glm::vec2& size);
-  glm::vec2 PreferredSize() const { return glm::max({_preferredWidth, _preferredHeight}, glm::vec2(0)); }
   void SetPreferredSize(const glm::vec2& size);
 
   // How much of the group's free room the object takes, or of missing room it gives up.

@@ -114,22 +114,6 @@ void Rect::Resize(int axis, float length, float parentLength) {
   _extraSize[axis] += change;
 }
 
-void Rect::FillParent() {
-  SetAnchors({0, 0}, {1, 1});
-  SetOffsets({0, 0}, {0, 0});
-}
-
-void Rect::Cover(Rect& other) {
-  Transform& own = Object().GetTransform();
-  const Transform& target = other.Object().GetTransform();
-  const glm::vec3 scale = own.Scale();
-  SetSize(other.Size() * glm::vec2(target.Scale()) / glm::vec2(scale.x ? scale.x : 1, scale.y ? scale.y : 1));
-  own.SetRotation(target.Rotation());
-  const glm::vec3 offset =
-      target.PointToWorld({other.Area().Center(), 0}) - own.PointToWorld({Area().Center(), 0});
-  own.SetPosition(own.Position() + offset);
-}
-
 void Rect::ShiftChildren(const glm::vec2& shift) {
   for (size_t i = 0; i < Object().ChildCount(); ++i) {
     Rect& child = Of(Object().Child(i));

@@ -50,20 +50,14 @@ class Rect final : public Component, Placer {
   glm::vec2 AnchorMax() { return ReadStated(), _anchorMax; }
   void SetAnchors(const glm::vec2& min, const glm::vec2& max);
   glm::vec2 OffsetMin() { return ReadStated(), _position - _pivot * _extraSize; }
-  glm::vec2 OffsetMax() { return OffsetMin() + _extraSize; }
   void SetOffsets(const glm::vec2& min, const glm::vec2& max);
-  const glm::vec2& Pivot() const { return _pivot; }
   void SetPivot(const glm::vec2& pivot);
   // Where the pivot is, counted from the point that it would have between the anchors.
   glm::vec2 Position() { return ReadStated(), _position; }
   void SetPosition(const glm::vec2& position);
   // Keeps the anchors, and grows away from the edge that they lie on.
   void SetSize(const glm::vec2& size);
-  void SetWidth(float width) { SetLength(0, width); }
   void SetHeight(float height) { SetLength(1, height); }
-  void FillParent();
-  // Makes the rectangle as large as the other one and lays it over that, wherever the two are in the tree.
-  void Cover(Rect& other);
 
   // Whether children end at its edges.
   bool Clips() const { return _clips; }

@@ -22,19 +22,12 @@ class ScrollView final : public Component, public DragHandler {
   // From the left and from the bottom: a vertical list begins at 1.
   glm::vec2 NormalizedPosition() const;
   void SetNormalizedPosition(const glm::vec2& position);
-  float HorizontalPosition() const { return NormalizedPosition().x; }
-  void SetHorizontalPosition(float position) { SetNormalizedPosition({position, NormalizedPosition().y}); }
   float VerticalPosition() const { return NormalizedPosition().y; }
   void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
 
   // Scrolls the item as near to the middle of the view as the ends of the content allow. It may be anywhere
   // in the content.
   void FocusOnItem(Rect& item);
-
-  bool IsHorizontal() const { return _horizontal; }
-  bool IsVertical() const { return _vertical; }
-  void SetHorizontal(bool isHorizontal) { _horizontal = isHorizontal; }
-  void SetVertical(bool isVertical) { _vertical = isVertical; }
 
  private:
   void OnFrame() override;

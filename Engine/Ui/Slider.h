@@ -24,7 +24,6 @@ class Slider final : public Component, public PressHandler, public DragHandler {
   float MinValue() const { return _minValue; }
   float MaxValue() const { return _maxValue; }
   void SetLimits(float min, float max);
-  void SetMinValue(float min) { SetLimits(min, _maxValue); }
   void SetMaxValue(float max) { SetLimits(_minValue, max); }
 
   // From 0 to 1.

@@ -15,7 +15,7 @@ void DropLastCharacter(std::string& text) {
 
 }  // namespace
 
-DESCRIBE_COMPONENT(TextInput, _label, _text, _isReadOnly);
+DESCRIBE_COMPONENT(TextInput, _label, _text);
 
 void TextInput::SetText(const std::string& text) {
   _text = text;
@@ -27,7 +27,7 @@ void TextInput::ShowText() {
 }
 
 void TextInput::OnClicked(const Pointer&) {
-  _isWriting = !_isReadOnly;
+  _isWriting = true;
   ShowText();
 }
 

@@ -18,8 +18,6 @@ class TextInput final : public Component, public PressHandler {
 
   const std::string& GetText() const { return _text; }
   void SetText(const std::string& text);
-  bool IsReadOnly() const { return _isReadOnly; }
-  void SetReadOnly(bool isReadOnly) { _isReadOnly = isReadOnly; }
 
  private:
   void OnCreated() override { ShowText(); }
@@ -31,7 +29,6 @@ class TextInput final : public Component, public PressHandler {
 
   Ref<Text> _label;
   std::string _text;
-  bool _isReadOnly = false;
   bool _isWriting = false;
 };
 

@@ -7,12 +7,6 @@
 
 namespace Engine {
 
-size_t Mesh::TriangleCount() const {
-  size_t count = 0;
-  for (const std::vector<int>& slot : _slots) count += slot.size() / 3;
-  return count;
-}
-
 int Mesh::AddColor(std::string_view color) {
   const auto found = std::find(_colors.begin(), _colors.end(), color);
   if (found != _colors.end()) return static_cast<int>(found - _colors.begin());

@@ -49,7 +49,6 @@ class Mesh {
   const std::vector<std::string>& Colors() const { return _colors; }
   // For each material slot its triangles, with three corners each.
   const std::vector<std::vector<int>>& Slots() const { return _slots; }
-  size_t TriangleCount() const;
   bool IsEmpty() const { return _corners.empty(); }
 
   int AddColor(std::string_view color);

@@ -13,14 +13,19 @@ namespace {
 using namespace Common;
 
 struct Connection final : IConnectionWatch {
-  Engine::Property<bool> State{true};
+  bool State = true;
+  Engine::Signal<bool> Changed{"Connection"};
   int Requests = 0;
 
-  bool IsConnected() const override { return State.Get(); }
+  bool IsConnected() const override { return State; }
   Engine::Subscription Subscribe(std::function<void(bool)> callback) override {
-    return State.SubscribeToChanges(std::move(callback));
+    return Changed.Subscribe(std::move(callback));
   }
   void RequestCommonCheck() override { ++Requests; }
+  void Set(bool isConnected) {
+    State = isConnected;
+    Changed.Publish(isConnected);
+  }
 };
 
 struct Popup final : INoInternetPopup {
@@ -55,46 +60,46 @@ struct GamesWithInternet : testing::Test {
 };
 
 TEST_F(GamesWithInternet, RestWhenItIsMissingForTooLong) {
-  Watch.State.Set(false);
+  Watch.Set(false);
   EXPECT_FALSE(RestsAfter(10));
-  Watch.State.Set(true);
+  Watch.Set(true);
   EXPECT_FALSE(RestsAfter(1));
-  Watch.State.Set(false);
+  Watch.Set(false);
   EXPECT_FALSE(RestsAfter(10));
   EXPECT_TRUE(RestsAfter(0.1));
 }
 
 TEST_F(GamesWithInternet, GoOnOnceThePlayerHasTriedAgain) {
   for (int i = 0; i < 2; ++i) {
-    Watch.State.Set(false);
+    Watch.Set(false);
     EXPECT_TRUE(RestsAfter(11));
-    Watch.State.Set(true);
+    Watch.Set(true);
     EXPECT_TRUE(RestsAfter(60)) << "the player is asked first";
-    Watch.State.Set(false);
+    Watch.Set(false);
     Window.Confirm();
     EXPECT_EQ(std::exchange(Watch.Requests, 0), 1);
     EXPECT_TRUE(RestsAfter(0)) << "there still is none";
     // The check that he has asked for ends well.
-    Watch.State.Set(true);
+    Watch.Set(true);
     EXPECT_FALSE(RestsAfter(0));
   }
 }
 
 TEST_F(GamesWithInternet, NoticeWhatHappenedBetweenTwoMaps) {
-  Watch.State.Set(false);
+  Watch.Set(false);
   Manager.Reset();
-  Watch.State.Set(true);
+  Watch.Set(true);
   Manager.StartWatching();
   EXPECT_FALSE(RestsAfter(60));
 }
 
 TEST_F(GamesWithInternet, RestOnTheNextMapToo) {
-  Watch.State.Set(false);
+  Watch.Set(false);
   EXPECT_TRUE(RestsAfter(11));
   for (const bool isConnected : {false, true}) {
     Manager.Reset();
     Window.Close();
-    Watch.State.Set(isConnected);
+    Watch.Set(isConnected);
     Manager.StartWatching();
     EXPECT_EQ(RestsAfter(0), !isConnected);
   }
@@ -103,7 +108,7 @@ TEST_F(GamesWithInternet, RestOnTheNextMapToo) {
 TEST_F(GamesWithInternet, MayNotNeedIt) {
   Config.PlayWithoutInternet = true;
   Manager.StartWatching();
-  Watch.State.Set(false);
+  Watch.Set(false);
   EXPECT_FALSE(RestsAfter(60));
 }
 

@@ -69,7 +69,6 @@ TEST(Dates, KeepEveryTickAndNeverOverflow) {
   ASSERT_TRUE(ParseIsoText("2025-03-07T14:05:09.1234567Z", time));
   EXPECT_EQ(ToIsoText(time), "2025-03-07T14:05:09.1234567Z");
   EXPECT_EQ(ToInvariantText(time), "03/07/2025 14:05:09");
-  EXPECT_EQ(time.DayOfWeek(), 5);
   ASSERT_TRUE(ParseIsoText("2025-03-07T16:05+02:00", time));
   EXPECT_EQ(time, DateTime::FromDate(2025, 3, 7, 14, 5));
   EXPECT_FALSE(ParseIsoText("2025-02-30", time));

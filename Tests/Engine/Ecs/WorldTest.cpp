@@ -138,12 +138,12 @@ TEST_F(Worlds, ASingletonIsTheOnlyOneOrAnError) {
   EXPECT_THROW(_world.TrySingle<C_Quest>(), std::runtime_error);
 }
 
-TEST_F(Worlds, RecordedAppendsAddTheBufferOnlyWhenTold) {
+TEST_F(Worlds, RecordedAppendsNeedTheBuffer) {
   const Entity hex = _world.Create("Hex"), teleport = _world.Create("Teleport");
   CommandBuffer commands(_world);
   commands.Append<CS_Target>(hex, {teleport});
-  commands.AddAndAppend<CS_Target>(teleport, {hex});
-  commands.AddAndAppend<CS_Target>(teleport, {teleport});
+  commands.Add<CS_Target>(teleport, {{hex}});
+  commands.Append<CS_Target>(teleport, {teleport});
   commands.Play();
   EXPECT_FALSE(_world.Has<CS_Target>(hex));
   EXPECT_EQ(_world.At<CS_Target>(teleport).size(), 2u);

@@ -149,19 +149,14 @@ TEST_F(AnimatorTest, MovesNodesFromTheirPlaceInThePrefab) {
 }
 
 TEST_F(AnimatorTest, BeginsAnewWhenItIsShownAgain) {
-  for (const bool keepsState : {false, true}) {
-    _animator->KeepState(keepsState);
-    _animator->SetBool("IsAttacking", true);
-    Run(0.2, 0.1);
-    _object->SetActive(false);
-    _animator->SetFloat("AttackSpeed", 2);
-    Run(1, 0.1);
-    EXPECT_EQ(_animator->IsInState("Attack"), keepsState);
-    EXPECT_EQ(Told(), "begin ");
-    EXPECT_EQ(_animator->GetFloat("AttackSpeed"), 2);
-    _object->SetActive(true);
-    _animator->SetFloat("AttackSpeed", 1);
-  }
+  _animator->SetBool("IsAttacking", true);
+  Run(0.2, 0.1);
+  _object->SetActive(false);
+  _animator->SetFloat("AttackSpeed", 2);
+  Run(1, 0.1);
+  EXPECT_FALSE(_animator->IsInState("Attack"));
+  EXPECT_EQ(Told(), "begin ");
+  EXPECT_EQ(_animator->GetFloat("AttackSpeed"), 2);
 }
 
 TEST_F(AnimatorTest, EventsMayDoAnything) {

@@ -36,7 +36,7 @@ TEST_F(RoutineTest, WaitAsLongAsTheyAreTold) {
   };
   int polls = 0;
   const Case cases[] = {
-      {NextFrame(), "a0 a1 "},
+      {Frames(1), "a0 a1 "},
       {Frames(4), "a0 a4 "},
       {Seconds(0), "a0 a1 "},
       {Seconds(0.3), "a0 a3 "},
@@ -61,7 +61,7 @@ TEST_F(RoutineTest, WaitAsLongAsTheyAreTold) {
 
 TEST_F(RoutineTest, StartedDuringThePassStepAgainInTheNextFrame) {
   StartRoutine([this]() -> Routine {
-    co_await NextFrame();
+    co_await Frames(1);
     Say("outer");
     StartRoutine(Wait(Frames(4), "inner"));
   });
@@ -88,9 +88,9 @@ TEST_F(RoutineTest, MayBeStoppedFromInsideThemselves) {
   const std::shared_ptr<int> held = std::make_shared<int>();
   outer = StartRoutine([&, held]() -> Routine {
     const Routine nested = [](Routine& stopped, std::shared_ptr<int>) -> Routine {
-      co_await NextFrame();
+      co_await Frames(1);
       stopped.Stop();
-      co_await NextFrame();
+      co_await Frames(1);
       ADD_FAILURE() << "a stopped routine went on";
     }(outer, held);
     co_await nested;
@@ -154,7 +154,7 @@ TEST_F(RoutineTest, PassOnWhatANestedOneThrowsAndEndAlone) {
   std::vector<std::string> lines;
   const Subscription log = Log::Listen([&](const LogEntry& entry) { lines.push_back(entry.Text); });
   const auto fail = []() -> Routine {
-    co_await NextFrame();
+    co_await Frames(1);
     throw std::runtime_error("broken");
   };
   StartRoutine(fail());

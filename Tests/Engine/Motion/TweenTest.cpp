@@ -287,7 +287,7 @@ TEST_F(TweenTest, TransformsGetWhereTheyShould) {
   Run(1);
 
   place.SetPosition({0, 5, 0});
-  FaceTo(_object, {3, 0, 0}, 0.1);
+  LookAt(_object, {3, 5, 0}, 0.1);
   Run(1);
   EXPECT_NEAR(glm::distance(place.Forward(), {1, 0, 0}), 0, 1e-4);
   ShakeRotation(_object, {0, 0, 20}, 0.2, 3);

@@ -14,6 +14,12 @@
 namespace Engine {
 namespace {
 
+size_t CountTriangles(const Mesh& mesh) {
+  size_t corners = 0;
+  for (const std::vector<int>& triangles : mesh.Slots()) corners += triangles.size();
+  return corners / 3;
+}
+
 // The space that the triangles enclose. Negative when they are inside out.
 float Volume(const Mesh& mesh) {
   float volume = 0;
@@ -101,7 +107,7 @@ class JoiningTest : public testing::Test {
     return object.Add<Model>();
   }
   static size_t TrianglesOf(const Model& model) {
-    return model.GetMesh() ? model.GetMesh()->TriangleCount() : 0;
+    return model.GetMesh() ? CountTriangles(*model.GetMesh()) : 0;
   }
 };
 
@@ -160,7 +166,7 @@ TEST_F(MakeModelsTest, GivesEachNodeAModelOfItsOwn) {
   MakeModels(*_root);
   EXPECT_EQ(_root->Find<Model>(), nullptr);
   EXPECT_EQ(_root->Child(0).Find<Shape>(), nullptr);
-  EXPECT_EQ(_root->Child(0).Find<Model>()->GetMesh()->TriangleCount(), 12);
+  EXPECT_EQ(CountTriangles(*_root->Child(0).Find<Model>()->GetMesh()), 12);
 }
 
 TEST_F(MakeModelsTest, JoinsWhatLiesBelowAModel) {
@@ -171,7 +177,7 @@ TEST_F(MakeModelsTest, JoinsWhatLiesBelowAModel) {
   MakeModels(*_root);
 
   const Mesh& mesh = *_root->Find<Model>()->GetMesh();
-  EXPECT_EQ(mesh.TriangleCount(), 24);
+  EXPECT_EQ(CountTriangles(mesh), 24);
   float farthest = 0;
   for (const MeshCorner& corner : mesh.Corners()) farthest = std::max(farthest, corner.Position.x);
   EXPECT_FLOAT_EQ(farthest, 3.5f) << "places add up on the way";
@@ -193,7 +199,7 @@ TEST_F(MakeModelsTest, JoinsPiecesForAsLongAsNoneIsTaken) {
     JoinedModels::JoinAll();
     std::vector<size_t> triangles;
     for (const Model* const model : Model::AllActive()) {
-      if (model->GetMesh() && !model->IsJoined()) triangles.push_back(model->GetMesh()->TriangleCount());
+      if (model->GetMesh() && !model->IsJoined()) triangles.push_back(CountTriangles(*model->GetMesh()));
     }
     return triangles;
   };
@@ -224,9 +230,9 @@ TEST_F(MakeModelsTest, AreSimplerFromAfarWhereNobodySeesIt) {
   MakeModels(*_root);
 
   const Mesh& near = *_root->Find<Model>()->GetMesh();
-  EXPECT_EQ(near.TriangleCount(), 12 + 320);
+  EXPECT_EQ(CountTriangles(near), 12 + 320);
   ASSERT_NE(near.FromAfar(), nullptr);
-  EXPECT_EQ(near.FromAfar()->TriangleCount(), 12 + 80);
+  EXPECT_EQ(CountTriangles(*near.FromAfar()), 12 + 80);
   EXPECT_EQ(stone.Find<Model>()->GetMesh()->FromAfar(), nullptr) << "its facets are to be seen";
 }
 

@@ -41,11 +41,10 @@ TEST(Transforms, ReadAnglesBack) {
 TEST(Transforms, LookNowhereWithoutADirection) {
   Scene scene;
   Transform& transform = scene.Root().AddChild("Object").GetTransform();
-  transform.SetForward({1, 0, 1});
+  transform.SetRotation(LookRotation({1, 0, 1}).value());
   EXPECT_THAT(transform.Angles(), IsNear(glm::vec3(0, 45, 0)));
-  transform.SetForward({0, 0, 0});
-  EXPECT_THAT(transform.Angles(), IsNear(glm::vec3(0, 45, 0)));
-  transform.SetForward({0, -3, 0});
+  EXPECT_FALSE(LookRotation({0, 0, 0}));
+  transform.SetRotation(LookRotation({0, -3, 0}).value());
   EXPECT_THAT(transform.Angles(), IsNear(glm::vec3(90, 0, 0)));
 }
 

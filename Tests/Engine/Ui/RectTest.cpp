@@ -56,10 +56,8 @@ TEST_F(RectTest, CountsUnitsInsideAndPixelsOutside) {
 }
 
 TEST_F(RectTest, IsChangedByCode) {
-  ShowOnCanvas(R"({"name": "Box", "Rect": {"Left": 0, "Top": 0, "Width": 100, "Height": 100}},
-                  {"name": "Other", "angles": [0, 0, 90], "Rect": {"Width": 200, "Height": 100}})");
+  ShowOnCanvas(R"({"name": "Box", "Rect": {"Left": 0, "Top": 0, "Width": 100, "Height": 100}})");
   Rect& box = RectAt("Screen/Box");
-  const Bounds all{{0, 0}, {1080, 1920}};
   box.SetSize({200, 300});
   EXPECT_THAT(box.OnScreen(), IsBox(0, 1620, 200, 1920));
   box.SetPivot({0, 0});
@@ -69,11 +67,6 @@ TEST_F(RectTest, IsChangedByCode) {
   EXPECT_EQ(box.Position(), glm::vec2(10, 20));
   box.SetHeight(100);
   EXPECT_THAT(box.OnScreen(), IsBox(10, 20, 1050, 120));
-  box.Cover(RectAt("Screen/Other"));
-  EXPECT_THAT(box.OnScreen(), IsBox(490, 860, 590, 1060));
-  box.Object().GetTransform().SetLocalAngles({0, 0, 0});
-  box.FillParent();
-  EXPECT_THAT(box.OnScreen(), IsBox(all.Min.x, all.Min.y, all.Max.x, all.Max.y));
 }
 
 TEST_F(RectTest, KeepsWhatIsNotOverriddenAndWhatCodeHasSet) {

@@ -63,7 +63,7 @@ TEST_F(TouchTest, WhatIsSeenOnTopIsTouchedFirst) {
   At("Low/G").SetActive(true);
   At("High").SetSiblingIndex(2);
   At("High").Find<Canvas>()->SetSortingOrder(0);
-  At("Low/D").Find<Canvas>()->SetOverridesSorting(false);
+  At("Low/D").Find<Canvas>()->SetSortingOrder(-1);
   At("Low/E").SetParent(At("Same"));
   EXPECT_THAT(Seen(), ElementsAre("A", "E", "H", "G", "F", "C", "B", "D"));
   EXPECT_EQ(HitsAt({500, 500}), Seen());
@@ -100,7 +100,6 @@ TEST_F(TouchTest, RaycastersAnswerForTheirPartAndCanBeSwitchedOff) {
   ShowOnCanvas(Slab('A') + R"(, {"name": "Part", "Raycaster": {}, "layer": 7, "children": [)" + Slab('B') +
                "]}");
   Raycaster& raycaster = *At("Screen/Part").Find<Raycaster>();
-  EXPECT_THAT(raycaster.HitsAt({500, 500}), ElementsAre(&At("Screen/Part/B")));
   EXPECT_THAT(HitsAt({500, 500}), ElementsAre("B", "A"));
   raycaster.SwitchOn(false);
   EXPECT_THAT(HitsAt({500, 500}), ElementsAre("A"));

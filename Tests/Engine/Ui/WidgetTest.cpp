@@ -122,7 +122,7 @@ TEST_F(ScrollTest, FollowsAFingerThatDoesNotPress) {
   EXPECT_FLOAT_EQ(List->Content().OnScreen().Max.y, 1000) << "beyond its end it springs back";
 
   Drag({{300, 900}, {270, 905}, {70, 800}});
-  EXPECT_GT(Shelf->HorizontalPosition(), 0) << "the direction decides which list follows";
+  EXPECT_GT(Shelf->NormalizedPosition().x, 0) << "the direction decides which list follows";
   EXPECT_EQ(List->VerticalPosition(), 1);
   Drag({{300, 900}, {300, 940}, {270, 1000}});
   EXPECT_LT(List->VerticalPosition(), 1);

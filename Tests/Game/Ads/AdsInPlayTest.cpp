@@ -96,11 +96,13 @@ TEST_F(AdsInPlayTest, TheGameAsksForARatingOnce) {
   ASSERT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
   _game.Wait(1);
   _game.App.Info().OperatingSystem = "macOS 14.5";
+  std::string opened;
+  _game.App.GetLinks().SetOpener([&](const std::string& link) { opened = link; });
   _game.Tap("RateUsPopup/Panel/Stars/4");
   _game.Tap("RateUsPopup/Panel/Rate");
   _game.Wait(1);
   EXPECT_TRUE(Has("rate_us_done_token"));
-  EXPECT_EQ(_game.App.GetLinks().LastOpened(),
+  EXPECT_EQ(opened,
             ManagerFactory::Get<ConfigManager>().GetFillableConfig<ApplicationVersionConfig>()->AppleAppURL);
   EXPECT_FALSE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
 }
