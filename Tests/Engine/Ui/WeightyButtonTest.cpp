@@ -135,6 +135,20 @@ TEST_F(WeightyButtonTest, CountsTogetherWithTheCardAroundIt) {
   EXPECT_EQ(TapAfter(0, OnCard), "");
 }
 
+TEST_F(WeightyButtonTest, MayStandInTheWorldWhileTheCameraMoves) {
+  At("Screen").SetActive(false);
+  SceneObject& camera = Show(R"({"name": "Camera", "position": [0, 10, -10], "angles": [45, 0, 0],
+      "Camera": {"IsMain": true, "OrthographicSize": 9.6}})");
+  Show(R"({"name": "Chest", "Canvas": {"IsInWorld": true}, "scale": 0.01, "angles": [45, 0, 0],
+      "Rect": {"Width": 200, "Height": 100}, "Slab": {}, "Button": {"IsWeighty": true}})");
+  const Subscription clicks = At("Chest").Find<Button>()->Clicked.Subscribe([this] { Bought += "chest"; });
+  EXPECT_EQ(TapAfter(Long, {540, 960}), "chest");
+  Wait(Long);
+  camera.GetTransform().SetPosition({0.5f, 10, -10});
+  EXPECT_EQ(TapAfter(0, {400, 960}), "") << "the chest has come here only now";
+  EXPECT_EQ(TapAfter(Long, {400, 960}), "chest");
+}
+
 TEST_F(WeightyButtonTest, KeepsToItWhenTheBackButtonPressesIt) {
   Wait(Short);
   EXPECT_TRUE(App.GetInterface().GoBack());
