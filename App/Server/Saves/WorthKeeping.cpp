@@ -63,6 +63,11 @@ bool IsTreasure(ItemType type) {
 bool HasGained(const HeroSerializable& before, const HeroSerializable& now) {
   const auto others = [](InventorySerializable inventory) {
     inventory.StackableItems.clear();
+    // A start forgets what somebody was given twice.
+    for (auto& [type, values] : inventory.DataItems) {
+      std::ranges::sort(values);
+      values.erase(std::ranges::unique(values).begin(), values.end());
+    }
     return Engine::ToJsonText(inventory, Engine::JsonForm::Document);
   };
   return HasMore(now.Inventory, before.Inventory, IsTreasure) ||

@@ -1,5 +1,7 @@
 #include <fmt/ranges.h>
 
+#include <random>
+
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/Storage/DocumentStore.h"
@@ -34,6 +36,24 @@ class SharedCloud : public CloudSaves {
       Tell(sentence.substr(0, verb), sentence.substr(verb + 1, object - verb - 1), what);
       if (HasFatalFailure()) return;
     }
+  }
+
+  using Deeds = std::set<std::string>;
+
+  CloudDevice* Find(const std::string& name) {
+    return _devices.contains(name) ? _devices.at(name).get() : nullptr;
+  }
+  static Deeds DeedsOn(CloudDevice& device) {
+    const Words done = device.Storage.Load<StartedScenariosSerializable>().ScenarioIds;
+    return {done.begin(), done.end()};
+  }
+  static Deeds DeedsIn(const path& file) {
+    if (!std::filesystem::exists(file)) return {};
+    const Engine::Clock clock;
+    Engine::DocumentStore store(clock);
+    store.OpenCopy(file);
+    const auto done = store.First<StartedScenariosSerializable>("StartedScenarios");
+    return done ? Deeds(done->ScenarioIds.begin(), done->ScenarioIds.end()) : Deeds();
   }
 
   // All devices and the cloud are new.
@@ -310,6 +330,87 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
     Forget();
     Tell(story);
   }
+}
+
+// What three devices do by chance. Whatever the player has done must not be gone without his word, and he is
+// asked only if each of two saves has something that the other one lacks.
+class ChanceStories : public SharedCloud {
+ protected:
+  void TellStory(unsigned seed) {
+    Forget();
+    _chance.seed(seed);
+    _known.clear();
+    _givenUp.clear();
+    _asking.clear();
+    std::string story;
+    for (int step = 0; step < 25 && !HasFailure(); ++step) {
+      const std::string name = OneOf({"phone", "tablet", "laptop"});
+      const std::string sentence = name + " " + Choose(name, std::to_string(step));
+      story += sentence + "; ";
+      const Deeds givenUpBefore = _givenUp;
+      if (sentence.find("answers") != std::string::npos) GiveUp(name, sentence.ends_with("cloud"));
+      Tell(sentence);
+      for (const char* const device : {"phone", "tablet", "laptop"}) Check(device, givenUpBefore);
+      Compare("cloud", DeedsIn(DataOf("cloud/users/cloud-local-player/TestSave.db")));
+    }
+    EXPECT_FALSE(HasFailure()) << seed << ": " << story;
+  }
+
+ private:
+  std::string OneOf(const Words& words) { return words[_chance() % words.size()]; }
+
+  std::string Choose(const std::string& name, const std::string& deed) {
+    const CloudDevice* const device = Find(name);
+    if (!device) return OneOf({"starts", "starts", "starts", "is online", "is offline"});
+    if (device->Asked) return OneOf({"answers cloud", "answers device", "ends"});
+    if (device->Application.IsPaused()) return OneOf({"returns", "returns", "ends", "is online"});
+    return OneOf({"does " + deed, "plays " + deed, "gathers 5", "sees it", "waits", "rests", "ends",
+                  "is online", "is offline"});
+  }
+
+  static Deeds Subtract(const Deeds& deeds, const Deeds& others) {
+    Deeds rest;
+    std::ranges::set_difference(deeds, others, std::inserter(rest, rest.end()));
+    return rest;
+  }
+  // The copy that a question is about.
+  Deeds DeedsInCopy(const std::string& name) { return DeedsIn(DataOf(name) / "RemoteSave.db"); }
+
+  void GiveUp(const std::string& name, bool takesCopy) {
+    const Deeds local = DeedsOn(*Find(name)), remote = DeedsInCopy(name);
+    _givenUp.merge(takesCopy ? Subtract(local, remote) : Subtract(remote, local));
+  }
+
+  void Check(const std::string& name, const Deeds& givenUpBefore) {
+    CloudDevice* const device = Find(name);
+    const bool wasAsking = _asking.erase(name) > 0;
+    if (!device) return;
+    const Deeds local = DeedsOn(*device);
+    Compare(name, local);
+    if (!device->Asked) return;
+    _asking.insert(name);
+    if (wasAsking) return;
+    const Deeds remote = DeedsInCopy(name);
+    EXPECT_FALSE(Subtract(Subtract(local, remote), givenUpBefore).empty()) << name << " asks without need";
+    EXPECT_FALSE(Subtract(Subtract(remote, local), givenUpBefore).empty()) << name << " asks without need";
+  }
+  void Compare(const std::string& name, const Deeds& now) {
+    EXPECT_THAT(Subtract(Subtract(std::exchange(_known[name], now), now), _givenUp), testing::IsEmpty())
+        << name;
+  }
+
+  std::mt19937 _chance;
+  // What each device and the cloud had after the last sentence.
+  std::map<std::string, Deeds> _known;
+  Deeds _givenUp;
+  std::set<std::string> _asking;
+};
+
+// VARNHOLT_STORIES=1000 tells more of them.
+TEST_F(ChanceStories, LoseNothingAndAskNothingWithoutNeed) {
+  const char* const wish = std::getenv("VARNHOLT_STORIES");
+  const int count = wish ? std::atoi(wish) : 10;
+  for (int seed = 1; seed <= count && !HasFailure(); ++seed) TellStory(static_cast<unsigned>(seed));
 }
 
 TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
