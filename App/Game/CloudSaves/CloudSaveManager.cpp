@@ -92,7 +92,7 @@ void CloudSaveManager::Wait() {
 }
 
 void CloudSaveManager::Begin(Occasion when) {
-  _search = std::make_shared<Search>(when, _services->Storage.SaveNumber());
+  _search = std::make_shared<Search>(Search{when, _services->Storage.SaveNumber()});
 }
 
 void CloudSaveManager::SignIn() {
@@ -162,7 +162,7 @@ void CloudSaveManager::Fail(const std::string& error, bool isLate) {
 }
 
 // A player who waits is told of each failure. That the network does not answer at the start is told only
-// once, until a sign-in has succeeded.
+// once, until a start has got its answer.
 void CloudSaveManager::TellFailure(bool isLate) {
   if (_search->IsDeclined) return;
   if (_search->When == Occasion::SignIn && !_search->IsAnswered)

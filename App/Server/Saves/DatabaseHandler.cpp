@@ -209,21 +209,22 @@ void DatabaseHandler::CountProgress() {
   if (_isWorthKeeping) return;
   bool hasGoneOn = false;
   std::vector<RecordChange> changes;
-  for (const auto& [document, matches] : _waiting) {
+  for (const Change& change : _waiting) {
+    const Engine::StoredDocument& document = change.Document;
     if (document.Collection == CollectionOf(Common::PlayerSerializable::Description()) ||
         document.Collection == CollectionOf(Common::GameTimeSerializable::Description()))
       continue;
     std::optional<Engine::StoredDocument> before;
-    if (!document.Text.empty())
+    if (!change.IsDeletion())
       Engine::Guard(Tag, [&] { before = _store.Find(document.Collection, document.Id); });
     if (before && before->HasContentOf(document)) continue;
     hasGoneOn = true;
     if (before) changes.push_back({std::move(*before), document});
   }
   // What cannot be read counts, so that the player is rather asked once too often.
-  _isWorthKeeping = true;
-  Engine::Guard(Tag, [&] { _isWorthKeeping = IsWorthKeeping(changes); });
-  if (_isWorthKeeping || (hasGoneOn && !_isAheadOfBackup)) BeginStretch(!_isWorthKeeping);
+  bool isMissed = true;
+  Engine::Guard(Tag, [&] { isMissed = IsWorthKeeping(changes); });
+  if (isMissed || (hasGoneOn && !_isAheadOfBackup)) BeginStretch(!isMissed);
 }
 
 void DatabaseHandler::BeginStretch(bool isIdle,
@@ -237,10 +238,10 @@ void DatabaseHandler::BeginStretch(bool isIdle,
   });
   _waiting.push_back({_store.ToDocument(CollectionOf(kind), std::move(players.front()))});
   _isAheadOfBackup = true;
+  _isWorthKeeping = !isIdle;
 }
 
 void DatabaseHandler::GoBeyond(const SaveHistory& other) {
-  _isWorthKeeping = true;
   BeginStretch(false, [&](Common::PlayerSerializable& player) {
     Join(player.Stretches, other);
     player.LacksRecords = false;

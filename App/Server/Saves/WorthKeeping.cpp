@@ -66,7 +66,7 @@ bool HasGained(const HeroSerializable& before, const HeroSerializable& now) {
     // A start forgets what somebody was given twice.
     for (auto& [type, values] : inventory.DataItems) {
       std::ranges::sort(values);
-      values.erase(std::ranges::unique(values).begin(), values.end());
+      values.erase(std::unique(values.begin(), values.end()), values.end());
     }
     return Engine::ToJsonText(inventory, Engine::JsonForm::Document);
   };
