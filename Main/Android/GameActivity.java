@@ -47,17 +47,14 @@ public final class GameActivity extends Activity {
   protected void onResume() {
     super.onResume();
     isSeen = true;
-    if (page != null) {
-      page.onResume();
-    } else if (message == null) {
-      openPage();
-    }
+    if (page == null && message == null) openPage();
+    wakeOrRest();
   }
 
   @Override
   protected void onPause() {
     isSeen = false;
-    if (page != null) page.onPause();
+    wakeOrRest();
     super.onPause();
   }
 
@@ -73,16 +70,20 @@ public final class GameActivity extends Activity {
     super.onDestroy();
   }
 
-  /**
-   * The game also rests behind the list of recent apps. Some phones pause an app there only when a swipe closes it, and
-   * then it is too late to plan notices.
-   */
   @Override
   public void onWindowFocusChanged(boolean hasFocus) {
     super.onWindowFocusChanged(hasFocus);
     if (hasFocus) hideBars();
+    wakeOrRest();
+  }
+
+  /**
+   * The game also rests behind the list of recent apps. Some phones pause an app there only when a swipe closes it, and
+   * then it is too late to plan notices. Others give the focus to a window that is not in front.
+   */
+  private void wakeOrRest() {
     if (page == null) return;
-    if (hasFocus) {
+    if (isSeen && hasWindowFocus()) {
       page.onResume();
     } else {
       page.onPause();
@@ -147,6 +148,7 @@ public final class GameActivity extends Activity {
       tell(getString(R.string.crashed));
     } else {
       openPage();
+      wakeOrRest();
     }
     lastPageEnd = now;
   }

@@ -7,7 +7,7 @@ lay_app_tools() {
 
 # The publisher's key, or one that is made here once. No phone takes a new version with another key than the old one's.
 choose_key() {
-  if [ -n "${VARNHOLT_KEY+named}${VARNHOLT_KEY_PASSWORD+named}" ]; then
+  if [ -n "${VARNHOLT_KEY+named}${VARNHOLT_KEY_ALIAS+named}${VARNHOLT_KEY_PASSWORD+named}" ]; then
     key=${VARNHOLT_KEY:-}
     [ -f "$key" ] || fail "VARNHOLT_KEY has to name the file with the key, not \"$key\""
     own_key=
@@ -18,9 +18,25 @@ choose_key() {
     export VARNHOLT_KEY_PASSWORD=varnholt
     [ -e "$key" ] || make_key "$key"
   fi
-  local answer
-  answer=$(keytool -list -keystore "$key" -storepass:env VARNHOLT_KEY_PASSWORD 2>&1) ||
-    fail "VARNHOLT_KEY_PASSWORD does not open $key: $answer"
+  try_key
+}
+
+# sign APP [OPTION...]
+sign() {
+  apksigner sign --ks "$key" ${VARNHOLT_KEY_ALIAS:+--ks-key-alias "$VARNHOLT_KEY_ALIAS"} \
+    --ks-pass env:VARNHOLT_KEY_PASSWORD --key-pass env:VARNHOLT_KEY_PASSWORD --v4-signing-enabled false "${@:2}" "$1"
+}
+
+# Signs next to nothing, so that nobody waits for an app that cannot be signed.
+try_key() {
+  local folder answer
+  folder=$(mktemp --directory)
+  python3 -m zipfile -c "$folder/app" Main/Android/AndroidManifest.xml
+  answer=$(sign "$folder/app" --min-sdk-version 24 2>&1)
+  local result=$?
+  rm -r "$folder"
+  [ $result -eq 0 ] ||
+    fail "VARNHOLT_KEY, VARNHOLT_KEY_ALIAS and VARNHOLT_KEY_PASSWORD give no key: $(grep -v $'^\t' <<< "$answer")"
 }
 
 # make_key FILE: it gets its name when it is whole, and only if no other build was faster.
@@ -41,7 +57,9 @@ make_app() {
   number=$(tr -cd 0-9 < "build/$1/Generated/BuildNumber.h")
   say "Building the app"
   tools/phone/app/make.py "$2" "$number" "$new" >&2 || fail "The app could not be put together."
-  apksigner sign --ks "$key" --ks-pass env:VARNHOLT_KEY_PASSWORD --v4-signing-enabled false "$new" >&2 ||
+  if ! sign "$new" >&2; then
+    rm "$new"
     fail "$key cannot sign the app."
+  fi
   mv "$new" "$3"
 }

@@ -56,14 +56,21 @@ class App(unittest.TestCase):
             self.assertEqual(len(keys), 1, keys)
             self.assertRegex(keys.pop(), "^600\n(?s:.*)fingerprint")
 
-    def test_a_key_that_cannot_be_used_is_told(self):
-        own = str(next((ROOT / "build/phone").glob("*/key.p12")))
-        for environment in ({"VARNHOLT_KEY": own}, {"VARNHOLT_KEY": own, "VARNHOLT_KEY_PASSWORD": "wrong"},
-                            {"VARNHOLT_KEY": "", "VARNHOLT_KEY_PASSWORD": "varnholt"}):
+    def test_a_key_that_cannot_be_used_is_told_before_the_build(self):
+        folder = self.enterContext(tempfile.TemporaryDirectory())
+        one, two = f"{folder}/one", f"{folder}/two"
+        for file, name in (one, "first"), (two, "first"), (two, "second"):
+            ask("keytool", "-genkeypair", "-keystore", file, "-storetype", "PKCS12", "-storepass", "secret",
+                "-alias", name, "-dname", "CN=Somebody", "-keyalg", "RSA")
+        for file, password, name, is_good in ((one, "secret", None, True), (one, None, None, False),
+                                              (one, "wrong", None, False), ("", "secret", None, False),
+                                              (two, "secret", None, False), (two, "secret", "third", False),
+                                              (two, "secret", "second", True)):
+            environment = {"VARNHOLT_KEY": file, "VARNHOLT_KEY_PASSWORD": password, "VARNHOLT_KEY_ALIAS": name}
             with self.subTest(environment):
-                build = self.choose_key(**environment)
-                self.assertIn("error: VARNHOLT_KEY", build.communicate()[1])
-                self.assertEqual(build.returncode, 1)
+                build = self.choose_key(**{name: value for name, value in environment.items() if value is not None})
+                self.assertEqual("error: VARNHOLT_KEY" in build.communicate()[1], not is_good)
+                self.assertEqual(build.returncode, 0 if is_good else 1)
 
     @staticmethod
     def choose_key(**environment):
