@@ -41,6 +41,9 @@ struct ApplicationInfo {
   // For how long the device has refused to keep files that were written. Disks refuse the writing itself.
   double SecondsWithoutKeeping = 0;
 
+  // The device may end the game while it is paused, and tells nobody.
+  bool MayEndWhilePaused = false;
+
   int TargetFrameRate = 60;
   bool ScreenNeverSleeps = false;
 };

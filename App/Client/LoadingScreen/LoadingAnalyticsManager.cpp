@@ -21,11 +21,16 @@ void LoadingAnalyticsManager::Init(LoadingScreenManager& loadingScreen,
   _analyticsController = &analyticsController;
   _subscriptions += loadingScreen.Started.Subscribe([this](LoadingType type) { OnStarted(type); });
   _subscriptions += loadingScreen.Ended.Subscribe([this] { OnEnded(); });
-  _subscriptions += Engine::Application::Current().Quitting.Subscribe([this] { OnQuitting(); });
+  Engine::Application& application = Engine::Application::Current();
+  _subscriptions += application.Quitting.Subscribe([this] { OnLeaving(); });
+  _subscriptions += application.PauseChanged.Subscribe([this, &application](bool isPaused) {
+    if (isPaused && application.Info().MayEndWhilePaused) OnLeaving();
+  });
 }
 
 void LoadingAnalyticsManager::OnStarted(LoadingType type) {
   _isLoading = true;
+  _wasLeft = false;
   _loadingType = type;
   _attemptTime = Now();
   // After a failure the player has been waiting since the first attempt.
@@ -51,8 +56,8 @@ void LoadingAnalyticsManager::Send(const std::string& eventName, Engine::DateTim
                                          .FirstStart = _localStatistics->SessionId() == 0});
 }
 
-void LoadingAnalyticsManager::OnQuitting() const {
-  if (!_isLoading) return;
+void LoadingAnalyticsManager::OnLeaving() {
+  if (!_isLoading || std::exchange(_wasLeft, true)) return;
   _analyticsController->SendEvent(Common::LoadingScreenExitParamContainer{
       .LoadingType = Engine::EnumName(_loadingType),
       .LoadingDuration = static_cast<int>((Now() - _attemptTime).Seconds())});

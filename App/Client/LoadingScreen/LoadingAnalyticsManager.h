@@ -26,7 +26,7 @@ class LoadingAnalyticsManager final : public Common::IManager {
  private:
   void OnStarted(LoadingType type);
   void OnEnded();
-  void OnQuitting() const;
+  void OnLeaving();
   void Send(const std::string& eventName, Engine::DateTime since) const;
 
   const LocalStatisticManager* _localStatistics = nullptr;
@@ -34,6 +34,7 @@ class LoadingAnalyticsManager final : public Common::IManager {
   Engine::Subscriptions _subscriptions;
   LoadingType _loadingType = LoadingType::GameLaunch;
   bool _isLoading = false;
+  bool _wasLeft = false;
   // All times are in UTC.
   Engine::DateTime _startTime;
   Engine::DateTime _attemptTime;

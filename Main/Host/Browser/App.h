@@ -19,6 +19,8 @@ void AppCancelsNotices();
 char* AppTakesOpeningNotice();
 bool AppAllowsNotices();
 void AppAsksForNotices();
+// The phone hides the page while the player answers.
+bool AppIsAsking();
 
 void AppKeepsSave(const char* copy);
 char* AppKeptSave();

@@ -5,6 +5,7 @@ addToLibrary({
   $App__postset: 'addOnPreMain(App.begin);',
   $App: {
     mayKeepSave: false,
+    isAsking: false,
 
     begin() {
       if (typeof window === 'undefined' || !window.app) return;
@@ -15,7 +16,10 @@ addToLibrary({
       App.mayKeepSave = hasJourney || (SaveStore.hasRead && !app.keptSave());
       // The Android app calls these functions.
       window.goBack = () => Page.isRunning && !!_GoBack();
-      window.hearNoticesAnswer = (...answer) => Page.isRunning && _HearNoticesAnswer(...answer);
+      window.hearNoticesAnswer = (...answer) => {
+        App.isAsking = false;
+        if (Page.isRunning) _HearNoticesAnswer(...answer);
+      };
     },
 
     // Null stays null.
@@ -37,7 +41,14 @@ addToLibrary({
   AppCancelsNotices: () => app.cancelNotices(),
   AppTakesOpeningNotice: () => App.give(app.takeOpeningNotice()),
   AppAllowsNotices: () => app.areNoticesAllowed(),
-  AppAsksForNotices: () => app.askForNotices(),
+  AppAsksForNotices__deps: ['$App'],
+  AppAsksForNotices: () => {
+    App.isAsking = true;
+    app.askForNotices();
+  },
+
+  AppIsAsking__deps: ['$App'],
+  AppIsAsking: () => App.isAsking,
 
   AppKeepsSave: (copy) => {
     // The page that has taken over the save keeps its copy as well.

@@ -56,6 +56,7 @@ double BrowserHost::BeginFrame() {
   // Nothing but the time of day goes on while the phone sleeps.
   if (Game().IsPaused()) return std::max(elapsed, byDay);
   if (!_isSeen) {
+    Game().Info().MayEndWhilePaused = !HasApp() || !AppIsAsking();
     Game().SetFocused(false);
     Game().SetPaused(true);
     // The phone may end the app without another word.

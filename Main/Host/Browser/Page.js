@@ -25,9 +25,9 @@ addToLibrary({
       const iPhone = / OS ([\d_]+) like Mac/.exec(agent);
       // An iPad says that it is a desktop.
       const isIPad = agent.includes('Macintosh') && navigator.maxTouchPoints > 0;
-      Page.system = iPhone ? `iOS ${iPhone[1].replaceAll('_', '.')}` :
-          isIPad           ? 'iOS' :
-                             /Android [\d.]+|Windows|Macintosh|CrOS|Linux/.exec(agent)?.[0] ?? 'Unknown';
+      // An Android phone says that it is a Linux, too.
+      const others = /Android( [\d.]+)?/.exec(agent) ?? /Windows|Macintosh|CrOS|Linux/.exec(agent) ?? ['Unknown'];
+      Page.system = iPhone ? `iOS ${iPhone[1].replaceAll('_', '.')}` : isIPad ? 'iOS' : others[0];
       // Most browsers call each Android "10" until they are asked like this. They answer before the save is there.
       navigator.userAgentData?.getHighEntropyValues(['platformVersion']).then(({platform, platformVersion}) => {
         if (platformVersion) Page.system = `${platform} ${platformVersion.replace(/(\.0)+$/, '')}`;

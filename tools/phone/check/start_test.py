@@ -114,14 +114,16 @@ class Start(PageTest):
         self.assertTrue(page.evaluate("element('message').hidden"))
 
     def test_the_makers_hear_which_system_a_phone_has(self):
-        page = self.open_as("""
-          delete Navigator.prototype.userAgentData;
-          const userAgent = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15';
-          Object.defineProperty(navigator, 'userAgent', {value: userAgent});""")
-        self.await_game(page)
-        calls = "FS.readFile(SaveStore.unkept, {encoding: 'utf8'})"
-        page.until(f"{calls}.includes('GameAppStarted')")
-        self.assertIn('"iOS 17.5"', page.evaluate(calls))
+        for system, name in (("iPhone; CPU iPhone OS 17_5 like Mac OS X", "iOS 17.5"),
+                             ("Linux; Android 14; K", "Android 14")):
+            with self.subTest(name):
+                page = self.open_as(f"""
+                  delete Navigator.prototype.userAgentData;
+                  Object.defineProperty(navigator, 'userAgent', {{value: 'Mozilla/5.0 ({system}) AppleWebKit/605.1.15'}});""")
+                self.await_game(page)
+                calls = "FS.readFile(SaveStore.unkept, {encoding: 'utf8'})"
+                page.until(f"{calls}.includes('GameAppStarted')")
+                self.assertIn(f'"{name}"', page.evaluate(calls))
 
     def open_as(self, device):
         page = self.browser.open("about:blank")
