@@ -40,6 +40,10 @@ struct ApplicationInfo {
 
   // For how long the device has refused to keep files that were written. Disks refuse the writing itself.
   double SecondsWithoutKeeping = 0;
+  // The device keeps them all the same, but not before the player leaves.
+  bool KeepsFilesOnLeaving = false;
+  // Whether the device has kept all files as they are now. None where whoever writes a file can wait for that.
+  std::function<bool()> HasKeptFiles;
 
   // The device may end the game while it is paused, and tells nobody.
   bool MayEndWhilePaused = false;

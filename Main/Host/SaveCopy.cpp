@@ -4,12 +4,15 @@
 #include <stdexcept>
 #include <vector>
 
+#include "App/Game/CloudSaves/CloudSaveChoice.h"
+#include "App/Game/CloudSaves/PurchaseMerge.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/Records/ByteStream.h"
 #include "Engine/Storage/Base64.h"
 #include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/Files.h"
 #include "Engine/Storage/Gzip.h"
+#include "Main/Host/DeviceClock.h"
 
 namespace Varnholt {
 namespace {
@@ -59,6 +62,39 @@ void Write(const Copy& copy, const Path& folder) {
   }
 }
 
+// The file that the game would go on from.
+Path SaveIn(const Path& folder) {
+  const Path file = folder / StorageManager::FileName;
+  return Engine::IsDocumentFileSound(file) ? file : folder / StorageManager::BackupName;
+}
+
+// Whether the player goes on with the copy, which he has left later than the save.
+bool IsCopyBetter(const SaveSummary& copy, const SaveSummary& save) {
+  if (Contains(save, copy)) return Contains(copy, save);
+  if (!IsWorthKeeping(copy, save)) return true;
+  if (!IsWorthKeeping(save, copy)) return false;
+  return Server::CountStretchesBeyond(copy.History, save.History) >
+         Server::CountStretchesBeyond(save.History, copy.History);
+}
+
+// The same for their folders. If both have gone on, the better one gets what was bought in the other, which
+// stays beside it.
+bool ChooseCopy(const Path& copyFolder, const Path& folder) {
+  Engine::Clock clock;
+  const DeviceClock now(clock);
+  const Path copyFile = SaveIn(copyFolder), saveFile = SaveIn(folder);
+  const std::optional<SaveSummary> copy = SummarizeSave(copyFile, clock),
+                                   save = SummarizeSave(saveFile, clock);
+  if (!copy || !save) return copy.has_value();
+  const bool isCopyBetter = IsCopyBetter(*copy, *save);
+  if (isCopyBetter ? Contains(*copy, *save) : Contains(*save, *copy)) return isCopyBetter;
+  const Path& chosen = isCopyBetter ? copyFile : saveFile;
+  const Path& other = isCopyBetter ? saveFile : copyFile;
+  MergePurchasesOfFiles(other, chosen, clock);
+  Engine::CopyDocumentFile(other, chosen.parent_path() / Server::DatabaseHandler::PreviousName);
+  return isCopyBetter;
+}
+
 }  // namespace
 
 bool HasJourney(const Path& folder) {
@@ -83,16 +119,18 @@ std::string MakeSaveCopy(const Path& folder) {
 
 bool TakeSaveCopy(const Path& folder, std::string_view text) {
   const Copy copy = Unpack(text);
-  if (copy.Count <= CountCopies(folder) && HasJourney(folder)) return false;
+  const bool hasJourney = HasJourney(folder);
+  if (hasJourney && copy.Count <= CountCopies(folder)) return false;
   // The copy is unpacked beside the folder. If it cannot be used, the next copy must not hold what is left of
   // it.
   const Path fresh = Path(folder).concat(".fresh");
   std::filesystem::remove_all(fresh);
   Write(copy, fresh);
   if (!HasJourney(fresh)) throw std::runtime_error("The copy of the save holds no journey");
-  std::filesystem::remove_all(folder);
-  std::filesystem::rename(fresh, folder);
-  return true;
+  const bool isTaken = !hasJourney || ChooseCopy(fresh, folder);
+  std::filesystem::remove_all(isTaken ? folder : fresh);
+  if (isTaken) std::filesystem::rename(fresh, folder);
+  return isTaken;
 }
 
 }  // namespace Varnholt

@@ -27,7 +27,7 @@ class IStorageManager {
   virtual void DeleteEntity(Engine::Entity entity) = 0;
 
   // Whether all that was saved would outlive a power cut. Waits for the disk: only what was bought with money
-  // is worth that.
+  // is worth that. A browser cannot be waited for, so there it is false until a later call.
   virtual bool SecureSave() = 0;
 
   // Saved at once, without the rest of the player's record.

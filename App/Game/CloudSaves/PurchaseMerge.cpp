@@ -13,6 +13,28 @@ namespace Varnholt {
 using Common::PurchaseSaveData;
 using Common::PurchasesSerializable;
 
+namespace {
+
+std::optional<PurchasesSerializable> ReadPurchases(const std::filesystem::path& file,
+                                                   const Engine::Clock& clock) {
+  Engine::DocumentStore store(clock);
+  store.OpenCopy(file);
+  return store.First<PurchasesSerializable>(Server::CollectionOf(PurchasesSerializable::Description()));
+}
+
+void AddPurchasesToFile(const std::vector<PurchaseSaveData>& source, const std::filesystem::path& file,
+                        const Engine::Clock& clock) {
+  const std::string& collection = Server::CollectionOf(PurchasesSerializable::Description());
+  Engine::DocumentStore store(clock);
+  store.Open(file);
+  auto purchases = store.First<PurchasesSerializable>(collection).value_or(PurchasesSerializable{});
+  AddMissingPurchases(source, purchases.Purchases);
+  store.Save(collection, purchases);
+  store.Close();
+}
+
+}  // namespace
+
 void AddMissingPurchases(const std::vector<PurchaseSaveData>& source, std::vector<PurchaseSaveData>& target) {
   std::set<std::string> payments;
   for (const PurchaseSaveData& purchase : target) {
@@ -40,25 +62,22 @@ void AddMissingPurchases(const std::vector<PurchaseSaveData>& source, std::vecto
 
 void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock) {
-  const std::string& collection = Server::CollectionOf(PurchasesSerializable::Description());
-  Engine::DocumentStore store(clock);
-  store.Open(file);
-  auto purchases = store.First<PurchasesSerializable>(collection).value_or(PurchasesSerializable{});
-  AddMissingPurchases(storage.Load<PurchasesSerializable>().Purchases, purchases.Purchases);
-  store.Save(collection, purchases);
-  store.Close();
+  AddPurchasesToFile(storage.Load<PurchasesSerializable>().Purchases, file, clock);
 }
 
 void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock) {
-  Engine::DocumentStore store(clock);
-  store.OpenCopy(file);
-  const auto other =
-      store.First<PurchasesSerializable>(Server::CollectionOf(PurchasesSerializable::Description()));
+  const auto other = ReadPurchases(file, clock);
   if (!other) return;
   auto purchases = storage.Load<PurchasesSerializable>();
   AddMissingPurchases(other->Purchases, purchases.Purchases);
   storage.Save(purchases);
+}
+
+void MergePurchasesOfFiles(const std::filesystem::path& source, const std::filesystem::path& target,
+                           const Engine::Clock& clock) {
+  if (const auto purchases = ReadPurchases(source, clock))
+    AddPurchasesToFile(purchases->Purchases, target, clock);
 }
 
 }  // namespace Varnholt

@@ -25,5 +25,8 @@ void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesyst
                             const Engine::Clock& clock);
 void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock);
+// Both are closed.
+void MergePurchasesOfFiles(const std::filesystem::path& source, const std::filesystem::path& target,
+                           const Engine::Clock& clock);
 
 }  // namespace Varnholt

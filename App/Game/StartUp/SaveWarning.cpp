@@ -32,7 +32,8 @@ void SaveWarning::OnFrame() {
   const double seconds = SecondsWithoutSaving();
   if (seconds == 0) _wasShown = false;
   if (seconds < SecondsOfPatience || std::exchange(_wasShown, true)) return;
-  Warn("save_fail_message");
+  const bool isKeptLater = Engine::Application::Current().Info().KeepsFilesOnLeaving;
+  Warn(isKeptLater ? "save_kept_on_leaving" : "save_fail_message");
 }
 
 bool Leave(Engine::Application& application) {

@@ -44,7 +44,7 @@ DatabaseHandler::DatabaseHandler(const Engine::Clock& clock, std::filesystem::pa
       _backup(std::move(backup)),
       _previous(_file),
       _change(std::move(change)) {
-  _previous.replace_filename("GameData_Previous.db");
+  _previous.replace_filename(PreviousName);
 }
 
 void DatabaseHandler::Open() {

@@ -20,6 +20,9 @@ namespace Varnholt::Server {
 // 3. Reading sees every change that was made before, written or waiting.
 class DatabaseHandler {
  public:
+  // Beside the file lies the save that it has taken the place of.
+  static constexpr const char* PreviousName = "GameData_Previous.db";
+
   // A file that is damaged or missing is replaced by its backup, or by what is left of both; `change` is then
   // called with the new file. The clock must outlive the handler.
   DatabaseHandler(const Engine::Clock& clock, std::filesystem::path file, std::filesystem::path backup,

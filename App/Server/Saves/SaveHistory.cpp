@@ -71,6 +71,15 @@ bool Contains(const SaveHistory& save, const SaveHistory& other) {
   return known != save.end() && known->v >= other.back().v;
 }
 
+int CountStretchesBeyond(const SaveHistory& save, const SaveHistory& other) {
+  int count = 0;
+  for (const StretchesSerializable& stretches : save) {
+    const auto known = Find(other, stretches.k);
+    count += std::max(0, stretches.v - (known != other.end() ? known->v : 0));
+  }
+  return count;
+}
+
 void LoseProgress(Common::PlayerSerializable& player) {
   player.LostAfter.push_back(player.Stretches.empty() ? StretchesSerializable{} : player.Stretches.back());
 }

@@ -27,6 +27,8 @@ void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isId
 void Join(SaveHistory& history, const SaveHistory& other);
 // Whether `save` has at some time been where `other` is now. Neither contains the other when both went on.
 bool Contains(const SaveHistory& save, const SaveHistory& other);
+// How many stretches of play `save` has that `other` lacks.
+int CountStretchesBeyond(const SaveHistory& save, const SaveHistory& other);
 
 // Damage has cost a save its latest progress, or some of its records. One that lacks records no longer
 // contains any other.

@@ -23,6 +23,7 @@ using Common::GameTimeType;
 using Common::PlayerSerializable;
 
 void StorageManager::Init(Engine::Application& application, const Common::GameConfig& config) {
+  _program = &application.Info();
   _clock = &application.GetClock();
   _config = &config;
   _device = application.Info().DeviceId;
@@ -121,6 +122,10 @@ void StorageManager::SaveData(Engine::Entity entity, bool isUrgent) {
 
 void StorageManager::DeleteEntity(Engine::Entity entity) {
   _leaving.insert(entity);
+}
+
+bool StorageManager::SecureSave() {
+  return _database->Secure() && (!_program->HasKeptFiles || _program->HasKeptFiles());
 }
 
 void StorageManager::Forget() {

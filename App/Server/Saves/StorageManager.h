@@ -15,6 +15,7 @@
 
 namespace Engine {
 class Application;
+struct ApplicationInfo;
 class World;
 }  // namespace Engine
 
@@ -90,7 +91,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
 
   void SaveData(Engine::Entity entity, bool isUrgent = false) override;
   void DeleteEntity(Engine::Entity entity) override;
-  bool SecureSave() override { return _database->Secure(); }
+  bool SecureSave() override;
   // Writes the records of all marked entities.
   void SaveAll(Engine::World& world);
 
@@ -166,6 +167,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   void SaveRecord(Engine::World& world, Engine::Entity entity);
   void OnPause(bool isPaused);
 
+  const Engine::ApplicationInfo* _program = nullptr;
   const Engine::Clock* _clock = nullptr;
   const Common::GameConfig* _config = nullptr;
   std::unique_ptr<DatabaseHandler> _database;

@@ -24,6 +24,8 @@ bool AppIsAsking();
 
 void AppKeepsSave(const char* copy);
 char* AppKeptSave();
+// The browser does not give the save today, so only the app keeps what the player does.
+bool AppKeepsSaveAlone();
 }
 
 namespace Varnholt {

@@ -13,7 +13,7 @@ addToLibrary({
       const hasJourney = !!_FindJourney(stringToUTF8OnStack(SaveStore.folder));
       stackRestore(stack);
       // A journey that only begins anew because the one before could not be read never takes the place of its copy.
-      App.mayKeepSave = hasJourney || (SaveStore.hasRead && !app.keptSave());
+      App.mayKeepSave = hasJourney || !app.keptSave();
       // The Android app calls these functions.
       window.goBack = () => Page.isRunning && !!_GoBack();
       window.hearNoticesAnswer = (...answer) => {
@@ -54,5 +54,7 @@ addToLibrary({
     // The page that has taken over the save keeps its copy as well.
     if (App.mayKeepSave && !SaveStore.isTaken) app.keepSave(UTF8ToString(copy));
   },
+  AppKeepsSaveAlone__deps: ['$App'],
+  AppKeepsSaveAlone: () => App.mayKeepSave && !SaveStore.hasRead,
   AppKeptSave: () => App.give(app.keptSave()),
 });

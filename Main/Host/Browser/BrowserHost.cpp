@@ -25,9 +25,12 @@ void Vibrate(Engine::Haptic haptic) {
 
 BrowserHost::BrowserHost(Engine::Application& application)
     : DisplayHost(application, {}), _timeOfDay(std::chrono::system_clock::now()) {
+  application.Info().HasKeptFiles = PageHasKeptFiles;
   // The page's own bar ends there (Main/Page/page.js).
   application.Info().LoadedBefore = 0.5f;
-  if (!HasApp()) {
+  if (HasApp()) {
+    application.Info().KeepsFilesOnLeaving = AppKeepsSaveAlone();
+  } else {
     application.Info().Update = [&application] {
       PageShallBeLatest();
       application.Restart();

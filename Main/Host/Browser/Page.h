@@ -18,6 +18,8 @@ void PageBegins();
 void PageTells(PageState* state);
 // The name and version of what the browser runs on.
 void PageTellsSystem(char* name, int size);
+// Whether the browser has all files of the save as they are now.
+bool PageHasKeptFiles();
 // Begins the program anew, once the save is kept.
 void PageLoadsAgain();
 // The next PageLoadsAgain goes past all caches.

@@ -231,6 +231,9 @@ addToLibrary({
     stringToUTF8(Page.system, name, size);
   },
 
+  PageHasKeptFiles__deps: ['$SaveStore'],
+  PageHasKeptFiles: () => SaveStore.isAllOnDisk(),
+
   PageLoadsAgain__deps: ['$Page'],
   PageLoadsAgain: () => Page.loadAgain(),
 

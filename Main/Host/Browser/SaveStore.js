@@ -5,7 +5,9 @@
 // then Firefox and Safari may keep a part of one.
 // 2. The page that was opened last has left its number in the store, and only that page writes. Each transaction
 // looks first whether the number still stands there.
-// 3. A page that could not read the save never writes.
+// 3. A nearly full phone may empty the store at any time. Then there is no number at all, and the page that plays
+// writes the whole save anew.
+// 4. A page that could not read the save never writes.
 addToLibrary({
   $SaveStore__deps: ['$FS', '$MEMFS', '$PATH'],
   $SaveStore__postset: 'addOnPreRun(SaveStore.begin);',
@@ -17,22 +19,31 @@ addToLibrary({
     millisecondsBetween: 250,
     // In seconds: so long may the browser take to give the save.
     patience: 10,
+    // In ms. A phone's store may fail once, above all after the battery has died.
+    pausesBetweenTries: [1000, 3000],
 
     database: null,
     page: 0,
+    hasClaimed: false,
     hasRead: false,
     hasStarted: false,
     // What the store holds. Null for a block that is on its way, or was refused.
     known: null,
     lastTransaction: null,
     lookedAt: 0,
+    looks: 0,
     running: 0,
+    // Most transactions end before the disk has them.
+    isOnDisk: false,
+    isDiskAwaited: false,
     refusedAt: 0,
     // True once another page, which was opened later, plays with this save.
     isTaken: false,
 
     begin() {
       SaveStore.known = new Map();
+      // Numbers that are counted would begin anew in a store that was emptied.
+      SaveStore.page = Math.random();
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
       addRunDependency('save');
@@ -40,7 +51,7 @@ addToLibrary({
       const silence = new Promise((_, giveUp) => {
         stopWaiting = SaveStore.countWait(giveUp);
       });
-      Promise.race([SaveStore.takeOver(), silence]).catch(SaveStore.refuse).then(() => {
+      Promise.race([SaveStore.takeOver(SaveStore.pausesBetweenTries), silence]).catch(SaveStore.refuse).then(() => {
         stopWaiting();
         SaveStore.hasStarted = true;
         removeRunDependency('save');
@@ -62,7 +73,18 @@ addToLibrary({
       };
     },
 
-    takeOver: async () => {
+    takeOver: async ([pause, ...later]) => {
+      try {
+        await SaveStore.tryToTakeOver();
+      } catch (error) {
+        SaveStore.disconnect();
+        if (pause) await new Promise((end) => setTimeout(end, pause));
+        if (!pause || SaveStore.hasStarted) throw error;
+        await SaveStore.takeOver(later);
+      }
+    },
+
+    tryToTakeOver: async () => {
       // A page that the browser loads in the background would take the save from the page that plays.
       while (document.hidden) {
         await new Promise((look) => document.addEventListener('visibilitychange', look, {once: true}));
@@ -77,14 +99,15 @@ addToLibrary({
 
     claim: async () => {
       const transaction = await SaveStore.transact('readwrite');
+      SaveStore.leaveNumber(transaction);
+      await SaveStore.end(transaction);
+      SaveStore.hasClaimed = true;
+    },
+
+    leaveNumber(transaction) {
       const pages = transaction.objectStore('pages');
       pages.clear();
-      const [page, keys] = await Promise.all([
-        SaveStore.answer(pages.add(true)), SaveStore.answer(transaction.objectStore('blocks').getAllKeys()),
-        SaveStore.end(transaction)]);
-      SaveStore.page = page;
-      // Another page may have written until now, so it is not known what the blocks hold.
-      SaveStore.known = new Map(keys.map((key) => [key, null]));
+      pages.add(true, SaveStore.page);
     },
 
     read: async () => {
@@ -100,10 +123,9 @@ addToLibrary({
       }
     },
 
-    // A phone may cut the connection of a page that rests. After each refusal there is a new one.
-    transact: async (mode) => {
+    transact: async (mode, options) => {
       SaveStore.database ??= await SaveStore.open();
-      return SaveStore.database.transaction(['pages', 'blocks'], mode);
+      return SaveStore.database.transaction(['pages', 'blocks'], mode, options);
     },
 
     open: async () => {
@@ -113,10 +135,11 @@ addToLibrary({
         request.result.createObjectStore('blocks');
       };
       const database = await SaveStore.answer(request);
-      // A later version that keeps the save in another form has to wait until nobody uses this one.
-      database.onversionchange = () => {
-        database.close();
-        SaveStore.giveUp();
+      database.onversionchange = ({newVersion}) => {
+        SaveStore.disconnect();
+        // A later version that keeps the save in another form has to wait until nobody uses this one. Without a version,
+        // the store is only being emptied.
+        if (newVersion) SaveStore.giveUp();
       };
       return database;
     },
@@ -126,10 +149,15 @@ addToLibrary({
       request.onerror = () => reject(request.error);
     }),
 
-    end: (transaction) => new Promise((resolve, reject) => {
-      transaction.oncomplete = resolve;
-      transaction.onabort = () => reject(transaction.error);
-    }),
+    end(transaction) {
+      const end = new Promise((resolve, reject) => {
+        transaction.oncomplete = resolve;
+        transaction.onabort = () => reject(transaction.error);
+      });
+      // Most often an answer before the end has failed as well, and whoever waited for that knows.
+      end.catch(() => {});
+      return end;
+    },
 
     // Called at the end of each frame that went well.
     keep() {
@@ -141,13 +169,18 @@ addToLibrary({
     keepNow: async () => {
       if (!SaveStore.hasRead || SaveStore.isTaken) return;
       SaveStore.lookedAt = performance.now();
+      const look = ++SaveStore.looks;
       ++SaveStore.running;
+      const changes = SaveStore.takeChanges();
+      const all = new Map([...SaveStore.known, ...changes]);
       try {
-        if (SaveStore.page) {
-          await SaveStore.write(SaveStore.takeChanges());
-        } else {
-          await SaveStore.claim();
-        }
+        await SaveStore.write(changes, all).catch((error) => {
+          // A later look has found all of this again, and must not be written over.
+          if (SaveStore.refusedAt || look !== SaveStore.looks) throw error;
+          // A phone may cut the connection of a page that rests, and the player may leave before the next frame.
+          SaveStore.disconnect();
+          return SaveStore.write(changes, all);
+        });
         SaveStore.refusedAt = 0;
       } catch (error) {
         SaveStore.refuse(error);
@@ -155,8 +188,14 @@ addToLibrary({
       --SaveStore.running;
     },
 
-    // The changed blocks by their keys. Null for a block that is no more.
     takeChanges() {
+      const changes = SaveStore.findChanges();
+      for (const key of changes.keys()) SaveStore.known.set(key, null);
+      return changes;
+    },
+
+    // The changed blocks by their keys. Null for a block that is no more.
+    findChanges() {
       const changes = new Map();
       const gone = new Set(SaveStore.known.keys());
       for (const file of SaveStore.files(SaveStore.folder)) {
@@ -173,8 +212,13 @@ addToLibrary({
         }
       }
       for (const key of gone) changes.set(key, null);
-      for (const key of changes.keys()) SaveStore.known.set(key, null);
       return changes;
+    },
+
+    // Whether the disk has all files as they are now. If not, the next transaction waits for the disk.
+    isAllOnDisk() {
+      SaveStore.isDiskAwaited = !SaveStore.isOnDisk || SaveStore.findChanges().size > 0;
+      return !SaveStore.isDiskAwaited;
     },
 
     files: (folder) => FS.readdir(folder).filter((name) => !name.startsWith('.')).flatMap((name) => {
@@ -183,14 +227,21 @@ addToLibrary({
       return path === SaveStore.unkept ? [] : [path];
     }),
 
-    write: async (changes) => {
-      if (changes.size === 0) return;
-      const transaction = SaveStore.lastTransaction = await SaveStore.transact('readwrite');
+    // Writes the changes, or all blocks into a store that does not know this page.
+    write: async (changes, all) => {
+      const isForDisk = SaveStore.isDiskAwaited;
+      if (changes.size === 0 && SaveStore.hasClaimed && !isForDisk) return;
+      const transaction = SaveStore.lastTransaction =
+          await SaveStore.transact('readwrite', isForDisk ? {durability: 'strict'} : {});
       const end = SaveStore.end(transaction);
-      const number = await SaveStore.answer(transaction.objectStore('pages').getKey(SaveStore.page));
-      if (number === undefined) return SaveStore.giveUp();
+      const [number] = await SaveStore.answer(transaction.objectStore('pages').getAllKeys());
+      const isKnown = number === SaveStore.page;
+      if (number && !isKnown && SaveStore.hasClaimed) return SaveStore.giveUp();
       const blocks = transaction.objectStore('blocks');
-      for (const [key, block] of changes) {
+      if (!isKnown) blocks.clear();
+      // A transaction without changes would not wait for the disk.
+      if (!isKnown || isForDisk) SaveStore.leaveNumber(transaction);
+      for (const [key, block] of isKnown ? changes : all) {
         if (block) {
           blocks.put(block, key);
         } else {
@@ -198,8 +249,11 @@ addToLibrary({
         }
       }
       await end;
+      SaveStore.hasClaimed = true;
       // A later transaction has sent all of this again.
       if (transaction !== SaveStore.lastTransaction) return;
+      SaveStore.isOnDisk = isForDisk;
+      SaveStore.isDiskAwaited = false;
       for (const [key, block] of changes) {
         if (block) {
           SaveStore.known.set(key, block);
@@ -212,6 +266,11 @@ addToLibrary({
     refuse(error) {
       if (!SaveStore.refusedAt) err(`The browser does not keep the save: ${error}`);
       SaveStore.refusedAt ||= performance.now();
+      SaveStore.disconnect();
+    },
+
+    // The next transaction connects anew.
+    disconnect() {
       SaveStore.database?.close();
       SaveStore.database = null;
     },

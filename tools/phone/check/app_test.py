@@ -11,6 +11,8 @@ from player import Player
 
 APP = ROOT / "build/phone/Varnholt.apk"
 ADDRESS = "https://varnholt.invalid/"
+# What the game has reported since it started.
+REPORTS = "FS.readFile('/save/ServiceCalls.jsonl', {encoding: 'utf8'})"
 
 # What the app knows outlives the page. WebView lacks service workers, lasting storage and second windows.
 PHONE = """
@@ -80,9 +82,8 @@ class App(BrowserTest):
         self.page.bring_to_front()
         self.player.run("wait 0.5")
 
-    def count_launches(self):
-        """What the game has reported since it started."""
-        return self.page.evaluate("FS.readFile('/save/ServiceCalls.jsonl', {encoding: 'utf8'})").count("AppLaunchedByPush")
+    def count_reports(self, name):
+        return self.page.evaluate(REPORTS).count(f'"{name}"')
 
     def test_notices_come_while_the_player_is_away(self):
         self.open("if (!phone.isAsked) Object.assign(phone, {tapped: 'daily_reward', isAllowed: false});")
@@ -92,7 +93,8 @@ class App(BrowserTest):
         self.page.evaluate("phone.isAllowed = true; hearNoticesAnswer(true, false, false)")
         self.come_back()
         self.player.await_play()
-        self.assertEqual(self.count_launches(), 1)
+        self.assertEqual(self.count_reports("AppLaunchedByPush"), 1)
+        self.assertEqual(self.count_reports("LoadingScreenExit"), 0, "the player has only been asked")
         self.assertEqual(self.page.evaluate("phone.planned"), [])
 
         self.leave()
@@ -108,8 +110,12 @@ class App(BrowserTest):
         self.come_back()
         self.assertEqual(self.page.evaluate("[phone.planned, phone.tapped]"), [[], None])
         self.page.reload()
+        self.page.until(f"{REPORTS}.includes('LoadingScreenStarted')", 60)
+        self.leave()
+        self.come_back()
         self.player.await_play()
-        self.assertEqual(self.count_launches(), 0)
+        self.assertEqual(self.count_reports("AppLaunchedByPush"), 0)
+        self.assertEqual(self.count_reports("LoadingScreenExit"), 1)
 
         # After a night the phone has the graphics memory back, so the tap starts the game anew.
         self.leave()
@@ -118,7 +124,7 @@ class App(BrowserTest):
         self.page.bring_to_front()
         self.page.until("!window.isOld")
         self.player.await_play()
-        self.assertEqual(self.count_launches(), 1)
+        self.assertEqual(self.count_reports("AppLaunchedByPush"), 1)
 
     def test_the_back_button_closes_windows_before_the_game(self):
         self.open()
@@ -147,20 +153,6 @@ class App(BrowserTest):
         self.player.await_play()
         self.assertEqual(self.read_note(), "left")
 
-        # The browser does not give the save today, and does so again tomorrow.
-        self.note("kept by the browser")
-        self.page.evaluate("SaveStore.keepNow().then(() => { Page.isRunning = false; })")
-        self.page.close()
-        self.open("IDBFactory.prototype.open = () => ({});")
-        self.player.await_play()
-        self.assertEqual(self.read_note(), "left")
-        self.note("later")
-        self.leave()
-        self.page.close()
-        self.open()
-        self.player.await_play()
-        self.assertEqual(self.read_note(), "later")
-
         # Nobody knows why a copy cannot be read. Perhaps it can be next time.
         self.page.close()
         self.open("indexedDB.deleteDatabase('Varnholt'); phone.save = 'unreadable';")
@@ -168,6 +160,39 @@ class App(BrowserTest):
         self.leave()
         self.assertEqual(self.page.evaluate("phone.save"), "unreadable")
         self.assertFalse(self.page.evaluate("'hasWorker' in phone"))
+
+    def test_a_save_that_the_browser_hides_for_a_while_is_not_lost(self):
+        self.open()
+        self.player.await_play()
+        self.note("left")
+        self.leave()
+        self.come_back()
+        self.player.run("cheat currency/Hard currency = 100")
+        self.note("played on")
+        self.end_suddenly()
+
+        with self.subTest("it fails for a moment"):
+            self.open("""
+              const {open} = IDBFactory.prototype;
+              let failures = 2;
+              IDBFactory.prototype.open = function(...all) {
+                if (failures-- > 0) throw new Error('Not now');
+                return open.apply(this, all);
+              }""")
+            self.player.await_play()
+            self.assertEqual(self.read_note(), "played on")
+            self.end_suddenly()
+
+        with self.subTest("it does not answer today"):
+            self.open("IDBFactory.prototype.open = () => ({});")
+            self.player.await_play()
+            self.assertEqual(self.read_note(), "left")
+            self.until(lambda: any("kept when you leave" in part.get("text", "") for part in self.player.ask("tree")))
+            self.leave()
+            self.page.close()
+            self.open()
+            self.player.await_play()
+            self.assertEqual(self.read_note(), "played on")
 
     def test_a_game_that_is_too_old_for_its_save_shows_where_the_new_one_is(self):
         self.open()
@@ -185,6 +210,10 @@ class App(BrowserTest):
     def test_an_old_browser_is_named(self):
         self.open("delete WebAssembly.compileStreaming;")
         self.page.until("element('text').textContent.includes('“Browser of this phone”')")
+
+    def end_suddenly(self):
+        self.page.evaluate("SaveStore.keepNow().then(() => { Page.isRunning = false; })")
+        self.page.close()
 
     def note(self, text):
         self.page.evaluate(f"FS.writeFile('/save/note', '{text}')")

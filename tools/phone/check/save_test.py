@@ -85,8 +85,30 @@ class Saves(PageTest):
         first.evaluate("SaveStore.keepNow()")
         second.bring_to_front()
         second.evaluate("window.hasRoom = true")
-        second.until("SaveStore.page && SaveStore.keepNow().then(() => true)")
+        second.until("SaveStore.hasClaimed")
         self.assertFalse(self.open().evaluate("FS.analyzePath('/save/note').exists"))
+
+    def test_a_save_that_a_full_phone_has_deleted_is_written_anew(self):
+        other = self.browser.open("about:blank")
+        page = self.open()
+        self.note(page, "kept")
+        page.until("SaveStore.keepNow().then(() => SaveStore.isAllOnDisk())")
+        self.empty_store(page)
+        # The phone may end the page as soon as the player has left.
+        other.bring_to_front()
+        page.until("document.hidden && SaveStore.running === 0")
+        self.browser.kill()
+        self.browser = self.enterContext(Chromium(self.folder / "profile"))
+        page = self.open()
+        self.assertEqual(self.read_note(page), "kept")
+
+        self.empty_store(page)
+        self.open()
+        page.bring_to_front()
+        page.until("!element('message').hidden")
+
+    def empty_store(self, page):
+        page.call("Storage.clearDataForOrigin", origin=self.host.address.rstrip("/"), storageTypes="indexeddb")
 
     def test_a_crash_keeps_what_was_before(self):
         page = self.open()
