@@ -277,6 +277,10 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
       {"while the question is open",
        "phone starts; phone plays a; tablet starts; tablet plays b; phone plays c; phone asks 2 2; "
        "tablet plays d; phone answers device; phone asks 3 2; phone answers cloud; phone has a b d"},
+      {"while the network is gone before the player has answered",
+       "phone starts; phone plays a; tablet starts; tablet plays b; phone plays c; phone asks 2 2; "
+       "phone is offline; phone answers cloud; phone hears error_occured_message; phone has a c; "
+       "phone is online; phone waits; phone asks 2 2; phone answers cloud; phone has a b"},
       {"while the player is busy",
        "phone starts; phone plays a; tablet starts; tablet plays b; phone works hard; phone plays c; "
        "phone has a c; phone does d; phone works nothing; phone waits; phone asks 2 3; phone answers device; "
