@@ -3,10 +3,12 @@
 #include <fmt/core.h>
 
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "Engine/Core/Log.h"
+#include "Engine/Storage/DocumentRescue.h"
 #include "Engine/Storage/DocumentSeal.h"
 #include "Engine/Storage/Files.h"
 #include "Engine/Storage/Sqlite.h"
@@ -46,11 +48,11 @@ void DropJournal(const Path& file) {
   RemoveSideFiles(file);
 }
 
-// Lost means that nothing can be read.
+// Incomplete stands for any damage.
 DocumentFileState Examine(const Path& file, Sqlite::Access access) {
   if (!std::filesystem::exists(file)) return DocumentFileState::New;
   // SQLite takes an empty file for a new database.
-  if (std::filesystem::file_size(file) == 0) return DocumentFileState::Lost;
+  if (std::filesystem::file_size(file) == 0) return DocumentFileState::Incomplete;
   try {
     Sqlite database(file, access);
     const bool isWhole = AreDocumentsWhole(database);
@@ -58,49 +60,12 @@ DocumentFileState Examine(const Path& file, Sqlite::Access access) {
     return isWhole ? DocumentFileState::Sound : DocumentFileState::Incomplete;
   } catch (const StoreError& error) {
     if (!error.IsDamage) throw;
-    return DocumentFileState::Lost;
+    return DocumentFileState::Incomplete;
   }
 }
 
 DocumentFileState ExamineCopy(const Path& file) {
   return Examine(file, HasSideFiles(file) ? Sqlite::Access::Exclusive : Sqlite::Access::Immutable);
-}
-
-struct DamagedDocument {
-  std::string Collection;
-  // The document's id and its text.
-  std::string Row;
-  size_t IdSize;
-};
-
-std::vector<DamagedDocument> FindDamagedDocuments(Sqlite& database) {
-  std::vector<DamagedDocument> damaged;
-  for (const std::string& collection : database.Run("SELECT name FROM sqlite_master WHERE type = 'table'")) {
-    for (std::string& row : database.Run(fmt::format("SELECT id || doc FROM \"{}\"", collection))) {
-      const size_t idSize = std::min(row.find('{'), row.size());
-      const std::string_view id = std::string_view(row).substr(0, idSize);
-      if (!IsDocumentWhole(collection, id, std::string_view(row).substr(idSize)))
-        damaged.push_back({collection, std::move(row), idSize});
-    }
-  }
-  return damaged;
-}
-
-// What can still be read of a damaged document stays, and the file is sound again.
-void Mend(const Path& file) {
-  Sqlite database(file, Sqlite::Access::Exclusive);
-  database.Transact([&] {
-    for (const auto& [collection, row, idSize] : FindDamagedDocuments(database)) {
-      const std::string text = UnsealDocument(row.substr(idSize));
-      if (IsDocumentWhole(collection, {}, text)) {
-        database.Run(fmt::format("UPDATE \"{}\" SET doc = ? WHERE id || doc = ?", collection),
-                     {SealDocument(collection, row.substr(0, idSize), text), row});
-      } else {
-        database.Run(fmt::format("DELETE FROM \"{}\" WHERE id || doc = ?", collection), {row});
-      }
-    }
-  });
-  database.Close();
 }
 
 // Changes a damaged file, or puts another one in its place. A copy of it stays under another name.
@@ -147,10 +112,13 @@ bool AreDocumentsWhole(Sqlite& database) {
   constexpr const char* OtherThings =
       "SELECT name FROM sqlite_master WHERE NOT (type = 'index' AND sql IS NULL) AND "
       "(type <> 'table' OR sql <> 'CREATE TABLE \"' || name || '\" (id TEXT PRIMARY KEY, doc TEXT)')";
-  if (!database.Run(OtherThings).empty()) throw StoreError("The file holds more than documents", true);
-  if (database.Run("PRAGMA integrity_check(1)") != std::vector<std::string>{"ok"})
-    throw StoreError("The pages of the file do not fit together", true);
-  return FindDamagedDocuments(database).empty();
+  if (!database.Run(OtherThings).empty()) return false;
+  if (database.Run("PRAGMA integrity_check(1)") != std::vector<std::string>{"ok"}) return false;
+  for (const std::string& collection : database.Run("SELECT name FROM sqlite_master WHERE type = 'table'")) {
+    for (const std::string& row : database.Run(fmt::format("SELECT id || doc FROM \"{}\"", collection)))
+      if (!IsRowWhole(collection, row)) return false;
+  }
+  return true;
 }
 
 bool IsDocumentFileSound(const Path& file) {
@@ -168,21 +136,30 @@ DocumentFileState PrepareDocumentFile(const Path& file, const Path& backup,
   const DocumentFileState stateOfBackup = ExamineCopy(backup);
   if (state == New && stateOfBackup == New) return New;
 
-  const bool isAnythingLeft = state == Incomplete || stateOfBackup == Incomplete;
-  const DocumentFileState result = stateOfBackup == Sound ? RestoredFromBackup
-                                   : isAnythingLeft       ? Incomplete
-                                                          : Lost;
-  Replace(file, [&] {
-    if (result == Lost) return DeleteDocumentFile(file);
+  DocumentFileState result = RestoredFromBackup;
+  const auto replace = [&] {
     const Path rest = With(file, ".rest");
-    CopyDocumentFile(result == Incomplete && state == Incomplete ? file : backup, rest);
-    if (result == Incomplete) Mend(rest);
-    if (change) change(rest, result);
+    std::optional<std::set<std::string>> doubtful;
+    if (stateOfBackup == Sound) {
+      CopyDocumentFile(backup, rest);
+    } else {
+      doubtful = RescueDocuments(file, backup, rest);
+      result = doubtful ? Incomplete : Lost;
+    }
+    if (change) change(rest, result, doubtful.value_or(std::set<std::string>()));
+    if (!std::filesystem::exists(rest)) return DeleteDocumentFile(file);
     CopyDocumentFile(rest, file);
     DeleteDocumentFile(rest);
-  });
-  // The next backup would be written over this one.
-  if (result != RestoredFromBackup) Replace(backup, [&] { DeleteDocumentFile(backup); });
+  };
+  if (stateOfBackup == Sound) {
+    Replace(file, replace);
+  } else {
+    // The next backup would be written over this one.
+    Replace(backup, [&] {
+      Replace(file, replace);
+      DeleteDocumentFile(backup);
+    });
+  }
   return result;
 }
 

@@ -2,6 +2,8 @@
 
 #include <filesystem>
 #include <functional>
+#include <set>
+#include <string>
 
 namespace Engine {
 
@@ -27,14 +29,17 @@ enum class DocumentFileState {
   Sound,
   New,
   RestoredFromBackup,
-  // Some documents could not be read, neither here nor in the backup. All others are still there.
+  // The backup was damaged as well. All documents that could be read are still there, but some may be missing
+  // or say something wrong.
   Incomplete,
   // There was a file, and nothing of it or of its backup could be read.
   Lost,
 };
 
-// Changes a file that is about to take the place of a damaged one.
-using DocumentFileChange = std::function<void(const std::filesystem::path& file, DocumentFileState state)>;
+// Changes the file that is about to take the place of a damaged one, or makes one if nothing could be read.
+// `doubtful` names collections with documents that may say something wrong.
+using DocumentFileChange = std::function<void(const std::filesystem::path& file, DocumentFileState state,
+                                              const std::set<std::string>& doubtful)>;
 
 // For the first opening of a run. A copy of the backup takes the place of a file that is missing, or damaged.
 // If that is damaged as well, the documents that can still be read make up a new file. What was replaced is

@@ -30,8 +30,9 @@ void ImportDocuments(const std::filesystem::path& source, const std::filesystem:
   store.Transact([&] {
     for (const std::string& collection : collections) {
       if (database.Run("SELECT 1 FROM sqlite_master WHERE name = ?", {collection}).empty()) continue;
-      for (std::string& text : database.Run(fmt::format("SELECT doc FROM \"{}\" ORDER BY rowid", collection)))
-        store.SaveDocument(collection, ParseJson(UnsealDocument(std::move(text))));
+      for (std::string& row :
+           database.Run(fmt::format("SELECT id || doc FROM \"{}\" ORDER BY rowid", collection)))
+        store.SaveDocument(collection, ReadRow(collection, std::move(row)));
     }
   });
   store.Close();

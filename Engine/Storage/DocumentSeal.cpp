@@ -12,6 +12,8 @@
 namespace Engine {
 namespace {
 
+// How nearly all documents begin.
+constexpr std::string_view IdStart = "{\"_id\":{\"$oid\":\"";
 // The last member: ,"_sum":"1a2b3c4d5e6f7a8b"}
 constexpr std::string_view SealStart = ",\"_sum\":\"";
 constexpr std::string_view SealEnd = "\"}";
@@ -67,6 +69,26 @@ std::optional<Seal> FindSeal(std::string_view stored) {
   return Seal{start, stored.substr(sum, stored.size() - SealEnd.size() - sum)};
 }
 
+struct Row {
+  std::string_view Id, Text;
+};
+
+Row Split(std::string_view row) {
+  const size_t idSize = std::min(row.find('{'), row.size());
+  return {row.substr(0, idSize), row.substr(idSize)};
+}
+
+// The id that a document really has, if it can be told.
+std::optional<ObjectId> FindId(std::string_view collection, std::string_view id, std::string_view text) {
+  if (!IsDocumentWhole(collection, id, text)) {
+    const JsonValue document = ParseJson(text);
+    const JsonValue* const own = document.Find("_id");
+    const ObjectId* const other = own ? own->As<ObjectId>() : nullptr;
+    if (other && IsDocumentWhole(collection, ToText(*other), text)) return *other;
+  }
+  return ParseObjectId(id);
+}
+
 }  // namespace
 
 std::string SealDocument(std::string_view collection, std::string_view id, std::string text) {
@@ -92,6 +114,22 @@ bool IsDocumentWhole(std::string_view collection, std::string_view id, std::stri
   } catch (const JsonError&) {
     return false;
   }
+}
+
+bool IsRowWhole(std::string_view collection, std::string_view row) {
+  const auto [id, text] = Split(row);
+  return IsDocumentWhole(collection, id, text);
+}
+
+JsonValue ReadRow(std::string_view collection, std::string row) {
+  const auto [id, text] = Split(row);
+  const size_t idSize = id.size();
+  const bool isRight = text.starts_with(IdStart) && text.substr(IdStart.size()).starts_with(id);
+  const std::optional<ObjectId> rightId = isRight ? std::nullopt : FindId(collection, id, text);
+  row = UnsealDocument(std::move(row));
+  JsonValue document = ParseJson(std::string_view(row).substr(idSize));
+  if (rightId) document["_id"] = *rightId;
+  return document;
 }
 
 }  // namespace Engine

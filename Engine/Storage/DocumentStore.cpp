@@ -173,9 +173,9 @@ std::vector<JsonValue> DocumentStore::Select(const std::string& collection, cons
   const std::string conditions = Conditions(matches, values);
   std::vector<JsonValue> documents;
   const std::string select =
-      fmt::format("SELECT doc FROM \"{}\"{} ORDER BY rowid{}", collection, conditions, limit);
-  for (std::string& text : Database().Run(select, values))
-    Guard(collection, [&] { documents.push_back(ParseJson(UnsealDocument(std::move(text)))); });
+      fmt::format("SELECT id || doc FROM \"{}\"{} ORDER BY rowid{}", collection, conditions, limit);
+  for (std::string& row : Database().Run(select, values))
+    Guard(collection, [&] { documents.push_back(ReadRow(collection, std::move(row))); });
   return documents;
 }
 

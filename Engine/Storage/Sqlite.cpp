@@ -40,7 +40,7 @@ int Bind(sqlite3_stmt* statement, int place, const SqlValue& value) {
 DatabaseCopy::DatabaseCopy(unsigned char* bytes, size_t size) : _bytes(bytes, &sqlite3_free), _size(size) {}
 
 Sqlite::Sqlite(std::filesystem::path file, Access access) : _file(std::move(file)) {
-  const bool isImmutable = access != Access::Exclusive;
+  const bool isImmutable = access == Access::Immutable || access == Access::Foreign;
   const std::string name = isImmutable ? ImmutableUri(_file) : _file.string();
   const int flags =
       isImmutable ? SQLITE_OPEN_READONLY | SQLITE_OPEN_URI : SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
@@ -48,6 +48,7 @@ Sqlite::Sqlite(std::filesystem::path file, Access access) : _file(std::move(file
     if (sqlite3_open_v2(name.c_str(), &_database, flags, nullptr) != SQLITE_OK) throw TakeError();
     if (access == Access::Foreign) LimitTime();
     if (isImmutable) return;
+    if (access == Access::Damaged) Run("PRAGMA writable_schema = ON");
     Run("PRAGMA locking_mode = EXCLUSIVE");
     BeginJournal();
   } catch (...) {
@@ -81,6 +82,12 @@ void Sqlite::Close() {
 }
 
 std::vector<std::string> Sqlite::Run(const std::string& text, std::span<const SqlValue> values) {
+  std::vector<std::string> rows;
+  Run(text, values, rows);
+  return rows;
+}
+
+void Sqlite::Run(const std::string& text, std::span<const SqlValue> values, std::vector<std::string>& rows) {
   if (_scopes > 0 && sqlite3_get_autocommit(_database))
     throw StoreError(fmt::format("{}: the changes before this one were undone", _file.string()));
 
@@ -90,7 +97,6 @@ std::vector<std::string> Sqlite::Run(const std::string& text, std::span<const Sq
     code = Bind(statement, static_cast<int>(i) + 1, values[i]);
   if (code != SQLITE_OK) throw TakeError();
 
-  std::vector<std::string> rows;
   while ((code = sqlite3_step(statement)) == SQLITE_ROW) {
     const unsigned char* const cell = sqlite3_column_text(statement, 0);
     const size_t length = static_cast<size_t>(sqlite3_column_bytes(statement, 0));
@@ -102,7 +108,6 @@ std::vector<std::string> Sqlite::Run(const std::string& text, std::span<const Sq
     throw error;
   }
   sqlite3_reset(statement);
-  return rows;
 }
 
 int Sqlite::ChangedRows() const {

@@ -51,6 +51,8 @@ class Sqlite {
     Immutable,
     // The same for a file that may come from anyone: what takes longer than a few seconds is refused.
     Foreign,
+    // As Exclusive, but a table that is damaged keeps nobody from reading the others.
+    Damaged,
   };
 
   Sqlite(std::filesystem::path file, Access access);
@@ -67,6 +69,9 @@ class Sqlite {
   std::vector<std::string> Run(const std::string& statement, std::initializer_list<SqlValue> values) {
     return Run(statement, std::span(values.begin(), values.size()));
   }
+
+  // The same, added to `rows`. When the statement fails, those that came before stay.
+  void Run(const std::string& statement, std::span<const SqlValue> values, std::vector<std::string>& rows);
 
   // How many rows the last statement has changed.
   int ChangedRows() const;

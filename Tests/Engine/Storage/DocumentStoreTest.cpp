@@ -309,7 +309,52 @@ TEST_F(DocumentStores, TakeAChangedDocumentForDamage) {
   EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Sound);
   change("\"HexId\":", "\"HexId\";");
   CopyDocumentFile(File, Backup);
-  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Incomplete);
+  EXPECT_EQ(PrepareDocumentFile(File, Backup), DocumentFileState::Lost);
+}
+
+TEST_F(DocumentStores, ReadOnAroundDamage) {
+  Store.Open(File);
+  for (int i = 0; i < 200; ++i) Save(i);
+  const std::vector<JsonValue> before = Store.Documents("Hexes");
+  Store.Close();
+  const std::string whole = *ReadFile(File);
+  const std::string id = ToText(*before[100].Find("_id")->As<ObjectId>());
+  const std::string row = id + "{\"_id\":{\"$oid\":\"" + id;
+  const size_t inTable = whole.find(row), inText = inTable + row.size() - 1, inIndex = whole.find(id);
+  ASSERT_NE(inTable, inIndex);
+  const struct {
+    const char* Name;
+    size_t Place;
+    size_t Missing;
+    std::set<std::string> Doubtful;
+  } cases[] = {
+      {"the id beside the text", inTable + id.size() - 1, 0, {}},
+      {"the id in the text", inText, 0, {"Hexes"}},
+      {"a number", whole.find("\"HexId\":100") + 10, 0, {"Hexes"}},
+      {"the text's first bracket", inTable + id.size(), 1, {}},
+      {"the length of a row", inTable - 7, 1, {}},
+      {"the index", inIndex + id.size() - 1, 0, {}},
+      {"the names of the members", whole.find("id TEXT PRIMARY KEY"), 0, {}},
+  };
+  for (const auto& [name, place, missing, doubtful] : cases) {
+    SCOPED_TRACE(name);
+    std::string damaged = whole;
+    damaged[place] ^= 1;
+    std::ofstream(File, std::ios::binary) << damaged;
+    std::set<std::string> named;
+    const auto note = [&](const auto&, DocumentFileState, const std::set<std::string>& doubtful) {
+      named = doubtful;
+    };
+    EXPECT_EQ(PrepareDocumentFile(File, Backup, note), DocumentFileState::Incomplete);
+    EXPECT_EQ(named, doubtful);
+    Store.Open(File);
+    const std::vector<JsonValue> after = Store.Documents("Hexes");
+    Store.Close();
+    EXPECT_EQ(after.size(), before.size() - missing);
+    for (size_t i = 0; i < 100; ++i) EXPECT_EQ(after[i], before[i]);
+    EXPECT_EQ(*after[100].Find("_id"), *before[100 + missing].Find("_id"));
+    EXPECT_EQ(after.back(), before.back());
+  }
 }
 
 TEST_F(DocumentStores, KnowTheChecksumOfEarlierVersions) {
