@@ -12,8 +12,8 @@ namespace Engine {
 // A folder of its own for one test, gone with its end.
 class TemporaryFolder {
  public:
-  TemporaryFolder() {
-    std::string name = (std::filesystem::temp_directory_path() / "varnholt-XXXXXX").string();
+  explicit TemporaryFolder(const std::filesystem::path& place = std::filesystem::temp_directory_path()) {
+    std::string name = (place / "varnholt-XXXXXX").string();
     if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder can be made");
     _path = name;
   }

@@ -252,11 +252,29 @@ TEST_F(KeptProgress, ComesBackFromTheCloudWhenTheBackupIsDamagedToo) {
 }
 
 TEST_F(KeptProgress, IsNeverLostWithoutAWord) {
-  std::ofstream(Save) << "nothing that anyone could read";
-  GameRun game(Folder.Path());
-  ASSERT_TRUE(game.Play());
-  EXPECT_TRUE(IsWarned());
+  const auto start = [this](bool isWarned) {
+    GameRun game(Folder.Path());
+    ASSERT_TRUE(game.Play());
+    EXPECT_EQ(IsWarned(), isWarned);
+    game.Wait(SecondsToBackup);
+    if (isWarned) Answer(game, "WarningPopupWithConfirmation", "First");
+  };
+  // The very first start was killed at once.
+  std::ofstream{Save};
+  start(false);
+
+  std::filesystem::remove_all(Folder.Path() / "Cloud");
+  for (const char* const file : {"GameData.db", "GameData_Backup.db"})
+    Folder.Write(file, "nothing that anyone could read");
+  // The player goes on, but has not read the message when the game ends.
+  {
+    GameRun game(Folder.Path());
+    ASSERT_TRUE(game.Play());
+    Earn(game, "0_1");
+  }
   EXPECT_TRUE(std::filesystem::exists(Folder.Path() / "GameData.db.damaged"));
+  start(true);
+  start(false);
 }
 
 TEST_F(KeptProgress, WaitsForAnUpdateOfTheGame) {

@@ -7,8 +7,8 @@ namespace Varnholt::Common {
 
 DESCRIBE(StretchesSerializable, k, v);
 DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
-              Stretches, IdleSince, LacksRecords, LostAfter, Account, ContentVersion, LastAvailableEntityId,
-              IsTimeRiftInProcess);
+              Stretches, IdleSince, LacksRecords, LostAfter, UntoldDamage, Account, ContentVersion,
+              LastAvailableEntityId, IsTimeRiftInProcess);
 DESCRIBE_WITH(HeroSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Inventory, EquipmentInventory,
               Health);
 DESCRIBE_WITH(GameTimeSerializable, .DocumentId("ObjectId"), ObjectId, Time, TimeType, InGameTime, Device);

@@ -20,6 +20,15 @@ struct StretchesSerializable {
   int v = 0;
 };
 
+// What damage has done to a save.
+DESCRIBED_ENUM(SaveDamage, None = 0,
+               // An older copy has taken the save's place.
+               Restored = 1,
+               // Some records could not be read.
+               Incomplete = 2,
+               // Nothing could be read, so a new journey begins.
+               Lost = 3);
+
 struct PlayerSerializable {
   static const Engine::Record& Description();
   Engine::ObjectId ObjectId;
@@ -38,6 +47,8 @@ struct PlayerSerializable {
   bool LacksRecords = false;
   // The newest stretches before damage cost the save something, until the player goes on.
   std::vector<StretchesSerializable> LostAfter;
+  // What the player is to be told, until he has closed the message.
+  SaveDamage UntoldDamage = SaveDamage::None;
   // Whose save it is: the user of the games service who has signed in with it. Empty while nobody has.
   std::string Account;
   // The content version that the save was last brought up to.

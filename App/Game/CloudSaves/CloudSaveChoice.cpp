@@ -87,6 +87,8 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
                                      const std::optional<TimeRiftSerializable>& timeRift,
                                      const std::optional<Engine::JsonValue>& hero) {
   if (!player || player->ContentVersion <= 0) return std::nullopt;
+  // A new journey in place of a lost one.
+  if (player->UntoldDamage == Common::SaveDamage::Lost && player->Stretches.empty()) return std::nullopt;
   return SaveSummary{.Date = player->SaveDate,
                      .Level = AmountOf(Common::ItemType::HeroLevel, hero),
                      .History = player->Stretches,
@@ -160,7 +162,10 @@ void PrepareCopy(const std::filesystem::path& file, const std::string& account, 
   player["Account"] = account;
   Server::ChangeHistory(player, clock, [&](PlayerSerializable& copy) {
     // What the other device has lost is not told to the player of this one.
-    if (!copy.LacksRecords) copy.LostAfter.clear();
+    if (!copy.LacksRecords) {
+      copy.LostAfter.clear();
+      copy.UntoldDamage = Common::SaveDamage::None;
+    }
     if (replacesDamagedSave) Server::LoseProgress(copy);
   });
   store.SaveDocument(players, std::move(player));

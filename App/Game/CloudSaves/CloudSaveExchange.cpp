@@ -138,7 +138,6 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   Server::StorageManager& storage = _services->Storage;
   search.Kept.clear();
   search.OtherAccount.clear();
-  search.IsKeptLost = false;
   search.Local = SummarizeSave(storage);
   if (search.When == Occasion::Play && IsLoggedIn()) return CloudUserKind::Known;
   std::string account = search.Local ? search.Local->Account : std::string();
@@ -148,10 +147,8 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   if (isOther && search.Local) search.OtherAccount = account;
 
   if (isOther || !search.Local) {
-    const Server::StorageManager::KeptSave kept = storage.FindKeptSave(_gamesUser);
-    search.IsKeptLost = kept.State == Engine::DocumentFileState::Lost;
-    if (kept) {
-      search.Kept = kept.File;
+    if (const std::optional<Path> kept = storage.FindKeptSave(_gamesUser)) {
+      search.Kept = *kept;
       search.Local = SummarizeSave(search.Kept, _services->Application.GetClock());
       return CloudUserKind::Known;
     }
@@ -256,15 +253,15 @@ void CloudSaveManager::MakeWay() {
   Interrupt();
   if (isOther) {
     storage.KeepSave(std::exchange(search.OtherAccount, {}));
-    // Damage to the other account's save is told to its own player, not to this one.
-    storage.Database().TakeDamage();
+  } else if (search.Local && storage.LoadPlayerData().UntoldDamage != Common::SaveDamage::None) {
+    // An older save of the player takes the place of one that is lost.
+    PrepareCopy(search.Kept, _gamesUser, true, _services->Application.GetClock());
   }
   if (!search.Kept.empty()) {
     storage.ReplaceSave(std::exchange(search.Kept, {}));
   } else {
     storage.ResetSave(_gamesUser);
   }
-  if (search.IsKeptLost) storage.Database().SetDamage(Engine::DocumentFileState::Lost);
 }
 
 void CloudSaveManager::TakeRemote(bool withPurchases) {
@@ -277,8 +274,9 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   const auto player = storage.Find<Common::PlayerSerializable>();
   // A player who has chosen the copy himself need not be told that it replaces a save with missing records.
   const bool isMended = player && player->LacksRecords && !search.Remote->LacksRecords && !search.IsAnswered;
-  const bool isDamaged = storage.Database().TakeDamage() != Engine::DocumentFileState::Sound || isMended ||
-                         (player && !player->LostAfter.empty());
+  const bool isDamaged =
+      isMended ||
+      (player && (player->UntoldDamage != Common::SaveDamage::None || !player->LostAfter.empty()));
   // The copy is prepared before it replaces the save: a game that is killed in between still knows whose save
   // it has.
   PrepareCopy(search.Copy, _gamesUser, isDamaged, clock);

@@ -146,9 +146,8 @@ class CloudSaveManager final : public Common::IManager,
     std::optional<SaveSummary> Remote = {};
     // The save of this device, or the one that was kept on it for who has signed in.
     std::optional<SaveSummary> Local = {};
-    // The file that was kept for who has signed in, and whether damage has left nothing of it.
+    // The file that was kept for who has signed in.
     Path Kept = {};
-    bool IsKeptLost = false;
     // The account of this device's save, if it is not that of the player who has signed in.
     std::string OtherAccount = {};
   };

@@ -32,11 +32,21 @@ void Say(const std::string& textKey, std::vector<Message::Answer> answers) {
                                                                                .CanBeDismissed = false});
 }
 
-void SayDamage(Engine::DocumentFileState state) {
-  using enum Engine::DocumentFileState;
-  if (state == RestoredFromBackup) Say("save_restored_message", {});
-  if (state == Incomplete) Say("save_incomplete_message", {});
-  if (state == Lost) Say("save_lost_message", {});
+// Tells the player what damage has done to the save, at each start until he has closed the message.
+void SayDamage() {
+  using Common::SaveDamage;
+  auto& storage = ManagerFactory::Get<StorageManager>();
+  const SaveDamage damage = storage.LoadPlayerData().UntoldDamage;
+  if (damage == SaveDamage::None) return;
+  const auto forget = [&storage] {
+    if (!storage.IsStorageActive()) return;
+    storage.ChangePlayerData(
+        [](Common::PlayerSerializable& player) { player.UntoldDamage = SaveDamage::None; });
+  };
+  const char* const text = damage == SaveDamage::Restored     ? "save_restored_message"
+                           : damage == SaveDamage::Incomplete ? "save_incomplete_message"
+                                                              : "save_lost_message";
+  Say(text, {{Text("ok"), forget}});
 }
 
 struct Purchases {
@@ -75,7 +85,7 @@ void SaveOpening::Open(std::function<void()> opened) {
   const Result result = TryOpen();
   if (result != Result::Opened) return Explain(result);
   _refusals = 0;
-  SayDamage(ManagerFactory::Get<StorageManager>().Database().TakeDamage());
+  SayDamage();
   _opened();
 }
 

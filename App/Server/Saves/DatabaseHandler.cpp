@@ -49,18 +49,18 @@ DatabaseHandler::DatabaseHandler(const Engine::Clock& clock, std::filesystem::pa
 
 void DatabaseHandler::Open() {
   if (IsOpen()) return;
-  using enum Engine::DocumentFileState;
-  const Engine::DocumentFileState state = Engine::PrepareDocumentFile(_file, _backup, _change);
-  if (state == RestoredFromBackup)
+  // A game that is killed in the very first moment of a first start leaves an empty file. Nothing is lost.
+  std::error_code noFile;
+  if (std::filesystem::file_size(_file, noFile) == 0 && !std::filesystem::exists(_backup) &&
+      !std::filesystem::exists(_previous))
+    Engine::DeleteDocumentFile(_file);
+  if (Engine::PrepareDocumentFile(_file, _backup, _change) == Engine::DocumentFileState::RestoredFromBackup)
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
   _isAheadOfBackup = _isWorthKeeping = false;
   _stretchName = MakeStretchName();
   _store.Open(_file);
   _nextTry.reset();
   Write();
-  const auto player = First<Common::PlayerSerializable>();
-  if (player && !player->LostAfter.empty()) _damage = player->LacksRecords ? Incomplete : RestoredFromBackup;
-  if (state == Lost) _damage = Lost;
 }
 
 bool DatabaseHandler::Close() {
@@ -83,8 +83,6 @@ void DatabaseHandler::ReplaceFile(const std::filesystem::path& source) {
     throw;
   }
   _waiting.clear();
-  using enum Engine::DocumentFileState;
-  if (_damage != Sound) _damage = RestoredFromBackup;
   // The backup goes last: until here the old save could still be needed. From here on the backup would bring
   // it back.
   Engine::Guard(Tag, [this] { Engine::DeleteDocumentFile(_backup); });

@@ -36,10 +36,6 @@ class DatabaseHandler {
   // Writes the changes that wait. Returns whether the file was open.
   bool Close();
   bool IsOpen() const { return _store.IsOpen(); }
-  // What has become of a save that was damaged since somebody last asked. The next start tells it again,
-  // unless the player has gone on.
-  Engine::DocumentFileState TakeDamage() { return std::exchange(_damage, Engine::DocumentFileState::Sound); }
-  void SetDamage(Engine::DocumentFileState damage) { _damage = damage; }
 
   // Another save takes the place of this one. Changes that wait belong to the old one and are dropped; the
   // old file is kept aside. When it does not work, Engine::StoreError or std::system_error is thrown and all
@@ -132,7 +128,6 @@ class DatabaseHandler {
   std::optional<double> _nextTry;
   std::optional<double> _refusedAt;
   bool _hasWritten = false;
-  Engine::DocumentFileState _damage = Engine::DocumentFileState::Sound;
   bool _isAheadOfBackup = false;
   // The same for what he would miss.
   bool _isWorthKeeping = false;

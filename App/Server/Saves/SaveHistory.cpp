@@ -82,10 +82,12 @@ int CountStretchesBeyond(const SaveHistory& save, const SaveHistory& other) {
 
 void LoseProgress(Common::PlayerSerializable& player) {
   player.LostAfter.push_back(player.Stretches.empty() ? StretchesSerializable{} : player.Stretches.back());
+  player.UntoldDamage = Common::SaveDamage::Restored;
 }
 
 void LoseRecords(Common::PlayerSerializable& player) {
   LoseProgress(player);
+  player.UntoldDamage = Common::SaveDamage::Incomplete;
   player.LacksRecords = true;
   player.IdleSince.reset();
   player.Stretches.clear();
@@ -99,7 +101,7 @@ void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
   Engine::DocumentStore::Read(document, player);
   change(player);
   const Engine::JsonValue changed = Engine::ToJson(player, Engine::JsonForm::Document);
-  for (const char* const member : {"Stretches", "IdleSince", "LacksRecords", "LostAfter"})
+  for (const char* const member : {"Stretches", "IdleSince", "LacksRecords", "LostAfter", "UntoldDamage"})
     document[member] = *changed.Find(member);
 }
 

@@ -35,8 +35,8 @@ int CountStretchesBeyond(const SaveHistory& save, const SaveHistory& other);
 void LoseProgress(Common::PlayerSerializable& player);
 void LoseRecords(Common::PlayerSerializable& player);
 
-// Changes the history in a player's document, and nothing else: the document may be of another version of the
-// game.
+// Changes the history in a player's document, with what damage has done to it, and nothing else: the document
+// may be of another version of the game.
 void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
                    const std::function<void(Common::PlayerSerializable& player)>& change);
 

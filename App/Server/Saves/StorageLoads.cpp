@@ -1,3 +1,4 @@
+#include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
@@ -62,7 +63,7 @@ void LimitWaits(StorageManager& storage, GameSerializable& save, const GameConfi
 
 PlayerSerializable StorageManager::LoadPlayerData() {
   std::optional<PlayerSerializable> player = Find<PlayerSerializable>();
-  if (!_isRestored) _isRestored = player.has_value();
+  if (!_isRestored) _isRestored = player && player->UntoldDamage != SaveDamage::Lost;
   if (player) return *player;
   PlayerSerializable created = NewPlayer();
   Transact([&] {
@@ -139,6 +140,8 @@ WorldSerializable StorageManager::LoadWorld(const std::string& mapId) {
     Save(world.Map);
   }
   world.Hero = Load<HeroSerializable>();
+  // Under any other number he could neither gain nor pay anything.
+  world.Hero.EntityId = EntityRegistry::HeroEntityId;
 
   LoadById(*this, mapId, &HexSerializable::HexId, world.HexesByHexId);
   LoadById(*this, mapId, &UnlockerSerializable::LockableEntityId, world.UnlockersByEntityId);

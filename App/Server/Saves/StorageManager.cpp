@@ -7,6 +7,8 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Statistics/IPlayTimes.h"
+#include "App/Server/Migrations/SaveDocuments.h"
+#include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/RecordHandlers.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/App/Application.h"
@@ -22,6 +24,26 @@ using Common::GameTimeSerializable;
 using Common::GameTimeType;
 using Common::PlayerSerializable;
 
+namespace {
+
+// Older versions of the game wrote no checksums, so nobody can tell whether one of their records is damaged.
+constexpr int FirstSealedVersion = 510;
+
+// The first number that no entity in the save has.
+int FindFreeEntityId(Engine::DocumentStore& save, const Engine::Clock& clock) {
+  int free = 0;
+  for (const std::string& collection : AllCollections()) {
+    for (Engine::JsonValue& document : save.Documents(collection)) {
+      MendValues(document, clock);
+      free = std::max({free, NumberIn(document, "EntityId").value_or(0) + 1,
+                       NumberIn(document, "LastAvailableEntityId").value_or(0)});
+    }
+  }
+  return free;
+}
+
+}  // namespace
+
 void StorageManager::Init(Engine::Application& application, const Common::GameConfig& config) {
   _program = &application.Info();
   _clock = &application.GetClock();
@@ -31,7 +53,7 @@ void StorageManager::Init(Engine::Application& application, const Common::GameCo
   _folder = application.DataFolder();
   _backup = _folder / BackupName;
   _database = std::make_unique<DatabaseHandler>(*_clock, _folder / FileName, _backup,
-                                                std::bind_front(&StorageManager::NoteDamage, this));
+                                                std::bind_front(&StorageManager::NoteDamage, this, ""));
   _backups = std::make_unique<SaveBackups>(*_database, *_clock, _backup);
 
   _subscriptions.Clear();
@@ -73,14 +95,31 @@ void StorageManager::AddMissing(Engine::DocumentStore& save, const std::string& 
   if (!save.FirstDocument(heroes)) save.Save(heroes, hero);
 }
 
-// Makes what is left of a damaged save playable, and notes in it that it was damaged.
-void StorageManager::NoteDamage(const std::filesystem::path& file, Engine::DocumentFileState state) const {
+// Makes what is left of a damaged save playable, and notes in it what the player has to know. Without an
+// account, the settings tell whose save it is.
+void StorageManager::NoteDamage(const std::string& account, const std::filesystem::path& file,
+                                Engine::DocumentFileState state,
+                                const std::set<std::string>& doubtful) const {
   const std::string& players = CollectionOf(PlayerSerializable::Description());
   Engine::DocumentStore save(*_clock);
   save.Open(file);
-  AddMissing(save);
+  AddMissing(save, account);
   Engine::JsonValue player = save.FirstDocument(players).value();
-  ChangeHistory(player, *_clock, state == Engine::DocumentFileState::Incomplete ? LoseRecords : LoseProgress);
+  const bool isDoubtful = doubtful.contains(players);
+  if (isDoubtful) {
+    player["Account"] = account;
+    const int version = NumberIn(player, "ContentVersion").value_or(0);
+    if (version < FirstSealedVersion || version > _config->ContentVersion)
+      player["ContentVersion"] = _config->ContentVersion;
+  }
+  player["LastAvailableEntityId"] = FindFreeEntityId(save, *_clock);
+  ChangeHistory(player, *_clock, [&](PlayerSerializable& record) {
+    using enum Engine::DocumentFileState;
+    if (isDoubtful) record.Stretches.clear();
+    if (state == RestoredFromBackup) LoseProgress(record);
+    if (state == Incomplete) LoseRecords(record);
+    if (state == Lost) record.UntoldDamage = Common::SaveDamage::Lost;
+  });
   save.SaveDocument(players, std::move(player));
   save.Close();
 }
@@ -101,10 +140,12 @@ void StorageManager::KeepSave(const std::string& account) {
   Engine::ReplaceFile(FileFor(account), _database->Snapshot());
 }
 
-StorageManager::KeptSave StorageManager::FindKeptSave(const std::string& account) const {
+std::optional<std::filesystem::path> StorageManager::FindKeptSave(const std::string& account) const {
   const std::filesystem::path file = FileFor(account), noBackup;
-  return {file,
-          Engine::PrepareDocumentFile(file, noBackup, std::bind_front(&StorageManager::NoteDamage, this))};
+  const auto noteDamage = std::bind_front(&StorageManager::NoteDamage, this, account);
+  if (Engine::PrepareDocumentFile(file, noBackup, noteDamage) == Engine::DocumentFileState::New)
+    return std::nullopt;
+  return file;
 }
 
 std::filesystem::path StorageManager::FileFor(const std::string& account) const {

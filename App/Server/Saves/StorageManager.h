@@ -72,16 +72,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   void RestoreBackup();
   // Copies the save to the file that waits for its account while another one plays on this device.
   void KeepSave(const std::string& account);
-  // The file in which the save of an account waits, and how much of it can still be read.
-  struct KeptSave {
-    std::filesystem::path File;
-    Engine::DocumentFileState State;
-
-    explicit operator bool() const {
-      return State == Engine::DocumentFileState::Sound || State == Engine::DocumentFileState::Incomplete;
-    }
-  };
-  KeptSave FindKeptSave(const std::string& account) const;
+  // The file in which the save of an account waits, if there is one. It is whole; damage is noted in it.
+  std::optional<std::filesystem::path> FindKeptSave(const std::string& account) const;
 
   SaveBackups& Backups() { return *_backups; }
   // The player is back from the background.
@@ -161,7 +153,8 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
  private:
   Common::PlayerSerializable NewPlayer() const;
   void AddMissing(Engine::DocumentStore& save, const std::string& account = {}) const;
-  void NoteDamage(const std::filesystem::path& file, Engine::DocumentFileState state) const;
+  void NoteDamage(const std::string& account, const std::filesystem::path& file,
+                  Engine::DocumentFileState state, const std::set<std::string>& doubtful) const;
   std::filesystem::path FileFor(const std::string& account) const;
   void Forget();
   void SaveRecord(Engine::World& world, Engine::Entity entity);

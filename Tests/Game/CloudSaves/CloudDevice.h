@@ -82,11 +82,13 @@ struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWat
     Application.Info().IsOnline = HasConnection = isOnline;
     ConnectionChanged.Publish(isOnline);
   }
-  // What the game says about the save when it opens.
+  // What the game says about the save when it opens, and the player reads.
   std::string HearOfDamage() {
-    using enum Engine::DocumentFileState;
-    switch (Storage.Database().TakeDamage()) {
-      case RestoredFromBackup: return "restored";
+    using enum Common::SaveDamage;
+    const Common::SaveDamage damage = Storage.LoadPlayerData().UntoldDamage;
+    Storage.ChangePlayerData([](Common::PlayerSerializable& player) { player.UntoldDamage = None; });
+    switch (damage) {
+      case Restored: return "restored";
       case Incomplete: return "incomplete";
       case Lost: return "lost";
       default: return "nothing";

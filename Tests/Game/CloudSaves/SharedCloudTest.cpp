@@ -73,6 +73,8 @@ class SharedCloud : public CloudSaves {
     if (verb == "belongs") return void(_accounts[name] = what);
     if (verb == "loses") return LoseSave(name);
     if (verb == "damages") return Engine::DamageDocuments(DataOf(name) / what, "Inventory");
+    if (verb == "garbles") return GarbleIds(DataOf(name) / what);
+    if (verb == "ruins") return void(std::ofstream(DataOf(name) / what) << "nothing that anyone could read");
     if (verb == "is") return Connect(name, what == "online");
     if (verb == "becomes") {
       std::filesystem::remove_all(DataOf(what));
@@ -167,6 +169,15 @@ class SharedCloud : public CloudSaves {
   void LoseSave(const std::string& name) {
     for (const char* const file : {"GameData.db", "GameData_Backup.db", "users"})
       std::filesystem::remove_all(DataOf(name) / file);
+  }
+
+  // All records can still be read, but none knows its id.
+  static void GarbleIds(const path& save) {
+    std::string content = Engine::ReadFile(save).value();
+    const std::string_view before = "{\"_id\":{\"$oid\":\"";
+    for (size_t place = 0; (place = content.find(before, place)) != std::string::npos; ++place)
+      content[place + before.size()] ^= 1;
+    std::ofstream(save, std::ios::binary) << content;
   }
 
   static void Do(CloudDevice& device, const std::string& deed) {
@@ -439,6 +450,21 @@ TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
        "phone belongs anna; phone starts; phone plays a; phone has a; phone ends; phone belongs bert; phone "
        "starts; "
        "phone ends; phone damages GameData_616e6e61.db; phone belongs anna; phone starts; phone has a; "
+       "phone learns restored"},
+      {"that can still be read, with a question if it has gone on",
+       "phone belongs anna; phone starts; phone plays a; phone plays b; phone has a b; phone is offline; "
+       "phone plays c; phone ends; phone is online; phone belongs bert; phone starts; phone ends; "
+       "phone garbles GameData_616e6e61.db; phone belongs anna; phone starts; phone asks 2 3; "
+       "phone answers cloud; phone has a b"},
+      {"that is lost together with the copy, which he learns though the game ends before",
+       "phone belongs anna; phone starts; phone plays a; phone ends; phone belongs bert; phone starts; "
+       "phone ends; phone ruins GameData_616e6e61.db; cloud loses all; phone belongs anna; phone starts; "
+       "phone ends; phone starts; phone has nothing; phone learns lost; phone ends; phone starts; "
+       "phone learns nothing"},
+      {"unless the only one left is that which once waited for its player",
+       "phone belongs anna; phone starts; phone plays a; phone has a; phone ends; phone belongs bert; "
+       "phone starts; phone ends; phone belongs anna; phone starts; phone plays b; phone ends; "
+       "phone ruins GameData.db; phone ruins GameData_Backup.db; cloud loses all; phone starts; phone has a; "
        "phone learns restored"},
       {"that is told to its player, though another one signs in first",
        "phone belongs anna; phone starts; phone plays a; phone has a; phone does b; phone ends; "
