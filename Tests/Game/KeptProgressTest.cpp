@@ -343,6 +343,27 @@ TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
   EXPECT_TRUE(IsAsked());
 }
 
+TEST_F(KeptProgress, IsNotGivenUpByADoubleTap) {
+  PlayOn("phone");
+  const path phone = Folder.Path() / "phone";
+  MakeOutdated(phone / "GameData.db");
+  std::filesystem::remove(phone / "GameData_Backup.db");
+  GameRun game(phone);
+  game.App.Info().IsOnline = false;
+  EXPECT_FALSE(game.Play(10));
+  // "Try again" lies where "Begin anew" comes up next.
+  const glm::vec2 place =
+      game.App.GetInterface().FindTapPoint("WarningPopupWithConfirmation/First") - glm::vec2(100, 0);
+  for (int tap = 0; tap < 3; ++tap) {
+    game.App.GetTouches().Press(0, place);
+    game.Frame();
+    game.App.GetTouches().Release(0, place);
+    game.Wait(0.3);
+  }
+  EXPECT_FALSE(game.Play(10));
+  EXPECT_TRUE(IsWarned());
+}
+
 TEST_F(KeptProgress, ArrivesFromTheCloudWhileASceneIsPlayed) {
   const path phone = Folder.Path() / "phone", tablet = Folder.Path() / "tablet";
   const std::string treasures = PlayOn("phone");

@@ -41,6 +41,8 @@ void MessagePopup::OnOpened() {
   if (answers.empty()) answers.push_back({UIText("ok")});
   for (size_t i = 0; i < _answers.size(); ++i) {
     _answers[i]->Object().SetActive(i < answers.size());
+    // One of two answers gives something up. A single one is as quick as closing.
+    _answers[i]->SetWeighty(answers.size() > 1);
     if (i < answers.size()) ShowAnswer(*_answers[i], answers[i]);
   }
 }
