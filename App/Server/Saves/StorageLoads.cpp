@@ -59,6 +59,17 @@ void LimitWaits(StorageManager& storage, GameSerializable& save, const GameConfi
   }
 }
 
+// Damage may have cost the hero what he cannot do without: the number under which he gains and pays, or a
+// tool.
+void MendHero(HeroSerializable& hero) {
+  hero.EntityId = EntityRegistry::HeroEntityId;
+  auto& owned = hero.Inventory.TieredItems;
+  for (const auto& tool : DefaultHeroInventory().TieredItems) {
+    if (std::ranges::none_of(owned, [&](const auto& item) { return item.k == tool.k; }))
+      owned.push_back(tool);
+  }
+}
+
 }  // namespace
 
 PlayerSerializable StorageManager::LoadPlayerData() {
@@ -74,10 +85,11 @@ PlayerSerializable StorageManager::LoadPlayerData() {
   return created;
 }
 
-PlayerSerializable StorageManager::NewPlayer() const {
+PlayerSerializable StorageManager::NewPlayer(const std::string& account) const {
   return {.FirstBuildNumber = _build,
           .CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
           .IdleSince = Common::StretchesSerializable(),
+          .Account = account,
           .ContentVersion = _config->ContentVersion};
 }
 
@@ -140,8 +152,7 @@ WorldSerializable StorageManager::LoadWorld(const std::string& mapId) {
     Save(world.Map);
   }
   world.Hero = Load<HeroSerializable>();
-  // Under any other number he could neither gain nor pay anything.
-  world.Hero.EntityId = EntityRegistry::HeroEntityId;
+  MendHero(world.Hero);
 
   LoadById(*this, mapId, &HexSerializable::HexId, world.HexesByHexId);
   LoadById(*this, mapId, &UnlockerSerializable::LockableEntityId, world.UnlockersByEntityId);

@@ -7,8 +7,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Common/Statistics/IPlayTimes.h"
-#include "App/Server/Migrations/SaveDocuments.h"
-#include "App/Server/Saves/MendedValues.h"
+#include "App/Server/Saves/DamagedSave.h"
 #include "App/Server/Saves/RecordHandlers.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Engine/App/Application.h"
@@ -23,26 +22,6 @@ using Common::EngineLoggerUtils;
 using Common::GameTimeSerializable;
 using Common::GameTimeType;
 using Common::PlayerSerializable;
-
-namespace {
-
-// Older versions of the game wrote no checksums, so nobody can tell whether one of their records is damaged.
-constexpr int FirstSealedVersion = 510;
-
-// The first number that no entity in the save has.
-int FindFreeEntityId(Engine::DocumentStore& save, const Engine::Clock& clock) {
-  int free = 0;
-  for (const std::string& collection : AllCollections()) {
-    for (Engine::JsonValue& document : save.Documents(collection)) {
-      MendValues(document, clock);
-      free = std::max({free, NumberIn(document, "EntityId").value_or(0) + 1,
-                       NumberIn(document, "LastAvailableEntityId").value_or(0)});
-    }
-  }
-  return free;
-}
-
-}  // namespace
 
 void StorageManager::Init(Engine::Application& application, const Common::GameConfig& config) {
   _program = &application.Info();
@@ -88,39 +67,19 @@ void StorageManager::ResetSave(const std::string& account) {
 void StorageManager::AddMissing(Engine::DocumentStore& save, const std::string& account) const {
   const std::string& players = CollectionOf(PlayerSerializable::Description());
   const std::string& heroes = CollectionOf(Common::HeroSerializable::Description());
-  PlayerSerializable player = NewPlayer();
-  player.Account = account;
+  PlayerSerializable player = NewPlayer(account);
   Common::HeroSerializable hero;
   if (!save.FirstDocument(players)) save.Save(players, player);
   if (!save.FirstDocument(heroes)) save.Save(heroes, hero);
 }
 
-// Makes what is left of a damaged save playable, and notes in it what the player has to know. Without an
-// account, the settings tell whose save it is.
 void StorageManager::NoteDamage(const std::string& account, const std::filesystem::path& file,
                                 Engine::DocumentFileState state,
                                 const std::set<std::string>& doubtful) const {
-  const std::string& players = CollectionOf(PlayerSerializable::Description());
   Engine::DocumentStore save(*_clock);
   save.Open(file);
   AddMissing(save, account);
-  Engine::JsonValue player = save.FirstDocument(players).value();
-  const bool isDoubtful = doubtful.contains(players);
-  if (isDoubtful) {
-    player["Account"] = account;
-    const int version = NumberIn(player, "ContentVersion").value_or(0);
-    if (version < FirstSealedVersion || version > _config->ContentVersion)
-      player["ContentVersion"] = _config->ContentVersion;
-  }
-  player["LastAvailableEntityId"] = FindFreeEntityId(save, *_clock);
-  ChangeHistory(player, *_clock, [&](PlayerSerializable& record) {
-    using enum Engine::DocumentFileState;
-    if (isDoubtful) record.Stretches.clear();
-    if (state == RestoredFromBackup) LoseProgress(record);
-    if (state == Incomplete) LoseRecords(record);
-    if (state == Lost) record.UntoldDamage = Common::SaveDamage::Lost;
-  });
-  save.SaveDocument(players, std::move(player));
+  MendDamagedSave(save, state, doubtful, NewPlayer(account), *_clock);
   save.Close();
 }
 

@@ -151,7 +151,7 @@ class StorageManager final : public Common::IManager, public Common::IStorageMan
   void RemoveAllGameTimes();
 
  private:
-  Common::PlayerSerializable NewPlayer() const;
+  Common::PlayerSerializable NewPlayer(const std::string& account = {}) const;
   void AddMissing(Engine::DocumentStore& save, const std::string& account = {}) const;
   void NoteDamage(const std::string& account, const std::filesystem::path& file,
                   Engine::DocumentFileState state, const std::set<std::string>& doubtful) const;

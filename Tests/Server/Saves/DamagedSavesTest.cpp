@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
@@ -81,13 +81,41 @@ TEST(DamagedSaves, GoOnWhateverLetterIsWrong) {
         play(700, [&](StorageManager& storage) {
           storage.InitStorage();
           EXPECT_EQ(storage.LoadAll<PlayerSerializable>().size(), 1u);
-          const auto heroes = storage.LoadAll<HeroSerializable>();
-          ASSERT_EQ(heroes.size(), 1u);
-          EXPECT_EQ(heroes[0].Inventory.GetStackableItemBy(ItemType::HardCurrency), 600);
+          EXPECT_EQ(storage.LoadAll<HeroSerializable>().size(), 1u);
+          const HeroSerializable hero = storage.LoadWorld("map").Hero;
+          EXPECT_EQ(hero.EntityId, 1);
+          EXPECT_EQ(hero.Inventory.GetStackableItemBy(ItemType::HardCurrency), 600);
+          EXPECT_GE(hero.Inventory.TieredItems.size(), 3u);
         });
       }
     }
   }
+}
+
+TEST(DamagedSaves, GiveNoNumberTwice) {
+  const GameConfig config{.ContentVersion = 512, .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
+  const Engine::TemporaryFolder folder;
+  Engine::Application application({.Data = folder.Path()});
+  StorageManager storage;
+  storage.Init(application, config);
+  storage.InitStorage();
+  HexSerializable land;
+  land.EntityId = 9;
+  storage.Save(land);
+  UnlockerSerializable platform;
+  platform.EntityId = 8;
+  storage.Save(platform);
+  storage.DeactivateStorage();
+
+  // The platform's number becomes that of the land.
+  const path save = folder.Path() / StorageManager::FileName;
+  std::string content = *Engine::ReadFile(save);
+  content[content.find("\"EntityId\":8") + 11] = '9';
+  std::ofstream(save, std::ios::binary) << content;
+  storage.InitStorage();
+  EXPECT_EQ(storage.Find<HexSerializable>()->EntityId, 9);
+  EXPECT_EQ(storage.Find<UnlockerSerializable>()->EntityId, 10);
+  EXPECT_EQ(storage.LoadPlayerData().LastAvailableEntityId, 11);
 }
 
 }  // namespace
