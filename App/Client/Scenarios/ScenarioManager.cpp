@@ -55,10 +55,10 @@ void ScenarioManager::RequestRunScenario(Scenario scenario) {
 void ScenarioManager::RunScenario(Scenario scenario) {
   _actualScenario = GiveAllBackAtEnd(*scenario);
   SendToOtherSide(*_world, StartScenarioNetworkMessage{_actualScenario->Id});
-  if (!StartPhase(0)) FinishScenario();
+  PlayFrom(0);
 }
 
-bool ScenarioManager::StartPhase(size_t index) {
+void ScenarioManager::PlayFrom(size_t index) {
   for (; index < _actualScenario->Phases.size(); ++index) {
     const bool hasBegun = Engine::Guard(Tag, [&] {
       _currentPhase = BuildScenarioPhaseHandler(*_actualScenario->Phases[index]);
@@ -66,10 +66,10 @@ bool ScenarioManager::StartPhase(size_t index) {
       _currentPhase->OnStartPhase();
     });
     _phaseIndex = index;
-    if (hasBegun) return true;
+    if (hasBegun) return;
   }
   _currentPhase.reset();
-  return false;
+  FinishScenario();
 }
 
 void ScenarioManager::OnUpdate() {
@@ -83,7 +83,7 @@ void ScenarioManager::OnUpdate() {
     Engine::Guard(Tag, [&] { isOver = _currentPhase->ProcessPhase(); });
     if (!isOver) return;
     Engine::Guard(Tag, [&] { _currentPhase->OnFinishPhase(); });
-    if (!StartPhase(_phaseIndex + 1)) FinishScenario();
+    PlayFrom(_phaseIndex + 1);
   } else if (!_scenariosQueue.empty()) {
     const Scenario next = std::move(_scenariosQueue.front());
     _scenariosQueue.pop_front();
@@ -117,14 +117,14 @@ void ScenarioManager::TryCompleteStartedScenario() {
 void ScenarioManager::SkipToFirstWord() {
   if (!_currentPhase || !_actualScenario->CanBeSkipped) return;
   const auto& phases = _actualScenario->Phases;
-  const auto current = phases.begin() + static_cast<ptrdiff_t>(_phaseIndex);
-  const auto word = std::find_if(current, phases.end(), [](const auto& phase) {
+  const auto word = std::ranges::find_if(phases, [](const auto& phase) {
     return dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get());
   });
-  if (word == phases.end()) return;
+  const auto first = static_cast<size_t>(word - phases.begin());
+  if (word == phases.end() || _phaseIndex >= first) return;
   _currentPhase.reset();
-  for (auto phase = current; phase != word; ++phase) ApplyResult(**phase);
-  StartPhase(static_cast<size_t>(word - phases.begin()));
+  for (size_t index = _phaseIndex; index < first; ++index) ApplyResult(*phases[index]);
+  PlayFrom(first);
 }
 
 void ScenarioManager::ApplyResult(const IScenarioPhaseConfig& phase) {

@@ -40,8 +40,8 @@ class ScenarioManager final : public Common::IManager, public Common::IClientRes
 
  private:
   void RunScenario(Scenario scenario);
-  // Starts the first phase from this index on that can begin. False when there is none.
-  bool StartPhase(size_t index);
+  // Starts the first phase from this index on that can begin. Without any, the scene is over.
+  void PlayFrom(size_t index);
   void FinishScenario();
   void ApplyResult(const Common::IScenarioPhaseConfig& phase);
 

@@ -148,7 +148,7 @@ TEST_F(Scenes, GoOnToTheFirstWordAtATap) {
   const glm::vec3 end(0.5f, 0, 1);
   const SetUserInputEnabled_ScenarioPhaseConfig lock;
   const ShowDialog_ScenarioPhaseConfig word;
-  Write("film", lock, Pause(5), Token("landed"), Walk(end), word, Pause(1), Token("said"));
+  Write("film", lock, Pause(5), Token("landed"), Walk(end), word, Pause(1), word, Token("said"));
   Write("other", lock, Pause(5), word);
   Content.Config.ScenariosConfig.Scenarios[0]->CanBeSkipped = true;
   Begin();
