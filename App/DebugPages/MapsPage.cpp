@@ -1,5 +1,4 @@
 #include "App/Client/Session/ClientGameManager.h"
-#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/ConfigManager.h"

@@ -41,7 +41,8 @@ class S_HeroMove final : public Engine::System {
       const bool isMoving = input.Value != glm::vec2(0);
       world.Enable<C_IsMovingTag>(hero, isMoving);
       if (!isMoving) continue;
-      const glm::vec3 direction = glm::normalize(FromStickToMap() * glm::vec3(input.Value.x, 0, input.Value.y));
+      const glm::vec3 direction =
+          glm::normalize(FromStickToMap() * glm::vec3(input.Value.x, 0, input.Value.y));
       transform.Rotation = *Engine::LookRotation(direction);
       const float way = speed.Value * static_cast<float>(GetClock().FrameTime());
       const glm::vec3 start = transform.Position;

@@ -15,7 +15,6 @@
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
-#include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"

@@ -52,7 +52,8 @@ void CompositePlanets(const MapEntityGeneratorParameters& parameters, const Ques
 }
 
 void CompositeTutorials(const MapEntityGeneratorParameters& parameters) {
-  for (const TutorialType type : {TutorialType::OpenGearChest, TutorialType::ApplyGear, TutorialType::UseWorkshop}) {
+  for (const TutorialType type :
+       {TutorialType::OpenGearChest, TutorialType::ApplyGear, TutorialType::UseWorkshop}) {
     const TutorialSerializable* const saved =
         FindFirst(parameters.GameSerializable.TutorialSerializables, &TutorialSerializable::TutorialId, type);
     EntityBuilder tutorial(parameters.World, fmt::format("Tutorial {}", Engine::EnumName(type)));

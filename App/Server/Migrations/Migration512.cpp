@@ -3,7 +3,6 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Migrations/MigrationScripts.h"
 #include "App/Server/Migrations/SaveDocuments.h"
-#include "App/Server/Quests/QuestRules.h"
 #include "Configs/GameConfig.h"
 
 namespace Varnholt::Server {
@@ -46,7 +45,7 @@ const QuestConfig* FindQuest(const QuestTreeConfig& tree, const JsonValue& place
   return quest && (names.Key.empty() || quest->DescriptionKey == names.Key) ? quest : nullptr;
 }
 
-// Until the quest after the hero's, or until his own.
+// All that was published before the first quest of those ahead, and that one if the hero has done it.
 JsonValue::List ListDone(const JsonValue::List& ahead, bool isLastDone) {
   JsonValue::List done;
   for (const char* const key : Published) {

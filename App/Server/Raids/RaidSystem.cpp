@@ -3,7 +3,6 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Messages/SessionMessages.h"
 #include "App/Common/Raids/RaidLevels.h"
