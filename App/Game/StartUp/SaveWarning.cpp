@@ -9,7 +9,7 @@
 namespace Varnholt {
 namespace {
 
-using Client::ErrorPopup, Client::LocalizationManager, Client::UIManager;
+using Client::ErrorPopup, Client::LocalizationManager, Client::TextInfoPopup, Client::UIManager;
 using Common::ManagerFactory;
 
 // If the disk refuses the save for a shorter time, the player need not know.
@@ -20,10 +20,11 @@ double SecondsWithoutSaving() {
                   Engine::Application::Current().Info().SecondsWithoutKeeping);
 }
 
-void Warn(std::string_view textKey) {
+template <class Popup>
+void Tell(std::string_view titleKey, std::string_view textKey) {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
-  ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(
-      {.Title = localization.GetUIText("error"), .Text = localization.GetUIText(textKey)});
+  ManagerFactory::Get<UIManager>().Windows.Open<Popup>(
+      {.Title = localization.GetUIText(titleKey), .Text = localization.GetUIText(textKey)});
 }
 
 }  // namespace
@@ -32,13 +33,14 @@ void SaveWarning::OnFrame() {
   const double seconds = SecondsWithoutSaving();
   if (seconds == 0) _wasShown = false;
   if (seconds < SecondsOfPatience || std::exchange(_wasShown, true)) return;
-  const bool isKeptLater = Engine::Application::Current().Info().KeepsFilesOnLeaving;
-  Warn(isKeptLater ? "save_kept_on_leaving" : "save_fail_message");
+  if (Engine::Application::Current().Info().KeepsFilesOnLeaving)
+    return Tell<TextInfoPopup>("info_title", "save_kept_on_leaving");
+  Tell<ErrorPopup>("error", "save_fail_message");
 }
 
 bool Leave(Engine::Application& application) {
   if (SecondsWithoutSaving() > 0 && !ManagerFactory::Get<UIManager>().Windows.IsOpened<ErrorPopup>()) {
-    Warn("save_fail_on_quit");
+    Tell<ErrorPopup>("error", "save_fail_on_quit");
     return false;
   }
   application.Quit();
