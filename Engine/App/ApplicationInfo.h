@@ -42,7 +42,7 @@ struct ApplicationInfo {
   double SecondsWithoutKeeping = 0;
   // The device keeps them all the same, but not before the player leaves.
   bool KeepsFilesOnLeaving = false;
-  // Whether the device has kept all files as they are now. None where whoever writes a file can wait for that.
+  // Whether the device has kept all files as they are now. None where whoever writes a file can wait.
   std::function<bool()> HasKeptFiles;
 
   // The device may end the game while it is paused, and tells nobody.

@@ -49,7 +49,6 @@ struct DateTime {
   DateTime Date() const;
   CalendarDate Calendar() const;
   TimeSpan TimeOfDay() const;
-  // 0 is Sunday.
 
   DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
   DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }

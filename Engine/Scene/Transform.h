@@ -72,7 +72,6 @@ class Transform {
   glm::vec3 Forward() const;
   glm::vec3 Right() const;
   glm::vec3 Up() const;
-  // Keeps the rotation when the direction is zero.
 
   // From this object's space to the world's, computed when asked for.
   const glm::mat4& ToWorld() const {

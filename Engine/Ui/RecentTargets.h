@@ -18,7 +18,7 @@ class RecentTargets {
   void Record(const std::vector<Canvas*>& canvases, double now, double since);
   void Forget() { _moments.clear(); }
 
-  // Whether a finger at the point would have pressed this one at any time since then.
+  // Whether a finger at the point would have pressed this one all the time since then.
   bool WasAt(const glm::vec2& pixel, const Component& pressed, double since) const;
 
  private:

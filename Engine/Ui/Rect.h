@@ -49,7 +49,6 @@ class Rect final : public Component, Placer {
   glm::vec2 AnchorMin() { return ReadStated(), _anchorMin; }
   glm::vec2 AnchorMax() { return ReadStated(), _anchorMax; }
   void SetAnchors(const glm::vec2& min, const glm::vec2& max);
-  glm::vec2 OffsetMin() { return ReadStated(), _position - _pivot * _extraSize; }
   void SetOffsets(const glm::vec2& min, const glm::vec2& max);
   void SetPivot(const glm::vec2& pivot);
   // Where the pivot is, counted from the point that it would have between the anchors.
