@@ -64,6 +64,7 @@ void MigrationScript_512(StorageManager& storage, const GameConfig& config) {
   EditDocuments<QuestSerializable>(storage, [&](JsonValue& quest) {
     const JsonValue* const old = quest.Find("QuestLocator");
     if (!old || !old->As<JsonValue::Object>()) return;
+    if (old->Find("Key")) return;
     JsonValue place = *old;
     // The quest and all that follow it. The oldest saves know only where it stood.
     JsonValue::List ahead = place["Keys"].Elements();

@@ -6,6 +6,9 @@ namespace Varnholt::Server {
 
 // Every change that saves have seen, in order. A script is never changed again: it knows the save of its
 // time.
+//
+// Damage may cost a save its version. Then all scripts after 510 run once more, so they leave as it is what
+// they have changed already.
 std::vector<MigrationScript> AllMigrationScripts();
 
 void MigrationScript_001(StorageManager& storage, const Common::GameConfig& config);

@@ -16,7 +16,7 @@ namespace {
 using Common::PlayerSerializable;
 using Engine::JsonValue;
 
-// Older versions of the game wrote no checksums, so nobody can tell whether one of their records is damaged.
+// The first version with checksums, without which hardly any damage is noticed.
 constexpr int FirstSealedVersion = 510;
 
 // No two things have one number: land whose platform has that of something else could never be opened. The
@@ -54,9 +54,8 @@ void MendDamagedSave(Engine::DocumentStore& save, Engine::DocumentFileState stat
   const bool isDoubtful = doubtful.contains(players);
   if (isDoubtful) {
     saved["Account"] = player.Account;
-    const int version = NumberIn(saved, "ContentVersion").value_or(0);
-    if (version < FirstSealedVersion || version > player.ContentVersion)
-      saved["ContentVersion"] = player.ContentVersion;
+    // The other records may still be of an older game.
+    saved["ContentVersion"] = FirstSealedVersion;
   }
   saved["LastAvailableEntityId"] = SettleEntityIds(save, doubtful, clock);
   ChangeHistory(saved, clock, [&](PlayerSerializable& record) {

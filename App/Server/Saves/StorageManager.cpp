@@ -78,8 +78,13 @@ void StorageManager::NoteDamage(const std::string& account, const std::filesyste
                                 const std::set<std::string>& doubtful) const {
   Engine::DocumentStore save(*_clock);
   save.Open(file);
+  std::set<std::string> uncertain = doubtful;
+  // A player's record that is made anew knows as little of the others as a damaged one.
+  const std::string& players = CollectionOf(PlayerSerializable::Description());
+  if (state == Engine::DocumentFileState::Incomplete && !save.FirstDocument(players))
+    uncertain.insert(players);
   AddMissing(save, account);
-  MendDamagedSave(save, state, doubtful, NewPlayer(account), *_clock);
+  MendDamagedSave(save, state, uncertain, NewPlayer(account), *_clock);
   save.Close();
 }
 

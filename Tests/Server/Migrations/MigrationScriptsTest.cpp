@@ -302,6 +302,8 @@ TEST(MigrationScripts, TellWhichQuestsAreDone) {
     save.Add<QuestSerializable>(fmt::format("{{'State':{},'IsActiveQuest':true,'QuestLocator':{}}}",
                                             static_cast<int>(c.State), c.Place));
     save.Run(512);
+    // A save whose version is damaged is brought up to date once more.
+    save.Run(512);
     EXPECT_THAT(save.Text<QuestSerializable>(), testing::EndsWith(fmt::format("'Done':{}}}", c.Done)));
   }
 }

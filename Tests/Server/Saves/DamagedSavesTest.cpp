@@ -65,6 +65,9 @@ TEST(DamagedSaves, GoOnWhateverLetterIsWrong) {
       changed[i] ^= 1;
       if (!IsReadable(changed)) continue;
       SCOPED_TRACE(changed);
+      const std::string version = "\"ContentVersion\":512";
+      const bool isVersionWrong =
+          row.find(version) != std::string::npos && changed.find(version) == std::string::npos;
       std::string damaged = whole;
       damaged.replace(whole.find(row), row.size(), changed);
       for (const bool hasWaited : {false, true}) {
@@ -75,7 +78,8 @@ TEST(DamagedSaves, GoOnWhateverLetterIsWrong) {
           storage.InitStorage();
           const PlayerSerializable player = storage.LoadPlayerData();
           EXPECT_THAT(player.Account, AnyOf("anna", hasWaited ? "anna" : ""));
-          EXPECT_EQ(player.ContentVersion, 512);
+          // Without a sound version, the other records may be of an older game.
+          EXPECT_THAT(player.ContentVersion, AnyOf(510, isVersionWrong ? 510 : 512));
           EXPECT_NE(player.LacksRecords, Contains(player.Stretches, before.Stretches));
         });
         play(700, [&](StorageManager& storage) {
