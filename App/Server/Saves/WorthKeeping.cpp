@@ -4,6 +4,7 @@
 
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Saves/PlayerSaves.h"
+#include "App/Common/Saves/ShopSaves.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
@@ -74,6 +75,11 @@ bool HasGained(const HeroSerializable& before, const HeroSerializable& now) {
          others(before.Inventory) != others(now.Inventory);
 }
 
+// Outfits are in no inventory.
+bool HasNewOutfit(const SkinsSerializable& before, const SkinsSerializable& now) {
+  return now.Skins.size() > before.Skins.size();
+}
+
 template <class T>
 bool HasDelivered(const T& before, const T& now) {
   return before.CurrentContractStartTime.IsSet() &&
@@ -90,7 +96,7 @@ bool IsDeed(const RecordChange& change) {
   return Follows<HeroSerializable>(change, HasSpent) || Follows<UnlockerSerializable>(change, IsPaid) ||
          Follows<HexSerializable>(change, IsOpened) || Follows<TeleportSerializable>(change, IsOpened) ||
          Follows<LockableObjectSerializable>(change, IsOpened) ||
-         Follows<ChestSerializable>(change, IsOpened);
+         Follows<ChestSerializable>(change, IsOpened) || Follows<SkinsSerializable>(change, HasNewOutfit);
 }
 
 }  // namespace

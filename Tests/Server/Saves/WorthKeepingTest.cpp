@@ -5,6 +5,7 @@
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Saves/QuestSaves.h"
+#include "App/Common/Saves/ShopSaves.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "Vocabulary/ItemType.h"
 
@@ -71,6 +72,7 @@ TEST(WorthKeeping, IsWhatDoesNotComeByItself) {
       {"a key to a chest of gear", {HeroGets(RareChestKey, 1)}, true},
       {"a token for clothes", {HeroGets(StyleToken, 1)}, true},
       {"an axe", {HeroGetsAxe()}, true},
+      {"an outfit", {Change<SkinsSerializable>({}, [](auto& outfits) { outfits.Skins = {5}; })}, true},
       {"wood that he gives away", {HeroGets(Wood, -1)}, true},
       {"wood that he gives away while the trader brings coins",
        {Delivers<ContractProviderSerializable>(), HeroGets(Wood, -1)},
