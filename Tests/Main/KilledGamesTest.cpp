@@ -91,15 +91,23 @@ TEST(KilledGames, GoOnWithAllThatThePlayerHad) {
   auto& gathered = *new (mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE,
                               MAP_SHARED | MAP_ANONYMOUS, -1, 0)) std::atomic<int>(0);
   std::minstd_rand chance(7);
+  std::filesystem::path data;
   std::map<std::string, int> ids;
   for (int kill = 0; kill < kills; ++kill) {
     SCOPED_TRACE(kill);
+    // Later there would be no land left to work for.
+    if (kill % 100 == 0) {
+      data = folder.Path() / std::to_string(kill);
+      std::filesystem::create_directory(data);
+      gathered = 0;
+      ids.clear();
+    }
     const int frames = 1 + static_cast<int>(chance() % 400);
     Engine::RunAndKill(
-        frames, [&](const auto& report) { PlayOn(folder.Path(), kill, report, gathered); },
+        frames, [&](const auto& report) { PlayOn(data, kill, report, gathered); },
         static_cast<int>(chance() % 1000));
 
-    GameRun game(folder.Path(), kill + 0.5);
+    GameRun game(data, kill + 0.5);
     ASSERT_TRUE(game.Play());
     Engine::World& server = *game.App.GetWorlds().Find("ServerWorld");
     // The last frame may have been cut off between saving and telling.
