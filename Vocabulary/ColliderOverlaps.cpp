@@ -62,6 +62,10 @@ bool DoesCircleOverlapRect(const glm::vec3& center, float radius, const Collider
   return PushOutOfRect(rect.Transform.InverseTransformPoint(center), radius, LocalRectOf(rect)).has_value();
 }
 
+bool IsPointInRect(const glm::vec3& point, const ColliderData& rect) {
+  return LocalRectOf(rect).Contains(rect.Transform.InverseTransformPoint(point));
+}
+
 std::optional<glm::vec3> PushOut(const glm::vec3& center, float radius, const ColliderData& other) {
   const C_Transform& place = other.Transform;
   if (other.ColliderType == ColliderType::Circle) {

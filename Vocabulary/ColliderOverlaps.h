@@ -11,6 +11,7 @@ namespace Varnholt::Common {
 // Moving bodies are circles. Shapes that only touch do not overlap.
 bool DoCirclesOverlap(const glm::vec3& center1, float radius1, const glm::vec3& center2, float radius2);
 bool DoesCircleOverlapRect(const glm::vec3& center, float radius, const ColliderData& rect);
+bool IsPointInRect(const glm::vec3& point, const ColliderData& rect);
 
 // Where the circle must go to leave the other shape; none when they do not overlap. Sectors overlap nothing.
 std::optional<glm::vec3> PushOut(const glm::vec3& center, float radius, const ColliderData& other);

@@ -26,7 +26,7 @@ void MainThread::Post(Function function) const {
 }
 
 void MainThread::PostAfter(double seconds, Function function) const {
-  _queue->Later.emplace(_queue->Now + seconds, std::move(function));
+  if (!_queue->IsClosed) _queue->Later.emplace(_queue->Now + seconds, std::move(function));
 }
 
 void MainThread::RunBatch(double now) const {

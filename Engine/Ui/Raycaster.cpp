@@ -1,6 +1,5 @@
 #include "Engine/Ui/Raycaster.h"
 
-#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Rect.h"
 
@@ -14,12 +13,6 @@ Raycaster* Raycaster::Above(const SceneObject& object) {
     if (Raycaster* const raycaster = rect ? rect->GetParts().Raycaster : nullptr) return raycaster;
   }
   return nullptr;
-}
-
-std::vector<SceneObject*> Raycaster::HitsAt(const glm::vec2& pixel) const {
-  std::vector<SceneObject*> hits = Application::Current().GetInterface().HitsAt(pixel);
-  std::erase_if(hits, [this](const SceneObject* hit) { return Above(*hit) != this; });
-  return hits;
 }
 
 }  // namespace Engine

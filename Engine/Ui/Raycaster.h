@@ -1,8 +1,5 @@
 #pragma once
 
-#include <glm/vec2.hpp>
-#include <vector>
-
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
@@ -17,9 +14,6 @@ class Raycaster final : public Component {
 
   // The nearest raycaster at the object or above it. Null when there is none, and touches are free.
   static Raycaster* Above(const SceneObject& object);
-
-  // Its touch targets at a point of the screen, from front to back.
-  std::vector<SceneObject*> HitsAt(const glm::vec2& pixel) const;
 };
 
 }  // namespace Engine

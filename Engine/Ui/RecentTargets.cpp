@@ -25,7 +25,7 @@ glm::mat3x2 ToScreen(const Canvas& canvas) {
 }
 
 const Component* PressHandlerOf(Rect& rect) {
-  const Component* const handler = rect.GetParts().Pressed;
+  const Component* const handler = rect.GetParts().PressHandler;
   return handler && handler->IsSwitchedOn() ? handler : nullptr;
 }
 
@@ -73,7 +73,7 @@ bool RecentTargets::WasAt(const glm::vec2& pixel, const Component& pressed, doub
   const auto isPressed = [&](const Moment& moment) {
     const auto top = std::find_if(moment.Targets.rbegin(), moment.Targets.rend(),
                                   [&](const Target& target) { return target.OnScreen.Contains(pixel); });
-    return top != moment.Targets.rend() && top->Pressed == &pressed;
+    return top != moment.Targets.rend() && top->PressHandler == &pressed;
   };
   for (auto moment = _moments.rbegin(); moment != _moments.rend(); ++moment) {
     if (!isPressed(*moment)) return false;

@@ -25,7 +25,7 @@ class RecentTargets {
   struct Target {
     Bounds OnScreen;
     // The component that takes the press, or null.
-    const Component* Pressed;
+    const Component* PressHandler;
   };
   struct Moment {
     double Time;

@@ -141,7 +141,7 @@ const Rect::Parts& Rect::GetParts() {
     } else if (Canvas* const canvas = dynamic_cast<Canvas*>(component)) {
       _parts.Canvas = canvas;
     } else if (dynamic_cast<PressHandler*>(component)) {
-      _parts.Pressed = component;
+      _parts.PressHandler = component;
     }
   }
   return _parts;

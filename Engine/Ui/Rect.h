@@ -70,8 +70,7 @@ class Rect final : public Component, Placer {
     Engine::Raycaster* Raycaster = nullptr;
     LayoutGroup* Layout = nullptr;
     LayoutElement* Element = nullptr;
-    // The one that is a PressHandler.
-    Component* Pressed = nullptr;
+    Component* PressHandler = nullptr;
     std::vector<Graphic*> Graphics;
   };
   const Parts& GetParts();

@@ -25,6 +25,18 @@ std::vector<std::string> SplitWithIgnorableRange(std::string_view line, std::str
   return fields;
 }
 
+int LengthWithoutTags(std::string_view text) {
+  int length = 0;
+  bool isInTag = false;
+  for (const char c : text) {
+    const bool continuesCharacter = (c & 0xC0) == 0x80;
+    if (c == '<') isInTag = true;
+    if (!isInTag && !continuesCharacter) ++length;
+    if (c == '>') isInTag = false;
+  }
+  return length;
+}
+
 std::vector<std::string> GetLinesFromFile(const std::filesystem::path& file) {
   const std::optional<std::string> text = Engine::ReadFile(file);
   std::vector<std::string> lines;

@@ -12,6 +12,9 @@ namespace KW {
 std::vector<std::string> SplitWithIgnorableRange(std::string_view line, std::string_view separator,
                                                  char marker);
 
+// How many characters are seen of a text with tags such as "<nobr>".
+int LengthWithoutTags(std::string_view text);
+
 // The file's lines, empty ones included. None when it cannot be read.
 std::vector<std::string> GetLinesFromFile(const std::filesystem::path& file);
 

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
@@ -131,10 +132,12 @@ ScriptStep Until(ScriptWords& words, ScriptPlayer& player) {
 }
 
 ScriptStep Wait(ScriptWords& words, ScriptPlayer& player) {
-  const double seconds = words.TakeNumber("SECONDS");
-  return [&clock = player.Game.GetClock(), seconds, end = -1.0]() mutable {
-    if (end < 0) end = clock.SecondsSinceStart() + seconds;
-    return clock.SecondsSinceStart() >= end - 1e-6;
+  return [&clock = player.Game.GetClock(), left = words.TakeNumber("SECONDS"), last = -1.0]() mutable {
+    const double now = clock.SecondsSinceStart();
+    // A slow machine has its time: the game moves on by no more than this a frame.
+    if (last >= 0) left -= std::min(now - last, Engine::Clock::LongestFrame);
+    last = now;
+    return left <= 1e-6;
   };
 }
 

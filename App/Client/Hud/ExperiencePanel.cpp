@@ -46,6 +46,10 @@ void ExperiencePanel::SetWorld(Engine::World& world) {
       items.Replaced.Subscribe([this](ItemType type, int amount, int) { OnAmountChanged(type, amount); });
 }
 
+Engine::SceneObject& ExperiencePanel::ExpBar() const {
+  return _expSlider->Object();
+}
+
 void ExperiencePanel::OnAmountChanged(ItemType type, int amount) {
   if (type == ItemType::HeroLevel) {
     constexpr int ChipCount = 40;

@@ -20,8 +20,8 @@ namespace Varnholt::Client {
 
 // A button of the HUD that opens a window. Most need nothing but a line in Hud.json:
 //
-//   {"name": "Inventory", "prefab": "IconButton", "MenuItem": {"Window": "InventoryPopup"},
-//    "overrides": {"Icon": {"Image": {"Sprite": "Bag"}}}}
+//   {"name": "Inventory", "prefab": "HudButton", "Rect": {"Top": 272},
+//    "MenuItem": {"Window": "InventoryPopup"}, "overrides": {"Icon": {"Image": {"Sprite": "Bag"}}}}
 //
 // One that sometimes asks for attention, or is not always there, has a class of its own. On raids, where
 // monsters come from all sides, only those are seen that state "StaysInRaids".

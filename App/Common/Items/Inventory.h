@@ -53,6 +53,7 @@ class Inventory {
   void AddDataItem(ItemType type, int value);
   const std::vector<int>* GetDataItems(ItemType type) const { return _dataItems.Find(type); }
   void SetDataItems(ItemType type, const std::vector<int>& values);
+  void RemoveDataItems(ItemType type) { _dataItems.Remove(type); }
 
   void RegisterHandler(ItemType type, std::unique_ptr<IInventoryItemHandler> handler);
 

@@ -12,8 +12,8 @@ using Engine::JsonValue;
 
 namespace {
 
-// All quests that were ever published before this version. A release that still comes out before it adds its
-// own.
+// All quests that were ever published before this version. If another one is published first, its new quests
+// belong here, too.
 constexpr const char* Published[] = {
     "chop_first_trees",   "raise_first_land",   "break_first_ore",     "raise_east",
     "raise_amber_path",   "raise_beach",        "raise_shell_beach",   "stock_up",

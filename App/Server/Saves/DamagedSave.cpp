@@ -9,6 +9,7 @@
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Storage/DocumentStore.h"
+#include "Vocabulary/Constants.h"
 
 namespace Varnholt::Server {
 namespace {
@@ -24,7 +25,8 @@ constexpr int FirstSealedVersion = 510;
 int SettleEntityIds(Engine::DocumentStore& save, const std::set<std::string>& doubtful,
                     const Engine::Clock& clock) {
   std::vector<std::string> collections = AllCollections();
-  std::ranges::stable_partition(collections, [&](const auto& name) { return !doubtful.contains(name); });
+  std::stable_partition(collections.begin(), collections.end(),
+                        [&](const auto& name) { return !doubtful.contains(name); });
   std::set<int> taken;
   int next = 0;
   std::vector<std::pair<std::string, JsonValue>> renumbered;
@@ -39,7 +41,7 @@ int SettleEntityIds(Engine::DocumentStore& save, const std::set<std::string>& do
   }
   for (auto& [collection, document] : renumbered) {
     document["EntityId"] = next++;
-    save.SaveDocument(collection, std::move(document));
+    save.SaveDocument(collection, document);
   }
   return next;
 }

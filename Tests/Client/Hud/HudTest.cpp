@@ -255,7 +255,7 @@ TEST_F(Hud, FillsTheBarOfEachLevel) {
   Bag().SetItemAmount(HeroLevel, 1);
   Bag().SetItemAmount(Experience, 12);
   BeginMap();
-  const Engine::Slider& bar = *UI.Find<ExperiencePanel>()->Object().FindInTree<Engine::Slider>();
+  const Engine::Slider& bar = *UI.Find<ExperiencePanel>()->ExpBar().Find<Engine::Slider>();
   EXPECT_EQ(TextOf("Experience/Amount"), "12/20");
   EXPECT_FLOAT_EQ(bar.NormalizedValue(), 0.6f);
 

@@ -23,8 +23,8 @@ TEST(Colliders, StandBesideTheirObject) {
 
   const ColliderData rect =
       GetColliderData({.Type = ColliderType::Rect, .Width = 4, .Height = 1, .Angle = 90}, FacingForward);
-  EXPECT_TRUE(DoesCircleOverlapRect({10, 0, 11.9f}, 0.01f, rect));
-  EXPECT_FALSE(DoesCircleOverlapRect({11.9f, 0, 10}, 0.01f, rect));
+  EXPECT_TRUE(IsPointInRect({10, 0, 11.9f}, rect));
+  EXPECT_FALSE(IsPointInRect({11.9f, 0, 10}, rect));
 
   // A fallen tree blocks the same ground.
   const PlacementConfig fallen{.Angle = 90, .Pitch = 90};

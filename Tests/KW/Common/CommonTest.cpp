@@ -4,6 +4,7 @@
 #include "KW/Common/DateTimeUtils.h"
 #include "KW/Common/DoubleDictionary.h"
 #include "KW/Common/FocusedGameStopwatch.h"
+#include "KW/Common/OneOffSubscriptions.h"
 #include "KW/Common/ServiceLocator.h"
 #include "KW/Common/TextUtils.h"
 #include "KW/Common/WeightedList.h"
@@ -119,10 +120,24 @@ TEST(DateTimeUtils, TellTimesInNumbersAndTexts) {
   EXPECT_EQ(RealtimeNFrame(clock), "12.345:1");
 }
 
-TEST(TextUtils, SplitAndFill) {
+TEST(OneOffSubscriptions, EndWithTheFirstSignal) {
+  Engine::Signal<int> bought;
+  Engine::Signal<> closed;
+  std::string heard;
+  OneOffSubscriptions end;
+  end.Add(bought, [&](int price) { heard += std::to_string(price); });
+  end.Add(closed, [&] { heard += "closed"; });
+  bought.Publish(5);
+  bought.Publish(6);
+  closed.Publish();
+  EXPECT_EQ(heard, "5");
+}
+
+TEST(TextUtils, SplitAndMeasure) {
   EXPECT_THAT(SplitWithIgnorableRange("a,\"b,c\",d", ",", '"'), ElementsAre("a", "\"b,c\"", "d"));
   EXPECT_THAT(SplitWithIgnorableRange("a::", "::", '"'), ElementsAre("a", ""));
   EXPECT_THAT(SplitWithIgnorableRange("", ",", '"'), ElementsAre());
+  EXPECT_EQ(LengthWithoutTags("5 > 4: <b>größer</b>"), 13);
   EXPECT_EQ(FillSpacesUntil("ab", 4), "ab  ");
 
   const Engine::TemporaryFolder folder;

@@ -142,7 +142,7 @@ TEST_F(ShopTest, PurchasesOfAnotherDeviceAreGrantedOnce) {
       {.ProductId = "no_ads", .BuyCount = 1, .ProductType = ProductType::NonConsumable, .NeedApply = true}};
   Ask(RequestRestorePurchasesNetworkMessage{});
   EXPECT_TRUE(HasToken("quiet"));
-  Game.Server.HeroInventory().RemoveItem(Token, TokenRegistry::GetIntToken("quiet"));
+  Game.Server.HeroInventory().RemoveDataItems(Token);
   Ask(RequestRestorePurchasesNetworkMessage{});
   Pay("no_ads", "a");
   EXPECT_FALSE(HasToken("quiet")) << "it is not sold twice";

@@ -44,8 +44,6 @@ PHONE = """
 
 @unittest.skipUnless(APP.exists(), "The tools for the app cannot be had here")
 class App(BrowserTest):
-    SECONDS = 280
-
     def setUp(self):
         super().setUp()
         with zipfile.ZipFile(APP) as files:
@@ -187,7 +185,8 @@ class App(BrowserTest):
             self.open("IDBFactory.prototype.open = () => ({});")
             self.player.await_play()
             self.assertEqual(self.read_note(), "left")
-            self.until(lambda: any("kept when you leave" in part.get("text", "") for part in self.player.ask("tree")))
+            warning = "kept when you leave"
+            self.player.until(lambda: any(warning in part.get("text", "") for part in self.player.ask("tree")))
             self.leave()
             self.page.close()
             self.open()
@@ -202,7 +201,7 @@ class App(BrowserTest):
         self.open()
         self.page.until("Page.isRunning", 60)
         update = "WarningPopupWithConfirmation/Panel/Answers/First"
-        self.until(lambda: any(part["path"].endswith(update) for part in self.player.ask("tree")))
+        self.player.until(lambda: any(part["path"].endswith(update) for part in self.player.ask("tree")))
         self.player.tap(update)
         self.player.run("wait 0.5")
         self.assertEqual(self.links, ["https://varnholt.example/android"])

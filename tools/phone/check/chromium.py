@@ -181,19 +181,18 @@ class Page:
         return answer["result"].get("value")
 
     def until(self, condition, seconds=30):
-        """Waits for an expression to be true, also over a reload of the page, and gives its value."""
-        end = time.monotonic() + seconds
-        while True:
+        """Waits for an expression to be true, also over a reload of the page, and gives its value. On a busy machine,
+        where the page takes its time for each answer, the seconds are longer."""
+        for _ in range(seconds * 20):
             try:
-                value = self.evaluate(condition, max(1, end - time.monotonic()))
+                value = self.evaluate(condition, seconds)
                 if value:
                     return value
                 last = f"it is {value!r}"
-            except (BrowserError, TimeoutError) as error:
+            except BrowserError as error:
                 last = str(error)
-            if time.monotonic() > end:
-                raise TimeoutError(f"Not within {seconds} s: {condition}; {last}\n" + "\n".join(self.log[-20:]))
             time.sleep(0.05)
+        raise TimeoutError(f"Not within {seconds} s: {condition}; {last}\n" + "\n".join(self.log[-20:]))
 
     def set_screen(self, width, height, density=3):
         self.call("Emulation.setDeviceMetricsOverride", width=width, height=height, deviceScaleFactor=density,

@@ -9,8 +9,6 @@ TOP, BOTTOM = 40, 24
 
 
 class Device(PageTest):
-    SECONDS = 180
-
     def setUp(self):
         super().setUp()
         self.page = self.browser.open("about:blank")

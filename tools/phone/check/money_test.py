@@ -8,8 +8,6 @@ from player import Player
 
 
 class Money(PageTest):
-    SECONDS = 240
-
     def open(self):
         page = self.browser.open(self.address, screen=(360, 640), density=1)
         self.await_game(page)

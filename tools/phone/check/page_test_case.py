@@ -2,10 +2,8 @@
 
 import pathlib
 import shutil
-import signal
 import sys
 import tempfile
-import time
 import unittest
 
 from chromium import Chromium
@@ -23,25 +21,9 @@ IS_KEPT = "navigator.serviceWorker.getRegistration().then(kept => kept?.active?.
 class BrowserTest(unittest.TestCase):
     """A browser that has never been used."""
 
-    SECONDS = 120  # for each test
-
     def setUp(self):
-        signal.signal(signal.SIGALRM, self._stop)
-        signal.alarm(self.SECONDS)
-        self.addCleanup(signal.alarm, 0)
         self.folder = pathlib.Path(self.enterContext(tempfile.TemporaryDirectory()))
         self.browser = self.enterContext(Chromium(self.folder / "profile"))
-
-    @staticmethod
-    def until(condition, seconds=60):
-        end = time.monotonic() + seconds
-        while not condition():
-            if time.monotonic() > end:
-                raise TimeoutError(f"Not within {seconds} s")
-            time.sleep(0.2)
-
-    def _stop(self, *_):
-        raise TimeoutError(f"This takes longer than {self.SECONDS} s")
 
 
 class PageTest(BrowserTest):

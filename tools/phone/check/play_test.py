@@ -1,6 +1,5 @@
 """A player's first minutes in the page, with touches only."""
 
-import time
 import unittest
 
 from page_test_case import IS_KEPT, PageTest
@@ -8,8 +7,6 @@ from player import Player
 
 
 class Play(PageTest):
-    SECONDS = 290
-
     def setUp(self):
         super().setUp()
         self.page = self.browser.open(self.address, screen=(360, 640), density=1)
@@ -23,7 +20,7 @@ class Play(PageTest):
 
         def start_again(version="first"):
             # What has just happened may not be kept yet.
-            time.sleep(1)
+            self.player.run("wait 1")
             self.page.reload()
             self.await_game(self.page, version)
             self.player.await_play()
@@ -44,9 +41,9 @@ class Play(PageTest):
     def chop_and_pay(self):
         """The first tree stands beside the hero, the platform for the first land at the edge of his island."""
         self.player.walk_to((-1.7, 1.9), within=1.5)
-        self.until(lambda: self.player.count("Wood") > 5)
+        self.player.until(lambda: self.player.count("Wood") > 5)
         self.player.walk_to((0, 4.9), within=0.5)
-        self.until(self.has_land)
+        self.player.until(self.has_land)
 
     def has_land(self):
         return "C_LockableLockState_Unlocked" in self.player.look_at("Hex_0_1")

@@ -6,6 +6,7 @@ import time
 
 # The direction on the ground that points to the right in the picture.
 RIGHT = math.cos(math.radians(22)), math.sin(math.radians(22))
+SPEED = 4  # of the hero, in units a second
 
 
 class Player:
@@ -18,21 +19,32 @@ class Player:
         self.page.evaluate(f"Module.FS.writeFile('/tmp/lines.play', {script});"
                            "Module.ccall('PlayFile', null, ['string'], ['/tmp/lines.play'])")
 
-    def run(self, *lines, seconds=120):
-        """Plays the lines of a play script to their end."""
+    def run(self, *lines):
+        """Plays the lines of a play script to their end, as long as the game gets on."""
         self.begin(*lines)
-        state = self.page.until("(state => state !== 'playing' && state)(Module.ccall('PlayState', 'string'))", seconds)
+        state, frame = "playing", 0
+        while state == "playing":
+            state, frame = self.page.until(
+                f"Page.lastFrame !== {frame} && [Module.ccall('PlayState', 'string'), Page.lastFrame]")
         if state != "done":
             raise AssertionError(state)
+
+    def until(self, condition, seconds=60):
+        """Waits for something that comes while the game is played, so many of its own seconds at most."""
+        for _ in range(seconds):
+            if condition():
+                return
+            self.run("wait 1")
+        raise AssertionError(f"Not within {seconds} s of the game")
 
     def ask(self, question):
         """Gives what the script command `dump` or `tree` writes."""
         self.run(f"{question} /tmp/answer.json")
         return json.loads(self.page.evaluate("Module.FS.readFile('/tmp/answer.json', {encoding: 'utf8'})"))
 
-    def await_play(self, seconds=120):
-        self.page.until("document.getElementById('loading').classList.contains('gone')", seconds)
-        self.run("until playing", seconds=seconds)
+    def await_play(self):
+        self.page.until("document.getElementById('loading').classList.contains('gone')", 120)
+        self.run("until playing")
 
     def look_at(self, name):
         """The components of an entity of the server's world."""
@@ -58,18 +70,19 @@ class Player:
         self.page.tap(x, y)
 
     def walk_to(self, target, within):
-        """The thumb takes hold of the stick and steers until the hero is so near."""
+        """The thumb pushes the stick until the hero stands so near. Where the machine is busy he gets far between two
+        looks, so it lets go for each."""
         x, y, width = self.find("Joystick/Area/Stick")
-        end = time.monotonic() + 60
-        self.page.touch((x, y))
-        while time.monotonic() < end:
+        for _ in range(100):
             hero = self.place()
             way = target[0] - hero[0], target[1] - hero[1]
             distance = math.hypot(*way)
             if distance <= within:
-                self.page.touch()
                 return
             push = width / 2 / distance
+            self.page.touch((x, y))
             self.page.touch((x + push * (way[0] * RIGHT[0] + way[1] * RIGHT[1]),
                              y - push * (way[1] * RIGHT[0] - way[0] * RIGHT[1])))
-        raise TimeoutError(f"The hero is at {hero}, not at {target}")
+            time.sleep(distance / SPEED / 2)
+            self.page.touch()
+        raise AssertionError(f"The hero is at {hero}, not at {target}")

@@ -22,8 +22,6 @@ READ_MOMENTS = """
 
 
 class Saves(PageTest):
-    SECONDS = 300
-
     def open(self):
         page = self.browser.open(self.address, screen=(360, 640), density=1)
         self.await_game(page)
@@ -139,8 +137,9 @@ class Saves(PageTest):
         page.close()
         page = self.open()
         update = "WarningPopupWithConfirmation/Panel/Answers/First"
-        self.until(lambda: any(part["path"].endswith(update) for part in Player(page).ask("tree")))
-        Player(page).tap(update)
+        player = Player(page)
+        player.until(lambda: any(part["path"].endswith(update) for part in player.ask("tree")))
+        player.tap(update)
         self.await_game(page, "second")
 
     @staticmethod
@@ -161,7 +160,7 @@ class Saves(PageTest):
         page.go_to(self.address)
         self.await_game(page)
         player = Player(page)
-        self.until(lambda: any("cannot be saved" in part.get("text", "") for part in player.ask("tree")))
+        player.until(lambda: any("cannot be saved" in part.get("text", "") for part in player.ask("tree")))
         page.call("Storage.overrideQuotaForOrigin", origin=origin)
         page.until("SaveStore.refusedAt === 0", 60)
 
