@@ -38,7 +38,10 @@ Program::Program(const Options& options)
       _lock(Prepared(options.DataFolder)),
       _application({options.ContentFolder, options.DataFolder}) {
   Apply(options);
-  ConnectServices(_application);
+#ifndef VARNHOLT_DEBUG_PAGES
+  // Tests play builds with cheats, and scripts tell the stand-ins what to answer.
+  if (options.Script.empty()) ConnectServices(_application);
+#endif
   Show(options.Scene);
   _application.GetAssets().Get<Engine::Prefab>("ServicePanels")->Instantiate(_application.GetScene().Root());
 #ifdef VARNHOLT_DEBUG_PAGES
@@ -62,6 +65,8 @@ void Program::Apply(const Options& options) {
   _application.Info().Version = fmt::format("1.0.{}", BuildNumber);
   _application.Info().IsOnline = !options.IsOffline;
   _application.Info().RemoteConfig = options.RemoteConfig;
+  if (auto notifications = OpenNotifications(_application.GetMainThread()))
+    _application.GetServices().Notifications = std::move(notifications);
   if (options.Screen) _application.GetScreen() = *options.Screen;
   if (options.Start) {
     _application.GetClock().SetUtc(options.Start->Utc);

@@ -70,9 +70,9 @@ Path SaveIn(const Path& folder) {
 
 // Whether the player goes on with the copy, which he has left later than the save.
 bool IsCopyBetter(const SaveSummary& copy, const SaveSummary& save) {
-  if (Contains(save, copy)) return Contains(copy, save);
-  if (!IsWorthKeeping(copy, save)) return true;
-  if (!IsWorthKeeping(save, copy)) return false;
+  if (save.Contains(copy)) return copy.Contains(save);
+  if (!save.IsMissedIn(copy)) return true;
+  if (!copy.IsMissedIn(save)) return false;
   return Server::CountStretchesBeyond(copy.History, save.History) >
          Server::CountStretchesBeyond(save.History, copy.History);
 }
@@ -87,7 +87,7 @@ bool ChooseCopy(const Path& copyFolder, const Path& folder) {
                                    save = SummarizeSave(saveFile, clock);
   if (!copy || !save) return copy.has_value();
   const bool isCopyBetter = IsCopyBetter(*copy, *save);
-  if (isCopyBetter ? Contains(*copy, *save) : Contains(*save, *copy)) return isCopyBetter;
+  if (isCopyBetter ? copy->Contains(*save) : save->Contains(*copy)) return isCopyBetter;
   const Path& chosen = isCopyBetter ? copyFile : saveFile;
   const Path& other = isCopyBetter ? saveFile : copyFile;
   MergePurchasesOfFiles(other, chosen, clock);

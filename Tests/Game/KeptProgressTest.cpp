@@ -318,7 +318,7 @@ TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
 }
 
 TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
-  PlayOn("phone");
+  const std::string progress = PlayOn("phone");
   const path phone = Folder.Path() / "phone", save = phone / "GameData.db";
   MakeOutdated(save);
   BuyCoins(save);
@@ -337,10 +337,12 @@ TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
     game.Wait(3);
     EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), PaidCoins);
   }
-  // The cloud could not be asked before, and its copy knows more.
+  // The cloud could not be asked before. Its copy has the journey, and what was bought comes along.
   GameRun game(phone);
-  EXPECT_FALSE(game.Play(10));
-  EXPECT_TRUE(IsAsked());
+  EXPECT_TRUE(game.Play(10));
+  EXPECT_FALSE(IsAsked());
+  game.Wait(3);
+  EXPECT_EQ(Treasures(game), AddPaidCoins(progress));
 }
 
 TEST_F(KeptProgress, IsNotGivenUpByADoubleTap) {

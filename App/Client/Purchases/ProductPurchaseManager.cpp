@@ -46,6 +46,8 @@ struct Order {
 
   static Order FromNote(const std::string& note) {
     const size_t end = std::min(note.find(Of), note.size());
+    // The game calls nothing "a code": somebody else has written this.
+    if (note.find(' ') < end) return {};
     return {note.substr(0, end), end < note.size() ? note.substr(end + Of.size()) : ""};
   }
   std::string ToNote() const { return Account.empty() ? Product : Product + std::string(Of) + Account; }
@@ -173,7 +175,7 @@ void ProductPurchaseManager::RequestPaidProducts() {
   // The callbacks may buy, which changes the store's own list.
   for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
     Order order = Order::FromNote(payment.Note);
-    if (!FindProduct(order.Product)) order = {.Product = InternalIdOf(payment.Product)};
+    if (!FindProduct(order.Product)) order.Product = InternalIdOf(payment.Product);
     // A store may list the payment before it answers the order, whose callback would come too late then.
     const auto running = _buying.find(order.Product);
     if (running != _buying.end() && running->second) continue;
@@ -181,6 +183,7 @@ void ProductPurchaseManager::RequestPaidProducts() {
     if (isOfAnother || !_requested.insert(payment.Id).second) continue;
     _adapter->ClientSendMessage(
         RequestProductPurchaseNetworkMessage{.InternalProductId = order.Product, .PaymentId = payment.Id});
+    ++_unanswered[payment.Id];
     const auto waiting = _onSuccess.extract(payment.Id);
     if (waiting && waiting.mapped()) waiting.mapped()(order.Product);
   }
@@ -189,7 +192,10 @@ void ProductPurchaseManager::RequestPaidProducts() {
 void ProductPurchaseManager::Finish(const ProductDeliveredNetworkMessage& delivery) {
   _store.Finish(delivery.PaymentId);
   const bool isTold = _told.erase(delivery.PaymentId) > 0;
-  if (delivery.IsNew && !isTold) _hasNews = true;
+  const auto asked = _unanswered.extract(delivery.PaymentId);
+  // The player may have left the map that has granted it before that could answer.
+  const bool isNew = delivery.IsNew || (asked && asked.mapped() > 1);
+  if (isNew && !isTold) _hasNews = true;
 }
 
 void ProductPurchaseManager::SetWorld(Engine::World& world) {

@@ -94,6 +94,8 @@ class ProductPurchaseManager final : public Common::IManager,
   bool _hasNews = false;
   // Payments that this map's server has been asked to grant.
   std::set<std::string> _requested;
+  // How many maps' servers were asked to grant a payment without an answer.
+  std::map<std::string, int> _unanswered;
 };
 
 }  // namespace Varnholt::Client

@@ -7,7 +7,7 @@ namespace Varnholt::Common {
 
 DESCRIBE(StretchesSerializable, k, v);
 DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
-              Stretches, IdleSince, LacksRecords, LostAfter, UntoldDamage, Account, ContentVersion,
+              Stretches, IdleSince, IdleItems, LacksRecords, LostAfter, UntoldDamage, Account, ContentVersion,
               LastAvailableEntityId, IsTimeRiftInProcess);
 DESCRIBE_WITH(HeroSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Inventory, EquipmentInventory,
               Health);

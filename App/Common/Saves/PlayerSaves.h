@@ -42,6 +42,8 @@ struct PlayerSerializable {
   // Since these stretches the player has done nothing that he would miss. Without a name: since the journey
   // began. Not there if the newest stretch has something.
   std::optional<StretchesSerializable> IdleSince;
+  // What his hero owned then. Whatever he has gathered since, he would miss if it is much.
+  InventorySerializable IdleItems;
   // Damage has cost the save some of its records. That ends when a whole copy takes its place, or when the
   // player prefers it to one.
   bool LacksRecords = false;

@@ -46,7 +46,10 @@ void CompositePlanets(const MapEntityGeneratorParameters& parameters, const Ques
   const PlanetConfig* const current = planets.GetPlanetByMap(parameters.MapConfig.Id);
   for (const PlanetConfig& config : planets.Planets) {
     EntityBuilder planet(parameters.World, fmt::format("Planet_{}_{}", config.Index, config.Id));
-    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, MeasurePlanetProgress(config, *line, active, done));
+    C_PlanetProgress progress = MeasurePlanetProgress(config, *line, active, done);
+    // Wherever the hero stands, he has arrived.
+    progress.IsActive |= &config == current;
+    planet.Add(C_PlanetTag{}, C_PlanetConfig{&config}, progress);
     planet.AddSwitched(C_CurrentPlanetTag{}, &config == current);
   }
 }

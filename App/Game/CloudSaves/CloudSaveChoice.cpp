@@ -2,9 +2,11 @@
 
 #include "App/Common/Saves/FeatureSaves.h"
 #include "App/Common/Saves/PlayerSaves.h"
+#include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Vocabulary/StaticCaches.h"
 #include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Vocabulary/ItemType.h"
@@ -14,16 +16,23 @@ namespace Varnholt {
 namespace {
 
 using Common::HeroSerializable;
+using Common::InventorySerializable;
 using Common::PlayerSerializable;
+using Common::QuestSerializable;
 using Common::TimeRiftSerializable;
+
+// Of one resource. A hero who is left alone beside his tree gathers less.
+constexpr int MuchGathered = 200;
+
+const Engine::DocumentMatches ActiveQuest = {{"IsActiveQuest", true}};
 
 enum class Relation { Same, RemoteIsLater, LocalIsLater, BothWentOn };
 
 Relation Relate(const SaveSummary& remote, const SaveSummary& local) {
-  const bool isRemoteLater = !Contains(local, remote), isLocalLater = !Contains(remote, local);
+  const bool isRemoteLater = !local.Contains(remote), isLocalLater = !remote.Contains(local);
   if (isRemoteLater && isLocalLater) {
-    if (!IsWorthKeeping(remote, local)) return Relation::RemoteIsLater;
-    return IsWorthKeeping(local, remote) ? Relation::BothWentOn : Relation::LocalIsLater;
+    if (!local.IsMissedIn(remote)) return Relation::RemoteIsLater;
+    return remote.IsMissedIn(local) ? Relation::BothWentOn : Relation::LocalIsLater;
   }
   if (isRemoteLater) return Relation::RemoteIsLater;
   return isLocalLater ? Relation::LocalIsLater : Relation::Same;
@@ -33,11 +42,27 @@ bool HaveHistory(const SaveSummary& save, const SaveSummary& other) {
   return !save.History.empty() && !other.History.empty();
 }
 
+// Whether the player has won the reward of this quest.
+bool HasWon(const SaveSummary& save, const std::string& quest) {
+  const bool isActive = save.Quest.QuestLocator.Key == quest;
+  return (isActive && !save.Quest.DueRewards.empty()) || std::ranges::count(save.Quest.Done, quest) > 0;
+}
+
+bool HasGatheredMuch(const SaveSummary& save, const SaveSummary& other) {
+  return std::ranges::any_of(save.Items.StackableItems, [&](const auto& item) {
+    // The other save may have spent what both had, or have got the same from a saw.
+    const int known =
+        std::max(save.IdleItems.GetStackableItemBy(item.k), other.Items.GetStackableItemBy(item.k));
+    return Common::StaticCaches::IsItem(Common::StaticCaches::ResourceItems, item.k) &&
+           item.v >= known + MuchGathered;
+  });
+}
+
 CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary& local) {
   switch (Relate(remote, local)) {
-    case Relation::RemoteIsLater: return CloudSaveChoice::TakeRemoteWithPurchases;
+    case Relation::RemoteIsLater: return CloudSaveChoice::TakeRemote;
     case Relation::BothWentOn: return CloudSaveChoice::AskPlayer;
-    default: return CloudSaveChoice::KeepLocalWithPurchases;
+    default: return CloudSaveChoice::KeepLocal;
   }
 }
 
@@ -47,15 +72,21 @@ CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& l
   // which nothing was done yet.
   const bool isUnplayed = local.IdleSince && local.IdleSince->k.empty();
   if (relation == Relation::RemoteIsLater && (isUnplayed || !local.LostAfter.empty()))
-    return CloudSaveChoice::TakeRemoteWithPurchases;
+    return CloudSaveChoice::TakeRemote;
   switch (relation) {
-    case Relation::Same: return CloudSaveChoice::Nothing;
+    case Relation::Same: return CloudSaveChoice::KeepLocal;
     // Saves without a history are compared by date, which tells nothing if they have little to do with each
     // other.
     case Relation::LocalIsLater:
       return HaveHistory(remote, local) ? CloudSaveChoice::KeepLocal : CloudSaveChoice::AskPlayer;
     default: return CloudSaveChoice::AskPlayer;
   }
+}
+
+InventorySerializable ItemsOf(const std::optional<Engine::JsonValue>& hero) {
+  HeroSerializable record;
+  if (hero) Engine::DocumentStore::Read(*hero, record);
+  return record.Inventory;
 }
 
 // How much of this item the hero owns. Saves up to version 103 list items by name, later ones by number.
@@ -67,9 +98,7 @@ int AmountOf(Common::ItemType type, const std::optional<Engine::JsonValue>& hero
     const Engine::JsonValue* const amount = items->Find(Engine::EnumName(type));
     return amount ? static_cast<int>(amount->Number().value_or(0)) : 0;
   }
-  HeroSerializable record;
-  Engine::DocumentStore::Read(*hero, record);
-  return record.Inventory.GetStackableItemBy(type);
+  return ItemsOf(hero).GetStackableItemBy(type);
 }
 
 // The first record of its kind. Its values are mended, because the file may come from anyone.
@@ -85,10 +114,13 @@ std::optional<T> FirstOf(Engine::DocumentStore& store, const Engine::Clock& cloc
 
 std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& player,
                                      const std::optional<TimeRiftSerializable>& timeRift,
+                                     const std::optional<Engine::JsonValue>& quest,
                                      const std::optional<Engine::JsonValue>& hero) {
   if (!player || player->ContentVersion <= 0) return std::nullopt;
   // A new journey in place of a lost one.
   if (player->UntoldDamage == Common::SaveDamage::Lost && player->Stretches.empty()) return std::nullopt;
+  QuestSerializable activeQuest;
+  if (quest) Engine::DocumentStore::Read(*quest, activeQuest);
   return SaveSummary{.Date = player->SaveDate,
                      .Level = AmountOf(Common::ItemType::HeroLevel, hero),
                      .History = player->Stretches,
@@ -98,7 +130,10 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
                      .Coins = AmountOf(Common::ItemType::HardCurrency, hero),
                      .LacksRecords = player->LacksRecords,
                      .LostAfter = player->LostAfter,
-                     .IdleSince = player->IdleSince};
+                     .IdleSince = player->IdleSince,
+                     .IdleItems = player->IdleItems,
+                     .Items = ItemsOf(hero),
+                     .Quest = std::move(activeQuest)};
 }
 
 }  // namespace
@@ -106,9 +141,7 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
 CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>& remote,
                            const std::optional<SaveSummary>& local) {
   switch (user) {
-    case CloudUserKind::Other:
-      if (remote) return CloudSaveChoice::TakeRemote;
-      return local ? CloudSaveChoice::BeginAnew : CloudSaveChoice::Nothing;
+    case CloudUserKind::Other: return remote ? CloudSaveChoice::TakeRemote : CloudSaveChoice::BeginAnew;
     case CloudUserKind::Known:
       if (!remote) return CloudSaveChoice::KeepLocal;
       return local ? ChooseForKnownUser(*remote, *local) : CloudSaveChoice::TakeRemote;
@@ -116,22 +149,23 @@ CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>&
       if (!remote) return CloudSaveChoice::KeepLocal;
       return local ? ChooseForNewUser(*remote, *local) : CloudSaveChoice::TakeRemote;
   }
-  return CloudSaveChoice::Nothing;
+  return CloudSaveChoice::AskPlayer;
 }
 
-bool Contains(const SaveSummary& save, const SaveSummary& other) {
+bool SaveSummary::Contains(const SaveSummary& other) const {
   // Old saves can only be compared by date, which does not show what damage has cost them.
-  if (!HaveHistory(save, other)) return !save.LacksRecords && save.Date >= other.Date;
-  const auto isKnown = [&save](const Common::StretchesSerializable& place) {
-    return Server::Contains(save.History, {place});
+  if (!HaveHistory(*this, other)) return !LacksRecords && Date >= other.Date;
+  const auto isKnown = [this](const Common::StretchesSerializable& place) {
+    return Server::Contains(History, {place});
   };
-  return Server::Contains(save.History, other.History) || std::ranges::any_of(other.LostAfter, isKnown);
+  return Server::Contains(History, other.History) || std::ranges::any_of(other.LostAfter, isKnown);
 }
 
-bool IsWorthKeeping(const SaveSummary& other, const SaveSummary& save) {
-  if (Contains(other, save)) return false;
-  const std::optional<Common::StretchesSerializable>& last = save.IdleSince;
-  return !last || !(last->k.empty() || Server::Contains(other.History, {*last}));
+bool SaveSummary::IsMissedIn(const SaveSummary& other) const {
+  if (other.Contains(*this)) return false;
+  const bool isIdle = IdleSince && (IdleSince->k.empty() || Server::Contains(other.History, {*IdleSince}));
+  return !isIdle || HasGatheredMuch(*this, other) ||
+         (!Quest.DueRewards.empty() && !HasWon(other, Quest.QuestLocator.Key));
 }
 
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {
@@ -139,18 +173,22 @@ std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, cons
   store.OpenCopy(file);
   const std::optional<Engine::JsonValue> hero =
       store.FirstDocument(Server::CollectionOf(HeroSerializable::Description()));
-  std::optional<SaveSummary> save =
-      Summarize(FirstOf<PlayerSerializable>(store, clock), FirstOf<TimeRiftSerializable>(store, clock), hero);
+  std::optional<SaveSummary> save = Summarize(
+      FirstOf<PlayerSerializable>(store, clock), FirstOf<TimeRiftSerializable>(store, clock),
+      store.FirstDocument(Server::CollectionOf(QuestSerializable::Description()), ActiveQuest), hero);
   if (save && hero && hero->Find("Inventory")) save->Level = std::max(save->Level, 1);
   return save;
 }
 
 std::optional<SaveSummary> SummarizeSave(Server::StorageManager& storage) {
   storage.InitStorage();
-  const std::vector<Engine::JsonValue> heroes =
-      storage.Database().Documents(HeroSerializable::Description(), {}, 1);
+  const auto first = [&](const Engine::Record& kind, const Engine::DocumentMatches& matches) {
+    const std::vector<Engine::JsonValue> documents = storage.Database().Documents(kind, matches, 1);
+    return documents.empty() ? std::nullopt : std::optional(documents.front());
+  };
   return Summarize(storage.Find<PlayerSerializable>(), storage.Find<TimeRiftSerializable>(),
-                   heroes.empty() ? std::nullopt : std::optional(heroes.front()));
+                   first(QuestSerializable::Description(), ActiveQuest),
+                   first(HeroSerializable::Description(), {}));
 }
 
 void PrepareCopy(const std::filesystem::path& file, const std::string& account, bool replacesDamagedSave,

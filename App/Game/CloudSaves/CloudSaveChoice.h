@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Core/DateTime.h"
 #include "Engine/Records/Enum.h"
@@ -20,6 +21,12 @@ namespace Varnholt {
 
 // A save, as far as the choice between two needs to know it.
 struct SaveSummary {
+  // Whether this save has at some time been where `other` is now, and so holds all of its progress.
+  bool Contains(const SaveSummary& other) const;
+  // Whether the player would miss something of this save if he went on with `other`. What his hero gathers by
+  // himself does not count, unless it is much. The reward of a quest counts if the other save lacks it.
+  bool IsMissedIn(const SaveSummary& other) const;
+
   // When the save's last backup was made, in UTC.
   Engine::DateTime Date;
   // The hero's level; 0 if the save has no hero.
@@ -37,6 +44,11 @@ struct SaveSummary {
   bool LacksRecords = false;
   Server::SaveHistory LostAfter = {};
   std::optional<Common::StretchesSerializable> IdleSince = {};
+  Common::InventorySerializable IdleItems = {};
+  // What the hero owns now.
+  Common::InventorySerializable Items = {};
+  // The active one.
+  Common::QuestSerializable Quest = {};
 };
 
 // What the player who has signed in has to do with the save on this device.
@@ -49,22 +61,14 @@ enum class CloudUserKind {
   New,
 };
 
-// What happens to the save on this device. "WithPurchases": both saves belong to the same player, and what he
-// has bought in the one that he gives up goes along into the other.
-DESCRIBED_ENUM(CloudSaveChoice, Nothing, TakeRemote, TakeRemoteWithPurchases, KeepLocal,
-               KeepLocalWithPurchases, BeginAnew, AskPlayer);
+// What happens to the save on this device. Whichever the player goes on with, he keeps what he has bought in
+// the other one.
+DESCRIBED_ENUM(CloudSaveChoice, TakeRemote, KeepLocal, BeginAnew, AskPlayer);
 
 // `remote` is the copy in the cloud, `local` the save on this device; either may be missing. When both went
 // on since one was a copy of the other, only the player can tell which is the better one.
 CloudSaveChoice ChooseSave(CloudUserKind user, const std::optional<SaveSummary>& remote,
                            const std::optional<SaveSummary>& local);
-
-// Whether `save` has at some time been where `other` is now, and so holds all of its progress.
-bool Contains(const SaveSummary& save, const SaveSummary& other);
-
-// Whether the player would miss something of `save` if he went on with `other`. What his hero gathers by
-// himself does not count.
-bool IsWorthKeeping(const SaveSummary& other, const SaveSummary& save);
 
 // Empty when nobody has played the save yet. The save of this device is opened if need be; errors are thrown.
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock);

@@ -64,7 +64,7 @@ void CloudSaveManager::TakeCopy() {
     if (IsFromNewerGame(_search->Remote)) return LeaveToNewerGame();
     // What was bought in the save of this device goes along into the copy, so that save has to be open.
     _services->Storage.InitStorage();
-    TakeRemote(true);
+    TakeRemote();
   });
 }
 
@@ -170,11 +170,8 @@ void CloudSaveManager::LeaveToNewerGame() {
 
 void CloudSaveManager::Apply(CloudSaveChoice choice) {
   switch (choice) {
-    case CloudSaveChoice::Nothing: return Finish(true);
-    case CloudSaveChoice::TakeRemote: return TakeRemote(false);
-    case CloudSaveChoice::TakeRemoteWithPurchases: return TakeRemote(true);
-    case CloudSaveChoice::KeepLocal: return KeepLocal(false);
-    case CloudSaveChoice::KeepLocalWithPurchases: return KeepLocal(true);
+    case CloudSaveChoice::TakeRemote: return TakeRemote();
+    case CloudSaveChoice::KeepLocal: return KeepLocal();
     case CloudSaveChoice::AskPlayer: return Ask();
     case CloudSaveChoice::BeginAnew:
       MakeWay();
@@ -225,8 +222,8 @@ void CloudSaveManager::Answer(bool takesRemote) {
     // Another device may have gone on while the player was thinking. Then he does not know yet what he would
     // give up.
     const std::optional<SaveSummary>& now = _search->Remote;
-    if (!now || (takesRemote ? IsWorthKeeping(*now, asked) : IsWorthKeeping(asked, *now))) return Choose();
-    takesRemote ? TakeRemote(true) : PreferLocal();
+    if (!now || (takesRemote ? asked.IsMissedIn(*now) : now->IsMissedIn(asked))) return Choose();
+    takesRemote ? TakeRemote() : PreferLocal();
   });
 }
 
@@ -239,7 +236,7 @@ void CloudSaveManager::PreferLocal() {
     // before a new copy has replaced that one.
     storage.Database().GoBeyond(_search->Remote->History);
   });
-  KeepLocal(true);
+  KeepLocal();
 }
 
 // The save of another account is kept for its player. In its place comes the one that was kept for this
@@ -264,13 +261,13 @@ void CloudSaveManager::MakeWay() {
   }
 }
 
-void CloudSaveManager::TakeRemote(bool withPurchases) {
+void CloudSaveManager::TakeRemote() {
   Search& search = *_search;
   Server::StorageManager& storage = _services->Storage;
   const Engine::Clock& clock = _services->Application.GetClock();
   Interrupt();
   MakeWay();
-  if (withPurchases) MergePurchasesIntoFile(storage, search.Copy, clock);
+  MergePurchasesIntoFile(storage, search.Copy, clock);
   const auto player = storage.Find<Common::PlayerSerializable>();
   // A player who has chosen the copy himself need not be told that it replaces a save with missing records.
   const bool isMended = player && player->LacksRecords && !search.Remote->LacksRecords && !search.IsAnswered;
@@ -285,18 +282,16 @@ void CloudSaveManager::TakeRemote(bool withPurchases) {
   Finish(true);
 }
 
-void CloudSaveManager::KeepLocal(bool withPurchases) {
+void CloudSaveManager::KeepLocal() {
   Search& search = *_search;
   Server::StorageManager& storage = _services->Storage;
-  const bool isContained = !search.Remote || Contains(*search.Local, *search.Remote);
+  MakeWay();
+  if (search.Remote && MergePurchasesFromFile(storage, search.Copy, _services->Application.GetClock()))
+    RequestRestoreOfPurchases();
+  const bool isContained = !search.Remote || search.Local->Contains(*search.Remote);
   if (search.When == Occasion::Play && !search.IsInterrupted && IsLoggedIn() && isContained) {
     Finish(true);
     return storage.Backups().MakeUpToDate();
-  }
-  MakeWay();
-  if (withPurchases) {
-    MergePurchasesFromFile(storage, search.Copy, _services->Application.GetClock());
-    RequestRestoreOfPurchases();
   }
   const bool isUpToDate = search.Local && search.Local->ContentVersion == _services->ContentVersion;
   Finish(true);

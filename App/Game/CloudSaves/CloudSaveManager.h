@@ -174,9 +174,9 @@ class CloudSaveManager final : public Common::IManager,
   void Ask();
   void WaitForQuiet();
   void Answer(bool takesRemote);
-  void TakeRemote(bool withPurchases);
+  void TakeRemote();
   void PreferLocal();
-  void KeepLocal(bool withPurchases);
+  void KeepLocal();
   void MakeWay();
   void Interrupt();
   void Wait();

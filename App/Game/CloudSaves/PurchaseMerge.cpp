@@ -1,5 +1,6 @@
 #include "App/Game/CloudSaves/PurchaseMerge.h"
 
+#include <algorithm>
 #include <set>
 #include <string>
 
@@ -65,13 +66,14 @@ void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesyst
   AddPurchasesToFile(storage.Load<PurchasesSerializable>().Purchases, file, clock);
 }
 
-void MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
+bool MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock) {
-  const auto other = ReadPurchases(file, clock);
-  if (!other) return;
   auto purchases = storage.Load<PurchasesSerializable>();
-  AddMissingPurchases(other->Purchases, purchases.Purchases);
-  storage.Save(purchases);
+  if (const auto other = ReadPurchases(file, clock)) {
+    AddMissingPurchases(other->Purchases, purchases.Purchases);
+    storage.Save(purchases);
+  }
+  return std::ranges::any_of(purchases.Purchases, &PurchaseSaveData::IsOwed);
 }
 
 void MergePurchasesOfFiles(const std::filesystem::path& source, const std::filesystem::path& target,

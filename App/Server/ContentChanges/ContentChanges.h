@@ -22,7 +22,8 @@ void SettleContentChanges(StorageManager& storage, Common::GameSerializable& sav
                           const Common::GameConfig& config);
 
 // The hero goes on where today's story fits best what he has done, and on his quest in the phase that was
-// running. A reward that still waited for the player is his when another quest comes.
+// running. A reward that still waited for the player is his when another quest comes. If damage has cost the
+// save his quest, what he has opened tells where he was.
 void SettleQuest(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
 // What the scenes behind the hero leave on this map today is there: monsters are awake, obstacles stand where

@@ -3,6 +3,7 @@
 #include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
+#include "App/Server/ContentChanges/LostQuest.h"
 #include "App/Server/ContentChanges/StoryPlace.h"
 #include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Saves/EntityRecords.h"
@@ -142,12 +143,17 @@ void SettlePlace(StorageManager& storage, GameSerializable& save, const GameConf
 }  // namespace
 
 void SettleQuest(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
-  if (!save.ActiveQuest) return;
+  const bool isLost = !save.ActiveQuest;
+  if (isLost) {
+    std::vector<std::string> behind = FindQuestsBehind(storage, config);
+    if (behind.empty()) return;
+    save.ActiveQuest = {.IsActiveQuest = true, .Done = std::move(behind)};
+  }
   QuestSerializable& quest = *save.ActiveQuest;
   const QuestTreeConfig& tree = config.QuestTreeConfig;
   const std::string before = Engine::ToJsonText(quest, Engine::JsonForm::Document);
   // A quest without a key is only known by its place.
-  if (!quest.QuestLocator.Key.empty()) SettlePlace(storage, save, config);
+  if (isLost || !quest.QuestLocator.Key.empty()) SettlePlace(storage, save, config);
   const QuestConfig* const active = tree.GetQuestConfig(ResolveQuestLocator(tree, quest.QuestLocator));
   if (!active) return;
   SettlePhases(storage, save, quest, *active);

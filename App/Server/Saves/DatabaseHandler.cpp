@@ -230,9 +230,12 @@ void DatabaseHandler::BeginStretch(bool isIdle,
   const Engine::Record& kind = Common::PlayerSerializable::Description();
   std::vector<JsonValue> players = Documents(kind, {}, 1);
   if (players.empty()) return;
+  Common::HeroSerializable hero;
+  for (const JsonValue& document : Documents(Common::HeroSerializable::Description(), {}, 1))
+    Engine::DocumentStore::Read(document, hero);
   ChangeHistory(players.front(), _clock, [&](Common::PlayerSerializable& player) {
     if (change) change(player);
-    GoOn(player, _stretchName, isIdle);
+    GoOn(player, _stretchName, isIdle, hero.Inventory);
   });
   _waiting.push_back({_store.ToDocument(CollectionOf(kind), std::move(players.front()))});
   _isAheadOfBackup = true;

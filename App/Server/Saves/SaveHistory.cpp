@@ -41,14 +41,18 @@ std::string MakeStretchName() {
   return fmt::format("{:06x}{:06x}", chance() & 0xFFFFFF, chance() & 0xFFFFFF);
 }
 
-void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle) {
+void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle,
+          const Common::InventorySerializable& items) {
   if (!isIdle) {
     player.IdleSince.reset();
   } else if (!player.IdleSince) {
     const StretchesSerializable* last = player.Stretches.empty() ? nullptr : &player.Stretches.back();
     // Whoever knows the save as it was before a loss has all of it.
     if (!player.LostAfter.empty()) last = &player.LostAfter.front();
-    if (last && !last->k.empty()) player.IdleSince = *last;
+    if (last && !last->k.empty()) {
+      player.IdleSince = *last;
+      player.IdleItems.StackableItems = items.StackableItems;
+    }
   }
   player.LostAfter.clear();
   Count(player.Stretches, name);
@@ -101,7 +105,8 @@ void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
   Engine::DocumentStore::Read(document, player);
   change(player);
   const Engine::JsonValue changed = Engine::ToJson(player, Engine::JsonForm::Document);
-  for (const char* const member : {"Stretches", "IdleSince", "LacksRecords", "LostAfter", "UntoldDamage"})
+  for (const char* const member :
+       {"Stretches", "IdleSince", "IdleItems", "LacksRecords", "LostAfter", "UntoldDamage"})
     document[member] = *changed.Find(member);
 }
 

@@ -21,8 +21,9 @@ using SaveHistory = std::vector<Common::StretchesSerializable>;
 
 std::string MakeStretchName();
 // Counts one more stretch of play under this name. `isIdle`: the player does nothing in it that he would
-// miss.
-void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle);
+// miss. `items` is what his hero owns now.
+void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle,
+          const Common::InventorySerializable& items);
 // The player prefers the save with this history to the other one. After its next stretch it contains both.
 void Join(SaveHistory& history, const SaveHistory& other);
 // Whether `save` has at some time been where `other` is now. Neither contains the other when both went on.

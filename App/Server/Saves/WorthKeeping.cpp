@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "App/Common/Saves/FeatureSaves.h"
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Saves/ShopSaves.h"
@@ -61,9 +62,23 @@ bool IsTreasure(ItemType type) {
                                     IsItem(DoubleGatherExceptionsItems, type));
 }
 
-bool HasGained(const HeroSerializable& before, const HeroSerializable& now) {
-  const auto others = [](InventorySerializable inventory) {
+bool HasMoreTreasure(const HeroSerializable& before, const HeroSerializable& now) {
+  return HasMore(now.Inventory, before.Inventory, IsTreasure);
+}
+
+bool HasNewTool(const HeroSerializable& before, const HeroSerializable& now) {
+  const auto list = [](const HeroSerializable& hero) {
+    return Engine::ToJsonText(InventorySerializable{.TieredItems = hero.Inventory.TieredItems},
+                              Engine::JsonForm::Document);
+  };
+  return list(before) != list(now);
+}
+
+bool HasNewGearOrToken(const HeroSerializable& before, const HeroSerializable& now) {
+  const auto list = [](const HeroSerializable& hero) {
+    InventorySerializable inventory = hero.Inventory;
     inventory.StackableItems.clear();
+    inventory.TieredItems.clear();
     // A start forgets what somebody was given twice.
     for (auto& [type, values] : inventory.DataItems) {
       std::ranges::sort(values);
@@ -71,13 +86,27 @@ bool HasGained(const HeroSerializable& before, const HeroSerializable& now) {
     }
     return Engine::ToJsonText(inventory, Engine::JsonForm::Document);
   };
-  return HasMore(now.Inventory, before.Inventory, IsTreasure) ||
-         others(before.Inventory) != others(now.Inventory);
+  return list(before) != list(now);
 }
 
 // Outfits are in no inventory.
 bool HasNewOutfit(const SkinsSerializable& before, const SkinsSerializable& now) {
   return now.Skins.size() > before.Skins.size();
+}
+
+// What he pays for with money comes along with either save.
+bool HasBought(const PurchasesSerializable& before, const PurchasesSerializable& now) {
+  const auto count = [](const PurchasesSerializable& all) {
+    size_t payments = 0;
+    for (const PurchaseSaveData& purchase : all.Purchases) payments += purchase.Payments.size();
+    return payments;
+  };
+  return count(now) > count(before);
+}
+
+// The reward waits from now on.
+bool HasWon(const RaidsSerializable& before, const RaidsSerializable& now) {
+  return before.DueRewards.empty() && !now.DueRewards.empty();
 }
 
 template <class T>
@@ -86,28 +115,30 @@ bool HasDelivered(const T& before, const T& now) {
          now.CurrentContractStartTime != before.CurrentContractStartTime;
 }
 
-bool IsDelivery(const RecordChange& change) {
-  return Follows<ConverterSerializable>(change, HasDelivered) ||
-         Follows<ContractProviderSerializable>(change, HasDelivered) ||
-         Follows<WorkbenchSerializable>(change, HasDelivered);
-}
-
 bool IsDeed(const RecordChange& change) {
   return Follows<HeroSerializable>(change, HasSpent) || Follows<UnlockerSerializable>(change, IsPaid) ||
          Follows<HexSerializable>(change, IsOpened) || Follows<TeleportSerializable>(change, IsOpened) ||
          Follows<LockableObjectSerializable>(change, IsOpened) ||
-         Follows<ChestSerializable>(change, IsOpened) || Follows<SkinsSerializable>(change, HasNewOutfit);
+         Follows<ChestSerializable>(change, IsOpened) || Follows<RaidsSerializable>(change, HasWon);
+}
+
+template <class T>
+bool IsAny(const std::vector<RecordChange>& changes, Rule<T> rule) {
+  return std::ranges::any_of(changes, [&](const RecordChange& change) { return Follows<T>(change, rule); });
 }
 
 }  // namespace
 
 bool IsWorthKeeping(const std::vector<RecordChange>& changes) {
+  // What was ordered earlier may come at any time: coins from a trader, tools from a workbench.
   if (std::ranges::any_of(changes, IsDeed)) return true;
-  // What was ordered earlier may come at any time, also tools and coins.
-  return std::ranges::none_of(changes, IsDelivery) &&
-         std::ranges::any_of(changes, [](const RecordChange& change) {
-           return Follows<HeroSerializable>(change, HasGained);
-         });
+  if (IsAny<PurchasesSerializable>(changes, HasBought)) return false;
+  return IsAny<SkinsSerializable>(changes, HasNewOutfit) ||
+         IsAny<HeroSerializable>(changes, HasNewGearOrToken) ||
+         (IsAny<HeroSerializable>(changes, HasMoreTreasure) &&
+          !IsAny<ContractProviderSerializable>(changes, HasDelivered)) ||
+         (IsAny<HeroSerializable>(changes, HasNewTool) &&
+          !IsAny<WorkbenchSerializable>(changes, HasDelivered));
 }
 
 }  // namespace Varnholt::Server

@@ -11,8 +11,9 @@ struct RecordChange {
   Engine::StoredDocument Before, Now;
 };
 
-// Whether the player would miss what these changes, all of one moment, tell of: he has opened something, paid
-// or spent something, or got what does not come by itself. What deposits, saws and traders give does.
+// Whether the player would miss what these changes, all of one moment, tell of: he has opened or bought
+// something, paid or spent something, won a raid, or got what does not come by itself. What deposits, saws
+// and traders give does, and some quests end by themselves.
 bool IsWorthKeeping(const std::vector<RecordChange>& changes);
 
 }  // namespace Varnholt::Server

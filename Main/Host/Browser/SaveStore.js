@@ -4,7 +4,7 @@
 // 1. One transaction writes all that has changed in all files, in blocks. No transaction is committed by hand:
 // then Firefox and Safari may keep a part of one.
 // 2. The page that was opened last has left its number in the store, and only that page writes. Each transaction
-// looks first whether the number still stands there.
+// looks first whether a later page has left a greater one.
 // 3. A nearly full phone may empty the store at any time. Then there is no number at all, and the page that plays
 // writes the whole save anew.
 // 4. A page that could not read the save never writes.
@@ -42,8 +42,8 @@ addToLibrary({
 
     begin() {
       SaveStore.known = new Map();
-      // Numbers that are counted would begin anew in a store that was emptied.
-      SaveStore.page = Math.random();
+      // A later page has a greater number, also after the store was emptied.
+      SaveStore.page = Date.now() + Math.random();
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
       addRunDependency('save');
@@ -99,6 +99,8 @@ addToLibrary({
 
     claim: async () => {
       const transaction = await SaveStore.transact('readwrite');
+      const [earlier] = await SaveStore.answer(transaction.objectStore('pages').getAllKeys());
+      if (earlier >= SaveStore.page) SaveStore.page = earlier + 1;
       SaveStore.leaveNumber(transaction);
       await SaveStore.end(transaction);
       SaveStore.hasClaimed = true;
@@ -236,7 +238,7 @@ addToLibrary({
       const end = SaveStore.end(transaction);
       const [number] = await SaveStore.answer(transaction.objectStore('pages').getAllKeys());
       const isKnown = number === SaveStore.page;
-      if (number && !isKnown && SaveStore.hasClaimed) return SaveStore.giveUp();
+      if (number > SaveStore.page) return SaveStore.giveUp();
       const blocks = transaction.objectStore('blocks');
       if (!isKnown) blocks.clear();
       // A transaction without changes would not wait for the disk.

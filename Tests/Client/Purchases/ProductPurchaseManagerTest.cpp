@@ -140,7 +140,40 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
   saves.Owner = "anna";
   purchases.SetWorld(*_world);
   Run(1);
-  EXPECT_THAT(_happened, ElementsAre("bought gems", "grant gems"));
+  EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("bought gems", "grant gems"));
+
+  saves.Owner = "ben";
+  _application.GetServiceCalls().Set("ProductStore.Buy", {});
+  const std::pair<const char*, std::vector<std::string>> notes[] = {
+      {"gems of anna", {}},
+      {"old_gems of anna", {}},
+      {"old_gems of ben", {"grant gems"}},
+      {"a code of the store", {"grant gems"}},
+  };
+  for (const auto& [note, granted] : notes) {
+    _application.GetServices().ProductStore->Buy("varnholt.coins_small", note);
+    Run(3);
+    _application.GetServices().ProductStore->PaymentArrived.Publish();
+    Run(1);
+    EXPECT_EQ(std::exchange(_happened, {}), granted) << note;
+  }
+}
+
+TEST_F(ProductPurchaseManagerTest, TellsOfWhatTheMapBeforeHasGranted) {
+  ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
+  Engine::ProductStore& store = *_application.GetServices().ProductStore;
+  purchases.SetWorld(*_world);
+  Run(3);
+  for (const bool hasTravelled : {false, true}) {
+    store.Buy("varnholt.coins_small", "");
+    Run(3);
+    store.PaymentArrived.Publish();
+    if (hasTravelled) purchases.SetWorld(*_world);
+    ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
+        ProductDeliveredNetworkMessage{.PaymentId = store.OpenPayments().at(0).Id, .IsNew = false});
+    ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
+    EXPECT_EQ(purchases.TakeNews(), hasTravelled);
+  }
 }
 
 TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {

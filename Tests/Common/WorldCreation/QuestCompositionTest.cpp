@@ -34,6 +34,8 @@ TEST_F(QuestComposition, AnActiveQuestIsFoundByItsNamesAndMeasuresThePlanet) {
     float Progress;
     bool IsActive;
   };
+  // The planet on which the hero stands is always open.
+  Content.Config.PlanetsConfig.Planets[0].Locations = {"elsewhere"};
   for (const Case& c : std::vector<Case>{
            {{}, 0, 0, false},
            {{"MainLine", "B", "Second", 1}, 8, 0.5f * 3 / 5, true},

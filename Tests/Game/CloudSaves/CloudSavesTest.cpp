@@ -48,45 +48,57 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
       {Other, older, newer, TakeRemote},
       {Other, older, none, TakeRemote},
       {Other, none, newer, BeginAnew},
-      {Other, none, none, Nothing},
+      {Other, none, none, BeginAnew},
       {Known, older, none, TakeRemote},
-      {Known, newer, older, TakeRemoteWithPurchases},
-      {Known, newer, newer, KeepLocalWithPurchases},
-      {Known, older, newer, KeepLocalWithPurchases},
+      {Known, newer, older, TakeRemote},
+      {Known, newer, newer, KeepLocal},
+      {Known, older, newer, KeepLocal},
       {Known, none, newer, KeepLocal},
       {Known, none, none, KeepLocal},
       {New, none, newer, KeepLocal},
       {New, none, none, KeepLocal},
       {New, older, none, TakeRemote},
-      {New, newer, newer, Nothing},
+      {New, newer, newer, KeepLocal},
       {New, newer, older, AskPlayer},
       {New, older, newer, AskPlayer},
-      {Known, before, phone, KeepLocalWithPurchases},
-      {Known, before, longer, KeepLocalWithPurchases},
-      {Known, phone, before, TakeRemoteWithPurchases},
-      {Known, both, tablet, TakeRemoteWithPurchases},
+      {Known, before, phone, KeepLocal},
+      {Known, before, longer, KeepLocal},
+      {Known, phone, before, TakeRemote},
+      {Known, both, tablet, TakeRemote},
       {Known, phone, tablet, AskPlayer},
       {Known, longer, tablet, AskPlayer},
       {New, before, phone, KeepLocal},
-      {New, tablet, tablet, Nothing},
+      {New, tablet, tablet, KeepLocal},
       {New, phone, before, AskPlayer},
-      {Known, phone, older, KeepLocalWithPurchases},
-      {Known, senseless, senseless, KeepLocalWithPurchases},
-      {Known, phone, broken, TakeRemoteWithPurchases},
-      {New, phone, broken, TakeRemoteWithPurchases},
+      {Known, phone, older, KeepLocal},
+      {Known, senseless, senseless, KeepLocal},
+      {Known, phone, broken, TakeRemote},
+      {New, phone, broken, TakeRemote},
       {Known, before, broken, AskPlayer},
-      {Known, older, broken, TakeRemoteWithPurchases},
+      {Known, older, broken, TakeRemote},
       {Known, phone, brokenAndPlayed, AskPlayer},
       {Known, none, broken, KeepLocal},
-      {Known, broken, phone, KeepLocalWithPurchases},
-      {Known, broken, broken, KeepLocalWithPurchases},
-      {Known, brokenAndPlayed, broken, TakeRemoteWithPurchases},
+      {Known, broken, phone, KeepLocal},
+      {Known, broken, broken, KeepLocal},
+      {Known, brokenAndPlayed, broken, TakeRemote},
   };
   for (const auto& [user, remote, local, expected] : cases) {
     EXPECT_EQ(ChooseSave(user, remote, local), expected)
         << "user " << static_cast<int>(user) << ", remote " << (remote ? remote->Date.Calendar().Day : 0)
         << ", local " << (local ? local->Date.Calendar().Day : 0);
   }
+}
+
+TEST(CloudSaveChoices, CountTheRewardOfAQuestThatTheOtherSaveLacks) {
+  SaveSummary idle{.History = {{"first", 3}, {"phone", 1}}, .IdleSince = {{"first", 3}}};
+  SaveSummary other{.History = {{"first", 3}, {"tablet", 1}}};
+  EXPECT_FALSE(idle.IsMissedIn(other));
+  idle.Quest = {.QuestLocator = {.Key = "a"}, .DueRewards = {{Common::ItemType::Wood, 1}}};
+  EXPECT_TRUE(idle.IsMissedIn(other));
+  other.Quest = idle.Quest;
+  EXPECT_FALSE(idle.IsMissedIn(other)) << "a saw has ended it in both";
+  other.Quest = {.QuestLocator = {.Key = "b"}, .Done = {"a"}};
+  EXPECT_FALSE(idle.IsMissedIn(other));
 }
 
 TEST_F(CloudSaves, FollowThePlayerFromDeviceToDevice) {

@@ -12,6 +12,7 @@ namespace Varnholt {
 namespace {
 
 using Common::ChestSerializable;
+using Common::PurchasesSerializable;
 using Common::StartedScenariosSerializable;
 using std::filesystem::path;
 
@@ -44,17 +45,32 @@ class SharedCloud : public CloudSaves {
     return _devices.contains(name) ? _devices.at(name).get() : nullptr;
   }
   static Deeds DeedsOn(CloudDevice& device) {
-    const Words done = device.Storage.Load<StartedScenariosSerializable>().ScenarioIds;
-    return {done.begin(), done.end()};
+    return ListDeeds([&]<class T>(T) { return device.Storage.LoadAll<T>(); });
   }
   static Deeds DeedsIn(const path& file) {
     if (!std::filesystem::exists(file)) return {};
     const Engine::Clock clock;
     Engine::DocumentStore store(clock);
     store.OpenCopy(file);
-    const auto done = store.First<StartedScenariosSerializable>("StartedScenarios");
-    return done ? Deeds(done->ScenarioIds.begin(), done->ScenarioIds.end()) : Deeds();
+    return ListDeeds([&]<class T>(T) { return store.All<T>(Server::CollectionOf(T::Description())); });
   }
+  static Deeds ListDeeds(const auto& records) {
+    Deeds deeds;
+    for (const auto& scenes : records(StartedScenariosSerializable()))
+      deeds.insert(scenes.ScenarioIds.begin(), scenes.ScenarioIds.end());
+    for (const auto& land : records(Common::HexSerializable())) {
+      if (land.IsUnlocked) deeds.insert(fmt::format("land {}", land.HexId));
+    }
+    for (const auto& purchases : records(PurchasesSerializable())) {
+      for (const Common::PurchaseSaveData& purchase : purchases.Purchases) {
+        for (const auto* const payments : {&purchase.Payments, &purchase.Owed}) {
+          for (const std::string& payment : *payments) deeds.insert(Paid + payment);
+        }
+      }
+    }
+    return deeds;
+  }
+  static bool IsPaid(const std::string& deed) { return deed.starts_with(Paid); }
 
   // All devices and the cloud are new.
   void Forget() {
@@ -100,9 +116,23 @@ class SharedCloud : public CloudSaves {
     } else if (verb == "owns") {
       const auto hero = device.Storage.Load<Common::HeroSerializable>();
       EXPECT_EQ(hero.Inventory.GetStackableItemBy(Common::ItemType::Wood), std::stoi(what));
+    } else if (verb == "buys") {
+      device.Storage.Transact([&] {
+        auto purchases = device.Storage.LoadPurchases();
+        purchases.Purchases.push_back({.ProductId = what, .BuyCount = 1, .Payments = {what}});
+        device.Storage.Save(purchases);
+        auto hero = device.Storage.Load<Common::HeroSerializable>();
+        hero.Inventory.SetStackableItem(
+            Common::ItemType::HardCurrency,
+            hero.Inventory.GetStackableItemBy(Common::ItemType::HardCurrency) + 500);
+        device.Storage.Save(hero);
+      });
+    } else if (verb == "bought") {
+      EXPECT_TRUE(DeedsOn(device).contains(Paid + what));
     } else if (verb == "opens") {
       // With what the hero has just gathered, so that he owns as much as before.
       Common::HexSerializable land;
+      land.HexId = std::atoi(what.c_str());
       device.Storage.Save(land);
       land.IsUnlocked = true;
       device.Storage.Save(land);
@@ -146,6 +176,8 @@ class SharedCloud : public CloudSaves {
   }
 
  private:
+  static constexpr const char* Paid = "paid ";
+
   void Launch(const std::string& name) {
     std::unique_ptr<CloudDevice> device = Begin(name);
     device->Connect(!_isOffline[name]);
@@ -259,6 +291,10 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "starts; "
        "phone gathers 5; phone rests; tablet is online; tablet rests; tablet returns; tablet waits; "
        "tablet has a b; phone returns; phone waits; phone has a b"},
+      {"without a network, where he has gathered for an hour",
+       "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; "
+       "phone is offline; phone returns; phone gathers 3; phone rests; phone returns; phone gathers 300; "
+       "phone waits; phone is online; phone waits; phone asks 2 1; phone answers cloud; phone has a b"},
       {"when the hero has only gathered",
        "phone starts; phone plays a; phone ends; tablet starts; tablet ends; phone starts; phone gathers 5; "
        "phone rests; tablet starts; tablet owns 5; tablet gathers 9; tablet rests; phone returns; phone "
@@ -335,6 +371,10 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
       {"after signing out while the game still looks for another copy",
        "phone starts; phone plays a; phone rests; phone returns; phone leaves now; phone enters bert; "
        "phone has nothing"},
+      {"after signing out, with what was bought meanwhile",
+       "phone starts; phone plays a; phone leaves now; phone does b; tablet starts; tablet buys pass; "
+       "tablet rests; tablet ends; phone enters local-player; phone waits; phone has a b; phone rests; "
+       "phone ends; laptop starts; laptop has a b; laptop bought pass"},
       {"after signing out without a network",
        "phone starts; phone plays a; phone is offline; phone does b; phone leaves now; "
        "phone hears sign_out_unsent; phone is online; phone enters local-player; phone waits; phone has a b; "
@@ -347,8 +387,8 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
   }
 }
 
-// What three devices do by chance. Whatever the player has done must not be gone without his word, and he is
-// asked only if each of two saves has something that the other one lacks.
+// What three devices do by chance. Whatever the player has done must not be gone without his word, and what
+// he has bought not at all. He is asked only if each of two saves has something that the other one lacks.
 class ChanceStories : public SharedCloud {
  protected:
   void TellStory(unsigned seed) {
@@ -379,8 +419,8 @@ class ChanceStories : public SharedCloud {
     if (!device) return OneOf({"starts", "starts", "starts", "is online", "is offline"});
     if (device->Asked) return OneOf({"answers cloud", "answers device", "ends"});
     if (device->Application.IsPaused()) return OneOf({"returns", "returns", "ends", "is online"});
-    return OneOf({"does " + deed, "plays " + deed, "gathers 5", "sees it", "waits", "rests", "ends",
-                  "is online", "is offline"});
+    return OneOf({"does " + deed, "plays " + deed, "opens " + deed, "buys " + deed, "gathers 5", "sees it",
+                  "waits", "rests", "ends", "is online", "is offline"});
   }
 
   static Deeds Subtract(const Deeds& deeds, const Deeds& others) {
@@ -394,6 +434,8 @@ class ChanceStories : public SharedCloud {
   void GiveUp(const std::string& name, bool takesCopy) {
     const Deeds local = DeedsOn(*Find(name)), remote = DeedsInCopy(name);
     _givenUp.merge(takesCopy ? Subtract(local, remote) : Subtract(remote, local));
+    // What he has paid for with money goes along.
+    std::erase_if(_givenUp, IsPaid);
   }
 
   void Check(const std::string& name, const Deeds& givenUpBefore) {

@@ -164,6 +164,26 @@ TEST_F(QuestChanges, LeaveThePlayerOnHisQuest) {
   }
 }
 
+TEST_F(QuestChanges, FindThePlaceOfALostQuestByWhatItHasOpened) {
+  const auto land = [](const char* id) {
+    return Make<UnlockHexWithAnimationQuestPhaseConfig>([&](auto& phase) {
+      phase.LockableId = {"map", ObjectType::Hex, id};
+    });
+  };
+  GetGroups()[0].QuestBlocks[0].Quests[1].Phases = {land("0_1")};
+  GetGroups()[1].QuestBlocks[0].Quests[1].Phases = {land("0_2")};
+  for (const bool isOpen : {false, true}) {
+    Storage.ResetSave();
+    HexSerializable hex;
+    hex.MapId = "map";
+    hex.HexId = HexCoords(0, 1).ToId();
+    hex.IsUnlocked = isOpen;
+    Storage.Save(hex);
+    const std::optional<QuestSerializable> quest = Open().ActiveQuest;
+    EXPECT_EQ(quest ? Describe(*quest) : "", isOpen ? "c 0: 0 0" : "");
+  }
+}
+
 TEST_F(QuestChanges, LetTheEndOfTheStoryGoOn) {
   struct Case {
     QuestState State;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "App/Common/Saves/FeatureSaves.h"
 #include "App/Common/Saves/MapObjectSaves.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Saves/QuestSaves.h"
@@ -80,6 +81,25 @@ TEST(WorthKeeping, IsWhatDoesNotComeByItself) {
       {"what he has paid with wood of the same moment",
        {Change<UnlockerSerializable>({},
                                      [](auto& platform) { platform.Inventory.SetStackableItem(Wood, 1); })},
+       true},
+      {"coins while the saw brings planks",
+       {HeroGets(HardCurrency, 3), Delivers<ConverterSerializable>()},
+       true},
+      {"coins while the workbench brings an axe",
+       {HeroGets(HardCurrency, 3), Delivers<WorkbenchSerializable>()},
+       true},
+      {"what he has bought, which comes along with either save",
+       {Change<PurchasesSerializable>({}, [](auto& all) { all.Purchases = {{.Payments = {"a"}}}; })},
+       false},
+      {"a pack of coins for money",
+       {Change<PurchasesSerializable>({}, [](auto& all) { all.Purchases = {{.Payments = {"a"}}}; }),
+        HeroGets(HardCurrency, 100)},
+       false},
+      {"the reward of a raid that waits for him",
+       {Change<RaidsSerializable>({},
+                                  [](auto& raid) {
+                                    raid.DueRewards = {{Wood, 3}};
+                                  })},
        true},
       {"land", {Opens<HexSerializable>()}, true},
       {"a gate", {Opens<TeleportSerializable>()}, true},

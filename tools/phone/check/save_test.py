@@ -69,15 +69,7 @@ class Saves(PageTest):
 
     def test_two_pages_never_mix_when_the_store_refuses_one_at_first(self):
         first = self.open()
-        second = self.browser.open("about:blank", screen=(360, 640), density=1)
-        second.call("Page.addScriptToEvaluateOnNewDocument", source="""
-          const add = IDBObjectStore.prototype.add;
-          IDBObjectStore.prototype.add = function(...all) {
-            if (!window.hasRoom) this.transaction.abort();
-            return add.apply(this, all);
-          }""")
-        second.go_to(self.address)
-        self.await_game(second)
+        second = self.open_refused()
         first.bring_to_front()
         self.note(first, "first")
         first.evaluate("SaveStore.keepNow()")
@@ -85,6 +77,29 @@ class Saves(PageTest):
         second.evaluate("window.hasRoom = true")
         second.until("SaveStore.hasClaimed")
         self.assertFalse(self.open().evaluate("FS.analyzePath('/save/note').exists"))
+
+    def test_a_page_that_the_store_has_refused_leaves_the_save_to_a_later_one(self):
+        first = self.open_refused()
+        second = self.open()
+        self.note(second, "second")
+        second.evaluate("SaveStore.keepNow()")
+        first.bring_to_front()
+        first.evaluate("window.hasRoom = true")
+        self.note(first, "first")
+        first.until("!element('message').hidden")
+        self.assertEqual(self.read_note(self.open()), "second")
+
+    def open_refused(self):
+        page = self.browser.open("about:blank", screen=(360, 640), density=1)
+        page.call("Page.addScriptToEvaluateOnNewDocument", source="""
+          const add = IDBObjectStore.prototype.add;
+          IDBObjectStore.prototype.add = function(...all) {
+            if (!window.hasRoom) this.transaction.abort();
+            return add.apply(this, all);
+          }""")
+        page.go_to(self.address)
+        self.await_game(page)
+        return page
 
     def test_a_save_that_a_full_phone_has_deleted_is_written_anew(self):
         other = self.browser.open("about:blank")
