@@ -13,9 +13,29 @@ namespace Engine {
 namespace {
 
 constexpr double SinkingTime = 0.06, RisingTime = 0.16;
+// Slower, so that nothing is seen of it when the finger only begins to scroll.
+constexpr double PalingTime = 0.12;
 
 Tween Sink(Slab& slab, float depth, double seconds) {
   return Animate(slab, &Slab::Sinking, &Slab::SetSinking, depth, seconds);
+}
+
+// The same for a touch that came too early.
+Tween Wait(Slab& slab, float depth, double seconds) {
+  return Animate(slab, &Slab::Sinking, &Slab::SetWaiting, depth, seconds);
+}
+
+// Visits the button with all weighty ones that lie on it or below it.
+template <class Action>
+void VisitTogether(const Button& button, const Action& action) {
+  const SceneObject* outermost = &button.Object();
+  for (const SceneObject* at = outermost->Parent(); at; at = at->Parent()) {
+    const Button* const below = at->Find<Button>();
+    if (below && below->IsWeighty()) outermost = at;
+  }
+  outermost->VisitTree<Button>([&](Button& other) {
+    if (other.IsWeighty() && other.IsActive()) action(other);
+  });
 }
 
 }  // namespace
@@ -29,6 +49,7 @@ void Button::OnCreated() {
 void Button::OnEnabled() {
   ListedComponent::OnEnabled();
   _sameSince = Application::Current().GetClock().GameTime();
+  _rest = 0;
 }
 
 void Button::SetInteractable(bool isInteractable) {
@@ -48,7 +69,13 @@ void Button::SetDeal(std::string deal) {
 
 void Button::Watch(double now, bool isTouched) {
   if (std::exchange(_couldAct, CanAct()) != _couldAct) BeginAnew();
-  if (isTouched) _sameSince = now;
+  if (isTouched && _rest > 0) _sameSince = now;
+  if (now - _sameSince >= _rest) _rest = 0;
+}
+
+void Button::WantRest(double seconds) {
+  _rest = seconds;
+  _sameSince = Application::Current().GetClock().GameTime();
 }
 
 void Button::BeginAnew() {
@@ -61,24 +88,45 @@ bool Button::TakesPress(const Pointer& pointer) {
   if (!_isWeighty) return true;
   Application& application = Application::Current();
   UserInterface& interface = application.GetInterface();
-  const double now = application.GetClock().GameTime(), since = now - SeenTime;
-  const bool wasSeen = SameSince() <= since && !interface.GetPointers().IsTouched(*this) &&
-                       interface.GetRecentTargets().WasAt(pointer.Position, *this, since);
-  _sameSince = now;
-  return wasSeen;
+  const double now = application.GetClock().GameTime();
+  const double seenFrom = interface.GetRecentTargets().PressedSince(pointer.Position, *this, now) + SeenTime;
+  const bool isOtherTouched = std::ranges::any_of(AllActive(), [&](const Button* button) {
+    return button->IsWeighty() && interface.GetPointers().IsTouched(*button);
+  });
+  if (std::max(KnownFrom(), seenFrom) <= now && !isOtherTouched) {
+    WantRest(SeenTime);
+    return true;
+  }
+  if (interface.GetPointers().IsTappingOn(*this, pointer.Position)) _rest = std::max(_rest, SeenTime);
+  VisitTogether(*this, [&](Button& button) { button.Watch(now, true); });
+  ShowWait(std::max(KnownFrom(), seenFrom) - now);
+  return false;
 }
 
-double Button::SameSince() const {
-  const SceneObject* outermost = &Object();
-  for (const SceneObject* at = Object().Parent(); at; at = at->Parent()) {
-    const Button* const button = at->Find<Button>();
-    if (button && button->_isWeighty) outermost = at;
-  }
-  double latest = 0;
-  outermost->VisitTree<Button>([&](const Button& button) {
-    if (button._isWeighty && button.IsActive()) latest = std::max(latest, button._sameSince);
+double Button::KnownFrom() const {
+  double from = 0;
+  VisitTogether(*this, [&](const Button& button) {
+    from = std::max(from, button._sameSince + std::max(SeenTime, button._rest));
   });
-  return latest;
+  return from;
+}
+
+void Button::OnSlid() {
+  if (!_isWeighty) return;
+  BeginAnew();
+  Slab* const slab = Object().Find<Slab>();
+  if (!slab || !slab->IsWaiting()) return;
+  KillTweensOf(*slab);
+  Wait(*slab, 0, RisingTime);
+}
+
+void Button::ShowWait(double seconds) {
+  Slab* const slab = Object().Find<Slab>();
+  if (!slab || !CanAct()) return;
+  KillTweensOf(*slab);
+  Sequence()
+      .Append(Wait(*slab, 1, PalingTime).Ease(Ease::InQuad))
+      .Append(Wait(*slab, 0, std::max(seconds - PalingTime, RisingTime)).Ease(Ease::InQuad));
 }
 
 void Button::OnPressed(const Pointer&) {

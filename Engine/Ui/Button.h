@@ -18,9 +18,15 @@ namespace Engine {
 //
 // 1. For the last half second, the point under the finger has lain on the button, with nothing above it.
 // 2. All that time, a press would have done the same. Whoever shows what is given and taken tells it with
-//    SetDeal. Being touched, also too early, begins the half second anew.
-// 3. A touch that comes too early does nothing at all: the button does not sink, and nobody hears of it.
-// 4. Weighty buttons that lie on one another count as one, like a card that buys and the price on it.
+//    SetDeal.
+// 3. Taps that come too early do no harm: who taps on is heard as soon as he has seen the button for so long.
+//    But once it was pressed, it wants half a second without a touch, so that no double tap pays twice. The
+//    same if he has only gone on tapping where something else was before.
+// 4. A finger that slides on it steers. It presses nothing, and begins the half second anew. Nor does a
+// finger
+//    press anything while another one lies on a weighty button.
+// 5. A touch that comes too early is heard by nobody, but the button goes down and pale until it can act.
+// 6. Weighty buttons that lie on one another count as one, like a card that buys and the price on it.
 class Button : public ListedComponent<Button>, public PressHandler {
  public:
   static const Engine::Record& Description();
@@ -45,6 +51,8 @@ class Button : public ListedComponent<Button>, public PressHandler {
   void SetWeighty(bool isWeighty) { _isWeighty = isWeighty; }
   // What a press would take and give now, in any words. The same again is no change.
   void SetDeal(std::string deal);
+  // The next press must wait until the button has been left alone for so long.
+  void WantRest(double seconds);
   // Called in each frame, before the touches, while a weighty button is active.
   void Watch(double now, bool isTouched);
 
@@ -60,9 +68,12 @@ class Button : public ListedComponent<Button>, public PressHandler {
   bool TakesPress(const Pointer& pointer) override;
   void OnPressed(const Pointer& pointer) override;
   void OnReleased(const Pointer& pointer) override;
+  void OnSlid() override;
   void BeginAnew();
-  // Since when a press would do the same, by the game's time.
-  double SameSince() const;
+  // From when on the player knows what a press does, by the game's time, if nothing changes.
+  double KnownFrom() const;
+  // Shows that it was touched so long before it can act.
+  void ShowWait(double seconds);
 
   EventCalls _clicked;
   bool _isInteractable = true;
@@ -71,7 +82,10 @@ class Button : public ListedComponent<Button>, public PressHandler {
 
   std::string _deal;
   bool _couldAct = false;
+  // Since when a press would do the same, and nobody has disturbed its rest.
   double _sameSince = 0;
+  // How long it still wants to be left alone. 0 once it was.
+  double _rest = 0;
 };
 
 }  // namespace Engine

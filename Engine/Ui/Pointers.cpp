@@ -13,6 +13,8 @@ namespace {
 // How far a finger may slip before it drags what can be dragged, and before it presses nothing any more, in
 // units of a canvas.
 constexpr float DragReach = 24, PressReach = 60;
+// How far apart the taps of a thumb lie that stays where it is.
+constexpr float TapReach = 150;
 
 // The nearest component at the object or above it that is a Handler and fits.
 template <class Handler, class Test>
@@ -46,6 +48,7 @@ Component* FindPressHandler(const SceneObject* hit) {
 }
 
 void Pointers::Follow(const Touch& touch, float unit) {
+  _unit = unit;
   if (touch.Phase == TouchPhase::Began) {
     Finger& finger = _fingers[touch.Finger] = {.Where = {touch.Finger, touch.Position, touch.Position}};
     return Begin(finger);
@@ -62,6 +65,11 @@ void Pointers::Follow(const Touch& touch, float unit) {
 bool Pointers::IsTouched(const Component& handler) const {
   return std::ranges::any_of(
       _fingers, [&](const auto& entry) { return AreTogether(entry.second.Touched.Get(), handler); });
+}
+
+bool Pointers::IsTappingOn(const Component& handler, const glm::vec2& place) const {
+  return !AreTogether(_last.Touched.Get(), handler) &&
+         glm::distance(_last.Where.Start, place) < TapReach * _unit;
 }
 
 void Pointers::LetGo(const Component& handler) {
@@ -89,16 +97,19 @@ void Pointers::Begin(Finger& finger) {
     if (finger.IsPressing) handler.OnPressed(where);
   });
   finger.Touched = touched;
+  _last = finger;
 }
 
 void Pointers::Move(Finger& finger, const glm::vec2& position, float unit) {
   const glm::vec2 offset = position - std::exchange(finger.Where.Position, position);
-  const glm::vec2 way = position - finger.Where.Start;
+  const glm::vec2 way = position - finger.Where.Start, before = way - offset;
   const float distance = std::hypot(way.x, way.y) / unit;
   if (finger.Dragged) {
     if (offset == glm::vec2(0)) return;
     Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragged(finger.Where, offset); });
   } else if (distance > DragReach) {
+    const bool isNew = std::hypot(before.x, before.y) / unit <= DragReach;
+    if (isNew) Tell<PressHandler>(finger.Touched, [](PressHandler& handler) { handler.OnSlid(); });
     BeginDrag(finger);
   }
   if (distance > PressReach) Leave(finger);

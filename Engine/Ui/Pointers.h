@@ -26,6 +26,9 @@ class Pointers {
   // Whether a finger is still where it came down on this handler, on one that lies on it or on one below it.
   // A press that was not taken counts as well.
   bool IsTouched(const Component& handler) const;
+  // Whether the last touch came down at this place, too, but on something else. Who taps on there does not
+  // mean what has come up since.
+  bool IsTappingOn(const Component& handler, const glm::vec2& place) const;
   // Whoever is pressing one of them does so no more.
   void LetGo(const Component& handler);
 
@@ -50,6 +53,9 @@ class Pointers {
 
   UserInterface& _interface;
   std::map<int, Finger> _fingers;
+  // The last one that came down.
+  Finger _last;
+  float _unit = 1;
 };
 
 }  // namespace Engine

@@ -69,17 +69,14 @@ void RecentTargets::Record(const std::vector<Canvas*>& canvases, double now, dou
   for (Canvas* const canvas : canvases) finder.Search(*canvas);
 }
 
-bool RecentTargets::WasAt(const glm::vec2& pixel, const Component& pressed, double since) const {
+double RecentTargets::PressedSince(const glm::vec2& pixel, const Component& pressed, double now) const {
   const auto isPressed = [&](const Moment& moment) {
     const auto top = std::find_if(moment.Targets.rbegin(), moment.Targets.rend(),
                                   [&](const Target& target) { return target.OnScreen.Contains(pixel); });
     return top != moment.Targets.rend() && top->PressHandler == &pressed;
   };
-  for (auto moment = _moments.rbegin(); moment != _moments.rend(); ++moment) {
-    if (!isPressed(*moment)) return false;
-    if (moment->Time <= since) return true;
-  }
-  return false;
+  const auto other = std::find_if_not(_moments.rbegin(), _moments.rend(), isPressed);
+  return other == _moments.rbegin() ? now : std::prev(other)->Time;
 }
 
 }  // namespace Engine

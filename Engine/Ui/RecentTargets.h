@@ -18,8 +18,9 @@ class RecentTargets {
   void Record(const std::vector<Canvas*>& canvases, double now, double since);
   void Forget() { _moments.clear(); }
 
-  // Whether a finger at the point would have pressed this one all the time since then.
-  bool WasAt(const glm::vec2& pixel, const Component& pressed, double since) const;
+  // Since when a finger at the point would have pressed this one all the time, as far as is known. `now` if
+  // it would not.
+  double PressedSince(const glm::vec2& pixel, const Component& pressed, double now) const;
 
  private:
   struct Target {

@@ -19,6 +19,10 @@ Color Whiten(const Color& color, float share) {
   return Color(glm::vec4(glm::mix(glm::vec3(color), glm::vec3(1), share), color.a));
 }
 
+Color Mix(const Color& color, const Color& other, float share) {
+  return Color(glm::mix(glm::vec4(color), glm::vec4(other), share));
+}
+
 }  // namespace
 
 DESCRIBE_COMPONENT_WITH(Slab, .Inherits<Graphic>(), _radius, _bottomColor, _lip, _lipColor, _border,
@@ -26,8 +30,14 @@ DESCRIBE_COMPONENT_WITH(Slab, .Inherits<Graphic>(), _radius, _bottomColor, _lip,
 
 void Slab::SetSinking(float share) {
   _sinking = share;
+  _paleness = 0;
   GetRect().ShiftChildren({0, -_sinking * _lip});
   MarkPaintDue();
+}
+
+void Slab::SetWaiting(float share) {
+  SetSinking(share);
+  _paleness = 0.6f * share;
 }
 
 void Slab::SetLipColor(const Color& color) {
@@ -60,11 +70,12 @@ void Slab::Paint(const Bounds& area, std::vector<PaintedShape>& shapes) {
   slab.Box = {area.Min - glm::vec2(0, depth), area.Max - glm::vec2(0, depth)};
   if (_staysRound) slab.Box.Max.x = std::max(slab.Box.Max.x, slab.Box.Min.x + size.y);
   slab.Radius = _radius < 0 ? std::max(size.x, size.y) : _radius;
-  const Color face = _isDisabled ? DisabledFace : GetColor();
-  const Color lip = _isDisabled ? DisabledLip : _lipColor;
+  const float sand = _isDisabled ? 1 : _paleness;
+  const Color face = Mix(GetColor(), DisabledFace, sand);
+  const Color lip = Mix(_lipColor, DisabledLip, sand);
   // As if the light came from above.
   const Color shaded = Shade(face, {0.985f, 0.975f, 0.96f});
-  slab.Face = {face, _isDisabled ? shaded : _bottomColor.value_or(shaded)};
+  slab.Face = {face, _bottomColor ? Mix(*_bottomColor, shaded, sand) : shaded};
   slab.Softness = _softness;
   PaintRim(slab, face);
   if (_lip > 0) {

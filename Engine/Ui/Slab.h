@@ -15,6 +15,9 @@ class Slab final : public Graphic {
   // How far it has been pushed down onto its lip, from 0 to 1. What lies on it goes with it.
   float Sinking() const { return _sinking; }
   void SetSinking(float share);
+  // As far down, but pale: it was touched before it can act.
+  void SetWaiting(float share);
+  bool IsWaiting() const { return _paleness > 0; }
   void SetLipColor(const Color& color);
   // A disabled slab looks as if made of sand, whatever its colours.
   void SetDisabled(bool isDisabled);
@@ -37,7 +40,7 @@ class Slab final : public Graphic {
   float _softness = 0;
   // However short a bar is, its ends stay round.
   bool _staysRound = false;
-  float _sinking = 0;
+  float _sinking = 0, _paleness = 0;
   bool _isDisabled = false;
 };
 

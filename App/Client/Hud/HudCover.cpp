@@ -96,7 +96,7 @@ bool HudCover::Covers(const Engine::Bounds& area) const {
 
 void HudCover::MakeWay() {
   // Between two monsters, or two steps at a workshop, the buttons do not come and go.
-  constexpr double Rest = 1;
+  constexpr double Rest = 1.5;
   if (_makesWay) _secondsAway = Rest;
 }
 
@@ -137,8 +137,13 @@ void LabelBelowHud::OnFrame() {
     area = {area.Min + step, area.Max + step};
   }
   const auto& panels = HudCover::AllActive();
-  const bool isGone = _isOverFight || std::any_of(panels.begin(), panels.end(),
-                                                  [&](const HudCover* panel) { return panel->Covers(area); });
+  const auto& used = UsedByHero::AllActive();
+  const bool isGone =
+      _isOverFight ||
+      std::any_of(panels.begin(), panels.end(), [&](const HudCover* panel) { return panel->Covers(area); }) ||
+      std::any_of(used.begin(), used.end(), [&](const UsedByHero* buttons) {
+        return !Engine::Rect::Of(buttons->Object()).OnScreen().And(area).IsEmpty();
+      });
   const auto& faces = SeenThroughLabels::AllActive();
   const bool isOverFace = std::any_of(faces.begin(), faces.end(), [&](const SeenThroughLabels* face) {
     return !face->OnScreen().And(area).IsEmpty();

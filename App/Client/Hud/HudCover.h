@@ -22,7 +22,7 @@ class HudCover final : public Engine::ListedComponent<HudCover> {
   Engine::Bounds OnScreen() const;
   // Whether it hides some of the area now.
   bool Covers(const Engine::Bounds& area) const;
-  // Asks the button to be gone for the next second.
+  // Asks the button to be gone for a while.
   void MakeWay();
 
  private:
@@ -56,7 +56,7 @@ class SeenThroughLabels final : public Engine::ListedComponent<SeenThroughLabels
 };
 
 // A label on the map. It steps aside for a panel of the HUD, and disappears while the panel would still cut
-// through it or while it would hide a fight.
+// through it, and while it would hide a fight or the buttons that the hero stands before.
 class LabelBelowHud final : public Engine::ListedComponent<LabelBelowHud> {
  public:
   static const Engine::Record& Description();

@@ -4,6 +4,7 @@
 
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Gears/GearChestIcons.h"
+#include "App/Client/Gears/GearChestOpenWindow.h"
 #include "App/Client/Gears/GearChestRarityChancePopup.h"
 #include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Localization/LocalizationManager.h"
@@ -61,6 +62,9 @@ void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) 
 }
 
 void GearChestShopCellView::OnFrame() {
+  // Who taps on to see his gear may tap once too often, and does not want the next chest.
+  constexpr double Rest = 1.5;
+  if (ManagerFactory::Get<UIManager>().Windows.IsOpened<GearChestOpenWindow>()) _card->WantRest(Rest);
   const C_Cooldown* const wait = _world ? _world->Get<C_Cooldown>(_chest) : nullptr;
   const bool isWaiting = wait && wait->State == ProcessState::InProcess;
   _timer->SetActive(isWaiting);

@@ -43,13 +43,21 @@ class WeightyButtonTest : public UiTest {
 
 TEST_F(WeightyButtonTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
   EXPECT_EQ(TapAfter(Short, Upper), "") << "it has just appeared";
-  EXPECT_EQ(A().Object().Find<Slab>()->Sinking(), 0);
-  EXPECT_EQ(TapAfter(Short, Upper), "") << "a touch that came too early counts as well";
-  EXPECT_EQ(TapAfter(Long, Upper), "A");
+  EXPECT_TRUE(A().Object().Find<Slab>()->IsWaiting());
+  EXPECT_EQ(TapAfter(0.1, Upper), "A") << "who taps on is heard as soon as he has seen it";
+  EXPECT_FALSE(A().Object().Find<Slab>()->IsWaiting());
   EXPECT_EQ(TapAfter(0, Upper), "") << "the second tap of two";
+  EXPECT_EQ(TapAfter(Short, Upper), "") << "to buy again, he must leave it alone";
+  EXPECT_EQ(TapAfter(Long, Upper), "A");
   EXPECT_EQ(TapAfter(0, Lower), "B") << "each button counts for itself";
   A().OnClicked({});
   EXPECT_EQ(Bought, "BA") << "without a finger nobody needs to see it";
+
+  Wait(Long);
+  A().WantRest(1.5);
+  EXPECT_EQ(TapAfter(1.4, Upper), "");
+  EXPECT_EQ(TapAfter(1.4, Upper), "");
+  EXPECT_EQ(TapAfter(1.6, Upper), "A");
 
   Wait(Long);
   App.RunFrame(20);
@@ -103,6 +111,20 @@ TEST_F(WeightyButtonTest, WantsToHaveLainUnderTheFinger) {
   EXPECT_EQ(TapAfter(Long, Upper), "B");
 }
 
+TEST_F(WeightyButtonTest, IsNotMeantByWhoSteersOrTapsOn) {
+  for (int stroke = 0; stroke < 5; ++stroke) {
+    Drag({Upper, Upper + glm::vec2(0, 40)});
+    Wait(0.3);
+  }
+  EXPECT_EQ(Bought, "");
+
+  At("Screen/Cover").SetActive(true);
+  Tap(Upper);
+  At("Screen/Cover").SetActive(false);
+  for (int tap = 0; tap < 5; ++tap) EXPECT_EQ(TapAfter(0.3, Upper), "") << "he taps on where the cover was";
+  EXPECT_EQ(TapAfter(Long, Upper), "A");
+}
+
 TEST_F(WeightyButtonTest, OneOfSeveralFingersCounts) {
   Wait(Long);
   App.GetTouches().Press(1, Upper);
@@ -112,6 +134,12 @@ TEST_F(WeightyButtonTest, OneOfSeveralFingersCounts) {
   Wait(0.05);
   EXPECT_EQ(Bought, "A");
   EXPECT_EQ(TapAfter(Short, Upper), "") << "the half second begins when the finger is up";
+  Wait(Long);
+  App.GetTouches().Press(1, Lower);
+  EXPECT_EQ(TapAfter(0, Upper), "") << "two buttons at once";
+  App.GetTouches().Release(1, Lower);
+  RunFrames(2);
+  EXPECT_EQ(Bought, "B");
 }
 
 TEST_F(WeightyButtonTest, CountsTogetherWithTheCardAroundIt) {
