@@ -26,8 +26,20 @@ void CheckTalks(const QuestConfigBase& quest, const std::string& place, Problems
   }
 }
 
+// The hero's first planet is the first in the list, and he has no rocket yet.
+void CheckBeginning(const GameConfig& config, Problems& problems) {
+  const std::vector<PlanetConfig>& planets = config.PlanetsConfig.Planets;
+  const std::vector<QuestGroupConfig>& groups = config.QuestTreeConfig.QuestLines[0].QuestGroups;
+  if (groups.empty()) return;
+  const PlanetConfig* const first = config.PlanetsConfig.GetPlanetById(groups[0].EventOrPlanetName);
+  if (first && first != planets.data())
+    problems.Add("QuestTreeConfig: " + groups[0].Name, "players begin on {}, so its quests come first",
+                 planets[0].Id);
+}
+
 void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
   if (config.QuestTreeConfig.QuestLines.empty()) return;
+  CheckBeginning(config, problems);
   Story story(config, tiles);
   std::set<std::string> keys;
   QuestLocator locator{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};

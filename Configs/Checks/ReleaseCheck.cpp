@@ -4,6 +4,7 @@
 
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -50,6 +51,8 @@ void VisitIds(const GameConfig& config, Visit visit) {
     add("scenarios/" + scene->Id, false);
   for (const SkinConfig& skin : config.SkinsConfig.Configs)
     add(fmt::format("SkinsConfig: {}", skin.Id), true);
+  for (const GearConfig& gear : config.GearsConfig.Gears)
+    add(fmt::format("GearsConfig: {}", Engine::EnumName(gear.GearType)), true);
   // What offers and packs have brought stays with the player.
   for (const OfferConfig& offer : config.ShopConfig.Offers)
     add("ShopConfig.Offers: " + offer.InternalId, false);

@@ -84,6 +84,20 @@ void CheckPrices(const GameConfig& config, Problems& problems) {
   }
 }
 
+void CheckGoods(const ShopConfig& shop, Problems& problems) {
+  const auto check = [&](const std::string& place, size_t count) {
+    if (count == 0) problems.Add(place, "it gives nothing");
+  };
+  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases)
+    check("ShopConfig.HardCurrencyShopBlockConfig: " + pack.IAPId, std::max(pack.HardCurrencyCount, 0));
+  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs)
+    check("ShopConfig.SkipitShopBlockConfig: " + pack.Id, std::max(pack.SkipitCount, 0));
+  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs)
+    check("ShopConfig.StyleTokensShopBlockConfig: " + pack.Id, std::max(pack.Amount, 0));
+  for (const OfferConfig& offer : shop.Offers)
+    check("ShopConfig.Offers: " + offer.InternalId, offer.Rewards.size());
+}
+
 // The offers that a token begins, and all that follow them.
 std::set<std::string> FindOffersThatBegin(const std::vector<OfferConfig>& offers) {
   std::set<std::string> begun;
@@ -143,6 +157,7 @@ void CheckOpening(const ShopConfig& shop, Problems& problems) {
 void CheckShop(const GameConfig& config, Problems& problems) {
   const ShopConfig& shop = config.ShopConfig;
   CheckPrices(config, problems);
+  CheckGoods(shop, problems);
   CheckStarts(shop, problems);
   CheckOpening(shop, problems);
   CheckNoAds(shop.NoAdsOfferConfig, problems);

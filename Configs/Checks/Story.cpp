@@ -144,8 +144,10 @@ std::string Story::Do(const IQuestPhaseConfig& phase) {
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase))
     return FaultOf(*visit);
   if (const auto* const outfit = dynamic_cast<const EquipSkinQuestPhaseConfig*>(&phase)) {
-    const bool isThere = _config.SkinsConfig.GetSkinConfig(outfit->SkinId) != nullptr;
-    return isThere ? "" : fmt::format("there is no skin {}", outfit->SkinId);
+    const SkinConfig* const skin = _config.SkinsConfig.GetSkinConfig(outfit->SkinId);
+    if (!skin) return fmt::format("there is no skin {}", outfit->SkinId);
+    const bool costsMoney = skin->IsRealPrice || skin->ObtainMethod == ObtainType::Subscription;
+    return costsMoney ? fmt::format("only who pays money has the skin {}", outfit->SkinId) : "";
   }
   if (const auto* const wait = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase))
     return FaultOfWords(wait->DialogId);

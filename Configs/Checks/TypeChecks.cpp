@@ -31,6 +31,16 @@ void CheckDeposits(const std::vector<ResourceDepositTypeConfig>& deposits, Probl
   }
 }
 
+void CheckTools(const std::vector<ToolConfig>& tools, Problems& problems) {
+  for (const ToolConfig& tool : tools) {
+    for (size_t tier = 0; tier < tool.Tiers.size(); ++tier) {
+      if (tool.Tiers[tier].Damage <= 0)
+        problems.Add(fmt::format("ToolsConfig: {}: tier {}", Engine::EnumName(tool.ToolType), tier),
+                     "Damage must be more than 0");
+    }
+  }
+}
+
 // Chests and buttons have no size, which would shrink an offset or a rectangle to nothing.
 void CheckSizelessColliders(std::string_view place, const CollidersConfig& type, Problems& problems) {
   for (const ColliderConfig& collider : type.Colliders) {
@@ -128,6 +138,7 @@ void CheckTypes(const GameConfig& config, Problems& problems) {
   const GameObjectConfigs& types = config.GameObjectConfigs;
   CheckMonsters(config.UnitsTypeConfigs.Monsters, problems);
   CheckDeposits(types.ResourceDeposits, problems);
+  CheckTools(config.ToolsConfig.Tools, problems);
   CheckWorkbenches(types.Workbenches, problems);
   CheckConverters(types.Converters, problems);
   CheckSizelessColliders("GameObjectConfigs.Chest", types.Chest, problems);

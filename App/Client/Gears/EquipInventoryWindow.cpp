@@ -11,6 +11,8 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
@@ -57,8 +59,11 @@ void EquipInventoryWindow::OnClosed() {
 
 void EquipInventoryWindow::ShowGears() {
   const EquipmentInventory& equipment = GetHeroEquipment(*GetWorld());
-  for (const Engine::Ref<EquipmentSlot>& slot : _equipmentSlots)
-    slot->SetData(equipment.In(slot->EquipType()));
+  const GearsConfig& known = ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig;
+  for (const Engine::Ref<EquipmentSlot>& slot : _equipmentSlots) {
+    const EquippedGear* const worn = equipment.In(slot->EquipType());
+    slot->SetData(worn && known.GetGear(worn->Type) ? worn : nullptr);
+  }
   // Gear that the hero wears can be merged, too.
   const std::vector<GearSlotData> gears = CollectGears(GetHeroInventory(*GetWorld()));
   _mergeNotification->SetActive(

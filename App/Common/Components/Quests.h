@@ -50,6 +50,8 @@ struct C_ActiveQuestTag {};
 struct C_DoneQuests {
   static constexpr auto Kind = Engine::Class;
   std::vector<std::string> Keys;
+  // See QuestSerializable.
+  std::string Interrupted;
 };
 struct C_ActiveQuestPhase {
   static constexpr auto Kind = Engine::Class;

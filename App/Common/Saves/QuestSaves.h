@@ -41,11 +41,13 @@ struct QuestSerializable {
   DefaultQuestPhaseSerializable Phase;
   QuestLocatorSerializable QuestLocator;
   bool IsActiveQuest = false;
-  // Only the active quest knows the next two.
+  // Only the active quest knows the next three.
   //
   // The description keys of all quests that lie behind the hero, done or jumped over, also of those that the
   // story no longer has.
   std::vector<std::string> Done;
+  // The description key of the quest that the hero was on when a release without it was played.
+  std::string Interrupted;
   // The reward that waits for the player, also in case that the story changes.
   std::vector<ItemAmount> DueRewards;
   // The ids of the sub-quests' documents.

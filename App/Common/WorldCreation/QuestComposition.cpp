@@ -29,7 +29,8 @@ QuestLocator CompositeActiveQuest(const MapEntityGeneratorParameters& parameters
   const Engine::Entity quest =
       CreateQuestEntity(parameters.World, "ActiveQuest", *config, locator, save, saved);
   parameters.World.Add<C_ActiveQuestTag>(quest);
-  parameters.World.Add<C_DoneQuests>(quest, {saved ? saved->Done : std::vector<std::string>()});
+  parameters.World.Add<C_DoneQuests>(quest,
+                                     saved ? C_DoneQuests{saved->Done, saved->Interrupted} : C_DoneQuests());
   return locator;
 }
 

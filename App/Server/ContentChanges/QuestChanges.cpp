@@ -110,7 +110,20 @@ struct Story {
       Keys.push_back(quest->DescriptionKey);
     }
   }
+
+  // The end of the story if it lacks the quest.
+  size_t Find(const std::string& key) const { return std::ranges::find(Keys, key) - Keys.begin(); }
 };
+
+// The quest that the hero is on. He goes back to one that an older release did not know, or to what follows
+// it if he has done it. Empty at the end of the story.
+std::string FindRunning(const Story& story, const QuestSerializable& quest) {
+  const std::string his = quest.State == QuestState::Collected ? "" : quest.QuestLocator.Key;
+  size_t place = story.Find(quest.Interrupted);
+  while (place + 1 < story.Keys.size() && std::ranges::count(quest.Done, story.Keys[place])) ++place;
+  const bool isLast = quest.Interrupted == story.Keys.back() && std::ranges::count(quest.Done, quest.Interrupted);
+  return !isLast && place < story.Find(his) ? story.Keys[place] : his;
+}
 
 // Puts the hero where he goes on in today's story. There he begins a quest, or has done all of them.
 void SettlePlace(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
@@ -119,25 +132,28 @@ void SettlePlace(StorageManager& storage, GameSerializable& save, const GameConf
   if (story.Keys.empty()) return;
   const std::string his = quest.QuestLocator.Key;
   const bool wasEnd = quest.State == QuestState::Collected;
-  size_t place = FindPlaceInStory(story.Keys, quest.Done, wasEnd ? "" : his);
-  const auto isEnd = [&] { return place == story.Keys.size(); };
-  const auto index = [&] { return isEnd() ? place - 1 : place; };
-  if (isEnd() != wasEnd || story.Keys[index()] != his) {
+  const size_t place = FindPlaceInStory(story.Keys, quest.Done, FindRunning(story, quest));
+  const bool isEnd = place == story.Keys.size();
+  const size_t index = isEnd ? place - 1 : place;
+  const auto isKnown = [&](const std::string& key) { return story.Find(key) < story.Keys.size(); };
+  if (isKnown(quest.Interrupted)) quest.Interrupted.clear();
+  if (!wasEnd && !isKnown(his)) quest.Interrupted = his;
+  if (isEnd != wasEnd || story.Keys[index] != his) {
     if (quest.State == QuestState::Completed) {
       GiveDueReward(storage, save, config, quest.DueRewards);
       quest.Done.push_back(his);
-      place = FindPlaceInStory(story.Keys, quest.Done, "");
     }
     ForgetSubQuests(storage, quest);
     quest = {.ObjectId = quest.ObjectId,
-             .State = isEnd() ? QuestState::Collected : QuestState::InProgress,
+             .State = isEnd ? QuestState::Collected : QuestState::InProgress,
              .IsActiveQuest = true,
              .Done = std::move(quest.Done),
+             .Interrupted = std::move(quest.Interrupted),
              .StartTime = Engine::Application::Current().GetClock().UtcNow()};
   }
-  const QuestLocator& active = story.Quests[index()];
+  const QuestLocator& active = story.Quests[index];
   quest.QuestLocator = ToSavedLocator(config.QuestTreeConfig, active);
-  quest.Done = ListDoneQuests(config.QuestTreeConfig, active, isEnd(), quest.Done);
+  quest.Done = ListDoneQuests(config.QuestTreeConfig, active, isEnd, quest.Done);
 }
 
 }  // namespace

@@ -11,11 +11,11 @@ size_t FindPlaceInStory(const std::vector<std::string>& story, const std::vector
   int points = 0;
   for (size_t place = 0; place <= story.size(); ++place) {
     const bool isHis = place < story.size() && story[place] == running;
-    if (isHis && points == static_cast<int>(place)) return place;
     if (points + isHis >= most) {
       most = points + isHis;
       best = place;
     }
+    if (isHis) break;
     if (place < story.size()) points += std::ranges::count(done, story[place]) ? 1 : -1;
   }
   return best;

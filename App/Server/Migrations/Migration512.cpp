@@ -12,8 +12,8 @@ using Engine::JsonValue;
 
 namespace {
 
-// All quests that were ever published before this version. If another one is published first, its new quests
-// belong here, too.
+// All quests that were ever published before this version. A release that still comes out before it adds its new
+// quests here and to AddedLater.
 constexpr const char* Published[] = {
     "chop_first_trees",   "raise_first_land",   "break_first_ore",     "raise_east",
     "raise_amber_path",   "raise_beach",        "raise_shell_beach",   "stock_up",
@@ -37,6 +37,31 @@ constexpr const char* Published[] = {
     "raise_quiet_garden", "third_sword",        "raise_stone_field",   "open_laboratory",
     "calm_golem",         "print_bomb",         "raise_treasure_wood", "dig_treasure",
     "raise_last_rose",    "calm_rift_thing",    "reach_time_door"};
+
+// The oldest saves know a block and how many of its quests are done. These are the blocks of that time, each
+// with its first quest, and the quests that came into them later.
+struct OldBlock {
+  std::string_view Name, FirstQuest;
+};
+constexpr OldBlock OldBlocks[] = {{"Landfall", "chop_first_trees"}, {"BoneBeach", "stock_up"},
+                                  {"WindTree", "raise_fern_wood"},  {"FarShore", "reach_ship"},
+                                  {"Mountain", "open_cave"},        {"Arrival", "reach_rosewick"},
+                                  {"SunTree", "saw_rose_planks"},   {"TimeDoor", "build_rose_bridge"}};
+constexpr std::string_view AddedLater[] = {
+    "repair_diving_ball", "raise_reef",      "find_wardrobe",     "hard_pickaxe", "break_star",
+    "trade_verdelite",    "break_vale_star", "find_bridge_chest", "hear_captain", "hear_recorder",
+    "silence_pump",       "open_laboratory", "print_bomb"};
+
+// The key of the quest at such a place. None if the block is not one of them.
+JsonValue::List FindOldQuest(const JsonValue& place) {
+  const auto* const block = std::ranges::find(OldBlocks, TextIn(place, "BlockName"), &OldBlock::Name);
+  if (block == std::end(OldBlocks)) return {};
+  int before = NumberIn(place, "QuestIdx").value_or(0);
+  for (const auto* key = std::ranges::find(Published, block->FirstQuest); key != std::end(Published); ++key) {
+    if (!std::ranges::count(AddedLater, *key) && before-- <= 0) return {*key};
+  }
+  return {};
+}
 
 const QuestConfig* FindQuest(const QuestTreeConfig& tree, const JsonValue& place) {
   QuestLocatorSerializable names;
@@ -66,8 +91,9 @@ void MigrationScript_512(StorageManager& storage, const GameConfig& config) {
     if (!old || !old->As<JsonValue::Object>()) return;
     if (old->Find("Key")) return;
     JsonValue place = *old;
-    // The quest and all that follow it. The oldest saves know only where it stood.
+    // The quest and all that follow it.
     JsonValue::List ahead = place["Keys"].Elements();
+    if (ahead.empty()) ahead = FindOldQuest(place);
     place.Remove("Keys");
     if (!ahead.empty()) place["Key"] = ahead.front();
     const QuestConfig* const found = FindQuest(config.QuestTreeConfig, place);

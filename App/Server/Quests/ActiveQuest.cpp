@@ -107,7 +107,7 @@ void SetActiveQuest(Engine::World& world, QuestLocator locator) {
   locator.GlobalIdxForAnalytics =
       GetQuestIdForAnalytics(world.Single<C_TimeRiftFeatureData>().RestartAmount, locator.GlobalIdx);
   // Only a cheat leads back. All quests from there on are to be done again.
-  if (locator < world.At<C_QuestLocator>(quest).Locator) world.At<C_DoneQuests>(quest).Keys.clear();
+  if (locator < world.At<C_QuestLocator>(quest).Locator) world.At<C_DoneQuests>(quest) = {};
   world.At<C_QuestLocator>(quest).Locator = locator;
   world.At<C_QuestConfig>(quest).Config = tree.GetQuestConfig(locator);
   world.At<C_QuestState>(quest).State = QuestState::InProgress;

@@ -45,9 +45,11 @@ void Fill(QuestSerializable& record, const SavedEntity& entity) {
   record.ProgressPoints = entity.At<C_QuestProgressPoints>().ProgressPoints;
   record.QuestLocator = ToSavedLocator(tree, locator);
   record.IsActiveQuest = entity.Has<C_ActiveQuestTag>();
-  if (record.IsActiveQuest)
-    record.Done =
-        ListDoneQuests(tree, locator, record.State == QuestState::Collected, entity.At<C_DoneQuests>().Keys);
+  if (record.IsActiveQuest) {
+    const C_DoneQuests& before = entity.At<C_DoneQuests>();
+    record.Done = ListDoneQuests(tree, locator, record.State == QuestState::Collected, before.Keys);
+    record.Interrupted = before.Interrupted;
+  }
   if (record.IsActiveQuest && record.State == QuestState::Completed)
     record.DueRewards = ToRewardItems(tree.GetQuestConfig(locator)->Rewards);
   if (const std::vector<CS_SubQuest>* const quests = entity.Get<CS_SubQuest>()) {

@@ -439,6 +439,10 @@ const std::vector<Breach> ShopBreaches{
      [](SmallContent& content) { content.Config.SkinsConfig.Configs.push_back({.Id = 1}); }},
     {"ToolsConfig: Axe: tier 1: it has no price",
      [](SmallContent& content) { content.Config.ShopConfig.ShopBlockOrder = {ShopBlockType::ToolUpgrades}; }},
+    {"tier 0: Damage must be more than 0",
+     [](SmallContent& content) { content.Config.ToolsConfig.Tools[0].Tiers[0].Damage = 0; }},
+    {"ShopConfig.Offers: sun: it gives nothing",
+     [](SmallContent& content) { content.Config.ShopConfig.Offers = {{.InternalId = "sun"}}; }},
     {"ShopConfig.Offers: knight: it follows the offer squire, which does not exist",
      [](SmallContent& content) {
        content.Config.ShopConfig.Offers = {

@@ -94,6 +94,11 @@ const std::vector<Breach> StoryBreaches{
      }},
     {"cannot be done when it begins: there is no skin 7",
      [](SmallContent& content) { FirstPhase<EquipSkinQuestPhaseConfig>(content).SkinId = 7; }},
+    {"cannot be done when it begins: only who pays money has the skin 1",
+     [](SmallContent& content) {
+       content.Config.SkinsConfig.Configs.push_back({.Id = 1, .ObtainMethod = ObtainType::Subscription});
+       FirstPhase<EquipSkinQuestPhaseConfig>(content).SkinId = 1;
+     }},
     {"cannot be done when it begins: it waits for the token key, which comes later",
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};

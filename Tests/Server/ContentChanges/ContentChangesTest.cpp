@@ -164,6 +164,16 @@ TEST_F(QuestChanges, LeaveThePlayerOnHisQuest) {
   }
 }
 
+// His other device still has the release before, or a release is taken back and comes again.
+TEST_F(QuestChanges, BringThePlayerBackToAQuestThatWasUnknown) {
+  for (const auto& [state, result] :
+       {std::pair{QuestState::InProgress, "d 0: 0 0"}, {QuestState::Completed, "e 0: 0 0"}}) {
+    Save(1, 0, state);
+    EXPECT_EQ(Play([](Groups& groups) { groups[1].QuestBlocks[0] = Block("Two", {"f"}); }), "f 0: 0 0");
+    EXPECT_EQ(Play([](Groups&) {}), result);
+  }
+}
+
 TEST_F(QuestChanges, FindThePlaceOfALostQuestByWhatItHasOpened) {
   const auto land = [](const char* id) {
     return Make<UnlockHexWithAnimationQuestPhaseConfig>([&](auto& phase) {
@@ -224,7 +234,7 @@ TEST_F(QuestChanges, GiveARewardThatCanNoLongerBeTaken) {
               first.insert(first.begin(), {Quest("new"), second[1]});
               second.erase(second.begin() + 1);
             },
-            "f 0: 0 0", true},
+            "e Completed", false},
        }) {
     SCOPED_TRACE(c.Change);
     Save(1, 1, QuestState::Completed, {{ItemType::HardCurrency, 3}, {ItemType::Experience, 4}});

@@ -37,6 +37,7 @@ TEST(StoryPlace, IsWhereTheStoryFitsBestWhatIsDone) {
            {"a single new quest after the end", "abcdexf", "abcdef", "", ""},
            {"a new planet in the middle", "abwxyzcdef", "abcd", "e", "w"},
            {"he has got on there", "abwxyzcdef", "abwxycd", "z", "z"},
+           {"one new quest far behind him there", "anbwxyzcdef", "abwxcde", "y", "y"},
            {"that is taken back", "abcdef", "abwxcd", "y", "e"},
            {"fewer new ones than he has done behind them", "abxycdef", "abcde", "f", "f"},
            {"the planet is not known on this device", "abcdef", "abcdefxy", "z", ""},

@@ -293,6 +293,9 @@ TEST(MigrationScripts, TellWhichQuestsAreDone) {
         {QuestState::InProgress, "{'Keys':['gone','raise_first_land']}", "['chop_first_trees']"},
         {QuestState::InProgress, "{'GroupName':'Cloverholm','BlockName':'First','QuestIdx':1}",
          "['chop_first_trees']"},
+        // The story has had another block since.
+        {QuestState::InProgress, "{'GroupName':'Cloverholm','BlockName':'Landfall','QuestIdx':2}",
+         "['chop_first_trees','raise_first_land']"},
         {QuestState::Completed, second,
          "['chop_first_trees'],'DueRewards':[{'ItemType':1,'Amount':5,'Data':-1}]"},
         // The story was shorter when it ended.
