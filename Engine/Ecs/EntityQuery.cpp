@@ -63,11 +63,15 @@ Entity EntityQuery::TrySingle() const {
 }
 
 void EntityQuery::FindMatches(std::vector<Match>& matches) const {
-  matches.clear();
+  // Room for all words and the end, so that adding one is a mere write.
+  const size_t most = _entities->Entities().BlockCount() * ComponentStore::BlockSize / 64 + 1;
+  if (matches.size() < most) matches.resize(most);
+  Match* next = matches.data();
   VisitMatches([&](const Match& match) {
-    matches.push_back(match);
+    *next++ = match;
     return true;
   });
+  *next = {};
 }
 
 template <class Visit>

@@ -55,7 +55,7 @@ class EntityQuery {
   };
 
   static bool IsRequired(Term term) { return term == Term::Enabled || term == Term::Present; }
-  // Replaces what `matches` held.
+  // Replaces what `matches` held. One without bits ends them.
   void FindMatches(std::vector<Match>& matches) const;
   // Calls `visit` with each match until it returns false.
   template <class Visit>

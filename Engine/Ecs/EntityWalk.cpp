@@ -14,9 +14,9 @@ EntityWalk& EntityWalk::Begin(const EntityQuery& query) {
   idleWalks = walk._nextIdle;
   walk._query = query;
   walk._losses = query._entities->Losses();
-  walk._next = 0;
   walk._word = ~0u;
   query.FindMatches(walk._matches);
+  walk._next = walk._matches.data();
   return walk;
 }
 
@@ -25,18 +25,19 @@ void EntityWalk::End(EntityWalk& walk) {
 }
 
 uint64_t EntityWalk::Continue(uint64_t rest) {
-  const bool allAreThere = _losses == _query._entities->Losses();
-  if (rest) rest &= _query.FindPresent(_word);
-  while (!rest) {
-    if (_next == _matches.size()) return 0;
-    const EntityQuery::Match& match = _matches[_next++];
-    const bool isSameBlock = match.Word / WordsOfBlock == _word / WordsOfBlock;
-    _word = match.Word;
-    rest = allAreThere ? match.Bits : match.Bits & _query.FindPresent(_word);
-    if (!isSameBlock) FindPages();
-  }
-  if (!allAreThere) FindPages();
+  if (_losses == _query._entities->Losses()) return Next();
+  rest &= _query.FindPresent(_word);
+  while (!rest && (rest = Next())) rest &= _query.FindPresent(_word);
+  FindPages();
   return rest;
+}
+
+uint64_t EntityWalk::Next() {
+  const EntityQuery::Match match = *_next++;
+  const bool isSameBlock = match.Word / WordsOfBlock == _word / WordsOfBlock;
+  _word = match.Word;
+  if (!isSameBlock && match.Bits) FindPages();
+  return match.Bits;
 }
 
 void EntityWalk::FindPages() {

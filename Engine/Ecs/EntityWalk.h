@@ -32,12 +32,14 @@ class EntityWalk {
   static constexpr unsigned WordsOfBlock = ComponentStore::BlockSize / 64;
 
   explicit EntityWalk(const EntityQuery& query) : _query(query) {}
+  // The next of `_matches`, whatever has become of it.
+  uint64_t Next();
   void FindPages();
 
   EntityQuery _query;
   uint64_t _losses = 0;
   std::vector<EntityQuery::Match> _matches;
-  size_t _next = 0;
+  const EntityQuery::Match* _next = nullptr;
   unsigned _word = 0;
   // The pages of the current block, for each required component.
   std::array<void* const*, EntityQuery::MostConditions> _pages;
