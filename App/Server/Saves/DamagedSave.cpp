@@ -41,7 +41,7 @@ int SettleEntityIds(Engine::DocumentStore& save, const std::set<std::string>& do
   }
   for (auto& [collection, document] : renumbered) {
     document["EntityId"] = next++;
-    save.SaveDocument(collection, document);
+    save.SaveDocument(collection, std::move(document));
   }
   return next;
 }
