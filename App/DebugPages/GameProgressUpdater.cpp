@@ -195,10 +195,7 @@ void GameProgressUpdater::ForcePhase(Engine::World& server, Engine::Entity quest
   if (NeedsNoPlayer(config) || !IsFirstTime(server, server.At<C_QuestLocator>(quest).Locator, phase.Idx))
     return;
   // Later quests build on what is open.
-  if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&config))
-    return Unlock(server, object->LockableId);
-  if (const auto* const hex = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&config))
-    return Unlock(server, hex->LockableId);
+  if (const FullIdTag* const lockable = config.ToOpen()) return Unlock(server, *lockable);
   if (const auto* const resources = dynamic_cast<const ResourcesQuestPhaseConfig*>(&config))
     GiveResources(resources->Resource.ToItemAmount());
   server.At<C_QuestProgressPoints>(quest).ProgressPoints += config.FullProgress() - phase.ProgressPoints;

@@ -130,10 +130,7 @@ std::string Story::Begin(const IQuestPhaseConfig& phase) {
 
 std::string Story::Do(const IQuestPhaseConfig& phase) {
   if (const std::string fault = Begin(phase); !fault.empty()) return fault;
-  if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
-    return Open(land->LockableId);
-  if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase))
-    return Open(object->LockableId);
+  if (const FullIdTag* const lockable = phase.ToOpen()) return Open(*lockable);
   if (const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase)) return Fight(*kills);
   if (const auto* const wanted = dynamic_cast<const ResourcesQuestPhaseConfig*>(&phase))
     return FaultOf(*wanted);

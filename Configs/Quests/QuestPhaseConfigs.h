@@ -15,6 +15,8 @@ struct IQuestPhaseConfig {
   virtual int FullProgress() const { return 0; }
   // What the phase itself leaves behind; a scene that it begins tells for itself.
   virtual SceneResult Result() const { return {}; }
+  // The land or the thing that it wants open; null when it waits for something else.
+  virtual const FullIdTag* ToOpen() const { return nullptr; }
 };
 
 // For tools, the amount is the tier.
@@ -57,12 +59,14 @@ struct UnlockLockableQuestPhaseConfig final : IQuestPhaseConfig {
   static const Engine::Record& Description();
   FullIdTag LockableId;
   int FullProgress() const override { return 1; }
+  const FullIdTag* ToOpen() const override { return &LockableId; }
 };
 // Also waits until the player has seen the hex rise.
 struct UnlockHexWithAnimationQuestPhaseConfig final : IQuestPhaseConfig {
   static const Engine::Record& Description();
   FullIdTag LockableId;
   int FullProgress() const override { return 1; }
+  const FullIdTag* ToOpen() const override { return &LockableId; }
 };
 
 struct WaitingInteractionWithObjectQuestPhaseConfig final : IQuestPhaseConfig {

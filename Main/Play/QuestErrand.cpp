@@ -118,10 +118,7 @@ bool QuestErrand::DoPhases(Worker& worker, const QuestConfigBase& quest) {
 }
 
 bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
-  if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
-    return Open(worker, land->LockableId.ToString());
-  if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase))
-    return Open(worker, object->LockableId.ToString());
+  if (const FullIdTag* const lockable = phase.ToOpen()) return Open(worker, lockable->ToString());
   if (const auto* const several = dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase)) {
     return std::ranges::all_of(several->Quests,
                                [&](const QuestConfigBase& quest) { return DoPhases(worker, quest); });

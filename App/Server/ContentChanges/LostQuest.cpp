@@ -1,13 +1,10 @@
 #include "App/Server/ContentChanges/LostQuest.h"
 
 #include <algorithm>
-#include <optional>
 
-#include "App/Common/Saves/MapObjectSaves.h"
+#include "App/Server/ContentChanges/Past.h"
 #include "App/Server/Quests/QuestRules.h"
-#include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
-#include "Configs/Lookup.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 
 namespace Varnholt::Server {
@@ -16,30 +13,13 @@ using namespace Common;
 
 namespace {
 
-template <class Record, class Id>
-bool IsUnlocked(StorageManager& storage, const std::string& map, const char* key, const Id& id) {
-  const std::optional<Record> saved = storage.Find<Record>({{"MapId", map}, {key, id}});
-  return saved && saved->IsUnlocked;
-}
-
-bool IsOpen(StorageManager& storage, const GameConfig& config, const FullIdTag& lockable) {
-  const auto& [map, type, id] = lockable;
-  if (type == ObjectType::Teleport) return IsUnlocked<TeleportSerializable>(storage, map, "Id", id);
-  if (type != ObjectType::Hex) return IsUnlocked<LockableObjectSerializable>(storage, map, "Id", id);
-  const HexConfig* const hex = FindFirst(config.GetMapConfig(map).HexField, &HexConfig::FullIdTag, lockable);
-  return hex && IsUnlocked<HexSerializable>(storage, map, "HexId", hex->Coords.ToId());
-}
-
 // What the quest asks to open.
 std::vector<FullIdTag> FindLockables(const QuestConfig& quest) {
   std::vector<const IQuestPhaseConfig*> phases;
   AddPhases(phases, quest.Phases, quest.Phases.size());
   std::vector<FullIdTag> lockables;
   for (const IQuestPhaseConfig* const phase : phases) {
-    if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(phase))
-      lockables.push_back(land->LockableId);
-    if (const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(phase))
-      lockables.push_back(object->LockableId);
+    if (const FullIdTag* const lockable = phase->ToOpen()) lockables.push_back(*lockable);
   }
   return lockables;
 }
@@ -55,7 +35,7 @@ std::vector<std::string> FindQuestsBehind(StorageManager& storage, const GameCon
     untold.push_back(quest->DescriptionKey);
     const std::vector<FullIdTag> lockables = FindLockables(*quest);
     if (lockables.empty()) continue;
-    const auto isOpen = [&](const FullIdTag& lockable) { return IsOpen(storage, config, lockable); };
+    const auto isOpen = [&](const FullIdTag& lockable) { return HasOpened(storage, config, lockable); };
     if (std::ranges::all_of(lockables, isOpen)) behind.insert(behind.end(), untold.begin(), untold.end());
     untold.clear();
   }

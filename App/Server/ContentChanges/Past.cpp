@@ -118,41 +118,33 @@ void AddTalks(Past& past, const QuestTreeConfig& tree, const std::vector<Talker>
 // The scenes that begin with what the hero opens or uses on one map.
 class ObjectScenes {
  public:
-  ObjectScenes(Past& past, StorageManager& storage, const MapConfig& map)
-      : _past(past), _storage(storage), _map(map) {}
+  ObjectScenes(Past& past, StorageManager& storage, const GameConfig& config, const MapConfig& map)
+      : _past(past), _storage(storage), _config(config), _map(map) {}
 
   void Add() {
     for (const HexConfig& hex : _map.HexField) {
       const std::string& token = hex.OnUnlockHexToken;
-      if ((!hex.OnUnlockScenario && token.empty()) ||
-          !IsOpen<HexSerializable>(hex, "HexId", hex.Coords.ToId()))
-        continue;
+      if ((!hex.OnUnlockScenario && token.empty()) || !IsPaid(hex)) continue;
       AddPlayed(hex.OnUnlockScenario);
       if (!token.empty()) _past.Results.push_back({.Trace = Trace::Token, .Token = token});
     }
     for (const LockableObjectConfig& object : _map.LockableObjects) {
       if (!object.OnUnlockScenario && !object.InteractionAreaScenario) continue;
-      const bool isOpen = IsOpen<LockableObjectSerializable>(object, "Id", object.FullIdTag.Id);
-      isOpen ? AddPlayed(object.InteractionAreaScenario) : AddPossible(object.InteractionAreaScenario);
-      if (isOpen) AddPlayed(object.OnUnlockScenario);
+      const bool isPaid = IsPaid(object);
+      isPaid ? AddPlayed(object.InteractionAreaScenario) : AddPossible(object.InteractionAreaScenario);
+      if (isPaid) AddPlayed(object.OnUnlockScenario);
     }
     for (const InteractionButtonConfig& button : _map.InteractionButtons) {
-      const auto saved = Find<InteractionButtonSerializable>("Id", button.FullIdTag.Id);
+      const auto saved =
+          _storage.Find<InteractionButtonSerializable>({{"MapId", _map.Id}, {"Id", button.FullIdTag.Id}});
       if (saved && saved->IsUsed) AddPlayed(button.Scenario);
     }
   }
 
  private:
-  template <class Record, class Id>
-  std::optional<Record> Find(const char* key, const Id& id) {
-    return _storage.Find<Record>({{"MapId", _map.Id}, {key, id}});
-  }
   // Nobody pays for free land and free machines, so nobody has seen their scenes.
-  template <class Record, class Id>
-  bool IsOpen(const LockableConfig& lockable, const char* key, const Id& id) {
-    if (!lockable.IsLocked()) return false;
-    const std::optional<Record> saved = Find<Record>(key, id);
-    return saved && saved->IsUnlocked;
+  bool IsPaid(const LockableConfig& lockable) {
+    return lockable.IsLocked() && HasOpened(_storage, _config, lockable.FullIdTag);
   }
 
   void AddPlayed(const ScenarioRef& scene) {
@@ -165,14 +157,30 @@ class ObjectScenes {
 
   Past& _past;
   StorageManager& _storage;
+  const GameConfig& _config;
   const MapConfig& _map;
 };
 
+template <class Record, class Id>
+bool IsUnlocked(StorageManager& storage, const std::string& map, const char* key, const Id& id) {
+  const std::optional<Record> saved = storage.Find<Record>({{"MapId", map}, {key, id}});
+  return saved && saved->IsUnlocked;
+}
+
 }  // namespace
+
+bool HasOpened(StorageManager& storage, const GameConfig& config, const FullIdTag& lockable) {
+  const auto& [map, type, id] = lockable;
+  if (type == ObjectType::Teleport) return IsUnlocked<TeleportSerializable>(storage, map, "Id", id);
+  if (type != ObjectType::Hex) return IsUnlocked<LockableObjectSerializable>(storage, map, "Id", id);
+  const HexConfig* const hex = FindFirst(config.GetMapConfig(map).HexField, &HexConfig::FullIdTag, lockable);
+  return hex && IsUnlocked<HexSerializable>(storage, map, "HexId", hex->Coords.ToId());
+}
 
 Past FindPast(StorageManager& storage, const GameSerializable& save, const GameConfig& config) {
   Past past;
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) ObjectScenes(past, storage, *map).Add();
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs)
+    ObjectScenes(past, storage, config, *map).Add();
   if (save.ActiveQuest) AddQuests(past, save, config.QuestTreeConfig);
   const std::vector<Talker> talkers = FindTalkers(config);
   AddTalks(past, config.QuestTreeConfig, talkers);

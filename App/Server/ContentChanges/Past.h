@@ -6,6 +6,7 @@
 #include "Configs/Scenarios/SceneResult.h"
 
 namespace Varnholt::Common {
+struct FullIdTag;
 struct GameConfig;
 struct GameSerializable;
 struct IQuestPhaseConfig;
@@ -30,5 +31,8 @@ struct Past {
 // To be called after SettleQuest.
 Past FindPast(StorageManager& storage, const Common::GameSerializable& save,
               const Common::GameConfig& config);
+
+// Whether the save has the land, the way or the thing open, on whatever map.
+bool HasOpened(StorageManager& storage, const Common::GameConfig& config, const Common::FullIdTag& lockable);
 
 }  // namespace Varnholt::Server

@@ -32,11 +32,8 @@ std::vector<const IQuestPhaseConfig*> FindPhasesBehind(Engine::World& world, Eng
 
 // The locked thing that the phase asks to open. Null when this map has none, or it is open.
 Engine::Entity FindClosed(Engine::World& world, const IQuestPhaseConfig& phase) {
-  if (const auto* const land = dynamic_cast<const UnlockHexWithAnimationQuestPhaseConfig*>(&phase))
-    return FindObjectByFullIdTag<C_LockableLockState_Locked>(world, land->LockableId);
-  const auto* const object = dynamic_cast<const UnlockLockableQuestPhaseConfig*>(&phase);
-  return object ? FindObjectByFullIdTag<C_LockableLockState_Locked>(world, object->LockableId)
-                : Engine::Entity();
+  const FullIdTag* const lockable = phase.ToOpen();
+  return lockable ? FindObjectByFullIdTag<C_LockableLockState_Locked>(world, *lockable) : Engine::Entity();
 }
 
 void Open(Engine::World& world, Engine::Entity closed) {
