@@ -61,6 +61,7 @@ void EquipInventoryWindow::ShowGears() {
   const EquipmentInventory& equipment = GetHeroEquipment(*GetWorld());
   const GearsConfig& known = ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig;
   for (const Engine::Ref<EquipmentSlot>& slot : _equipmentSlots) {
+    // The save may hold gear that this version of the game does not know.
     const EquippedGear* const worn = equipment.In(slot->EquipType());
     slot->SetData(worn && known.GetGear(worn->Type) ? worn : nullptr);
   }

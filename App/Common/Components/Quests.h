@@ -51,7 +51,7 @@ struct C_DoneQuests {
   static constexpr auto Kind = Engine::Class;
   std::vector<std::string> Keys;
   // See QuestSerializable.
-  std::string Interrupted;
+  std::vector<std::string> Interrupted;
 };
 struct C_ActiveQuestPhase {
   static constexpr auto Kind = Engine::Class;

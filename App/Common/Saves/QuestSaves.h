@@ -46,8 +46,8 @@ struct QuestSerializable {
   // The description keys of all quests that lie behind the hero, done or jumped over, also of those that the
   // story no longer has.
   std::vector<std::string> Done;
-  // The description key of the quest that the hero was on when a release without it was played.
-  std::string Interrupted;
+  // The description keys of the quests from which another release has led the hero away, until he is back.
+  std::vector<std::string> Interrupted;
   // The reward that waits for the player, also in case that the story changes.
   std::vector<ItemAmount> DueRewards;
   // The ids of the sub-quests' documents.

@@ -4,12 +4,12 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
 #include "App/Server/ContentChanges/LostQuest.h"
-#include "App/Server/ContentChanges/StoryPlace.h"
 #include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Quests/StoryPlace.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
 
@@ -115,14 +115,28 @@ struct Story {
   size_t Find(const std::string& key) const { return std::ranges::find(Keys, key) - Keys.begin(); }
 };
 
-// The quest that the hero is on. He goes back to one that an older release did not know, or to what follows
-// it if he has done it. Empty at the end of the story.
-std::string FindRunning(const Story& story, const QuestSerializable& quest) {
-  const std::string his = quest.State == QuestState::Collected ? "" : quest.QuestLocator.Key;
-  size_t place = story.Find(quest.Interrupted);
-  while (place + 1 < story.Keys.size() && std::ranges::count(quest.Done, story.Keys[place])) ++place;
-  const bool isLast = quest.Interrupted == story.Keys.back() && std::ranges::count(quest.Done, quest.Interrupted);
-  return !isLast && place < story.Find(his) ? story.Keys[place] : his;
+// Where the hero goes on once he is back at a quest: on it, or on the next one if he has done it. The end of
+// the story if that lacks the quest.
+size_t FindWayBack(const Story& story, const QuestTreeConfig& tree, const std::string& key,
+                   const std::vector<std::string>& done) {
+  const size_t place = story.Find(key);
+  if (place == story.Keys.size() || !std::ranges::count(done, key)) return place;
+  const std::optional<QuestLocator> next = FindNextQuest(tree, story.Quests[place], done);
+  return next ? static_cast<size_t>(next->GlobalIdx) : story.Keys.size();
+}
+
+// Finds where the hero goes on in today's story. He is never led past a quest that he has begun, whatever
+// releases without it he has played meanwhile.
+size_t FindPlace(const Story& story, const QuestTreeConfig& tree, QuestSerializable& quest) {
+  const auto wayBack = [&](const std::string& key) { return FindWayBack(story, tree, key, quest.Done); };
+  if (quest.State != QuestState::Collected) quest.Interrupted.push_back(quest.QuestLocator.Key);
+  size_t running = story.Keys.size();
+  for (const std::string& key : quest.Interrupted) running = std::min(running, wayBack(key));
+  const size_t place = FindPlaceInStory(story.Keys, quest.Done, running);
+  std::erase_if(quest.Interrupted, [&](const std::string& key) {
+    return story.Find(key) < story.Keys.size() && wayBack(key) <= place;
+  });
+  return place;
 }
 
 // Puts the hero where he goes on in today's story. There he begins a quest, or has done all of them.
@@ -130,15 +144,11 @@ void SettlePlace(StorageManager& storage, GameSerializable& save, const GameConf
   QuestSerializable& quest = *save.ActiveQuest;
   const Story story(config.QuestTreeConfig, quest.QuestLocator.LineName);
   if (story.Keys.empty()) return;
-  const std::string his = quest.QuestLocator.Key;
-  const bool wasEnd = quest.State == QuestState::Collected;
-  const size_t place = FindPlaceInStory(story.Keys, quest.Done, FindRunning(story, quest));
+  const size_t place = FindPlace(story, config.QuestTreeConfig, quest);
   const bool isEnd = place == story.Keys.size();
   const size_t index = isEnd ? place - 1 : place;
-  const auto isKnown = [&](const std::string& key) { return story.Find(key) < story.Keys.size(); };
-  if (isKnown(quest.Interrupted)) quest.Interrupted.clear();
-  if (!wasEnd && !isKnown(his)) quest.Interrupted = his;
-  if (isEnd != wasEnd || story.Keys[index] != his) {
+  const std::string his = quest.QuestLocator.Key;
+  if (isEnd != (quest.State == QuestState::Collected) || story.Keys[index] != his) {
     if (quest.State == QuestState::Completed) {
       GiveDueReward(storage, save, config, quest.DueRewards);
       quest.Done.push_back(his);
@@ -163,7 +173,7 @@ void SettleQuest(StorageManager& storage, GameSerializable& save, const GameConf
   if (isLost) {
     std::vector<std::string> behind = FindQuestsBehind(storage, config);
     if (behind.empty()) return;
-    save.ActiveQuest = {.IsActiveQuest = true, .Done = std::move(behind)};
+    save.ActiveQuest = {.State = QuestState::Collected, .IsActiveQuest = true, .Done = std::move(behind)};
   }
   QuestSerializable& quest = *save.ActiveQuest;
   const QuestTreeConfig& tree = config.QuestTreeConfig;

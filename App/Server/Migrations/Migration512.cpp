@@ -12,8 +12,8 @@ using Engine::JsonValue;
 
 namespace {
 
-// All quests that were ever published before this version. A release that still comes out before it adds its new
-// quests here and to AddedLater.
+// All quests that were ever published with saves of an older version, in the order of the story. If such a
+// release still comes out, its new quests belong here and into AddedLater.
 constexpr const char* Published[] = {
     "chop_first_trees",   "raise_first_land",   "break_first_ore",     "raise_east",
     "raise_amber_path",   "raise_beach",        "raise_shell_beach",   "stock_up",
@@ -38,8 +38,8 @@ constexpr const char* Published[] = {
     "calm_golem",         "print_bomb",         "raise_treasure_wood", "dig_treasure",
     "raise_last_rose",    "calm_rift_thing",    "reach_time_door"};
 
-// The oldest saves know a block and how many of its quests are done. These are the blocks of that time, each
-// with its first quest, and the quests that came into them later.
+// The oldest saves know a block and how many of its quests are done. These are the blocks as they were when
+// saves learned the keys of quests, each with its first quest, and the quests that came into them later.
 struct OldBlock {
   std::string_view Name, FirstQuest;
 };

@@ -63,20 +63,11 @@ class S_ServerQuest final : public S_MessageBase {
 
   // The same entity, and so the same record, goes on as the next quest. After the last one it stays
   // collected.
-  //
-  // A new planet may have led the hero back. What he has done behind it is not asked for again, except for
-  // the last quest: it belongs to the end of the story, wherever that is now.
   bool ActivateNextQuest() {
-    QuestLocator next = Locator();
-    if (!Tree().GetNextQuest(next)) return false;
-    for (QuestLocator after = next; IsDone(next) && Tree().GetNextQuest(after);) next = after;
-    SetActiveQuest(GetWorld(), next);
-    return true;
-  }
-
-  bool IsDone(const QuestLocator& quest) {
-    const std::vector<std::string>& done = GetWorld().At<C_DoneQuests>(_quest).Keys;
-    return std::ranges::count(done, Tree().GetQuestConfig(quest)->DescriptionKey) > 0;
+    const std::optional<QuestLocator> next =
+        FindNextQuest(Tree(), Locator(), GetWorld().At<C_DoneQuests>(_quest).Keys);
+    if (next) SetActiveQuest(GetWorld(), *next);
+    return next.has_value();
   }
 
   // The client shows all pointers of a quest that it is told of, also those that the quest has hidden since.

@@ -108,6 +108,17 @@ std::vector<std::string> ListDoneQuests(const QuestTreeConfig& tree, const Quest
   return done;
 }
 
+std::optional<QuestLocator> FindNextQuest(const QuestTreeConfig& tree, const QuestLocator& quest,
+                                          const std::vector<std::string>& done) {
+  const auto isDone = [&](const QuestLocator& place) {
+    return std::ranges::count(done, tree.GetQuestConfig(place)->DescriptionKey) > 0;
+  };
+  QuestLocator next = quest;
+  if (!tree.GetNextQuest(next)) return std::nullopt;
+  for (QuestLocator after = next; isDone(next) && tree.GetNextQuest(after);) next = after;
+  return next;
+}
+
 std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest) {
   std::vector<const IQuestPhaseConfig*> passed;
   const auto count = static_cast<size_t>(world.At<C_ActiveQuestPhase>(quest).Idx);

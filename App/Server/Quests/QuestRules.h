@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,6 +41,14 @@ std::vector<const Common::QuestConfig*> FindDoneQuests(const Common::QuestTreeCo
 std::vector<std::string> ListDoneQuests(const Common::QuestTreeConfig& tree,
                                         const Common::QuestLocator& active, bool isActiveDone,
                                         const std::vector<std::string>& before);
+
+// The quest that follows this one, and none at the end of the story.
+//
+// A new planet may have led the hero back. What he has done behind it is not asked for again, except for the
+// last quest: it belongs to the end of the story, wherever that is now.
+std::optional<Common::QuestLocator> FindNextQuest(const Common::QuestTreeConfig& tree,
+                                                  const Common::QuestLocator& quest,
+                                                  const std::vector<std::string>& done);
 
 // What the quest and its sub-quests have done or waited for up to now.
 std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);

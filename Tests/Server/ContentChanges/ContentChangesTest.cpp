@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <random>
+#include <set>
+
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "Configs/Bonuses/BonusType.h"
@@ -125,6 +128,28 @@ class QuestChanges : public ContentChanges {
     return fmt::format("{} {}: {}{} {}", config.DescriptionKey, quest.Phase.Idx, quest.Phase.ProgressPoints,
                        quest.Phase.IsFinished ? "!" : "", quest.ProgressPoints);
   }
+  // The next release: a quest is gone, or up to six new ones stand somewhere.
+  std::vector<std::string> Change(std::vector<std::string> story,
+                                  const std::function<size_t(size_t most)>& upTo) {
+    const auto place = story.begin() + static_cast<std::ptrdiff_t>(upTo(story.size() - 1));
+    if (upTo(3) == 0 && story.size() > 1) {
+      story.erase(place);
+    } else {
+      std::vector<std::string> added(1 + upTo(5));
+      for (std::string& key : added) key = fmt::format("new{}", _newQuests++);
+      story.insert(place, added.begin(), added.end());
+    }
+    return story;
+  }
+  // As the game does once the reward is taken.
+  void GoOn(QuestSerializable& quest) {
+    const QuestTreeConfig& tree = Content.Config.QuestTreeConfig;
+    const QuestLocator done = ResolveQuestLocator(tree, quest.QuestLocator);
+    const std::optional<QuestLocator> next = FindNextQuest(tree, done, quest.Done);
+    quest.State = next ? QuestState::InProgress : QuestState::Collected;
+    quest.QuestLocator = ToSavedLocator(tree, next.value_or(done));
+    quest.Done = ListDoneQuests(tree, next.value_or(done), !next, quest.Done);
+  }
   std::string Play(const std::function<void(Groups& groups)>& change) {
     const Groups before = GetGroups();
     change(GetGroups());
@@ -133,6 +158,9 @@ class QuestChanges : public ContentChanges {
     GetGroups() = before;
     return quest;
   }
+
+ private:
+  int _newQuests = 0;
 };
 
 TEST_F(QuestChanges, LeaveThePlayerOnHisQuest) {
@@ -164,13 +192,61 @@ TEST_F(QuestChanges, LeaveThePlayerOnHisQuest) {
   }
 }
 
-// His other device still has the release before, or a release is taken back and comes again.
+// His other devices still have the releases before, or a release is taken back and comes again.
 TEST_F(QuestChanges, BringThePlayerBackToAQuestThatWasUnknown) {
-  for (const auto& [state, result] :
-       {std::pair{QuestState::InProgress, "d 0: 0 0"}, {QuestState::Completed, "e 0: 0 0"}}) {
-    Save(1, 0, state);
-    EXPECT_EQ(Play([](Groups& groups) { groups[1].QuestBlocks[0] = Block("Two", {"f"}); }), "f 0: 0 0");
-    EXPECT_EQ(Play([](Groups&) {}), result);
+  struct Case {
+    int Quest;
+    QuestState State;
+    // The second block of each release that he plays, and where he is then.
+    std::vector<std::pair<std::vector<std::string>, std::string>> Releases;
+  };
+  const std::vector<std::string> newest{"d", "e", "f"};
+  for (const Case& c : std::vector<Case>{
+           {0, QuestState::InProgress, {{{"f"}, "f 0: 0 0"}, {newest, "d 0: 0 0"}}},
+           {0, QuestState::Completed, {{{"f"}, "f 0: 0 0"}, {newest, "e 0: 0 0"}}},
+           {2, QuestState::Completed, {{{"d", "e"}, "e Collected"}, {newest, "f Collected"}}},
+           {1,
+            QuestState::InProgress,
+            {{{"d", "f"}, "f 0: 0 0"},
+             {{"d"}, "d Collected"},
+             {{"d", "f"}, "f 0: 0 0"},
+             {newest, "e 0: 0 0"}}},
+       }) {
+    Save(1, c.Quest, c.State);
+    for (const auto& [quests, place] : c.Releases)
+      EXPECT_EQ(Play([&](Groups& groups) { groups[1].QuestBlocks[0] = Block("Two", quests); }), place);
+  }
+}
+
+// Planets and single quests come and go, and one of his devices is up to three releases behind.
+TEST_F(QuestChanges, NeverLeadThePlayerPastAQuestThatHeHasBegun) {
+  constexpr unsigned Stories = 200, Releases = 8, SessionsOfEach = 4;
+  QuestTreeConfig& tree = Content.Config.QuestTreeConfig;
+  for (unsigned seed = 0; seed < Stories; ++seed) {
+    std::mt19937 random(seed);
+    const auto upTo = [&](size_t most) { return random() % (most + 1); };
+    std::vector<std::vector<std::string>> releases{{"a", "b", "c", "d", "e", "f"}};
+    GetGroups() = {{.Name = "First", .QuestBlocks = {Block("One", releases[0])}}};
+    tree.UpdateIndices();
+    GameSerializable save;
+    save.ActiveQuest = QuestAt(tree, 0);
+    QuestSerializable& quest = *save.ActiveQuest;
+    std::set<std::string> begun;
+    for (size_t session = 0; session < Releases * SessionsOfEach; ++session) {
+      if (session % SessionsOfEach == 0) releases.push_back(Change(releases.back(), upTo));
+      const size_t behind = std::min(upTo(6) % 4, releases.size() - 1);
+      GetGroups()[0].QuestBlocks[0] = Block("One", releases[releases.size() - 1 - behind]);
+      tree.UpdateIndices();
+      SettleQuest(Storage, save, Content.Config);
+      const QuestLocator place = ResolveQuestLocator(tree, quest.QuestLocator);
+      for (const QuestConfig* const done : FindDoneQuests(tree, place, quest.State == QuestState::Collected))
+        ASSERT_FALSE(begun.contains(done->DescriptionKey)) << "story " << seed << ", session " << session;
+      for (size_t i = upTo(3); i > 0 && quest.State != QuestState::Collected; --i) {
+        begun.erase(quest.QuestLocator.Key);
+        GoOn(quest);
+      }
+      if (quest.State == QuestState::InProgress) begun.insert(quest.QuestLocator.Key);
+    }
   }
 }
 

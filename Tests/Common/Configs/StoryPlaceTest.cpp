@@ -1,8 +1,10 @@
-#include "App/Server/ContentChanges/StoryPlace.h"
+#include "Configs/Quests/StoryPlace.h"
 
 #include <gtest/gtest.h>
 
-namespace Varnholt::Server {
+#include <algorithm>
+
+namespace Varnholt::Common {
 namespace {
 
 // Each letter is a quest.
@@ -44,10 +46,11 @@ TEST(StoryPlace, IsWhereTheStoryFitsBestWhatIsDone) {
            {"nothing is as it was", "uvw", "abc", "d", "u"},
        }) {
     const std::vector<std::string> story = Quests(c.Story);
-    const size_t place = FindPlaceInStory(story, Quests(c.Done), c.Running);
+    const auto running = std::ranges::find(story, c.Running) - story.begin();
+    const size_t place = FindPlaceInStory(story, Quests(c.Done), static_cast<size_t>(running));
     EXPECT_EQ(place < story.size() ? story[place] : "", c.Place) << c.What;
   }
 }
 
 }  // namespace
-}  // namespace Varnholt::Server
+}  // namespace Varnholt::Common
