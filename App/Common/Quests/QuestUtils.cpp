@@ -101,12 +101,7 @@ QuestLocator ResolveQuestLocator(const QuestTreeConfig& tree, const QuestLocator
   locator.BlockIdx = IndexOf(blocks, names.BlockName);
   const std::vector<QuestConfig>& quests = blocks[locator.BlockIdx].Quests;
   if (quests.empty()) return {};
-  const int last = static_cast<int>(quests.size()) - 1;
-  if (locator.QuestIdx > last) {
-    EngineLoggerUtils::Error("QuestComposite", "The quest block {} has no quest {} any more", names.BlockName,
-                             names.QuestIdx);
-    locator.QuestIdx = last;
-  }
+  locator.QuestIdx = std::min(locator.QuestIdx, static_cast<int>(quests.size()) - 1);
   locator.GlobalIdx = quests[locator.QuestIdx].GlobalIdx;
   return locator;
 }
