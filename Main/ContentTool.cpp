@@ -33,9 +33,11 @@ bool KeepsRules(const std::filesystem::path& content) {
 }
 
 bool KeepsWhatPlayersHave(const std::filesystem::path& content, const std::filesystem::path& lastRelease) {
-  const MissingIds missing = FindMissingIds(*Load(content), *Load(lastRelease));
+  const std::shared_ptr<GameConfig> config = Load(content), last = Load(lastRelease);
+  const MissingIds missing = FindMissingIds(*config, *last);
   PrintList("Players lose what they have there:", missing.Lost);
   PrintList("Only gone:", missing.Gone);
+  PrintList("Quests that players who have finished the story never meet:", FindSkippedQuests(*config, *last));
   return missing.Lost.empty();
 }
 
@@ -77,8 +79,7 @@ int main(int count, char** arguments) {
   }
   fmt::print(
       "content-tool check CONTENT       whether all rules hold\n"
-      "content-tool check NEW OLD       the same, what players of the old content lose, and what is only "
-      "gone\n"
+      "content-tool check NEW OLD       the same, and what players of the old content lose or never see\n"
       "content-tool lists CONTENT OUT   tables of dialogues, offers, prices and rewards\n"
       "content-tool fields NAME         what the data of a Monster, a Teleport ... may state\n");
   return 2;

@@ -1,11 +1,13 @@
 #include "Configs/Checks/QuestChecks.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/Story.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Engine/Records/NearestNames.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -26,11 +28,19 @@ void CheckTalks(const QuestConfigBase& quest, const std::string& place, Problems
   }
 }
 
-// The hero's first planet is the first in the list, and he has no rocket yet.
-void CheckBeginning(const GameConfig& config, Problems& problems) {
+void CheckPlanets(const GameConfig& config, Problems& problems) {
   const std::vector<PlanetConfig>& planets = config.PlanetsConfig.Planets;
   const std::vector<QuestGroupConfig>& groups = config.QuestTreeConfig.QuestLines[0].QuestGroups;
+  std::vector<std::string> names;
+  for (const PlanetConfig& planet : planets) names.push_back(planet.Id);
+  for (const QuestGroupConfig& group : groups) {
+    const std::string& name = group.EventOrPlanetName;
+    if (!name.empty() && !std::ranges::count(names, name))
+      problems.Add("QuestTreeConfig: " + group.Name, "EventOrPlanetName: there is no planet {}{}", name,
+                   Engine::TellNearestNames(name, names));
+  }
   if (groups.empty()) return;
+  // The hero's first planet is the first in the list, and he has no rocket yet.
   const PlanetConfig* const first = config.PlanetsConfig.GetPlanetById(groups[0].EventOrPlanetName);
   if (first && first != planets.data())
     problems.Add("QuestTreeConfig: " + groups[0].Name, "players begin on {}, so its quests come first",
@@ -39,7 +49,7 @@ void CheckBeginning(const GameConfig& config, Problems& problems) {
 
 void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
   if (config.QuestTreeConfig.QuestLines.empty()) return;
-  CheckBeginning(config, problems);
+  CheckPlanets(config, problems);
   Story story(config, tiles);
   std::set<std::string> keys;
   QuestLocator locator{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};

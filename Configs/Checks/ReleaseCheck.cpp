@@ -1,10 +1,12 @@
 #include "Configs/Checks/ReleaseCheck.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Gears/GearType.h"
+#include "Configs/Quests/StoryPlace.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -37,16 +39,20 @@ void VisitIds(const MapConfig& map, Visit visit) {
   });
 }
 
+std::vector<std::string> FindQuestKeys(const QuestTreeConfig& tree) {
+  std::vector<std::string> keys;
+  if (tree.QuestLines.empty()) return keys;
+  QuestLocator place{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};
+  while (const QuestConfig* const quest = tree.GetNextQuest(place)) keys.push_back(quest->DescriptionKey);
+  return keys;
+}
+
 template <class Visit>
 void VisitIds(const GameConfig& config, Visit visit) {
   const auto add = [&](const std::string& place, bool isWorthSomething) {
     visit(place, place, isWorthSomething);
   };
-  QuestLocator locator = QuestLocator::ZeroLocator();
-  while (const QuestConfig* const quest = config.QuestTreeConfig.GetQuestConfig(locator)) {
-    add("QuestTreeConfig: " + quest->DescriptionKey, false);
-    config.QuestTreeConfig.GetNextQuest(locator);
-  }
+  for (const std::string& key : FindQuestKeys(config.QuestTreeConfig)) add("QuestTreeConfig: " + key, false);
   for (const std::shared_ptr<ScenarioConfig>& scene : config.ScenariosConfig.Scenarios)
     add("scenarios/" + scene->Id, false);
   for (const SkinConfig& skin : config.SkinsConfig.Configs)
@@ -86,6 +92,14 @@ MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastReleas
     }
   }
   return missing;
+}
+
+std::vector<std::string> FindSkippedQuests(const GameConfig& config, const GameConfig& lastRelease) {
+  std::vector<std::string> story = FindQuestKeys(config.QuestTreeConfig);
+  const std::vector<std::string> done = FindQuestKeys(lastRelease.QuestTreeConfig);
+  story.resize(FindPlaceInStory(story, done, story.size()));
+  std::erase_if(story, [&](const std::string& key) { return std::ranges::count(done, key) > 0; });
+  return story;
 }
 
 }  // namespace Varnholt::Common

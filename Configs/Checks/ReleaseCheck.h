@@ -16,4 +16,7 @@ struct MissingIds {
 };
 MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastRelease);
 
+// The new quests that nobody sees who had finished the story of the last release.
+std::vector<std::string> FindSkippedQuests(const GameConfig& config, const GameConfig& lastRelease);
+
 }  // namespace Varnholt::Common

@@ -85,17 +85,17 @@ void CheckPrices(const GameConfig& config, Problems& problems) {
 }
 
 void CheckGoods(const ShopConfig& shop, Problems& problems) {
-  const auto check = [&](const std::string& place, size_t count) {
-    if (count == 0) problems.Add(place, "it gives nothing");
+  const auto check = [&](const std::string& place, bool givesSomething) {
+    if (!givesSomething) problems.Add(place, "it gives nothing");
   };
   for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases)
-    check("ShopConfig.HardCurrencyShopBlockConfig: " + pack.IAPId, std::max(pack.HardCurrencyCount, 0));
+    check("ShopConfig.HardCurrencyShopBlockConfig: " + pack.IAPId, pack.HardCurrencyCount > 0);
   for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs)
-    check("ShopConfig.SkipitShopBlockConfig: " + pack.Id, std::max(pack.SkipitCount, 0));
+    check("ShopConfig.SkipitShopBlockConfig: " + pack.Id, pack.SkipitCount > 0);
   for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs)
-    check("ShopConfig.StyleTokensShopBlockConfig: " + pack.Id, std::max(pack.Amount, 0));
+    check("ShopConfig.StyleTokensShopBlockConfig: " + pack.Id, pack.Amount > 0);
   for (const OfferConfig& offer : shop.Offers)
-    check("ShopConfig.Offers: " + offer.InternalId, offer.Rewards.size());
+    check("ShopConfig.Offers: " + offer.InternalId, !offer.Rewards.empty());
 }
 
 // The offers that a token begins, and all that follow them.

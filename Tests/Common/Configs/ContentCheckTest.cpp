@@ -385,6 +385,10 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"QuestTreeConfig: the first line must be MainLine",
      [](SmallContent& content) { content.Config.QuestTreeConfig.QuestLines[0].Name = "Holiday"; }},
+    {"QuestTreeConfig: Group: EventOrPlanetName: there is no planet Plant; the nearest are Planet",
+     [](SmallContent& content) {
+       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].EventOrPlanetName = "Plant";
+     }},
     {"no map has the MapPoint map/Hex/0_1",
      [](SmallContent& content) {
        QuestGroupConfig& group = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0];

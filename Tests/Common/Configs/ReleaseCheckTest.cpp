@@ -41,6 +41,20 @@ TEST(ReleaseCheck, NamesWhatPlayersWouldLose) {
   EXPECT_THAT(missing.Gone, ElementsAre("scenarios/Gift", "maps/map: deposit 1", "maps/map: chest beach"));
 }
 
+TEST(ReleaseCheck, NamesNewQuestsThatAreNoMoreThanTheOldOnesAfterThem) {
+  const auto release = [](const std::vector<std::string>& keys) {
+    SmallContent content;
+    std::vector<QuestConfig>& quests =
+        content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests;
+    quests.clear();
+    for (const std::string& key : keys) quests.emplace_back().DescriptionKey = key;
+    return content.Config;
+  };
+  const GameConfig last = release({"a", "b", "c", "d"});
+  EXPECT_THAT(FindSkippedQuests(release({"a", "b", "x", "y", "c", "d"}), last), ElementsAre("x", "y"));
+  EXPECT_THAT(FindSkippedQuests(release({"a", "x", "b", "c", "y", "z", "d"}), last), ElementsAre("x"));
+}
+
 TEST(ReleaseCheck, NamesAMissingMapOnce) {
   const Release last;
   const SmallContent next;
