@@ -12,11 +12,34 @@
 namespace Varnholt::Common {
 
 Explorer::Explorer(const GameConfig& config, const TileRegistry& tiles)
-    : _config(config), _reach(config, tiles), _tokensAhead(FindTokensAhead(config)) {
+    : _config(config),
+      _reach(config, tiles),
+      _byQuests(config, tiles),
+      _tokensAhead(FindTokensAhead(config)) {
   for (const MapScene& scene : FindMapScenes(config)) _scenes.push_back({scene});
 }
 
+void Explorer::Arrive(const std::string& mapId) {
+  _reach.Arrive(mapId);
+  _byQuests.Arrive(mapId);
+}
+
+void Explorer::Carry(const glm::vec3& place) {
+  _reach.Carry(place);
+  _byQuests.Carry(place);
+}
+
+void Explorer::Rise(int level) {
+  _reach.Rise(level);
+  _byQuests.Rise(level);
+}
+
 void Explorer::Open(const FullIdTag& lockable) {
+  _byQuests.Open(lockable);
+  OpenAlone(lockable);
+}
+
+void Explorer::OpenAlone(const FullIdTag& lockable) {
   _reach.Open(lockable);
   const MapConfig* const map = _reach.FindMap(lockable.MapId);
   if (!map) return;
@@ -34,11 +57,13 @@ void Explorer::Take(const ItemAmounts& rewards) {
 
 void Explorer::Note(const SceneResult& result) {
   _reach.Note(result);
+  _byQuests.Note(result);
   Remember(result);
 }
 
 void Explorer::Play(const ScenarioConfig& scene) {
   _reach.Play(scene);
+  _byQuests.Play(scene);
   for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) Remember(phase->Result());
 }
 
@@ -78,23 +103,21 @@ bool Explorer::OpenAll() {
         next.push_back(lockable.FullIdTag);
     });
   }
-  for (const FullIdTag& lockable : next) Open(lockable);
+  for (const FullIdTag& lockable : next) OpenAlone(lockable);
   return !next.empty();
 }
 
 // One thing may bring the next.
-std::vector<MapScene> Explorer::Explore() {
-  std::vector<MapScene> seen;
+void Explorer::Explore(const std::function<void(const MapScene&)>& see) {
   for (bool isNew = true; isNew;) {
     isNew = OpenAll();
     for (Occasion& scene : _scenes) {
       if (scene.IsSeen || !CanSee(scene)) continue;
       scene.IsSeen = isNew = true;
+      see(scene);
       Play(*scene.Scene);
-      seen.push_back(scene);
     }
   }
-  return seen;
 }
 
 void Explorer::BeginQuest() {
@@ -116,7 +139,7 @@ bool Explorer::CanHear(const std::string& dialog) const {
 bool Explorer::CanLeave(const MapConfig& map) const {
   Explorer alone = *this;
   alone._reach.StayOn(map);
-  alone.Explore();
+  alone.Explore([](const MapScene&) {});
   const PlanetConfig* const planet = _config.PlanetsConfig.GetPlanetByMap(map.Id);
   const MapConfig* const home = planet ? _reach.FindMap(planet->MainLocation) : nullptr;
   return !home || alone._reach.LeadsTo(*home);

@@ -15,13 +15,12 @@
 namespace Varnholt::Common {
 
 Story::Story(const GameConfig& config, const TileRegistry& tiles)
-    : _config(config), _reach(config, tiles), _explorer(config, tiles) {
+    : _config(config), _explorer(config, tiles) {
   if (!config.PlanetsConfig.Planets.empty()) Arrive(config.PlanetsConfig.Planets[0]);
 }
 
 void Story::Arrive(const PlanetConfig& planet) {
   _planets.insert(planet.Id);
-  _reach.Arrive(planet.MainLocation);
   _explorer.Arrive(planet.MainLocation);
 }
 
@@ -36,26 +35,26 @@ void Story::Begin(const QuestLocator& locator) {
 }
 
 void Story::Explore() {
-  for (const MapScene& begun : _explorer.Explore()) Play(*begun.Scene, begun.Source);
+  _explorer.Explore([&](const MapScene& begun) { Miss(*begun.Scene, begun.Source); });
 }
 
-void Story::Play(const ScenarioConfig& scene, const FullIdTag& source) {
+void Story::Miss(const ScenarioConfig& scene, const FullIdTag& source) {
   for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) Miss(phase->Result(), source);
-  _reach.Play(scene);
 }
 
 void Story::Miss(const SceneResult& result, const FullIdTag& source) {
   const bool isTurnedOff = result.Trace == Trace::TurnedOn && !result.IsOn;
-  if (isTurnedOff && result.Object != source && !_reach.HasOpened(result.Object)) _gone.insert(result.Object);
+  if (isTurnedOff && result.Object != source && !ByQuests().HasOpened(result.Object))
+    _gone.insert(result.Object);
 }
 
 std::string Story::FaultOf(const MapConfig& map, const LockableConfig& lockable) const {
-  const std::string fault = _reach.FaultOfLand(map, lockable);
-  return fault.empty() ? _reach.FaultOfPrice(lockable) : fault;
+  const std::string fault = ByQuests().FaultOfLand(map, lockable);
+  return fault.empty() ? ByQuests().FaultOfPrice(lockable) : fault;
 }
 
 std::string Story::Open(const FullIdTag& tag) {
-  const MapConfig* const map = _reach.FindMap(tag.MapId);
+  const MapConfig* const map = ByQuests().FindMap(tag.MapId);
   std::string fault = tag.ToString() + " is nothing that can be opened";
   if (map) {
     VisitLockables(*map, [&](const std::string&, const auto& lockable) {
@@ -65,20 +64,19 @@ std::string Story::Open(const FullIdTag& tag) {
       if (fault.empty() && lockable.IsLocked() && _gone.contains(tag))
         fault = fmt::format("a scene takes {} off the map before it is paid", tag.ToString());
       // One missing piece of land is told of once, and not with all that lies behind it.
-      if (!fault.empty()) _reach.Carry(lockable.Position());
+      if (!fault.empty()) _explorer.Carry(lockable.Position());
     });
   }
-  _reach.Open(tag);
   _explorer.Open(tag);
   return fault;
 }
 
 std::string Story::Fight(const KillsQuestPhaseConfig& kills) {
   if (kills.Amount <= 0) return "Amount must be more than 0";
-  const int there = _reach.CountMonsters(kills.MonsterType);
+  const int there = ByQuests().CountMonsters(kills.MonsterType);
   int& beaten = _beaten[kills.MonsterType];
   beaten += kills.Amount;
-  if (there == 0) return _reach.FaultOfMonsters(kills.MonsterType);
+  if (there == 0) return ByQuests().FaultOfMonsters(kills.MonsterType);
   return beaten <= there ? ""
                          : fmt::format("quests want {} {}, and open land has {} that never come back", beaten,
                                        Engine::EnumName(kills.MonsterType), there);
@@ -103,20 +101,19 @@ std::string Story::Begin(const ScenarioConfig& scene) {
     if (const auto* const talk = dynamic_cast<const ShowDialog_ScenarioPhaseConfig*>(phase.get()))
       _dialogs.insert(talk->DialogId);
     const auto* const wait = dynamic_cast<const WaitingLockableUnlock_ScenarioPhaseConfig*>(phase.get());
-    const MapConfig* const map = wait ? _reach.FindMap(wait->LockableId.MapId) : nullptr;
+    const MapConfig* const map = wait ? ByQuests().FindMap(wait->LockableId.MapId) : nullptr;
     const std::optional<HexCoords> land = map ? HexCoords::Parse(wait->LockableId.Id) : std::nullopt;
-    if (land && !_reach.IsOpen(*map, *land))
+    if (land && !ByQuests().IsOpen(*map, *land))
       fault =
           fmt::format("the scene {} waits for hex {}, which has to be open before", scene.Id, land->ToText());
   }
+  Miss(scene, {});
   _explorer.Play(scene);
-  Play(scene, {});
   return fault;
 }
 
 std::string Story::Begin(const IQuestPhaseConfig& phase) {
   Miss(phase.Result(), {});
-  _reach.Note(phase.Result());
   _explorer.Note(phase.Result());
   if (const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(&phase))
     _dialogs.insert(talk->DialogId);
@@ -177,10 +174,10 @@ std::string Story::DoInAnyOrder(const std::vector<QuestConfigBase>& quests) {
 
 // An arrow may point at land that is for sale.
 std::string Story::FaultOf(const FullIdTag& pointer) const {
-  const MapConfig* const map = _reach.FindMap(pointer.MapId);
+  const MapConfig* const map = ByQuests().FindMap(pointer.MapId);
   const MapPointConfig* const point = map ? map->GetMapPointConfigForQuestPointerByFullId(pointer) : nullptr;
   const HexConfig* const hex = point ? map->GetHexConfig(point->Coords) : nullptr;
-  return !hex || _reach.IsOpen(*map, point->Coords) ? "" : FaultOf(*map, *hex);
+  return !hex || ByQuests().IsOpen(*map, point->Coords) ? "" : FaultOf(*map, *hex);
 }
 
 void Story::Take(const ItemAmounts& rewards) {
@@ -190,7 +187,6 @@ void Story::Take(const ItemAmounts& rewards) {
   }
   while (_level < static_cast<int>(levels.size()) && _experience >= levels[_level])
     _experience -= levels[_level++];
-  _reach.Rise(_level);
   _explorer.Rise(_level);
   _explorer.Take(rewards);
 }

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "Configs/Checks/Explorer.h"
-#include "Configs/Checks/Reach.h"
 #include "Configs/Items/ItemAmountSerializable.h"
 
 namespace Varnholt::Common {
@@ -44,9 +43,9 @@ class Story {
   void Arrive(const PlanetConfig& planet);
   // Lets the player do what else has become possible.
   void Explore();
-  // With the thing that begins the scene; none for a quest.
-  void Play(const ScenarioConfig& scene, const FullIdTag& source);
-  // Remembers what is taken off the map, unless that is open by then.
+  // Remembers what is taken off the map, unless that is open by then. The source is the thing that begins the
+  // scene, and none for a quest.
+  void Miss(const ScenarioConfig& scene, const FullIdTag& source);
   void Miss(const SceneResult& result, const FullIdTag& source);
   // With all that the phase does by itself.
   std::string Begin(const IQuestPhaseConfig& phase);
@@ -60,10 +59,9 @@ class Story {
   std::string FaultOf(const WaitingInteractionWithObjectQuestPhaseConfig& use) const;
   std::string FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& visit) const;
   std::string FaultOfWords(const std::string& dialog) const;
+  const Reach& ByQuests() const { return _explorer.ReachedByQuests(); }
 
   const GameConfig& _config;
-  Reach _reach;
-  // He may have done this as well.
   Explorer _explorer;
   std::set<std::string> _planets;
   // Maps to which quests have led.

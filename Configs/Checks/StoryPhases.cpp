@@ -47,14 +47,14 @@ std::string Story::FaultOf(const ResourcesQuestPhaseConfig& wanted) const {
   const ItemAmountSerializable& item = wanted.Resource;
   if (item.Amount <= 0) return "Amount must be more than 0";
   if (StaticCaches::IsItem(StaticCaches::ToolItems, item.ItemType)) {
-    const int tier = _reach.TierOf(static_cast<ToolType>(item.ItemType));
+    const int tier = ByQuests().TierOf(static_cast<ToolType>(item.ItemType));
     return tier >= item.Amount ? ""
                                : fmt::format("workbenches have given {} of tier {} at most",
                                              Engine::EnumName(item.ItemType), tier);
   }
-  const std::string fault = _reach.FaultOf(item.ItemType);
+  const std::string fault = ByQuests().FaultOf(item.ItemType);
   if (fault.empty() && dynamic_cast<const GatherResourceQuestPhaseConfig*>(&wanted) &&
-      !_reach.FaultOfDeposits(item.ItemType).empty())
+      !ByQuests().FaultOfDeposits(item.ItemType).empty())
     return fmt::format("{} comes out of no deposit yet; GetResource counts it wherever it is from",
                        Engine::EnumName(item.ItemType));
   return fault;
@@ -62,7 +62,7 @@ std::string Story::FaultOf(const ResourcesQuestPhaseConfig& wanted) const {
 
 std::string Story::FaultOf(const GatherNonRecoverableDepositQuestPhaseConfig& wanted) const {
   const FullIdTag& tag = wanted.FullIdTag;
-  const MapConfig* const map = _reach.FindMap(tag.MapId);
+  const MapConfig* const map = ByQuests().FindMap(tag.MapId);
   const auto idOf = [](const ResourceDepositConfig& deposit) { return std::to_string(deposit.Id); };
   const ResourceDepositConfig* const deposit = map ? FindFirst(map->ResourceDeposits, idOf, tag.Id) : nullptr;
   // Other checks tell of a missing deposit.
@@ -70,28 +70,28 @@ std::string Story::FaultOf(const GatherNonRecoverableDepositQuestPhaseConfig& wa
   const ResourceDepositTypeConfig& type = _config.GameObjectConfigs.GetResourceDepositType(deposit->Type);
   if (!type.NonRecoverable || wanted.Amount != 1)
     return fmt::format("{} must be NonRecoverable, and is used up once", tag.ToString());
-  const std::string fault = _reach.FaultOfWay(*map, deposit->Coords);
-  return fault.empty() ? _reach.FaultOfDeposits(type.ResourceType) : fault;
+  const std::string fault = ByQuests().FaultOfWay(*map, deposit->Coords);
+  return fault.empty() ? ByQuests().FaultOfDeposits(type.ResourceType) : fault;
 }
 
 std::string Story::FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& visit) const {
-  const MapConfig* const map = _reach.FindMap(visit.ObjectId.MapId);
+  const MapConfig* const map = ByQuests().FindMap(visit.ObjectId.MapId);
   if (!map) return {};
   if (visit.MinDistanceToObject <= 0) return "MinDistanceToObject must be more than 0";
   std::string fault;
   VisitTags(*map, [&](const FullIdTag& tag, const auto& object) {
     if (tag != visit.ObjectId) return;
     const float distance = visit.MinDistanceToObject;
-    const bool hasWay = Moves(object) || _reach.HasWayTo(*map, object.Position(), distance);
+    const bool hasWay = Moves(object) || ByQuests().HasWayTo(*map, object.Position(), distance);
     if (hasWay && HasRoom(_config, object, distance)) return;
-    if (!hasWay) fault = _reach.FaultOfWay(*map, HexCoords::FromPoint(object.Position()));
+    if (!hasWay) fault = ByQuests().FaultOfWay(*map, HexCoords::FromPoint(object.Position()));
     if (fault.empty()) fault = fmt::format("nobody comes within {} units of {}", distance, tag.ToString());
   });
   return fault;
 }
 
 std::string Story::FaultOf(const WaitingInteractionWithObjectQuestPhaseConfig& use) const {
-  const MapConfig* const map = _reach.FindMap(use.ObjectId.MapId);
+  const MapConfig* const map = ByQuests().FindMap(use.ObjectId.MapId);
   if (!map) return {};
   std::string fault =
       fmt::format("only obstacles tell that somebody uses them: wait for {} with WaitingMinDistanceToObject",
@@ -101,9 +101,9 @@ std::string Story::FaultOf(const WaitingInteractionWithObjectQuestPhaseConfig& u
       if (obstacle.FullIdTag != use.ObjectId) continue;
       const ColliderData area =
           GetInteractionAreaColliderData(obstacle.Transform(), typeOf(obstacle).InteractionArea);
-      fault = Moves(obstacle) || _reach.CanTouch(*map, area)
+      fault = Moves(obstacle) || ByQuests().CanTouch(*map, area)
                   ? ""
-                  : _reach.FaultOfWay(*map, HexCoords::FromPoint(obstacle.Position()));
+                  : ByQuests().FaultOfWay(*map, HexCoords::FromPoint(obstacle.Position()));
       if (fault.empty() && !_explorer.IsAreaShown(use.ObjectId, IsAreaShownAtFirst(obstacle)))
         fault = fmt::format(
             "nobody can use {}: it needs IsInteractionEnable, or a "
