@@ -53,6 +53,8 @@ void OpenNoInternetPopup(std::function<void()> onTryAgain) {
 }
 
 void OpenForceUpdatePopup(std::function<void()> onUpdate) {
+  // Whatever else was said concerns a game that cannot begin.
+  ManagerFactory::Get<UIManager>().Windows.CloseAll(KW::Window::Leaving::AtOnce);
   OpenWarning("forced_update", "forced_update_button", "NewVersion", std::move(onUpdate), true);
 }
 

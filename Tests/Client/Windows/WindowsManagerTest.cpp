@@ -148,6 +148,7 @@ TEST_F(WindowsManagerTest, ALeftWorldTakesItsWindowsAlong) {
   UI.SetWorld(world);
   UI.Windows.Open<ErrorPopup>({});
   OpenForceUpdatePopup({});
+  EXPECT_EQ(UI.Windows.OpenedCount(), 1) << "nothing else matters to a game that is out of date";
   UI.Reset();
   EXPECT_EQ(UI.Windows.OpenedCount(), 0);
 }
