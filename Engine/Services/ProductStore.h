@@ -23,6 +23,8 @@ struct StorePayment {
   // What the game wrote on the order. Products may be renamed in the store while a payment is open. Empty
   // when the order was not placed in the game, or the store does not keep notes.
   std::string Note;
+  // It was finished before, and is listed again because the player owns for ever what he has paid for.
+  bool IsRestored = false;
 };
 
 // What the store knows of a subscription. All times are UTC.
@@ -48,8 +50,8 @@ class ProductStore {
   virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
   // How many days a subscription runs until it is paid for again. None while the store cannot tell.
   virtual std::optional<int> DaysOf(const std::string& product) const = 0;
-  // Asks the player, who may cancel. Where somebody else has to agree first, or the money takes days, it may
-  // fail: `PaymentArrived` tells when it is paid.
+  // Asks the player, who may cancel. Where somebody else has to agree first, or the money takes days, the
+  // answer waits until it is paid. Once the game has ended, `PaymentArrived` tells instead.
   virtual Future<StorePayment> Buy(const std::string& product, const std::string& note) = 0;
   // The first one paid comes first. None before the store is connected. What the player owns for ever is
   // listed again on a new device, always with the same id; renewals of a subscription never are.

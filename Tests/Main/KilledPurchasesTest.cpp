@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
@@ -30,14 +32,24 @@ void BuyAndKill(const std::filesystem::path& folder, double hour, const std::str
   });
 }
 
+// How many payments the latest game has reported.
+int CountReports(const std::filesystem::path& folder) {
+  std::ifstream calls(folder / "ServiceCalls.jsonl");
+  int count = 0;
+  for (std::string line; std::getline(calls, line);)
+    count += line.find("ProductAnalytics") != line.npos && line.find("\"payment\"") != line.npos;
+  return count;
+}
+
 TEST(KilledGames, BringWhatWasPaidForOnce) {
   Engine::TemporaryFolder folder;
-  int paid = 0;
+  int paid = 0, reported = 0;
   double hour = 0;
   for (const int frames : {40, 59, 60, 61, 62, 63, 64, 80}) {
     SCOPED_TRACE(frames);
     ++hour;
     BuyAndKill(folder.Path(), hour, "coins_small", frames);
+    reported += CountReports(folder.Path());
 
     GameRun game(folder.Path(), hour + 0.5);
     ASSERT_TRUE(game.Play());
@@ -48,6 +60,8 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
     const int count = bought.contains("coins_small") ? bought.at("coins_small").BuyCount : 0;
     EXPECT_GE(count, paid);
     paid = count;
+    reported += CountReports(folder.Path());
+    EXPECT_EQ(reported, paid);
     // The first purchase brings twice as much.
     EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency),
               paid == 0 ? 0 : 80 * (paid + 1));

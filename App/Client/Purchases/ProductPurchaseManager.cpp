@@ -39,16 +39,16 @@ std::map<std::string, Engine::ProductKind> AllProducts() {
   return products;
 }
 
-// What stands on an order: "gems of anna", or "gems" where the save belongs to no account yet.
+// What stands on an order: "gems of anna", or "gems" where the save belongs to no account yet. A product is
+// always a single word.
 struct Order {
   std::string Product;
   std::string Account;
 
   static Order FromNote(const std::string& note) {
-    const size_t end = std::min(note.find(Of), note.size());
-    // The game calls nothing "a code": somebody else has written this.
-    if (note.find(' ') < end) return {};
-    return {note.substr(0, end), end < note.size() ? note.substr(end + Of.size()) : ""};
+    const size_t end = std::min(note.find(' '), note.size());
+    const std::string rest = note.substr(end);
+    return {note.substr(0, end), rest.starts_with(Of) ? rest.substr(Of.size()) : ""};
   }
   std::string ToNote() const { return Account.empty() ? Product : Product + std::string(Of) + Account; }
 
@@ -141,7 +141,6 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   payment.Then([this, internalId, fail, onSuccess = std::move(onSuccess)](const auto& end) {
     const bool isAwaited = _buying.extract(internalId).mapped();
     if (end) {
-      TellAnalytics(internalId);
       _onSuccess[end.Value->Id] = onSuccess;
       if (isAwaited) _told.insert(end.Value->Id);
     } else {
@@ -169,33 +168,38 @@ void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const 
   }
 }
 
+std::string ProductPurchaseManager::ProductOf(const Engine::StorePayment& payment) const {
+  const std::string ordered = Order::FromNote(payment.Note).Product;
+  return FindProduct(ordered) ? ordered : InternalIdOf(payment.Product);
+}
+
 void ProductPurchaseManager::RequestPaidProducts() {
   if (!_isMapPlayed || _store.OpenPayments().empty()) return;
   const std::string account = CurrentAccount();
   // The callbacks may buy, which changes the store's own list.
   for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
-    Order order = Order::FromNote(payment.Note);
-    if (!FindProduct(order.Product)) order.Product = InternalIdOf(payment.Product);
+    const std::string product = ProductOf(payment), owner = Order::FromNote(payment.Note).Account;
     // A store may list the payment before it answers the order, whose callback would come too late then.
-    const auto running = _buying.find(order.Product);
+    const auto running = _buying.find(product);
     if (running != _buying.end() && running->second) continue;
-    const bool isOfAnother = !order.Account.empty() && !account.empty() && order.Account != account;
+    const bool isOfAnother = !owner.empty() && !account.empty() && owner != account;
     if (isOfAnother || !_requested.insert(payment.Id).second) continue;
     _adapter->ClientSendMessage(
-        RequestProductPurchaseNetworkMessage{.InternalProductId = order.Product, .PaymentId = payment.Id});
-    ++_unanswered[payment.Id];
+        RequestProductPurchaseNetworkMessage{.InternalProductId = product, .PaymentId = payment.Id});
     const auto waiting = _onSuccess.extract(payment.Id);
-    if (waiting && waiting.mapped()) waiting.mapped()(order.Product);
+    if (waiting && waiting.mapped()) waiting.mapped()(product);
   }
 }
 
 void ProductPurchaseManager::Finish(const ProductDeliveredNetworkMessage& delivery) {
-  _store.Finish(delivery.PaymentId);
   const bool isTold = _told.erase(delivery.PaymentId) > 0;
-  const auto asked = _unanswered.extract(delivery.PaymentId);
-  // The player may have left the map that has granted it before that could answer.
-  const bool isNew = delivery.IsNew || (asked && asked.mapped() > 1);
-  if (isNew && !isTold) _hasNews = true;
+  if (delivery.IsNew) {
+    if (!isTold) _hasNews = true;
+    const auto& open = _store.OpenPayments();
+    const auto payment = std::ranges::find(open, delivery.PaymentId, &Engine::StorePayment::Id);
+    if (payment != open.end() && !payment->IsRestored) TellAnalytics(ProductOf(*payment));
+  }
+  _store.Finish(delivery.PaymentId);
 }
 
 void ProductPurchaseManager::SetWorld(Engine::World& world) {

@@ -76,6 +76,8 @@ class ProductPurchaseManager final : public Common::IManager,
 
  private:
   void Inject(Common::DiContext& services) override;
+  // What was paid for, as the game calls it now.
+  std::string ProductOf(const Engine::StorePayment& payment) const;
   void TellAnalytics(const std::string& internalId) const;
   void RequestPaidProducts();
   void Finish(const Common::ProductDeliveredNetworkMessage& delivery);
@@ -94,8 +96,6 @@ class ProductPurchaseManager final : public Common::IManager,
   bool _hasNews = false;
   // Payments that this map's server has been asked to grant.
   std::set<std::string> _requested;
-  // How many maps' servers were asked to grant a payment without an answer.
-  std::map<std::string, int> _unanswered;
 };
 
 }  // namespace Varnholt::Client

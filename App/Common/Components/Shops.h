@@ -59,6 +59,8 @@ struct PurchaseSaveData {
   int BuyCount = 0;
   // The payments by which the product was bought. Each is granted once, however often the store names it.
   std::vector<std::string> Payments;
+  // Those of them whose delivery nobody has been told of yet, neither the player nor the store.
+  std::vector<std::string> Unanswered;
   // Payments from another save of the player, which still have to be granted in this one.
   std::vector<std::string> Owed;
   Common::ProductType ProductType = Common::ProductType::Consumable;

@@ -33,8 +33,21 @@ class S_ProductPurchase final : public S_MessageBase {
 
   // What was granted in an update is saved at its end.
   void AnswerDeliveries() {
+    ForgetAnswered();
     if (_delivered.empty() || !_storage->SecureSave()) return;
-    for (ProductDeliveredNetworkMessage& delivery : std::exchange(_delivered, {})) Send(std::move(delivery));
+    for (const auto& [payment, product] : _delivered) {
+      const bool isNew = std::ranges::count(Purchases()[product].Unanswered, payment) > 0;
+      Send(ProductDeliveredNetworkMessage{.PaymentId = payment, .IsNew = isNew});
+    }
+    _answered = std::exchange(_delivered, {});
+  }
+
+  // An update later, the client has acted on the answer. If the game ends before that, it is given again.
+  void ForgetAnswered() {
+    if (_answered.empty()) return;
+    for (const auto& [payment, product] : std::exchange(_answered, {}))
+      std::erase(Purchases()[product].Unanswered, payment);
+    Save();
   }
 
   void Deliver(const RequestProductPurchaseNetworkMessage& request) {
@@ -42,9 +55,10 @@ class S_ProductPurchase final : public S_MessageBase {
     // The payment stays with the store: perhaps a newer version of the game knows the product.
     if (!product) return;
     const int countBefore = PurchaseOf(*product).BuyCount;
-    if (Grant(*product, request.PaymentId) && !request.PaymentId.empty())
-      _delivered.push_back(
-          {.PaymentId = request.PaymentId, .IsNew = PurchaseOf(*product).BuyCount > countBefore});
+    if (!Grant(*product, request.PaymentId) || request.PaymentId.empty()) return;
+    PurchaseSaveData& purchase = Purchases()[product->InternalId];
+    if (purchase.BuyCount > countBefore) purchase.Unanswered.push_back(request.PaymentId);
+    _delivered.emplace(request.PaymentId, product->InternalId);
   }
 
   // Grants each payment once. Gives whether the player has the product now.
@@ -114,8 +128,8 @@ class S_ProductPurchase final : public S_MessageBase {
   const ConfigManager* _configs = nullptr;
   IStorageManager* _storage = nullptr;
   std::optional<ProductGrants> _grants;
-  // Answers that wait until the save is secure.
-  std::vector<ProductDeliveredNetworkMessage> _delivered;
+  // Payments with their products: those whose answers wait until the save is secure, and those just answered.
+  std::map<std::string, std::string> _delivered, _answered;
 };
 
 void AddProductPurchases(Engine::World& world) {

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-DESCRIBE(StorePayment, Id, Product, Note);
+DESCRIBE(StorePayment, Id, Product, Note, IsRestored);
 DESCRIBE(StoreProduct, Price, Days);
 DESCRIBE(StorePurchase, PurchaseDate, ExpiryDate);
 

@@ -159,23 +159,6 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
   }
 }
 
-TEST_F(ProductPurchaseManagerTest, TellsOfWhatTheMapBeforeHasGranted) {
-  ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
-  Engine::ProductStore& store = *_application.GetServices().ProductStore;
-  purchases.SetWorld(*_world);
-  Run(3);
-  for (const bool hasTravelled : {false, true}) {
-    store.Buy("varnholt.coins_small", "");
-    Run(3);
-    store.PaymentArrived.Publish();
-    if (hasTravelled) purchases.SetWorld(*_world);
-    ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
-        ProductDeliveredNetworkMessage{.PaymentId = store.OpenPayments().at(0).Id, .IsNew = false});
-    ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
-    EXPECT_EQ(purchases.TakeNews(), hasTravelled);
-  }
-}
-
 TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
   ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
   Engine::ProductStore& store = *_application.GetServices().ProductStore;

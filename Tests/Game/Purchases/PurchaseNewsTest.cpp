@@ -8,6 +8,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Services/ProductStore.h"
+#include "Engine/Storage/Files.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -17,22 +18,28 @@ namespace {
 using namespace Common;
 
 TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
-  Engine::TemporaryFolder folder;
-  GameRun game(folder.Path());
-  ASSERT_TRUE(game.Play());
-  game.Wait(2);
-  Engine::ProductStore& store = *game.App.GetServices().ProductStore;
-  store.Buy("varnholt.offer_no_ads", "");
-  game.Wait(2);
-  store.PaymentArrived.Publish();
-  const Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
-  EXPECT_TRUE(game.Until([&] { return windows.IsOpened<Client::TextInfoPopup>(); }))
-      << "when the first scene is over";
-  EXPECT_TRUE(store.OpenPayments().empty());
-  const ItemAmountSerializable& reward =
-      ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.NoAdsOfferConfig.Rewards[0];
-  EXPECT_TRUE(
-      GetHeroInventory(*game.Client()).HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(reward.Data)));
+  for (const bool isRestored : {false, true}) {
+    SCOPED_TRACE(isRestored);
+    Engine::TemporaryFolder folder;
+    Engine::ReplaceFile(
+        folder.Path() / "Payments.json",
+        fmt::format(R"([{{"Id": "a", "Product": "varnholt.offer_no_ads", "IsRestored": {}}}])", isRestored));
+    GameRun game(folder.Path());
+    ASSERT_TRUE(game.Play());
+    const Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+    EXPECT_TRUE(game.Until([&] { return windows.IsOpened<Client::TextInfoPopup>(); }))
+        << "when the first scene is over";
+    EXPECT_TRUE(game.App.GetServices().ProductStore->OpenPayments().empty());
+    const ItemAmountSerializable& reward =
+        ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.NoAdsOfferConfig.Rewards[0];
+    EXPECT_TRUE(GetHeroInventory(*game.Client())
+                    .HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(reward.Data)));
+    const std::vector<std::string> events =
+        game.App.GetServiceCalls().Log()->Lines("ProductAnalytics.SendEvent");
+    EXPECT_EQ(std::ranges::count_if(
+                  events, [](const std::string& line) { return line.find("\"payment\"") != line.npos; }),
+              isRestored ? 0 : 1);
+  }
 }
 
 }  // namespace
