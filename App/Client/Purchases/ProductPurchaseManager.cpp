@@ -128,10 +128,13 @@ std::optional<Engine::SubscriptionRecord> ProductPurchaseManager::FindSubscripti
 void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback onSuccess,
                                  FailureCallback onFailure) {
   using Kind = PurchaseFailure::Kind;
-  const auto fail = [internalId, onFailure = std::move(onFailure)](Kind reason, const std::string& message) {
+  const auto fail = [this, internalId, onFailure = std::move(onFailure)](Kind reason,
+                                                                         const std::string& message) {
     if (reason != Kind::CancelledByPlayer && reason != Kind::AlreadyBuying)
       EngineLoggerUtils::Error("ProductPurchaseManager", "Fail IAP purchase -- {} {}", internalId, message);
-    if (onFailure) onFailure({internalId, reason, message});
+    const PurchaseFailure failure{internalId, reason, message};
+    if (onFailure) onFailure(failure);
+    Failed.Publish(failure);
   };
   const ProductDataExtended* const product = FindProduct(internalId);
   if (!product) return fail(Kind::UnknownProduct, "There is no such product");
@@ -171,6 +174,10 @@ void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const 
 std::string ProductPurchaseManager::ProductOf(const Engine::StorePayment& payment) const {
   const std::string ordered = Order::FromNote(payment.Note).Product;
   return FindProduct(ordered) ? ordered : InternalIdOf(payment.Product);
+}
+
+void ProductPurchaseManager::TellIfBuying(const std::string& internalId) {
+  if (_buying.contains(internalId)) Failed.Publish({internalId, PurchaseFailure::Kind::AlreadyBuying, ""});
 }
 
 void ProductPurchaseManager::RequestPaidProducts() {

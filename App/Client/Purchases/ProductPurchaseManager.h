@@ -9,7 +9,7 @@
 
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/ManagerFactory.h"
-#include "Engine/Core/Subscription.h"
+#include "Engine/Core/Signal.h"
 #include "Engine/Records/Enum.h"
 #include "Engine/Services/ProductStore.h"
 
@@ -49,6 +49,9 @@ class ProductPurchaseManager final : public Common::IManager,
   // only with a connection.
   ProductPurchaseManager();
 
+  // Published after the `onFailure` of the purchase that failed.
+  Engine::Signal<PurchaseFailure> Failed{"Failed purchase"};
+
   // The price as text in the player's currency. None while the store cannot tell: ask again.
   std::optional<std::string> PriceOf(const std::string& internalId) const;
   std::optional<std::string> PriceInStoreOf(const std::string& productId) const;
@@ -66,6 +69,10 @@ class ProductPurchaseManager final : public Common::IManager,
   // granted on the next one. Of each product, one purchase runs at a time. A store that is silent for long
   // counts as a failure with `NoAnswer`; how the purchase ends is told all the same.
   void Buy(const std::string& internalId, SuccessCallback onSuccess = {}, FailureCallback onFailure = {});
+
+  // For a tap on a price that is switched off. If that is because its purchase runs, the player hears so, as
+  // if he had tried to buy once more.
+  void TellIfBuying(const std::string& internalId);
 
   // True once after the player got something that no callback of `Buy` could tell him of, because it was paid
   // for later or elsewhere.

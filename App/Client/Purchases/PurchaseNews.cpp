@@ -5,7 +5,9 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
+#include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/TintMessage.h"
 #include "App/Client/Windows/MessagePopup.h"
 #include "App/Common/Systems/SystemGroups.h"
 
@@ -15,7 +17,30 @@ using namespace Common;
 
 namespace {
 
+// The text that says why a tap on a price has brought nothing. Empty where the player knows it.
+std::string_view ReasonOf(const PurchaseFailure& failure) {
+  using enum PurchaseFailureKind;
+  if (failure.Reason == CancelledByPlayer) return "";
+  if (failure.Reason == AlreadyBuying || failure.Reason == NoAnswer) return "purchase_pending";
+  // Without a connection, a store tells no prices either.
+  const bool isSold = ManagerFactory::Get<ProductPurchaseManager>().PriceOf(failure.InternalId).has_value();
+  return isSold ? "purchase_refused" : "product_not_available";
+}
+
 class S_PurchaseNews final : public Engine::System {
+  void OnCreate() override {
+    _failures = ManagerFactory::Get<ProductPurchaseManager>().Failed.Subscribe(
+        [](const PurchaseFailure& failure) { Explain(failure); });
+  }
+
+  // Lies over all windows, because the one with the price may be closed by now.
+  static void Explain(const PurchaseFailure& failure) {
+    const auto* const scene = ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
+    const std::string_view reason = ReasonOf(failure);
+    if (scene && !reason.empty())
+      ShowTintMessage(*scene->Notices, ManagerFactory::Get<LocalizationManager>().GetUIText(reason));
+  }
+
   void OnUpdate() override {
     if (!CanPlayerListen() || !ManagerFactory::Get<ProductPurchaseManager>().TakeNews()) return;
     const auto& texts = ManagerFactory::Get<LocalizationManager>();
@@ -30,6 +55,8 @@ class S_PurchaseNews final : public Engine::System {
            !ManagerFactory::Get<ScenarioManager>().HasActiveScenarios() &&
            !ui.Windows.IsOpened<TextInfoPopup>();
   }
+
+  Engine::Subscription _failures;
 };
 
 }  // namespace

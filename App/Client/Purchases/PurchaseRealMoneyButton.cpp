@@ -21,7 +21,9 @@ constexpr int FramesBetweenQuestions = 31;
 }  // namespace
 
 void PurchaseRealMoneyButton::OnCreated() {
-  _clicks = _button->Clicked.Subscribe([this] { Press(); });
+  _clicks += _button->Clicked.Subscribe([this] { Press(); });
+  _clicks += _button->Refused.Subscribe(
+      [this] { ManagerFactory::Get<ProductPurchaseManager>().TellIfBuying(_productId); });
 }
 
 void PurchaseRealMoneyButton::Setup(const std::string& internalProductId) {

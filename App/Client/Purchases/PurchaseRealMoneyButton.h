@@ -41,7 +41,7 @@ class PurchaseRealMoneyButton final : public Engine::Component {
   std::string _productId;
   bool _hasPrice = false;
   int _framesSinceAsked = 0;
-  Engine::Subscription _clicks;
+  Engine::Subscriptions _clicks;
 };
 
 }  // namespace Varnholt::Client

@@ -10,7 +10,7 @@
 
 namespace Varnholt::Client {
 
-DESCRIBE_COMPONENT(SceneObjectsRegistry, MapView, PrefabPoolInstaller, HUD, Windows, FlyingRewards, LockPanel,
-                   Joystick, LoadingScreen, FaderView);
+DESCRIBE_COMPONENT(SceneObjectsRegistry, MapView, PrefabPoolInstaller, HUD, Windows, FlyingRewards, Notices,
+                   LockPanel, Joystick, LoadingScreen, FaderView);
 
 }  // namespace Varnholt::Client

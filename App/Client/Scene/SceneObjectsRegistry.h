@@ -32,6 +32,8 @@ class SceneObjectsRegistry final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> Windows;
   // Rewards fly over everything else.
   Engine::Ref<Engine::SceneObject> FlyingRewards;
+  // Where a line is shown that belongs to no element, such as an answer that comes late.
+  Engine::Ref<Engine::SceneObject> Notices;
   // Active for as long as the player shall not act: it lies over the HUD and catches the touches.
   Engine::Ref<Engine::SceneObject> LockPanel;
   Engine::Ref<Client::Joystick> Joystick;
