@@ -6,6 +6,7 @@
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "Configs/Dialogs/DialogsConfig.h"
+#include "Engine/App/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -18,7 +19,7 @@ using Common::ManagerFactory;
 DESCRIBE_COMPONENT(DialogViewController, _dialogPanel);
 
 void DialogViewController::OnCreated() {
-  _taps = _dialogPanel->NextRequested.Subscribe([this] { ShowNextNode(); });
+  _taps = _dialogPanel->NextRequested.Subscribe([this] { GoOn(); });
 }
 
 void DialogViewController::ShowDialog(const Common::DialogConfig& dialog, Finished finished) {
@@ -40,6 +41,7 @@ Engine::Routine DialogViewController::Begin() {
   ManagerFactory::Get<StandardAnimationManager>().PlayStandardAnimationByType(
       Common::StandardAnimationType::DefaultFadeIn, _dialogPanel->Object());
   ShowNextNode();
+  _began = Engine::Application::Current().GetClock().GameTime();
   if (!ManagerFactory::Get<ClientGameManager>().State.ForcedGameplay) co_return;
   co_await Engine::EndOfFrame();
   if (_dialog) Finish();
@@ -53,6 +55,12 @@ bool DialogViewController::IsMapInSight() const {
     if (view.View->IsCelebrated()) return false;
   }
   return true;
+}
+
+void DialogViewController::GoOn() {
+  // Who has been tapping on what was there before does not mean the first line.
+  constexpr double FirstLineTime = 0.5;
+  if (Engine::Application::Current().GetClock().GameTime() - _began >= FirstLineTime) ShowNextNode();
 }
 
 void DialogViewController::ShowNextNode() {

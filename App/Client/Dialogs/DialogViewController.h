@@ -42,6 +42,7 @@ class DialogViewController final : public Engine::Component, public IUIView {
 
   Engine::Routine Begin();
   bool IsMapInSight() const;
+  void GoOn();
   void ShowNextNode();
   void Finish();
 
@@ -49,6 +50,8 @@ class DialogViewController final : public Engine::Component, public IUIView {
   Engine::Ref<Engine::World> _world;
   const Common::DialogConfig* _dialog = nullptr;
   size_t _nextNode = 0;
+  // When the first line was shown, by the game's time.
+  double _began = 0;
   Finished _finished;
   Engine::Routine _beginning;
   Engine::Subscription _taps;

@@ -62,6 +62,7 @@ class Dialogs : public InterfaceTest {
     RunFrames(2);
     _road.ServerDispatcher().Dispatch();
   }
+  void ReadFirstLine() { RunFrames(30); }
   bool IsBusy() { return _world.IsEnabled<C_IsBusy>(_hero); }
   // The lines on the screen, with a colon after the avatar of whoever begins to speak.
   std::vector<std::string> Lines() {
@@ -91,6 +92,9 @@ TEST_F(Dialogs, GoOnWithEachTapAndEndAfterTheLastLine) {
   Ask("ship");
   EXPECT_THAT(Lines(), ElementsAre("left: one"));
   EXPECT_TRUE(IsBusy());
+  for (int tap = 0; tap < 3; ++tap) Tap();
+  EXPECT_THAT(Lines(), ElementsAre("left: one")) << "he still taps on what was there before";
+  ReadFirstLine();
   Tap();
   Tap();
   EXPECT_THAT(Lines(), ElementsAre("left: one", "left two", "right: three"));
@@ -108,6 +112,7 @@ TEST_F(Dialogs, LeaveNobodyWaiting) {
   Ask("tree");
   EXPECT_THAT(Finished, ElementsAre("ship"));
   EXPECT_THAT(Lines(), ElementsAre("right: four"));
+  ReadFirstLine();
   Tap();
   Ask("silence");
   EXPECT_THAT(Finished, ElementsAre("ship", "tree", "silence"));
@@ -122,6 +127,7 @@ TEST_F(Dialogs, LeaveNobodyWaiting) {
 TEST_F(Dialogs, LeaveOutWhomNobodyHasDrawn) {
   Ask("stranger");
   EXPECT_THAT(Lines(), ElementsAre("right: two"));
+  ReadFirstLine();
   Tap();
   EXPECT_THAT(Finished, ElementsAre("stranger"));
 }
