@@ -249,6 +249,10 @@ TEST_F(Hud, LetsPriceTagsStepAside) {
     EXPECT_EQ(prices.Max.x < menu.Min.x, isSeen) << share;
     EXPECT_EQ(std::abs(prices.Center().x - place.x) < 1, share < 0 || !isSeen) << share;
   }
+  Engine::SceneObject& button = tag.AddChild("Button");
+  button.Add<UsedByHero>();
+  RunFrames(30);
+  EXPECT_EQ(tag.Find<Engine::CanvasGroup>()->Alpha(), 0) << "it would cover what the hero stands before";
 }
 
 TEST_F(Hud, FillsTheBarOfEachLevel) {
