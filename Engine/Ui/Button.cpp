@@ -1,9 +1,7 @@
 #include "Engine/Ui/Button.h"
 
 #include <algorithm>
-#include <utility>
 
-#include "Engine/App/Application.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
@@ -25,19 +23,6 @@ Tween Wait(Slab& slab, float depth, double seconds) {
   return Animate(slab, &Slab::Sinking, &Slab::SetWaiting, depth, seconds);
 }
 
-// Visits the button with all weighty ones that lie on it or below it.
-template <class Action>
-void VisitTogether(const Button& button, const Action& action) {
-  const SceneObject* outermost = &button.Object();
-  for (const SceneObject* at = outermost->Parent(); at; at = at->Parent()) {
-    const Button* const below = at->Find<Button>();
-    if (below && below->IsWeighty()) outermost = at;
-  }
-  outermost->VisitTree<Button>([&](Button& other) {
-    if (other.IsWeighty() && other.IsActive()) action(other);
-  });
-}
-
 }  // namespace
 
 DESCRIBE_COMPONENT(Button, _clicked, _isInteractable, _isBackButton, _isWeighty);
@@ -48,8 +33,8 @@ void Button::OnCreated() {
 
 void Button::OnEnabled() {
   ListedComponent::OnEnabled();
-  _sameSince = Application::Current().GetClock().GameTime();
-  _rest = 0;
+  // Nobody has seen it yet.
+  _guard.WantRest(0);
 }
 
 void Button::SetInteractable(bool isInteractable) {
@@ -61,63 +46,19 @@ bool Button::CanAct() const {
   return _isInteractable && CanvasGroup::IsInteractable(Object());
 }
 
-void Button::SetDeal(std::string deal) {
-  if (deal == _deal) return;
-  _deal = std::move(deal);
-  BeginAnew();
-}
-
-void Button::Watch(double now, bool isTouched) {
-  if (std::exchange(_couldAct, CanAct()) != _couldAct) BeginAnew();
-  if (isTouched && _rest > 0) _sameSince = now;
-  if (now - _sameSince >= _rest) _rest = 0;
-}
-
-void Button::WantRest(double seconds) {
-  _rest = seconds;
-  _sameSince = Application::Current().GetClock().GameTime();
-}
-
-void Button::BeginAnew() {
-  Application& application = Application::Current();
-  _sameSince = application.GetClock().GameTime();
-  application.GetInterface().GetPointers().LetGo(*this);
-}
-
-bool Button::TakesPress(const Pointer& pointer) {
-  if (!_isWeighty) return true;
-  Application& application = Application::Current();
-  UserInterface& interface = application.GetInterface();
-  const double now = application.GetClock().GameTime();
-  const double seenFrom = interface.GetRecentTargets().PressedSince(pointer.Position, *this, now) + SeenTime;
-  const bool isOtherTouched = std::ranges::any_of(AllActive(), [&](const Button* button) {
-    return button->IsWeighty() && interface.GetPointers().IsTouched(*button);
-  });
-  if (std::max(KnownFrom(), seenFrom) <= now && !isOtherTouched) {
-    WantRest(SeenTime);
-    return true;
-  }
-  if (interface.GetPointers().IsTappingOn(*this, pointer.Position)) _rest = std::max(_rest, SeenTime);
-  VisitTogether(*this, [&](Button& button) { button.Watch(now, true); });
-  ShowWait(std::max(KnownFrom(), seenFrom) - now);
-  return false;
-}
-
-double Button::KnownFrom() const {
-  double from = 0;
-  VisitTogether(*this, [&](const Button& button) {
-    from = std::max(from, button._sameSince + std::max(SeenTime, button._rest));
-  });
-  return from;
-}
-
-void Button::OnSlid() {
-  if (!_isWeighty) return;
-  BeginAnew();
+void Button::Watch() {
+  if (!_guard.Watch()) return;
+  // He steers or scrolls, and waits for nothing.
   Slab* const slab = Object().Find<Slab>();
   if (!slab || !slab->IsWaiting()) return;
   KillTweensOf(*slab);
   Wait(*slab, 0, RisingTime);
+}
+
+bool Button::TakesPress(const Pointer& pointer) {
+  const double wait = _isWeighty ? _guard.Touch(pointer.Position) : 0;
+  if (wait > 0) ShowWait(wait);
+  return wait == 0;
 }
 
 void Button::ShowWait(double seconds) {

@@ -47,15 +47,14 @@ Component* FindPressHandler(const SceneObject* hit) {
   return FindHandler<PressHandler>(hit, [](PressHandler&) { return true; });
 }
 
-void Pointers::Follow(const Touch& touch, float unit) {
-  _unit = unit;
+void Pointers::Follow(const Touch& touch) {
   if (touch.Phase == TouchPhase::Began) {
     Finger& finger = _fingers[touch.Finger] = {.Where = {touch.Finger, touch.Position, touch.Position}};
     return Begin(finger);
   }
   const auto found = _fingers.find(touch.Finger);
   if (found == _fingers.end()) return;
-  Move(found->second, touch.Position, unit);
+  Move(found->second, touch.Position);
   if (touch.Phase != TouchPhase::Ended && touch.Phase != TouchPhase::Cancelled) return;
   Finger finger = std::move(found->second);
   _fingers.erase(found);
@@ -63,18 +62,27 @@ void Pointers::Follow(const Touch& touch, float unit) {
 }
 
 bool Pointers::IsTouched(const Component& handler) const {
-  return std::ranges::any_of(
-      _fingers, [&](const auto& entry) { return AreTogether(entry.second.Touched.Get(), handler); });
+  return std::ranges::any_of(_fingers, [&](const auto& entry) {
+    return !entry.second.HasSlid && AreTogether(entry.second.Touched.Get(), handler);
+  });
 }
 
-bool Pointers::IsTappingOn(const Component& handler, const glm::vec2& place) const {
-  return !AreTogether(_last.Touched.Get(), handler) &&
-         glm::distance(_last.Where.Start, place) < TapReach * _unit;
+bool Pointers::HasSlidOn(const Component& handler) const {
+  return std::ranges::any_of(_fingers, [&](const auto& entry) {
+    return entry.second.HasSlid && entry.second.Touched.Get() == &handler;
+  });
+}
+
+bool Pointers::WasLastOnAnother(const Component& handler, const glm::vec2& pixel) const {
+  return glm::distance(_last.Where.Start, pixel) < TapReach * _interface.Unit() &&
+         !AreTogether(_last.Touched.Get(), handler);
 }
 
 void Pointers::LetGo(const Component& handler) {
   for (auto& [number, finger] : _fingers) {
-    if (AreTogether(finger.Touched.Get(), handler)) Release(finger);
+    if (!AreTogether(finger.Touched.Get(), handler)) continue;
+    Release(finger);
+    finger.Touched = nullptr;
   }
 }
 
@@ -100,19 +108,18 @@ void Pointers::Begin(Finger& finger) {
   _last = finger;
 }
 
-void Pointers::Move(Finger& finger, const glm::vec2& position, float unit) {
+void Pointers::Move(Finger& finger, const glm::vec2& position) {
   const glm::vec2 offset = position - std::exchange(finger.Where.Position, position);
-  const glm::vec2 way = position - finger.Where.Start, before = way - offset;
-  const float distance = std::hypot(way.x, way.y) / unit;
+  const glm::vec2 way = position - finger.Where.Start;
+  const float distance = std::hypot(way.x, way.y) / _interface.Unit();
   if (finger.Dragged) {
     if (offset == glm::vec2(0)) return;
     Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragged(finger.Where, offset); });
   } else if (distance > DragReach) {
-    const bool isNew = std::hypot(before.x, before.y) / unit <= DragReach;
-    if (isNew) Tell<PressHandler>(finger.Touched, [](PressHandler& handler) { handler.OnSlid(); });
+    finger.HasSlid = true;
     BeginDrag(finger);
   }
-  if (distance > PressReach) Leave(finger);
+  if (distance > PressReach) Release(finger);
 }
 
 void Pointers::BeginDrag(Finger& finger) {
@@ -120,13 +127,8 @@ void Pointers::BeginDrag(Finger& finger) {
   finger.Dragged =
       FindHandler<DragHandler>(finger.Hit.Get(), [&](DragHandler& handler) { return handler.Follows(way); });
   if (!finger.Dragged) return;
-  Leave(finger);
-  Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragged(finger.Where, {0, 0}); });
-}
-
-void Pointers::Leave(Finger& finger) {
   Release(finger);
-  finger.Touched = nullptr;
+  Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragged(finger.Where, {0, 0}); });
 }
 
 void Pointers::Release(Finger& finger) {

@@ -21,41 +21,38 @@ class Pointers {
  public:
   explicit Pointers(UserInterface& userInterface) : _interface(userInterface) {}
 
-  // `unit` is the length of a unit of a canvas, in pixels.
-  void Follow(const Touch& touch, float unit);
+  void Follow(const Touch& touch);
   // Whether a finger is still where it came down on this handler, on one that lies on it or on one below it.
   // A press that was not taken counts as well.
   bool IsTouched(const Component& handler) const;
-  // Whether the last touch came down at this place, too, but on something else. Who taps on there does not
-  // mean what has come up since.
-  bool IsTappingOn(const Component& handler, const glm::vec2& place) const;
-  // Whoever is pressing one of them does so no more.
+  // Whether one that came down on this handler has moved more than a tap does, and was not let go since.
+  bool HasSlidOn(const Component& handler) const;
+  // Whether the last finger that came down did so near this pixel, but on none of them.
+  bool WasLastOnAnother(const Component& handler, const glm::vec2& pixel) const;
+  // Fingers that came down on one of them have nothing more to do with it.
   void LetGo(const Component& handler);
 
  private:
   struct Finger {
     Pointer Where;
     Ref<SceneObject> Hit;
-    // What the finger has come down on, until it has left that.
+    // What the finger has come down on.
     Ref<Component> Touched;
-    bool IsPressing = false;
+    bool IsPressing = false, HasSlid = false;
     Ref<Component> Dragged;
   };
 
   void Begin(Finger& finger);
-  void Move(Finger& finger, const glm::vec2& position, float unit);
+  void Move(Finger& finger, const glm::vec2& position);
   void BeginDrag(Finger& finger);
-  // The finger has nothing more to do with what it came down on.
-  void Leave(Finger& finger);
   void Release(Finger& finger);
   void End(Finger& finger, bool isCancelled);
   SceneObject* HitAt(const glm::vec2& position);
 
   UserInterface& _interface;
   std::map<int, Finger> _fingers;
-  // The last one that came down.
+  // The last one that came down, as it did.
   Finger _last;
-  float _unit = 1;
 };
 
 }  // namespace Engine

@@ -15,12 +15,9 @@ struct Pointer {
 // is hit or above it. A handler below a group without interaction is still told, and does nothing.
 class PressHandler {
  public:
-  // Asked when a finger has come down. If not, the touch does nothing, and of the other calls only
-  // OnSlid may follow.
+  // Asked when a finger has come down. If not, the touch does nothing, and no other call follows.
   virtual bool TakesPress(const Pointer& /*pointer*/) { return true; }
   virtual void OnPressed(const Pointer& /*pointer*/) {}
-  // The finger slides, whether or not its press was taken: it does not tap, but steers or drags.
-  virtual void OnSlid() {}
   // The finger is up or too far away, or has begun to drag something, or was taken away.
   virtual void OnReleased(const Pointer& /*pointer*/) {}
   // The finger has come down and up on this handler, and was never far from where it began.

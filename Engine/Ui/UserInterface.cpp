@@ -48,9 +48,12 @@ void UserInterface::RunFrame(std::span<const Touch> touches) {
     Camera::SetScreenSize(_screen.Size);
     _scene.Root().VisitTree<Canvas>([](Canvas& canvas) { canvas.GetRect().MarkLayoutDue(); });
   }
-  const float unit = std::min(_screen.Size.x / 1080, _screen.Size.y / 1920);
   WatchWeightyButtons();
-  for (const Touch& touch : touches) _pointers.Follow(touch, unit);
+  for (const Touch& touch : touches) _pointers.Follow(touch);
+}
+
+float UserInterface::Unit() const {
+  return std::min(_screen.Size.x / 1080, _screen.Size.y / 1920);
 }
 
 void UserInterface::WatchWeightyButtons() {
@@ -59,10 +62,10 @@ void UserInterface::WatchWeightyButtons() {
   for (Button* const button : Button::AllActive()) {
     if (!button->IsWeighty()) continue;
     isAny = true;
-    button->Watch(now, _pointers.IsTouched(*button));
+    button->Watch();
   }
   if (isAny) {
-    _recentTargets.Record(SortedCanvases(), now, now - Button::SeenTime);
+    _recentTargets.Record(SortedCanvases(), now, now - PressGuard::SeenTime);
   } else {
     _recentTargets.Forget();
   }
@@ -83,7 +86,7 @@ bool UserInterface::GoBack() {
   if (hits.empty() || FindPressHandler(hits.front()) != button) return true;
   constexpr int BackFinger = -1;
   for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
-    _pointers.Follow({BackFinger, place, phase}, 1);
+    _pointers.Follow({BackFinger, place, phase});
   }
   return true;
 }

@@ -26,6 +26,8 @@ class UserInterface {
   // The phone's back button: taps on the close button of what lies on top. False when nothing on the screen
   // has one. One that is hidden, or cannot be pressed now, counts as well.
   bool GoBack();
+  // The length of a unit of a canvas, in pixels.
+  float Unit() const;
   Pointers& GetPointers() { return _pointers; }
   // Known while a weighty button is active.
   const RecentTargets& GetRecentTargets() const { return _recentTargets; }

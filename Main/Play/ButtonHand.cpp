@@ -5,7 +5,7 @@
 
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "Engine/App/Application.h"
-#include "Engine/Ui/Button.h"
+#include "Engine/Ui/PressGuard.h"
 
 namespace Varnholt {
 namespace {
@@ -18,7 +18,7 @@ constexpr int Finger = 102;
 void ButtonHand::Press(const std::string& path, double secondsHidden) {
   if (Common::ManagerFactory::Get<Client::LoadingScreenManager>().IsCovering()) return;
   // A little longer than a player must have seen what costs him something.
-  constexpr double FirstPause = Engine::Button::SeenTime + 0.1;
+  constexpr double FirstPause = Engine::PressGuard::SeenTime + 0.1;
   constexpr double Pause = 1, Patience = 10;
   const double now = _game.GetClock().SecondsSinceStart();
   // The last look was long ago, so the hand has only just come to this button, and waits a little before it

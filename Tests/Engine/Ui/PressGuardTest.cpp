@@ -7,9 +7,9 @@ namespace Engine {
 namespace {
 
 // Two buttons that buy something, the first above the second in a list, and a cover that is away.
-class WeightyButtonTest : public UiTest {
+class PressGuardTest : public UiTest {
  protected:
-  WeightyButtonTest() {
+  PressGuardTest() {
     ShowOnCanvas(R"({"name": "List", "Rect": {"Top": 0}, "CanvasGroup": {}, "VerticalGroup": {}, "children": [
         {"name": "A", "Rect": {"Height": 200}, "Slab": {}, "Button": {"IsWeighty": true, "IsBackButton": true}},
         {"name": "B", "Rect": {"Height": 200}, "Slab": {}, "Button": {"IsWeighty": true}}]},
@@ -41,11 +41,13 @@ class WeightyButtonTest : public UiTest {
   Subscriptions _subscriptions;
 };
 
-TEST_F(WeightyButtonTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
-  EXPECT_EQ(TapAfter(Short, Upper), "") << "it has just appeared";
+TEST_F(PressGuardTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
+  EXPECT_EQ(TapAfter(0.15, Upper), "") << "it has just appeared";
+  Wait(0.25);
   EXPECT_TRUE(A().Object().Find<Slab>()->IsWaiting());
-  EXPECT_EQ(TapAfter(0.1, Upper), "A") << "who taps on is heard as soon as he has seen it";
+  Wait(0.1);
   EXPECT_FALSE(A().Object().Find<Slab>()->IsWaiting());
+  EXPECT_EQ(TapAfter(0, Upper), "A") << "who taps on is heard as soon as he has seen it";
   EXPECT_EQ(TapAfter(0, Upper), "") << "the second tap of two";
   EXPECT_EQ(TapAfter(Short, Upper), "") << "to buy again, he must leave it alone";
   EXPECT_EQ(TapAfter(Long, Upper), "A");
@@ -67,7 +69,7 @@ TEST_F(WeightyButtonTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
   EXPECT_EQ(TapAfter(0, Upper), "") << "nobody saw it in a frame that took long";
 }
 
-TEST_F(WeightyButtonTest, WaitsAnewWhenAPressWouldDoSomethingElse) {
+TEST_F(PressGuardTest, WaitsAnewWhenAPressWouldDoSomethingElse) {
   A().SetDeal("Axe for 5");
   Wait(Long);
   A().SetDeal("Axe for 5");
@@ -91,7 +93,7 @@ TEST_F(WeightyButtonTest, WaitsAnewWhenAPressWouldDoSomethingElse) {
   EXPECT_EQ(TapAfter(Short, Upper), "");
 }
 
-TEST_F(WeightyButtonTest, WantsToHaveLainUnderTheFinger) {
+TEST_F(PressGuardTest, WantsToHaveLainUnderTheFinger) {
   Wait(Long);
   At("Screen/Cover").SetActive(true);
   Wait(0.1);
@@ -111,10 +113,11 @@ TEST_F(WeightyButtonTest, WantsToHaveLainUnderTheFinger) {
   EXPECT_EQ(TapAfter(Long, Upper), "B");
 }
 
-TEST_F(WeightyButtonTest, IsNotMeantByWhoSteersOrTapsOn) {
-  for (int stroke = 0; stroke < 5; ++stroke) {
+TEST_F(PressGuardTest, IsNotMeantByWhoSteersOrTapsOn) {
+  for (const double pause : {0.3, 0.3, 0.3, Long, Long}) {
     Drag({Upper, Upper + glm::vec2(0, 40)});
-    Wait(0.3);
+    Wait(pause);
+    EXPECT_FALSE(A().Object().Find<Slab>()->IsWaiting());
   }
   EXPECT_EQ(Bought, "");
 
@@ -125,7 +128,7 @@ TEST_F(WeightyButtonTest, IsNotMeantByWhoSteersOrTapsOn) {
   EXPECT_EQ(TapAfter(Long, Upper), "A");
 }
 
-TEST_F(WeightyButtonTest, OneOfSeveralFingersCounts) {
+TEST_F(PressGuardTest, OneOfSeveralFingersCounts) {
   Wait(Long);
   App.GetTouches().Press(1, Upper);
   Wait(Long);
@@ -142,7 +145,7 @@ TEST_F(WeightyButtonTest, OneOfSeveralFingersCounts) {
   EXPECT_EQ(Bought, "B");
 }
 
-TEST_F(WeightyButtonTest, CountsTogetherWithTheCardAroundIt) {
+TEST_F(PressGuardTest, CountsTogetherWithTheCardAroundIt) {
   Show(
       R"({"name": "Shop", "Canvas": {}, "children": [{"name": "Card", "Slab": {}, "Button": {"IsWeighty": true},
       "children": [{"name": "Buy", "Rect": {"Bottom": 0, "Height": 200}, "Slab": {}, "Button": {"IsWeighty": true}}]}]})");
@@ -163,7 +166,7 @@ TEST_F(WeightyButtonTest, CountsTogetherWithTheCardAroundIt) {
   EXPECT_EQ(TapAfter(0, OnCard), "");
 }
 
-TEST_F(WeightyButtonTest, MayStandInTheWorldWhileTheCameraMoves) {
+TEST_F(PressGuardTest, MayStandInTheWorldWhileTheCameraMoves) {
   At("Screen").SetActive(false);
   SceneObject& camera = Show(R"({"name": "Camera", "position": [0, 10, -10], "angles": [45, 0, 0],
       "Camera": {"IsMain": true, "OrthographicSize": 9.6}})");
@@ -177,7 +180,7 @@ TEST_F(WeightyButtonTest, MayStandInTheWorldWhileTheCameraMoves) {
   EXPECT_EQ(TapAfter(Long, {400, 960}), "chest");
 }
 
-TEST_F(WeightyButtonTest, KeepsToItWhenTheBackButtonPressesIt) {
+TEST_F(PressGuardTest, KeepsToItWhenTheBackButtonPressesIt) {
   Wait(Short);
   EXPECT_TRUE(App.GetInterface().GoBack());
   EXPECT_EQ(Bought, "");
