@@ -54,6 +54,7 @@ struct C_ShopDailyDeals {
 
 struct PurchaseSaveData {
   static const Engine::Record& Description();
+  bool operator==(const PurchaseSaveData&) const = default;
   // The game's own id of the product.
   std::string ProductId;
   int BuyCount = 0;

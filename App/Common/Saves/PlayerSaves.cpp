@@ -6,8 +6,9 @@
 namespace Varnholt::Common {
 
 DESCRIBE(StretchesSerializable, k, v);
+DESCRIBE(IdleStartSerializable, k, v, Items);
 DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
-              Stretches, IdleSince, IdleItems, LacksRecords, LostAfter, UntoldDamage, Account, ContentVersion,
+              Stretches, IdleSince, LacksRecords, LostAfter, UntoldDamage, Account, ContentVersion,
               LastAvailableEntityId, IsTimeRiftInProcess);
 DESCRIBE_WITH(HeroSerializable, .DocumentId("ObjectId"), ObjectId, EntityId, Inventory, EquipmentInventory,
               Health);

@@ -20,6 +20,16 @@ struct StretchesSerializable {
   int v = 0;
 };
 
+// Since these stretches the player has done nothing that he would miss. Without a name: since the journey
+// began.
+struct IdleStartSerializable {
+  static const Engine::Record& Description();
+  std::string k;
+  int v = 0;
+  // What his hero owned then. If he has gathered much more since, he would miss that.
+  InventorySerializable Items;
+};
+
 // What damage has done to a save.
 DESCRIBED_ENUM(SaveDamage, None = 0,
                // An older copy has taken the save's place.
@@ -39,11 +49,8 @@ struct PlayerSerializable {
   Engine::DateTime SaveDate;
   // The stretches of play that have led to this save, newest last.
   std::vector<StretchesSerializable> Stretches;
-  // Since these stretches the player has done nothing that he would miss. Without a name: since the journey
-  // began. Not there if the newest stretch has something.
-  std::optional<StretchesSerializable> IdleSince;
-  // What his hero owned then. Whatever he has gathered since, he would miss if it is much.
-  InventorySerializable IdleItems;
+  // Not there if the player would miss something of the newest stretch.
+  std::optional<IdleStartSerializable> IdleSince;
   // Damage has cost the save some of its records. That ends when a whole copy takes its place, or when the
   // player prefers it to one.
   bool LacksRecords = false;

@@ -1,12 +1,9 @@
 #include "App/Game/CloudSaves/CloudSaveChoice.h"
 
 #include "App/Common/Saves/FeatureSaves.h"
-#include "App/Common/Saves/PlayerSaves.h"
-#include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
-#include "Vocabulary/StaticCaches.h"
 #include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Vocabulary/ItemType.h"
@@ -42,20 +39,28 @@ bool HaveHistory(const SaveSummary& save, const SaveSummary& other) {
   return !save.History.empty() && !other.History.empty();
 }
 
-// Whether the player has won the reward of this quest.
-bool HasWon(const SaveSummary& save, const std::string& quest) {
-  const bool isActive = save.Quest.QuestLocator.Key == quest;
-  return (isActive && !save.Quest.DueRewards.empty()) || std::ranges::count(save.Quest.Done, quest) > 0;
+// Whether the player has done nothing in the save that he would miss in the other one, but for what waits for
+// him and what his hero has gathered.
+bool IsIdle(const SaveSummary& save, const SaveSummary& other) {
+  const std::optional<Common::IdleStartSerializable>& start = save.IdleSince;
+  return start && (start->k.empty() || Server::Contains(other.History, {{start->k, start->v}}));
 }
 
 bool HasGatheredMuch(const SaveSummary& save, const SaveSummary& other) {
   return std::ranges::any_of(save.Items.StackableItems, [&](const auto& item) {
     // The other save may have spent what both had, or have got the same from a saw.
-    const int known =
-        std::max(save.IdleItems.GetStackableItemBy(item.k), other.Items.GetStackableItemBy(item.k));
+    const int64_t known =
+        std::max(save.IdleSince->Items.GetStackableItemBy(item.k), other.Items.GetStackableItemBy(item.k));
     return Common::StaticCaches::IsItem(Common::StaticCaches::ResourceItems, item.k) &&
            item.v >= known + MuchGathered;
   });
+}
+
+// Whether the reward of a quest waits that the player has not won in the other save.
+bool HasOwnReward(const SaveSummary& save, const SaveSummary& other) {
+  const std::string& quest = save.Quest.QuestLocator.Key;
+  const bool waitsInBoth = other.Quest.QuestLocator.Key == quest && !other.Quest.DueRewards.empty();
+  return !save.Quest.DueRewards.empty() && !waitsInBoth && std::ranges::count(other.Quest.Done, quest) == 0;
 }
 
 CloudSaveChoice ChooseForKnownUser(const SaveSummary& remote, const SaveSummary& local) {
@@ -83,22 +88,22 @@ CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& l
   }
 }
 
-InventorySerializable ItemsOf(const std::optional<Engine::JsonValue>& hero) {
-  HeroSerializable record;
-  if (hero) Engine::DocumentStore::Read(*hero, record);
-  return record.Inventory;
-}
-
-// How much of this item the hero owns. Saves up to version 103 list items by name, later ones by number.
-int AmountOf(Common::ItemType type, const std::optional<Engine::JsonValue>& hero) {
-  if (!hero) return 0;
-  const Engine::JsonValue* const inventory = hero->Find("Inventory");
+// What the hero owns. Saves up to version 103 list items by name, later ones by number.
+InventorySerializable ItemsOf(const Engine::JsonValue& hero) {
+  const Engine::JsonValue* const inventory = hero.Find("Inventory");
   const Engine::JsonValue* const items = inventory ? inventory->Find("StackableItems") : nullptr;
-  if (items && items->As<Engine::JsonValue::Object>()) {
-    const Engine::JsonValue* const amount = items->Find(Engine::EnumName(type));
-    return amount ? static_cast<int>(amount->Number().value_or(0)) : 0;
+  const auto* const amounts = items ? items->As<Engine::JsonValue::Object>() : nullptr;
+  if (!amounts) {
+    HeroSerializable record;
+    Engine::DocumentStore::Read(hero, record);
+    return record.Inventory;
   }
-  return ItemsOf(hero).GetStackableItemBy(type);
+  InventorySerializable named;
+  for (const auto& [name, amount] : *amounts) {
+    if (const std::optional<Common::ItemType> type = Engine::EnumValue<Common::ItemType>(name))
+      named.SetStackableItem(*type, static_cast<int>(amount.Number().value_or(0)));
+  }
+  return named;
 }
 
 // The first record of its kind. Its values are mended, because the file may come from anyone.
@@ -119,20 +124,21 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
   if (!player || player->ContentVersion <= 0) return std::nullopt;
   // A new journey in place of a lost one.
   if (player->UntoldDamage == Common::SaveDamage::Lost && player->Stretches.empty()) return std::nullopt;
+  InventorySerializable items;
+  if (hero) items = ItemsOf(*hero);
   QuestSerializable activeQuest;
   if (quest) Engine::DocumentStore::Read(*quest, activeQuest);
   return SaveSummary{.Date = player->SaveDate,
-                     .Level = AmountOf(Common::ItemType::HeroLevel, hero),
+                     .Level = items.GetStackableItemBy(Common::ItemType::HeroLevel),
                      .History = player->Stretches,
                      .ContentVersion = player->ContentVersion,
                      .Account = player->Account,
                      .Journey = 1 + (timeRift ? timeRift->RestartAmount : 0),
-                     .Coins = AmountOf(Common::ItemType::HardCurrency, hero),
+                     .Coins = items.GetStackableItemBy(Common::ItemType::HardCurrency),
                      .LacksRecords = player->LacksRecords,
                      .LostAfter = player->LostAfter,
                      .IdleSince = player->IdleSince,
-                     .IdleItems = player->IdleItems,
-                     .Items = ItemsOf(hero),
+                     .Items = std::move(items),
                      .Quest = std::move(activeQuest)};
 }
 
@@ -163,9 +169,7 @@ bool SaveSummary::Contains(const SaveSummary& other) const {
 
 bool SaveSummary::IsMissedIn(const SaveSummary& other) const {
   if (other.Contains(*this)) return false;
-  const bool isIdle = IdleSince && (IdleSince->k.empty() || Server::Contains(other.History, {*IdleSince}));
-  return !isIdle || HasGatheredMuch(*this, other) ||
-         (!Quest.DueRewards.empty() && !HasWon(other, Quest.QuestLocator.Key));
+  return !IsIdle(*this, other) || HasGatheredMuch(*this, other) || HasOwnReward(*this, other);
 }
 
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "App/Common/Saves/InventorySerializable.h"
+#include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/SaveHistory.h"
 #include "Engine/Core/DateTime.h"
@@ -21,12 +23,6 @@ namespace Varnholt {
 
 // A save, as far as the choice between two needs to know it.
 struct SaveSummary {
-  // Whether this save has at some time been where `other` is now, and so holds all of its progress.
-  bool Contains(const SaveSummary& other) const;
-  // Whether the player would miss something of this save if he went on with `other`. What his hero gathers by
-  // himself does not count, unless it is much. The reward of a quest counts if the other save lacks it.
-  bool IsMissedIn(const SaveSummary& other) const;
-
   // When the save's last backup was made, in UTC.
   Engine::DateTime Date;
   // The hero's level; 0 if the save has no hero.
@@ -43,12 +39,16 @@ struct SaveSummary {
   // See PlayerSerializable.
   bool LacksRecords = false;
   Server::SaveHistory LostAfter = {};
-  std::optional<Common::StretchesSerializable> IdleSince = {};
-  Common::InventorySerializable IdleItems = {};
-  // What the hero owns now.
+  std::optional<Common::IdleStartSerializable> IdleSince = {};
+  // What the hero owns.
   Common::InventorySerializable Items = {};
   // The active one.
   Common::QuestSerializable Quest = {};
+
+  // Whether this save has at some time been where `other` is now, and so holds all of its progress.
+  bool Contains(const SaveSummary& other) const;
+  // Whether the player would miss something of this save if he went on with `other`.
+  bool IsMissedIn(const SaveSummary& other) const;
 };
 
 // What the player who has signed in has to do with the save on this device.

@@ -228,14 +228,10 @@ void CloudSaveManager::Answer(bool takesRemote) {
 }
 
 void CloudSaveManager::PreferLocal() {
-  Server::StorageManager& storage = _services->Storage;
   MakeWay();
-  storage.Transact([&] {
-    MergePurchasesFromFile(storage, _search->Copy, _services->Application.GetClock());
-    // From here on this save contains the copy in the cloud. So no device asks again, even if the game ends
-    // before a new copy has replaced that one.
-    storage.Database().GoBeyond(_search->Remote->History);
-  });
+  // From here on this save contains the copy in the cloud. So no device asks again, even if the game ends
+  // before a new copy has replaced that one.
+  _services->Storage.Database().GoBeyond(_search->Remote->History);
   KeepLocal();
 }
 

@@ -1,6 +1,5 @@
 #include "App/Game/CloudSaves/PurchaseMerge.h"
 
-#include <algorithm>
 #include <set>
 #include <string>
 
@@ -68,12 +67,14 @@ void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesyst
 
 bool MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock) {
+  const auto other = ReadPurchases(file, clock);
+  if (!other) return false;
   auto purchases = storage.Load<PurchasesSerializable>();
-  if (const auto other = ReadPurchases(file, clock)) {
-    AddMissingPurchases(other->Purchases, purchases.Purchases);
-    storage.Save(purchases);
-  }
-  return std::ranges::any_of(purchases.Purchases, &PurchaseSaveData::IsOwed);
+  const std::vector<PurchaseSaveData> before = purchases.Purchases;
+  AddMissingPurchases(other->Purchases, purchases.Purchases);
+  if (purchases.Purchases == before) return false;
+  storage.Save(purchases);
+  return true;
 }
 
 void MergePurchasesOfFiles(const std::filesystem::path& source, const std::filesystem::path& target,

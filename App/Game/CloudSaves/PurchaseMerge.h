@@ -12,8 +12,7 @@ namespace Varnholt::Server {
 class StorageManager;
 }
 
-// The player goes on with one of two saves, and keeps what he has bought in the other one. Doing it twice
-// does no harm, so it is done whenever a save of his takes the place of another.
+// The player goes on with one of two saves, and keeps what he has bought in the other one.
 namespace Varnholt {
 
 // Each payment that the target lacks is owed there from now on. Records from before payments had ids do not
@@ -24,7 +23,7 @@ void AddMissingPurchases(const std::vector<Common::PurchaseSaveData>& source,
 // `storage` is the save of this device, `file` another save, which is closed.
 void MergePurchasesIntoFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock);
-// Gives whether something is left to be granted.
+// Gives whether something was missing.
 bool MergePurchasesFromFile(Server::StorageManager& storage, const std::filesystem::path& file,
                             const Engine::Clock& clock);
 // Both are closed.

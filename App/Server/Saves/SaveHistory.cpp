@@ -49,10 +49,8 @@ void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isId
     const StretchesSerializable* last = player.Stretches.empty() ? nullptr : &player.Stretches.back();
     // Whoever knows the save as it was before a loss has all of it.
     if (!player.LostAfter.empty()) last = &player.LostAfter.front();
-    if (last && !last->k.empty()) {
-      player.IdleSince = *last;
-      player.IdleItems.StackableItems = items.StackableItems;
-    }
+    if (last && !last->k.empty())
+      player.IdleSince = {last->k, last->v, {.StackableItems = items.StackableItems}};
   }
   player.LostAfter.clear();
   Count(player.Stretches, name);
@@ -105,8 +103,7 @@ void ChangeHistory(Engine::JsonValue& document, const Engine::Clock& clock,
   Engine::DocumentStore::Read(document, player);
   change(player);
   const Engine::JsonValue changed = Engine::ToJson(player, Engine::JsonForm::Document);
-  for (const char* const member :
-       {"Stretches", "IdleSince", "IdleItems", "LacksRecords", "LostAfter", "UntoldDamage"})
+  for (const char* const member : {"Stretches", "IdleSince", "LacksRecords", "LostAfter", "UntoldDamage"})
     document[member] = *changed.Find(member);
 }
 

@@ -94,16 +94,6 @@ bool HasNewOutfit(const SkinsSerializable& before, const SkinsSerializable& now)
   return now.Skins.size() > before.Skins.size();
 }
 
-// What he pays for with money comes along with either save.
-bool HasBought(const PurchasesSerializable& before, const PurchasesSerializable& now) {
-  const auto count = [](const PurchasesSerializable& all) {
-    size_t payments = 0;
-    for (const PurchaseSaveData& purchase : all.Purchases) payments += purchase.Payments.size();
-    return payments;
-  };
-  return count(now) > count(before);
-}
-
 // The reward waits from now on.
 bool HasWon(const RaidsSerializable& before, const RaidsSerializable& now) {
   return before.DueRewards.empty() && !now.DueRewards.empty();
@@ -122,6 +112,10 @@ bool IsDeed(const RecordChange& change) {
          Follows<ChestSerializable>(change, IsOpened) || Follows<RaidsSerializable>(change, HasWon);
 }
 
+bool IsPurchase(const RecordChange& change) {
+  return change.Now.Collection == CollectionOf(PurchasesSerializable::Description());
+}
+
 template <class T>
 bool IsAny(const std::vector<RecordChange>& changes, Rule<T> rule) {
   return std::ranges::any_of(changes, [&](const RecordChange& change) { return Follows<T>(change, rule); });
@@ -130,9 +124,10 @@ bool IsAny(const std::vector<RecordChange>& changes, Rule<T> rule) {
 }  // namespace
 
 bool IsWorthKeeping(const std::vector<RecordChange>& changes) {
-  // What was ordered earlier may come at any time: coins from a trader, tools from a workbench.
   if (std::ranges::any_of(changes, IsDeed)) return true;
-  if (IsAny<PurchasesSerializable>(changes, HasBought)) return false;
+  // What he pays for with money comes along with either save.
+  if (std::ranges::any_of(changes, IsPurchase)) return false;
+  // What was ordered earlier may come at any time: coins from a trader, tools from a workbench.
   return IsAny<SkinsSerializable>(changes, HasNewOutfit) ||
          IsAny<HeroSerializable>(changes, HasNewGearOrToken) ||
          (IsAny<HeroSerializable>(changes, HasMoreTreasure) &&

@@ -11,9 +11,9 @@ struct RecordChange {
   Engine::StoredDocument Before, Now;
 };
 
-// Whether the player would miss what these changes, all of one moment, tell of: he has opened or bought
-// something, paid or spent something, won a raid, or got what does not come by itself. What deposits, saws
-// and traders give does, and some quests end by themselves.
+// Whether the player would miss what these changes, all of one moment, tell of: he has opened something, paid
+// or spent something, won a raid, or got what does not come by itself. What deposits, saws and traders give
+// does, and what he buys with money comes along with any of his saves.
 bool IsWorthKeeping(const std::vector<RecordChange>& changes);
 
 }  // namespace Varnholt::Server

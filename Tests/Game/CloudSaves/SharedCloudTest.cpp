@@ -432,6 +432,8 @@ class ChanceStories : public SharedCloud {
   Deeds DeedsInCopy(const std::string& name) { return DeedsIn(DataOf(name) / "RemoteSave.db"); }
 
   void GiveUp(const std::string& name, bool takesCopy) {
+    // Without a network nothing comes of the answer.
+    if (!Find(name)->HasConnection) return;
     const Deeds local = DeedsOn(*Find(name)), remote = DeedsInCopy(name);
     _givenUp.merge(takesCopy ? Subtract(local, remote) : Subtract(remote, local));
     // What he has paid for with money goes along.
