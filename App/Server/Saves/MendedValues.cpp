@@ -58,6 +58,11 @@ bool IsSenseless(std::string_view name, const Engine::JsonValue& value) {
   return true;
 }
 
+// The first saves that had a history listed it in no order, which tells nothing.
+bool IsUnordered(std::string_view name, const Engine::JsonValue& value) {
+  return name == "Stretches" && value.As<Engine::JsonValue::Object>();
+}
+
 bool MendTime(Engine::JsonValue::Member& member, const Engine::Clock& clock) {
   auto* const time = member.second.As<Engine::DateTime>();
   if (!time || std::ranges::count(TimesToCome, member.first) > 0) return false;
@@ -70,7 +75,7 @@ bool Mend(Engine::JsonValue& value, const Engine::Clock& clock) {
   bool isMended = false;
   if (auto* const members = value.As<Engine::JsonValue::Object>()) {
     isMended = std::erase_if(*members, [&](const Engine::JsonValue::Member& member) {
-                 return IsSenseless(member.first, member.second);
+                 return IsSenseless(member.first, member.second) || IsUnordered(member.first, member.second);
                }) > 0;
     for (Engine::JsonValue::Member& member : *members) {
       isMended |= MendTime(member, clock);

@@ -432,6 +432,10 @@ TEST_F(CloudSaves, AreLeftAloneByAnOlderGame) {
 
 TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
   PlayOnce("tablet", 9);
+  std::vector<std::string> errors;
+  const Engine::Subscription log = Engine::Log::Listen([&](const Engine::LogEntry& entry) {
+    if (entry.Severity == Engine::LogSeverity::Error) errors.push_back(entry.Text);
+  });
   const auto phone = Begin("phone");
   phone->Storage.InitStorage();
   phone->Storage.ChangePlayerData([](auto& player) {
@@ -442,10 +446,18 @@ TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
   phone->Storage.Database().SaveDocument(
       HeroSerializable::Description(),
       Engine::ParseJson(R"({"Inventory": {"StackableItems": {"HeroLevel": 4}}})"));
+  Engine::JsonValue player =
+      phone->Storage.Database().Documents(Common::PlayerSerializable::Description())[0];
+  player["Stretches"] = Engine::ParseJson(R"({"phone": 3})");
+  phone->Storage.Database().SaveDocument(Common::PlayerSerializable::Description(), std::move(player));
+  phone->Storage.Database().SaveDocument(
+      Common::QuestSerializable::Description(),
+      Engine::ParseJson(R"({"IsActiveQuest": true, "State": "InProgress"})"));
   phone->Start();
   ASSERT_TRUE(phone->Asked);
   EXPECT_EQ(phone->Asked->Local.Level, 4);
   EXPECT_EQ(phone->Asked->Remote.Level, 9);
+  EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {
