@@ -1,6 +1,7 @@
 #include "App/Client/Saves/ClientSaveManager.h"
 #include "App/Game/CloudSaves/CloudSaveManager.h"
 #include "App/Game/CloudSaves/PurchaseMerge.h"
+#include "App/Server/Saves/DamagedSave.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
@@ -126,6 +127,7 @@ void CloudSaveManager::Choose() {
   Search& search = *_search;
   const CloudUserKind user = FindLocalSave();
   if (IsFromNewerGame(search.Local) || IsFromNewerGame(search.Remote)) return LeaveToNewerGame();
+  FindLostHistory();
   const CloudSaveChoice choice = ChooseSave(user, search.Remote, search.Local);
   EngineLoggerUtils::Info("RemoteStorage", "OnStart=[{}], remote=[{}], local=[{}]: {}",
                           search.When == Occasion::Start, Describe(search.Remote), Describe(search.Local),
@@ -155,6 +157,21 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   }
   if (isOther) return CloudUserKind::Other;
   return account.empty() || search.When == Occasion::SignIn ? CloudUserKind::New : CloudUserKind::Known;
+}
+
+// Damage may have cost the save its history. A copy that has all of its records also has all that was done in
+// it.
+void CloudSaveManager::FindLostHistory() {
+  Search& search = *_search;
+  if (!search.Remote || search.Remote->History.empty() || !search.Local ||
+      std::ranges::count(search.Local->LostAfter, "", &Common::StretchesSerializable::k) == 0)
+    return;
+  Engine::DocumentStore copy(_services->Application.GetClock()), kept(_services->Application.GetClock());
+  copy.OpenCopy(search.Copy);
+  if (!search.Kept.empty()) kept.OpenCopy(search.Kept);
+  const bool isInCopy =
+      search.Kept.empty() ? _services->Storage.Database().IsIn(copy) : Server::HasAllRecords(copy, kept);
+  if (isInCopy) search.Local->LostAfter = {search.Remote->History.back()};
 }
 
 bool CloudSaveManager::IsFromNewerGame(const std::optional<SaveSummary>& save) const {

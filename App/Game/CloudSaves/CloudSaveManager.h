@@ -169,6 +169,7 @@ class CloudSaveManager final : public Common::IManager,
   void DeleteDownloads();
   void Choose();
   CloudUserKind FindLocalSave();
+  void FindLostHistory();
   void Apply(CloudSaveChoice choice);
   bool PrepareToAsk();
   void Ask();

@@ -70,4 +70,15 @@ void MendDamagedSave(Engine::DocumentStore& save, Engine::DocumentFileState stat
   save.SaveDocument(players, std::move(saved));
 }
 
+bool HasAllRecords(Engine::DocumentStore& copy, Engine::DocumentStore& save) {
+  return std::ranges::all_of(AllCollections(), [&](const std::string& collection) {
+    if (TellsOfPlay(collection)) return true;
+    return std::ranges::all_of(save.Documents(collection), [&](const JsonValue& document) {
+      const Engine::StoredDocument record = save.ToDocument(collection, document);
+      const std::optional<Engine::StoredDocument> known = copy.Find(collection, record.Id);
+      return known && known->HasContentOf(record);
+    });
+  });
+}
+
 }  // namespace Varnholt::Server

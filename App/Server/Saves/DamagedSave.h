@@ -22,4 +22,8 @@ void MendDamagedSave(Engine::DocumentStore& save, Engine::DocumentFileState stat
                      const std::set<std::string>& doubtful, const Common::PlayerSerializable& player,
                      const Engine::Clock& clock);
 
+// Whether a copy has all records of a save just as they are. Those that only tell when and where it was
+// played do not count, so damage to them does not matter.
+bool HasAllRecords(Engine::DocumentStore& copy, Engine::DocumentStore& save);
+
 }  // namespace Varnholt::Server

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "App/Common/Saves/PlayerSaves.h"
+#include "App/Server/Saves/DamagedSave.h"
 #include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/WorthKeeping.h"
@@ -209,9 +210,7 @@ void DatabaseHandler::CountProgress() {
   std::vector<RecordChange> changes;
   for (const Change& change : _waiting) {
     const Engine::StoredDocument& document = change.Document;
-    if (document.Collection == CollectionOf(Common::PlayerSerializable::Description()) ||
-        document.Collection == CollectionOf(Common::GameTimeSerializable::Description()))
-      continue;
+    if (TellsOfPlay(document.Collection)) continue;
     std::optional<Engine::StoredDocument> before;
     if (!change.IsDeletion())
       Engine::Guard(Tag, [&] { before = _store.Find(document.Collection, document.Id); });
@@ -248,6 +247,10 @@ void DatabaseHandler::GoBeyond(const SaveHistory& other) {
     player.LacksRecords = false;
   });
   Write();
+}
+
+bool DatabaseHandler::IsIn(Engine::DocumentStore& copy) {
+  return Write() && HasAllRecords(copy, _store);
 }
 
 bool DatabaseHandler::Secure() {

@@ -91,6 +91,8 @@ class DatabaseHandler {
   Engine::DatabaseCopy Snapshot();
   // Whether the player has gone on since the last copy.
   bool IsAheadOfBackup() const { return _isAheadOfBackup; }
+  // See HasAllRecords.
+  bool IsIn(Engine::DocumentStore& copy);
   // The player prefers this save to another one, which it contains from now on.
   void GoBeyond(const SaveHistory& other);
   // Whether this run has changed the file.

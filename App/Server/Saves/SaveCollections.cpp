@@ -71,4 +71,9 @@ std::vector<std::string> AllCollections() {
   return names;
 }
 
+bool TellsOfPlay(const std::string& collection) {
+  return collection == CollectionOf(PlayerSerializable::Description()) ||
+         collection == CollectionOf(GameTimeSerializable::Description());
+}
+
 }  // namespace Varnholt::Server

@@ -495,6 +495,14 @@ TEST_F(SharedCloud, PutsAWholeCopyInThePlaceOfADamagedSave) {
        "starts; "
        "phone ends; phone damages GameData_616e6e61.db; phone belongs anna; phone starts; phone has a; "
        "phone learns restored"},
+      {"that can still be read",
+       "phone starts; phone plays a; phone has a; phone ends; phone garbles GameData.db; "
+       "phone garbles GameData_Backup.db; phone starts; phone has a; phone learns restored"},
+      {"that can still be read and comes back to its player",
+       "phone belongs anna; phone starts; phone plays a; phone has a; phone ends; phone belongs bert; phone "
+       "starts; phone ends; phone garbles GameData_616e6e61.db; phone belongs anna; phone starts; phone has "
+       "a; "
+       "phone learns restored"},
       {"that can still be read, with a question if it has gone on",
        "phone belongs anna; phone starts; phone plays a; phone plays b; phone has a b; phone is offline; "
        "phone plays c; phone ends; phone is online; phone belongs bert; phone starts; phone ends; "
