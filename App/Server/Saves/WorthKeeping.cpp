@@ -89,9 +89,9 @@ bool HasNewGearOrToken(const HeroSerializable& before, const HeroSerializable& n
   return list(before) != list(now);
 }
 
-// Outfits are in no inventory.
+// Outfits are in no inventory. Everybody has the first.
 bool HasNewOutfit(const SkinsSerializable& before, const SkinsSerializable& now) {
-  return now.Skins.size() > before.Skins.size();
+  return now.Skins.size() > std::max<size_t>(before.Skins.size(), 1);
 }
 
 // The reward waits from now on.

@@ -73,7 +73,15 @@ TEST(WorthKeeping, IsWhatDoesNotComeByItself) {
       {"a key to a chest of gear", {HeroGets(RareChestKey, 1)}, true},
       {"a token for clothes", {HeroGets(StyleToken, 1)}, true},
       {"an axe", {HeroGetsAxe()}, true},
-      {"an outfit", {Change<SkinsSerializable>({}, [](auto& outfits) { outfits.Skins = {5}; })}, true},
+      {"the outfit that everybody has",
+       {Change<SkinsSerializable>({}, [](auto& outfits) { outfits.Skins = {0}; })},
+       false},
+      {"an outfit",
+       {Change<SkinsSerializable>({.Skins = {0}},
+                                  [](auto& outfits) {
+                                    outfits.Skins = {0, 5};
+                                  })},
+       true},
       {"wood that he gives away", {HeroGets(Wood, -1)}, true},
       {"wood that he gives away while the trader brings coins",
        {Delivers<ContractProviderSerializable>(), HeroGets(Wood, -1)},
