@@ -22,7 +22,8 @@ void AppAsksForNotices();
 // The phone hides the page while the player answers.
 bool AppIsAsking();
 
-void AppKeepsSave(const char* copy);
+// False if it cannot.
+bool AppKeepsSave(const char* copy);
 char* AppKeptSave();
 // The browser does not give the save today, so only the app keeps what the player does.
 bool AppKeepsSaveAlone();

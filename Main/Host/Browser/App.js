@@ -50,10 +50,8 @@ addToLibrary({
   AppIsAsking__deps: ['$App'],
   AppIsAsking: () => App.isAsking,
 
-  AppKeepsSave: (copy) => {
-    // The page that has taken over the save keeps its copy as well.
-    if (App.mayKeepSave && !SaveStore.isTaken) app.keepSave(UTF8ToString(copy));
-  },
+  // The page that has taken over the save keeps its copy as well.
+  AppKeepsSave: (copy) => App.mayKeepSave && !SaveStore.isTaken && app.keepSave(UTF8ToString(copy)),
   AppKeepsSaveAlone__deps: ['$App'],
   AppKeepsSaveAlone: () => App.mayKeepSave && !SaveStore.hasRead,
   AppKeptSave: () => App.give(app.keptSave()),

@@ -10,11 +10,13 @@
 
 namespace Varnholt {
 
-void KeepSaveCopy(const std::filesystem::path& folder) {
+bool KeepSaveCopy(const std::filesystem::path& folder) {
+  bool isKept = false;
   Engine::Guard("Save copy", [&] {
     const std::string copy = MakeSaveCopy(folder);
-    if (!copy.empty()) AppKeepsSave(copy.c_str());
+    isKept = !copy.empty() && AppKeepsSave(copy.c_str());
   });
+  return isKept;
 }
 
 }  // namespace Varnholt

@@ -4,7 +4,7 @@
 
 namespace Varnholt {
 
-// For the moment in which the player leaves: the app keeps a copy of all that he has in the folder.
-void KeepSaveCopy(const std::filesystem::path& folder);
+// The app keeps a copy of all that the player has in the folder. False if it cannot.
+bool KeepSaveCopy(const std::filesystem::path& folder);
 
 }  // namespace Varnholt

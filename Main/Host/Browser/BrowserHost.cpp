@@ -15,6 +15,8 @@
 namespace Varnholt {
 namespace {
 
+constexpr double SecondsBetweenCopies = 10;
+
 // A browser can only be told how long to vibrate.
 void Vibrate(Engine::Haptic haptic) {
   static constexpr std::array<int, 9> Milliseconds{0, 30, 50, 90, 10, 20, 40, 300, 8};
@@ -25,7 +27,7 @@ void Vibrate(Engine::Haptic haptic) {
 
 BrowserHost::BrowserHost(Engine::Application& application)
     : DisplayHost(application, {}), _timeOfDay(std::chrono::system_clock::now()) {
-  application.Info().HasKeptFiles = PageHasKeptFiles;
+  application.Info().HasKeptFiles = [this] { return HasKeptFiles(); };
   // The page's own bar ends there (Main/Page/page.js).
   application.Info().LoadedBefore = 0.5f;
   if (HasApp()) {
@@ -78,6 +80,15 @@ void BrowserHost::EndFrame() {
   }
   const bool keepsScreenOn = Game().Info().ScreenNeverSleeps && !Game().IsPaused();
   if (std::exchange(_keepsScreenOn, keepsScreenOn) < keepsScreenOn) PageKeepsScreenOn();
+}
+
+bool BrowserHost::HasKeptFiles() {
+  if (PageHasKeptFiles()) return true;
+  const double now = Game().GetClock().SecondsSinceStart();
+  if (!HasApp() || Game().Info().SecondsWithoutKeeping == 0 || now < _nextCopy) return false;
+  // A copy holds up the game for a moment, and on a full phone all of them fail.
+  _nextCopy = now + SecondsBetweenCopies;
+  return KeepSaveCopy(Game().DataFolder());
 }
 
 void BrowserHost::FollowKeyboard() {

@@ -16,9 +16,12 @@ class BrowserHost final : public DisplayHost {
   void EndFrame() override;
 
  private:
+  bool HasKeptFiles();
   void FollowKeyboard();
 
   std::chrono::system_clock::time_point _timeOfDay;
+  // When the app may be asked again to keep a copy, in seconds since the start.
+  double _nextCopy = 0;
   bool _isSeen = true;
   bool _keepsScreenOn = false;
   bool _hasKeyboard = false;

@@ -185,13 +185,35 @@ class App(BrowserTest):
             self.open("IDBFactory.prototype.open = () => ({});")
             self.player.await_play()
             self.assertEqual(self.read_note(), "left")
-            warning = "kept when you leave"
-            self.player.until(lambda: any(warning in part.get("text", "") for part in self.player.ask("tree")))
+            self.await_warning()
             self.leave()
             self.page.close()
             self.open()
             self.player.await_play()
             self.assertEqual(self.read_note(), "played on")
+
+    def test_the_store_hears_only_of_deliveries_that_the_app_has_kept(self):
+        self.begin_without_store()
+        self.page.evaluate("window.keepSave = app.keepSave; app.keepSave = () => false; 1")
+        self.player.run("tap Hud/Area/Coins", "wait 1.5", "service ProductStore.Buy succeeds",
+                        "tap HardCurrency/Packs/2", "wait 3")
+        self.assertEqual(self.count_reports("Finish"), 0, "a full phone keeps nothing")
+        self.page.evaluate("app.keepSave = keepSave; 1")
+        self.player.until(lambda: self.count_reports("Finish") == 1)
+        bought = self.player.count("HardCurrency")
+        self.assertGreater(bought, 0)
+        self.end_suddenly()
+        self.begin_without_store()
+        self.assertEqual(self.player.count("HardCurrency"), bought)
+
+    def begin_without_store(self):
+        self.open("IDBFactory.prototype.open = () => { throw new Error('Never'); };")
+        self.page.until("Page.isRunning", 60)
+        self.await_warning()
+        self.player.run("wait 1")
+        self.assertTrue(self.page.evaluate("goBack()"))
+        self.player.await_play()
+        self.player.run("wait 1")
 
     def test_a_game_that_is_too_old_for_its_save_shows_where_the_new_one_is(self):
         self.open()
@@ -209,6 +231,11 @@ class App(BrowserTest):
     def test_an_old_browser_is_named(self):
         self.open("delete WebAssembly.compileStreaming;")
         self.page.until("element('text').textContent.includes('“Browser of this phone”')")
+
+    def await_warning(self):
+        """The player reads that only the app keeps what he does."""
+        warning = "kept when you leave"
+        self.player.until(lambda: any(warning in part.get("text", "") for part in self.player.ask("tree")))
 
     def end_suddenly(self):
         self.page.evaluate("SaveStore.keepNow().then(() => { Page.isRunning = false; })")
