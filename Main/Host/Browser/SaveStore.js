@@ -3,8 +3,8 @@
 //
 // 1. One transaction writes all that has changed in all files, in blocks. No transaction is committed by hand:
 // then Firefox and Safari may keep a part of one.
-// 2. The page that was opened last has left its number in the store, and only that page writes. Each transaction
-// looks first whether a later page has left a greater one.
+// 2. The page that was opened last plays. Each page has a greater number than all before it, and leaves that in the
+// store. Whoever finds a greater one than his own there never writes again.
 // 3. A nearly full phone may empty the store at any time. Then there is no number at all, and the page that plays
 // writes the whole save anew.
 // 4. A page that could not read the save never writes.
@@ -42,7 +42,7 @@ addToLibrary({
 
     begin() {
       SaveStore.known = new Map();
-      // A later page has a greater number, also after the store was emptied.
+      // Two pages may open at once. A number that is only counted would begin anew in a store that was emptied.
       SaveStore.page = Date.now() + Math.random();
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
@@ -100,7 +100,8 @@ addToLibrary({
     claim: async () => {
       const transaction = await SaveStore.transact('readwrite');
       const [earlier] = await SaveStore.answer(transaction.objectStore('pages').getAllKeys());
-      if (earlier >= SaveStore.page) SaveStore.page = earlier + 1;
+      // The clock has gone back since. A full store refuses what follows, but the number holds.
+      if (earlier >= SaveStore.page) SaveStore.page = earlier + 1 + Math.random();
       SaveStore.leaveNumber(transaction);
       await SaveStore.end(transaction);
       SaveStore.hasClaimed = true;

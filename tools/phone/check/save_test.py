@@ -90,8 +90,11 @@ class Saves(PageTest):
         self.assertEqual(self.read_note(self.open()), "second")
 
     def open_refused(self):
+        """Opens a page that the store refuses until the page has room. The clock has gone back by a day."""
         page = self.browser.open("about:blank", screen=(360, 640), density=1)
         page.call("Page.addScriptToEvaluateOnNewDocument", source="""
+          const {now} = Date;
+          Date.now = () => now() - 86400000;
           const add = IDBObjectStore.prototype.add;
           IDBObjectStore.prototype.add = function(...all) {
             if (!window.hasRoom) this.transaction.abort();
