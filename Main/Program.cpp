@@ -39,7 +39,7 @@ Program::Program(const Options& options)
       _application({options.ContentFolder, options.DataFolder}) {
   Apply(options);
 #ifndef VARNHOLT_DEBUG_PAGES
-  // Tests play builds with cheats, and scripts tell the stand-ins what to answer.
+  // Cheats must not reach a real store, and scripts tell the stand-ins what to answer.
   if (options.Script.empty()) ConnectServices(_application);
 #endif
   Show(options.Scene);

@@ -1,7 +1,9 @@
 #include "Main/Host/RealServices.h"
 
+#include "Engine/App/Application.h"
+
 namespace Varnholt {
 
-void ConnectServices(Engine::Application&) {}
+void ConnectServices([[maybe_unused]] Engine::Application& application) {}
 
 }  // namespace Varnholt

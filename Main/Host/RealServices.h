@@ -8,7 +8,7 @@ namespace Varnholt {
 
 // The place for the services of whoever publishes the game, on a desk, in a page and in the app alike.
 // Nothing has asked for a service yet, and `Info()` knows the device. What is not named here stays a
-// stand-in. Only builds for players have them: all others, and scripts, play with the stand-ins.
+// stand-in. Builds with cheats and scripts always play with the stand-ins.
 void ConnectServices(Engine::Application& application);
 
 }  // namespace Varnholt
