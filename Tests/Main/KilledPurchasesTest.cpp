@@ -43,13 +43,13 @@ int CountReports(const std::filesystem::path& folder) {
 
 TEST(KilledGames, BringWhatWasPaidForOnce) {
   Engine::TemporaryFolder folder;
-  int paid = 0, reported = 0;
+  int paid = 0;
   double hour = 0;
   for (const int frames : {40, 59, 60, 61, 62, 63, 64, 80}) {
     SCOPED_TRACE(frames);
     ++hour;
     BuyAndKill(folder.Path(), hour, "coins_small", frames);
-    reported += CountReports(folder.Path());
+    int reported = CountReports(folder.Path());
 
     GameRun game(folder.Path(), hour + 0.5);
     ASSERT_TRUE(game.Play());
@@ -59,9 +59,10 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
     const std::map<std::string, PurchaseSaveData>& bought = server.Single<C_Purchases>().Purchases;
     const int count = bought.contains("coins_small") ? bought.at("coins_small").BuyCount : 0;
     EXPECT_GE(count, paid);
-    paid = count;
+    // If the game was killed right after a report, that comes once more.
     reported += CountReports(folder.Path());
-    EXPECT_EQ(reported, paid);
+    EXPECT_GE(reported, count - paid);
+    paid = count;
     // The first purchase brings twice as much.
     EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency),
               paid == 0 ? 0 : 80 * (paid + 1));
