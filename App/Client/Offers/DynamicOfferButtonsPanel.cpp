@@ -53,7 +53,9 @@ void DynamicOfferButtonsPanel::Reset() {
 
 void DynamicOfferButtonsPanel::ShowRunningOffers() {
   // On a raid the buttons would hide monsters.
-  std::vector<Engine::Entity> offers = GetOffersForHud(*_world, IsOnRaid(*_world) ? 0 : _maxOfferIconsAmount);
+  const size_t most = IsOnRaid(*_world) ? 0 : _maxOfferIconsAmount;
+  std::vector<Engine::Entity> offers = GetRunningOffersByUrgency(*_world);
+  if (offers.size() > most) offers.resize(most);
   std::erase_if(offers, [this](Engine::Entity offer) {
     return HasToWait(offer) && std::ranges::find(_shownOffers, offer) == _shownOffers.end();
   });
@@ -100,8 +102,7 @@ void DynamicOfferButtonsPanel::ShowOfferAtStart(std::function<void()> shown) {
 }
 
 Engine::Routine DynamicOfferButtonsPanel::ShowOne(std::function<void()> shown) {
-  for (const Engine::Entity offer : GetOffersForHud(*_world, _maxOfferIconsAmount)) {
-    if (_world->At<C_OfferStatus>(offer).Status != OfferStatusType::InProgress) continue;
+  for (const Engine::Entity offer : GetRunningOffersByUrgency(*_world)) {
     if (!ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnLaunch)) continue;
     const auto isOpen = std::make_shared<bool>(true);
     const auto close = [isOpen] { *isOpen = false; };

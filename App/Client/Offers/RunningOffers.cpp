@@ -16,7 +16,7 @@ std::vector<Engine::Entity> GetRunningOffers(Engine::World& world) {
   return offers;
 }
 
-std::vector<Engine::Entity> GetOffersForHud(Engine::World& world, size_t count) {
+std::vector<Engine::Entity> GetRunningOffersByUrgency(Engine::World& world) {
   std::vector<Engine::Entity> offers = GetRunningOffers(world);
   const auto rank = [&](Engine::Entity offer) {
     const OfferConfig& config = *world.At<C_OfferConfig>(offer).Config;
@@ -24,7 +24,6 @@ std::vector<Engine::Entity> GetOffersForHud(Engine::World& world, size_t count) 
                       world.At<C_OfferStatus>(offer).ChangeTime);
   };
   std::stable_sort(offers.begin(), offers.end(), [&](auto a, auto b) { return rank(a) < rank(b); });
-  if (offers.size() > count) offers.resize(count);
   return offers;
 }
 

@@ -30,9 +30,9 @@ struct RunningOffers : testing::Test {
         .InternalId = id, .Status = status, .ChangeStatusTime = time, .StartTime = time});
     Game.Step();
   }
-  std::vector<std::string> Shown(size_t count) {
+  std::vector<std::string> Running() {
     std::vector<std::string> ids;
-    for (const Engine::Entity offer : GetOffersForHud(Game.Client.World, count))
+    for (const Engine::Entity offer : GetRunningOffersByUrgency(Game.Client.World))
       ids.push_back(Game.Client.World.At<C_OfferConfig>(offer).Config->InternalId);
     return ids;
   }
@@ -45,12 +45,11 @@ TEST_F(RunningOffers, TheMostUrgentComeFirst) {
   int hour = 12;
   for (const char* const id : {"again", "endless", "old", "new"})
     Tell(id, OfferStatusType::InProgress, hour++);
-  EXPECT_THAT(Shown(5), ElementsAre("old", "new", "endless", "again"));
-  EXPECT_THAT(Shown(2), ElementsAre("old", "new"));
+  EXPECT_THAT(Running(), ElementsAre("old", "new", "endless", "again"));
   const Engine::Entity endless = Game.Client.Find("Offer endless");
   EXPECT_FALSE(Game.Client.World.IsEnabled<C_Cooldown>(endless));
   Tell("old", OfferStatusType::Finished, hour);
-  EXPECT_THAT(Shown(2), ElementsAre("new", "endless"));
+  EXPECT_THAT(Running(), ElementsAre("new", "endless", "again"));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "App/Client/Offers/DynamicOfferButtonsPanel.h"
 #include "App/Client/Offers/HUDOfferButtonView.h"
 #include "App/Client/Offers/LimitedOfferManager.h"
+#include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Offers/RunningOffers.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Ui/UIManager.h"
@@ -13,7 +14,7 @@
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "KW/Common/TransformExtensions.h"
-#include "Tests/Game/GameRun.h"
+#include "Tests/Game/GameDays.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
@@ -98,6 +99,28 @@ TEST_F(OffersInPlay, OneThatBecamePointlessLeavesTheShopOnceThePlayerDoesNotPay)
   _game.App.GetServiceCalls().End("ProductStore.Buy", {.How = Kind::Cancelled});
   _game.Wait(1);
   EXPECT_TRUE(card.IsFolded());
+}
+
+using OffersAtStart = GameDays;
+
+TEST_F(OffersAtStart, OneOpensAlsoWhileAnotherHasTheButton) {
+  Update("config/ShopConfig.json", [](Engine::JsonValue& shop) {
+    auto& offers = *shop["Offers"].As<Engine::JsonValue::List>();
+    for (int i = 0; i < 3; ++i) {
+      offers[i]["StartTriggersData"] =
+          Engine::ParseJson(R"([{"TriggerType": "TokenAdded", "Value": "offer_settler_trigger"}])");
+      offers[i]["PossibleShowTriggerData"] = Engine::ParseJson(i ? R"([{"TriggerType": "OnLaunch"}])" : "[]");
+    }
+  });
+  StartAfter(0);
+  GiveToken("offer_settler_trigger");
+  StartAfter(0);
+  const Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  ASSERT_TRUE(_game->Until([&] { return windows.IsOpened<Client::OfferPopupWithSkin>(); }, 10));
+  _game->Wait(1);
+  _game->Tap("OfferPopupWithSkin/Close");
+  _game->Wait(3);
+  EXPECT_EQ(windows.OpenedCount(), 0u);
 }
 
 }  // namespace
