@@ -19,12 +19,14 @@ using namespace Common;
 
 namespace {
 
-// While a monster hunts the hero, nothing that floats over the map hides either of them.
+// While a monster hunts the hero, nothing that floats over the map hides either of them. Nor does it hide him
+// while he lies knocked out.
 class S_RoomForFights final : public Engine::System {
   void OnUpdate() override {
     std::vector<glm::vec3> fighters = FindHunters(GetWorld());
-    if (!fighters.empty())
-      fighters.push_back(GetWorld().At<C_Transform>(GetWorld().SingleEntity<C_HeroTag>()).Position);
+    const Engine::Entity hero = GetWorld().SingleEntity<C_HeroTag>();
+    if (!fighters.empty() || !GetWorld().IsEnabled<C_IsAlive>(hero))
+      fighters.push_back(GetWorld().At<C_Transform>(hero).Position);
     const auto isNear = [&fighters](const Engine::Component& thing) {
       constexpr float Room = 5;
       const glm::vec3 place = thing.Object().GetTransform().Position();

@@ -7,6 +7,7 @@
 #include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"
+#include "App/Client/Quests/QuestPointerView.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Client/Widgets/HealthBar.h"
@@ -192,6 +193,27 @@ TEST_F(MonsterFight, ButtonsOfTheHudMakeWay) {
   Engine::Transform& place = camera.Object().GetTransform();
   place.SetPosition(place.Position() + health - camera.ToWorld({button, camera.ToScreen(health).z}));
   EXPECT_FALSE(isThereAfter(0.4));
+}
+
+TEST_F(MonsterFight, NoArrowPointsAcrossTheHeroUntilHeIsUpAgain) {
+  Meet(MonsterType::Grump);
+  AddRoomForFights(World());
+  Engine::SceneObject& pointer =
+      App.GetAssets().Get<Engine::Prefab>("QuestPointer")->Instantiate(App.GetScene().Root());
+  pointer.GetTransform().SetPosition(HexCoords(0, 0).ToFloat3());
+  World().Add<C_QuestPointerView>(World().Create("Pointer"), {*pointer.Find<QuestPointerView>()});
+  const auto isSeenAfter = [&](double seconds) {
+    Play(seconds);
+    return pointer.FindByPath("Arrow")->GetTransform().LocalScale().x > 0;
+  };
+  StandAt({0, 0, 1.8f});
+  EXPECT_FALSE(isSeenAfter(1));
+  World().Enable<C_IsAlive>(Hero(), false);
+  EXPECT_FALSE(isSeenAfter(5));
+  EXPECT_FALSE(IsHeroHunted(World()));
+  World().Enable<C_IsAlive>(Hero());
+  StandAt(FarAway);
+  EXPECT_TRUE(isSeenAfter(1));
 }
 
 TEST_F(MonsterFight, TreesStopWhatIsThrown) {
