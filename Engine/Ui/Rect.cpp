@@ -117,8 +117,7 @@ void Rect::Resize(int axis, float length, float parentLength) {
 void Rect::ShiftChildren(const glm::vec2& shift) {
   for (size_t i = 0; i < Object().ChildCount(); ++i) {
     Rect& child = Of(Object().Child(i));
-    child._shift = shift;
-    child.Object().GetTransform().MarkChanged();
+    if (std::exchange(child._shift, shift) != shift) child.Object().GetTransform().MarkChanged();
   }
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Engine/Scene/Camera.h"
+#include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Rect.h"
 
@@ -11,13 +11,14 @@ namespace Varnholt::Client {
 DESCRIBE_COMPONENT(StaysOnScreen);
 
 void StaysOnScreen::OnFrame() {
-  const Engine::Camera* const camera = Engine::Camera::Main();
-  if (!camera) return;
+  const Engine::Screen& screen = Engine::Application::Current().GetScreen();
+  const float gap = 0.03f * screen.Size.x;
   Engine::Rect& rect = Engine::Rect::Of(Object());
   const Engine::Bounds area = rect.OnScreen();
-  const float outLeft = std::max(-area.Min.x, 0.0f),
-              outRight = std::max(area.Max.x - camera->PixelSize().x, 0.0f);
-  rect.ShiftChildren({(outLeft - outRight) / area.Size().x * rect.Size().x, 0});
+  const float outLeft = std::max(screen.SafeMin.x + gap - area.Min.x, 0.0f),
+              outRight = std::max(area.Max.x - (screen.SafeMax.x - gap), 0.0f);
+  const float way = std::clamp((outLeft - outRight) / area.Size().x, -0.5f, 0.5f);
+  rect.ShiftChildren({way * rect.Size().x, 0});
 }
 
 }  // namespace Varnholt::Client

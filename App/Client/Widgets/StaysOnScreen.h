@@ -8,8 +8,8 @@ class Record;
 
 namespace Varnholt::Client {
 
-// For a canvas in the world. Moves what it shows sideways, as far as it would be cut off at the edge of the
-// screen.
+// For a part of a canvas in the world. Moves what it shows sideways, as far as the edge of the screen would
+// cut it off. What stands at something that leaves the screen goes with it.
 class StaysOnScreen final : public Engine::Component {
  public:
   static const Engine::Record& Description();

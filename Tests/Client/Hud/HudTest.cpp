@@ -255,6 +255,30 @@ TEST_F(Hud, LetsPriceTagsStepAside) {
   EXPECT_EQ(tag.Find<Engine::CanvasGroup>()->Alpha(), 0) << "it would cover what the hero stands before";
 }
 
+TEST_F(Hud, LetsNoEdgeOfTheScreenCutButtonsOnTheMap) {
+  BeginMap();
+  const std::pair<std::string, std::string> cases[] = {{"ChestUI", "Place/Purchase"},
+                                                       {"InteractiveButton_ComputerButton_1", "Ui/Use"}};
+  for (const auto& [prefab, path] : cases) {
+    Engine::SceneObject& thing =
+        App.GetAssets().Get<Engine::Prefab>(prefab)->Instantiate(App.GetScene().Root());
+    Engine::SceneObject& buttons = *thing.FindByPath(path);
+    buttons.SetActive(true);
+    const float width = App.GetScreen().Size.x;
+    for (const float share : {0.01f, 0.5f, 0.99f}) {
+      SCOPED_TRACE(prefab + " at " + std::to_string(share));
+      const float x = share * width;
+      thing.GetTransform().SetPosition(Engine::Camera::Main()->ToWorld({x, 900, 20}));
+      RunFrames(1);
+      const Engine::Bounds area = Engine::Rect::Of(buttons).OnScreen();
+      EXPECT_GT(area.Min.x, 0);
+      EXPECT_LT(area.Max.x, width);
+      // They move only where they must, and still stand at their thing.
+      EXPECT_NEAR(area.Center().x, x, share == 0.5f ? 1 : 0.51f * area.Size().x);
+    }
+  }
+}
+
 TEST_F(Hud, FillsTheBarOfEachLevel) {
   Bag().SetItemAmount(HeroLevel, 1);
   Bag().SetItemAmount(Experience, 12);
