@@ -62,16 +62,16 @@ Entity EntityQuery::TrySingle() const {
                                        _entities->Name(entities[0]), _entities->Name(entities[1])));
 }
 
-void EntityQuery::FindMatches(std::vector<Match>& matches) const {
-  // Room for all words and the end, so that adding one is a mere write.
-  const size_t most = _entities->Entities().BlockCount() * ComponentStore::BlockSize / 64 + 1;
-  if (matches.size() < most) matches.resize(most);
-  Match* next = matches.data();
-  VisitMatches([&](const Match& match) {
-    *next++ = match;
+const EntityQuery::Match* EntityQuery::FindMatches(std::vector<Match>& matches) const {
+  // With room for every word of the world, adding one is a mere write.
+  const size_t words = size_t{ComponentStore::BlockSize / 64} * _entities->Entities().BlockCount();
+  if (matches.size() < words) matches.resize(words);
+  Match* end = matches.data();
+  VisitMatches([&end](const Match& match) {
+    *end++ = {match.Word, match.Bits};
     return true;
   });
-  *next = {};
+  return end;
 }
 
 template <class Visit>

@@ -55,8 +55,8 @@ class EntityQuery {
   };
 
   static bool IsRequired(Term term) { return term == Term::Enabled || term == Term::Present; }
-  // Replaces what `matches` held. One without bits ends them.
-  void FindMatches(std::vector<Match>& matches) const;
+  // Writes the matches over what `matches` held, and tells where they end: what lies behind is old.
+  const Match* FindMatches(std::vector<Match>& matches) const;
   // Calls `visit` with each match until it returns false.
   template <class Visit>
   void VisitMatches(const Visit& visit) const;

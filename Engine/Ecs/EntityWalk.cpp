@@ -15,7 +15,7 @@ EntityWalk& EntityWalk::Begin(const EntityQuery& query) {
   walk._query = query;
   walk._losses = query._entities->Losses();
   walk._word = ~0u;
-  query.FindMatches(walk._matches);
+  walk._end = query.FindMatches(walk._matches);
   walk._next = walk._matches.data();
   return walk;
 }
@@ -25,18 +25,23 @@ void EntityWalk::End(EntityWalk& walk) {
 }
 
 uint64_t EntityWalk::Continue(uint64_t rest) {
-  if (_losses == _query._entities->Losses()) return Next();
-  rest &= _query.FindPresent(_word);
-  while (!rest && (rest = Next())) rest &= _query.FindPresent(_word);
-  FindPages();
+  // Most walks lose nothing. Then nobody asks before all of the last 64 are visited, and the next ones are
+  // still as they were found.
+  if (_losses == _query._entities->Losses()) return _next == _end ? 0 : Next();
+  if (rest) rest &= _query.FindPresent(_word);
+  while (!rest && _next != _end) {
+    rest = Next();
+    rest &= _query.FindPresent(_word);
+  }
+  if (rest) FindPages();
   return rest;
 }
 
 uint64_t EntityWalk::Next() {
-  const EntityQuery::Match match = *_next++;
+  const EntityQuery::Match& match = *_next++;
   const bool isSameBlock = match.Word / WordsOfBlock == _word / WordsOfBlock;
   _word = match.Word;
-  if (!isSameBlock && match.Bits) FindPages();
+  if (!isSameBlock) FindPages();
   return match.Bits;
 }
 

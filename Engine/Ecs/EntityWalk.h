@@ -32,14 +32,16 @@ class EntityWalk {
   static constexpr unsigned WordsOfBlock = ComponentStore::BlockSize / 64;
 
   explicit EntityWalk(const EntityQuery& query) : _query(query) {}
-  // The next of `_matches`, whatever has become of it.
+  // Goes on to the next 64 entities with matches, and gives those, also what has been lost since.
   uint64_t Next();
   void FindPages();
 
   EntityQuery _query;
   uint64_t _losses = 0;
   std::vector<EntityQuery::Match> _matches;
+  // The part of `_matches` that is still to come.
   const EntityQuery::Match* _next = nullptr;
+  const EntityQuery::Match* _end = nullptr;
   unsigned _word = 0;
   // The pages of the current block, for each required component.
   std::array<void* const*, EntityQuery::MostConditions> _pages;
