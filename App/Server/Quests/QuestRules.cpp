@@ -108,6 +108,13 @@ std::vector<std::string> ListDoneQuests(const QuestTreeConfig& tree, const Quest
   return done;
 }
 
+std::vector<std::string> ListInterruptedQuests(const QuestTreeConfig& tree, const QuestLocator& active,
+                                               bool isActiveDone, std::vector<std::string> before) {
+  for (const QuestConfig* const quest : FindDoneQuests(tree, active, isActiveDone))
+    std::erase(before, quest->DescriptionKey);
+  return before;
+}
+
 std::optional<QuestLocator> FindNextQuest(const QuestTreeConfig& tree, const QuestLocator& quest,
                                           const std::vector<std::string>& done) {
   const auto isDone = [&](const QuestLocator& place) {

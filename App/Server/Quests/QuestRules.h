@@ -42,6 +42,11 @@ std::vector<std::string> ListDoneQuests(const Common::QuestTreeConfig& tree,
                                         const Common::QuestLocator& active, bool isActiveDone,
                                         const std::vector<std::string>& before);
 
+// Those of `before` that still interrupt the story (see QuestSerializable): he is past all others.
+std::vector<std::string> ListInterruptedQuests(const Common::QuestTreeConfig& tree,
+                                               const Common::QuestLocator& active, bool isActiveDone,
+                                               std::vector<std::string> before);
+
 // The quest that follows this one, and none at the end of the story.
 //
 // A new planet may have led the hero back. What he has done behind it is not asked for again, except for the

@@ -47,8 +47,9 @@ void Fill(QuestSerializable& record, const SavedEntity& entity) {
   record.IsActiveQuest = entity.Has<C_ActiveQuestTag>();
   if (record.IsActiveQuest) {
     const C_DoneQuests& before = entity.At<C_DoneQuests>();
-    record.Done = ListDoneQuests(tree, locator, record.State == QuestState::Collected, before.Keys);
-    record.Interrupted = before.Interrupted;
+    const bool isDone = record.State == QuestState::Collected;
+    record.Done = ListDoneQuests(tree, locator, isDone, before.Keys);
+    record.Interrupted = ListInterruptedQuests(tree, locator, isDone, before.Interrupted);
   }
   if (record.IsActiveQuest && record.State == QuestState::Completed)
     record.DueRewards = ToRewardItems(tree.GetQuestConfig(locator)->Rewards);

@@ -149,6 +149,7 @@ class QuestChanges : public ContentChanges {
     quest.State = next ? QuestState::InProgress : QuestState::Collected;
     quest.QuestLocator = ToSavedLocator(tree, next.value_or(done));
     quest.Done = ListDoneQuests(tree, next.value_or(done), !next, quest.Done);
+    quest.Interrupted = ListInterruptedQuests(tree, next.value_or(done), !next, quest.Interrupted);
   }
   std::string Play(const std::function<void(Groups& groups)>& change) {
     const Groups before = GetGroups();
@@ -246,6 +247,9 @@ TEST_F(QuestChanges, NeverLeadThePlayerPastAQuestThatHeHasBegun) {
         GoOn(quest);
       }
       if (quest.State == QuestState::InProgress) begun.insert(quest.QuestLocator.Key);
+      const std::pair left{quest.QuestLocator.Key, quest.State};
+      SettleQuest(Storage, save, Content.Config);
+      ASSERT_EQ(std::pair(quest.QuestLocator.Key, quest.State), left) << "a mere restart, story " << seed;
     }
   }
 }
