@@ -5,6 +5,7 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Button.h"
+#include "Engine/Ui/Slab.h"
 
 namespace Engine {
 namespace {
@@ -42,7 +43,8 @@ void PressGuard::Disturb() {
 bool PressGuard::Watch() {
   const Pointers& pointers = Interface().GetPointers();
   const bool hasSlid = pointers.HasSlidOn(_button);
-  if (std::exchange(_couldAct, _button.CanAct()) != _couldAct || hasSlid) BeginAnew();
+  const bool couldAct = std::exchange(_couldAct, _button.CanAct());
+  if (couldAct != _couldAct || hasSlid) BeginAnew();
   if (pointers.IsTouched(_button)) Disturb();
   if (Now() - _sameSince >= _rest) _rest = 0;
   return hasSlid;
@@ -53,7 +55,7 @@ double PressGuard::Touch(const glm::vec2& pixel) {
   const double now = Now();
   const double seenFrom = Interface().GetRecentTargets().PressedSince(pixel, _button, now) + SeenTime;
   const bool isOtherTouched = std::ranges::any_of(Button::AllActive(), [&](const Button* button) {
-    return button->IsWeighty() && pointers.IsTouched(*button);
+    return button->IsWeighty() && button->Object().Find<Slab>() && pointers.IsTouched(*button);
   });
   if (std::max(KnownFrom(), seenFrom) <= now && !isOtherTouched) {
     WantRest(SeenTime);

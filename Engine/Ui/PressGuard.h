@@ -15,7 +15,8 @@ class Button;
 // 3. Once it was pressed, it wants half a second without a touch, so that no double tap pays twice. The same
 //    if the last touch was at this place, but on something else: who only taps on does not mean the button.
 // 4. A finger that slides on it steers: it presses nothing, and the half second begins anew.
-// 5. While a finger lies on one weighty button, no other finger presses one.
+// 5. While a finger lies on one weighty button, no other finger presses one. What has no slab does not count:
+//    the hand that holds the phone may rest beside a question.
 // 6. Weighty buttons that lie on one another count as one, like a card that buys and the price on it.
 class PressGuard {
  public:

@@ -143,6 +143,13 @@ TEST_F(PressGuardTest, OneOfSeveralFingersCounts) {
   App.GetTouches().Release(1, Lower);
   RunFrames(2);
   EXPECT_EQ(Bought, "B");
+
+  ShowOnCanvas(
+      R"({"name": "Shade", "Rect": {"Bottom": 0, "Height": 200}, "Image": {}, "Button": {"IsWeighty": true}})");
+  Wait(Long);
+  App.GetTouches().Press(1, {500, 100});
+  EXPECT_EQ(TapAfter(0, Upper), "A") << "a hand that holds the phone";
+  App.GetTouches().Release(1, {500, 100});
 }
 
 TEST_F(PressGuardTest, CountsTogetherWithTheCardAroundIt) {
