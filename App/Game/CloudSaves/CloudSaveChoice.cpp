@@ -47,6 +47,8 @@ bool IsIdle(const SaveSummary& save, const SaveSummary& other) {
 }
 
 bool HasGatheredMuch(const SaveSummary& save, const SaveSummary& other) {
+  // Older games did not note what the hero owned then.
+  if (!save.IdleSince->k.empty() && save.IdleSince->Items.StackableItems.empty()) return false;
   return std::ranges::any_of(save.Items.StackableItems, [&](const auto& item) {
     // The other save may have spent what both had, or have got the same from a saw.
     const int64_t known =
