@@ -47,7 +47,7 @@ class S_ProductPurchase final : public S_MessageBase {
     if (_answered.empty()) return;
     for (const auto& [payment, product] : std::exchange(_answered, {}))
       std::erase(Purchases()[product].Unanswered, payment);
-    Save();
+    _storage->SaveData(GetWorld().SingleEntity<C_Purchases>());
   }
 
   void Deliver(const RequestProductPurchaseNetworkMessage& request) {
