@@ -1,7 +1,6 @@
 #include "App/Client/Hud/HudCover.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "App/Client/RewardAnimations/RewardTarget.h"
 #include "Engine/App/Application.h"
@@ -131,8 +130,9 @@ void LabelBelowHud::OnFrame() {
   Engine::Rect& rect = Engine::Rect::Of(Object());
   Engine::Bounds area = _stepsAside ? FullHeightOf(rect) : rect.OnScreen();
   if (_stepsAside) {
-    const float way = FindWayAside(area), next = GoTowards(way, _way);
-    if (std::exchange(_way, next) != next) rect.ShiftChildren({next * rect.Size().x, 0});
+    const float way = FindWayAside(area);
+    _way = GoTowards(way, _way);
+    rect.ShiftChildren({_way * rect.Size().x, 0});
     const glm::vec2 step(way * area.Size().x, 0);
     area = {area.Min + step, area.Max + step};
   }
