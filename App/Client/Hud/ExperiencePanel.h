@@ -26,7 +26,6 @@ class ExperiencePanel final : public Engine::Component, public IUIView {
   void SetWorld(Engine::World& world) override;
   void Reset() override { _subscriptions.Clear(); }
 
-  // Where experience flies to.
   Engine::SceneObject& ExpBar() const;
 
  private:

@@ -15,7 +15,6 @@ struct ClientGameState {
   bool IsStartSequenceFinished = false;
   bool WasDoubleGatherUsedAtSession = false;
   bool WasShopOpenedAtSession = false;
-  bool NotificationShownThisSession = false;
   // A developer's tool runs ahead of the player: what only takes time or taps ends at once.
   bool ForcedGameplay = false;
 };

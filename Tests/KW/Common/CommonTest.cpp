@@ -125,11 +125,16 @@ TEST(OneOffSubscriptions, EndWithTheFirstSignal) {
   Engine::Signal<> closed;
   std::string heard;
   OneOffSubscriptions end;
-  end.Add(bought, [&](int price) { heard += std::to_string(price); });
-  end.Add(closed, [&] { heard += "closed"; });
+  const auto offer = [&] {
+    end.Add(bought, [&](int price) { heard += std::to_string(price); });
+    end.Add(closed);
+  };
+  offer();
   bought.Publish(5);
   bought.Publish(6);
+  offer();
   closed.Publish();
+  bought.Publish(7);
   EXPECT_EQ(heard, "5");
 }
 
