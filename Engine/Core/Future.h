@@ -47,7 +47,10 @@ class Future {
   // The same future, but it ends at the latest after so many seconds: a late answer is dropped.
   Future Within(double seconds) const {
     const std::shared_ptr<State> limited = std::make_shared<State>(_state->Thread);
-    Then([limited](const Outcome<T>& end) { limited->Finish(end); });
+    // A listener may hold this future. If that held the listener, too, both would outlive the game.
+    Then([limited = std::weak_ptr(limited)](const Outcome<T>& end) {
+      if (const std::shared_ptr<State> waiting = limited.lock()) waiting->Finish(end);
+    });
     _state->Thread.PostAfter(
         seconds, [limited] { limited->Finish({.Error = "There was no answer in time", .IsLate = true}); });
     return Future(limited);

@@ -66,5 +66,15 @@ TEST(Futures, EndExactlyOnceOnEveryPath) {
   }
 }
 
+TEST(Futures, EndWithTheApplicationEvenIfTheirListenersHoldThem) {
+  const std::shared_ptr<int> held = std::make_shared<int>();
+  {
+    Application application;
+    const Future<int> future = Promise<int>(application.GetMainThread()).GetFuture();
+    future.Within(1).Then([future, held](const Outcome<int>&) {});
+  }
+  EXPECT_EQ(held.use_count(), 1);
+}
+
 }  // namespace
 }  // namespace Engine
