@@ -8,7 +8,7 @@
 
 namespace KW {
 
-// Subscriptions that end together with the first signal that comes: its callback runs, then all are let go.
+// Subscriptions that end together with the first signal that comes: only its callback runs.
 //
 //   OneOffSubscriptions end;
 //   end.Add(button.Clicked, [this] { Buy(); });
@@ -20,8 +20,8 @@ class OneOffSubscriptions {
   void Add(Engine::Signal<Args...>& signal,
            std::type_identity_t<std::function<void(const Args&...)>> callback = {}) {
     _group += signal.Subscribe([this, callback = std::move(callback)](const Args&... args) {
-      // The callback may begin a new group, or destroy this one.
-      const Engine::Subscriptions ended = std::exchange(_group, {});
+      // First, because the callback may cause another of the signals, begin a new group, or destroy this one.
+      _group.Clear();
       if (callback) callback(args...);
     });
   }
