@@ -215,7 +215,8 @@ TEST_F(QuestChanges, BringThePlayerBackToAQuestThatWasUnknown) {
        }) {
     Save(1, c.Quest, c.State);
     for (const auto& [quests, place] : c.Releases)
-      EXPECT_EQ(Play([&](Groups& groups) { groups[1].QuestBlocks[0] = Block("Two", quests); }), place);
+      EXPECT_EQ(Play([&quests = quests](Groups& groups) { groups[1].QuestBlocks[0] = Block("Two", quests); }),
+                place);
   }
 }
 
