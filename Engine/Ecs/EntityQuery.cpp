@@ -68,7 +68,7 @@ const EntityQuery::Match* EntityQuery::FindMatches(std::vector<Match>& matches) 
   if (matches.size() < words) matches.resize(words);
   Match* end = matches.data();
   VisitMatches([&end](const Match& match) {
-    *end++ = {match.Word, match.Bits};
+    *end++ = match;
     return true;
   });
   return end;

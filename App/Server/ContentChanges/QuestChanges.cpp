@@ -128,15 +128,11 @@ size_t FindWayBack(const Story& story, const QuestTreeConfig& tree, const std::s
 // Finds where the hero goes on in today's story. He is never led past a quest that he has begun, whatever
 // releases without it he has played meanwhile.
 size_t FindPlace(const Story& story, const QuestTreeConfig& tree, QuestSerializable& quest) {
-  const auto wayBack = [&](const std::string& key) { return FindWayBack(story, tree, key, quest.Done); };
   if (quest.State != QuestState::Collected) quest.Interrupted.push_back(quest.QuestLocator.Key);
   size_t running = story.Keys.size();
-  for (const std::string& key : quest.Interrupted) running = std::min(running, wayBack(key));
-  const size_t place = FindPlaceInStory(story.Keys, quest.Done, running);
-  std::erase_if(quest.Interrupted, [&](const std::string& key) {
-    return story.Find(key) < story.Keys.size() && wayBack(key) <= place;
-  });
-  return place;
+  for (const std::string& key : quest.Interrupted)
+    running = std::min(running, FindWayBack(story, tree, key, quest.Done));
+  return FindPlaceInStory(story.Keys, quest.Done, running);
 }
 
 // Puts the hero where he goes on in today's story. There he begins a quest, or has done all of them.
@@ -164,6 +160,7 @@ void SettlePlace(StorageManager& storage, GameSerializable& save, const GameConf
   const QuestLocator& active = story.Quests[index];
   quest.QuestLocator = ToSavedLocator(config.QuestTreeConfig, active);
   quest.Done = ListDoneQuests(config.QuestTreeConfig, active, isEnd, quest.Done);
+  quest.Interrupted = ListInterruptedQuests(config.QuestTreeConfig, active, isEnd, quest.Interrupted);
 }
 
 }  // namespace

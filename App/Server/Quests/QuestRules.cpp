@@ -112,6 +112,7 @@ std::vector<std::string> ListInterruptedQuests(const QuestTreeConfig& tree, cons
                                                bool isActiveDone, std::vector<std::string> before) {
   for (const QuestConfig* const quest : FindDoneQuests(tree, active, isActiveDone))
     std::erase(before, quest->DescriptionKey);
+  std::erase(before, tree.GetQuestConfig(active)->DescriptionKey);
   return before;
 }
 

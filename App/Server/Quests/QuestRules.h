@@ -42,7 +42,7 @@ std::vector<std::string> ListDoneQuests(const Common::QuestTreeConfig& tree,
                                         const Common::QuestLocator& active, bool isActiveDone,
                                         const std::vector<std::string>& before);
 
-// Those of `before` that still interrupt the story (see QuestSerializable): he is past all others.
+// Those of `before` to which the hero still has to come back (see QuestSerializable).
 std::vector<std::string> ListInterruptedQuests(const Common::QuestTreeConfig& tree,
                                                const Common::QuestLocator& active, bool isActiveDone,
                                                std::vector<std::string> before);
