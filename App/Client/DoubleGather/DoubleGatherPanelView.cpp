@@ -6,7 +6,6 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/DoubleGather/DoubleGatherRules.h"
-#include "App/Common/Raids/RaidLevels.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
 
@@ -25,10 +24,8 @@ class DoubleGatherPanelView final : public MenuItem {
   void OnWorldSet(Engine::World& world) override {
     _world = world;
     Subscriptions += ManagerFactory::Get<ChangesManager>().Subscribe<C_DoubleGatherFeature>(
-        world.SingleEntity<C_DoubleGatherFeature>(), [this] {
-          const C_DoubleGatherFeature& feature = _world->Single<C_DoubleGatherFeature>();
-          SetShown(feature.IsAvailable && (feature.IsActive || !IsOnRaid(*_world)));
-        });
+        world.SingleEntity<C_DoubleGatherFeature>(),
+        [this] { SetShown(_world->Single<C_DoubleGatherFeature>().IsAvailable); });
   }
   void OnWorldReset() override { _world = nullptr; }
 

@@ -1,7 +1,9 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/DoubleGather/DoubleGatherPopup.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Tools/ToolView.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Messages/BonusMessages.h"
@@ -70,6 +72,15 @@ TEST_F(DoubleGather, IsPaidOnceAndGoesOnOnOtherMapsAndAfterARestart) {
   _game->Wait(0.1);
   EXPECT_NE(ToolInHand(), "UniversalTool");
   EXPECT_EQ(Owned(ItemType::Skipit), 4);
+}
+
+TEST_F(DoubleGather, IsOfferedOnRaidsToo) {
+  ManagerFactory::Get<Client::TeleportationManager>().Teleport({"raid01", ObjectType::SpawnPoint, "landing"});
+  _game->Until([this] { return !_game->Client(); });
+  ASSERT_TRUE(_game->Play());
+  _game->Wait(2);
+  _game->Tap("Gifts/DoubleGather");
+  EXPECT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::DoubleGatherPopup>());
 }
 
 TEST_F(DoubleGather, CostsAnAdAgainAfterAWhileOnly) {
