@@ -38,10 +38,11 @@ void LoadingScreenManager::StartLoading(LoadingType type, std::function<void()> 
                                                       : 0);
   Started.Publish(type);
   if (_view->IsShowed()) return _fader->FadeOut(std::move(shown), 0);
-  _fader->FadeIn([this, shown = std::move(shown)] {
+  const auto show = [this, shown = std::move(shown)] {
     _view->ShowLoading();
     _fader->FadeOut(shown);
-  });
+  };
+  _fader->IsFaderShowed() ? show() : _fader->FadeIn(show);
 }
 
 void LoadingScreenManager::EndLoading(std::function<void()> hidden, std::function<void()> completed) {

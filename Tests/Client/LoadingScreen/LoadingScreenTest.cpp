@@ -53,6 +53,16 @@ TEST_F(LoadingScreenTest, HidesTheWorldFromStartToEnd) {
   EXPECT_FALSE(Registry.FaderView->Object().IsActive());
 }
 
+TEST_F(LoadingScreenTest, IsThereAtOnceWhenTheWorldIsCoveredAlready) {
+  Start("launch");
+  End("launch");
+  RunFrames(60);
+  Registry.FaderView->FadeIn({}, 0);
+  RunFrames(2);
+  Start("map");
+  EXPECT_TRUE(Registry.LoadingScreen->IsShowed());
+}
+
 TEST_F(LoadingScreenTest, CopesWithAnyOrder) {
   Start("launch");
   End("launch");
