@@ -6,6 +6,7 @@
 #include "App/Client/Offers/RunningOffers.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
@@ -45,7 +46,7 @@ void DynamicOfferButtonsPanel::Reset() {
   _subscriptions.Clear();
   _start.Stop();
   _isPause = false;
-  _begunInPause = {};
+  _begun = {};
   _buttons->Clear();
   _shownOffers.clear();
   _world = nullptr;
@@ -66,15 +67,25 @@ void DynamicOfferButtonsPanel::ShowRunningOffers() {
 
 void DynamicOfferButtonsPanel::OnStatusChanged(Engine::Entity offer) {
   ShowRunningOffers();
-  if (!HasToWait(offer)) return ShowAtItsStart(offer);
-  if (_world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress) _begunInPause = offer;
+  const bool isRunning = _world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
+  if (isRunning && ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnStarted)) {
+    _begun = offer;
+  } else if (_begun == offer) {
+    _begun = {};
+  }
 }
 
-// Each further purchase makes the pause longer.
 void DynamicOfferButtonsPanel::OnFrame() {
-  if (!_world || !std::exchange(_isPause, IsPause()) || _isPause) return;
-  ShowRunningOffers();
-  if (_begunInPause) ShowAtItsStart(std::exchange(_begunInPause, {}));
+  if (!_world) return;
+  // Each further purchase makes the pause longer.
+  if (std::exchange(_isPause, IsPause()) && !_isPause) ShowRunningOffers();
+  if (!_begun || HasToWait(_begun)) return;
+  // Until the start sequence is over, that decides when popups of offers are shown.
+  if (!ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished) {
+    _begun = {};
+  } else if (ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0) {
+    OpenOfferPopup(*_world, {.Offer = std::exchange(_begun, {})});
+  }
 }
 
 bool DynamicOfferButtonsPanel::HasToWait(Engine::Entity offer) const {
@@ -87,14 +98,6 @@ bool DynamicOfferButtonsPanel::IsPause() {
                             .StandardAnimationSettings.HUDOfferButtonViewShowDelayInSeconds;
   return Engine::Application::Current().GetClock().UtcNow() <
          ManagerFactory::Get<LimitedOfferManager>().LastPurchaseTime().AddSeconds(length);
-}
-
-void DynamicOfferButtonsPanel::ShowAtItsStart(Engine::Entity offer) {
-  // Until the start sequence is over, that decides when popups of offers are shown.
-  if (!ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished) return;
-  const bool isRunning = _world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
-  if (isRunning && ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnStarted))
-    OpenOfferPopup(*_world, {.Offer = offer});
 }
 
 void DynamicOfferButtonsPanel::ShowOfferAtStart(std::function<void()> shown) {

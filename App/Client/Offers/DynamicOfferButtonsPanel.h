@@ -36,7 +36,6 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   // An offer that comes again and again leaves the player alone for a moment after each purchase.
   bool HasToWait(Engine::Entity offer) const;
   static bool IsPause();
-  void ShowAtItsStart(Engine::Entity offer);
   Engine::Routine ShowOne(std::function<void()> shown);
 
   Engine::Ref<CellList> _buttons;
@@ -47,8 +46,8 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   std::vector<Engine::Entity> _shownOffers;
   Engine::Subscriptions _subscriptions;
   bool _isPause = false;
-  // The newest offer that has begun since the last purchase.
-  Engine::Entity _begunInPause;
+  // The newest offer whose popup waits until all windows are closed.
+  Engine::Entity _begun;
   Engine::Routine _start;
 };
 

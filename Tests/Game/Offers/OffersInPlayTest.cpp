@@ -84,6 +84,18 @@ TEST_F(OffersInPlay, HaveAButtonOneAtATimeHoweverQuicklyTheyAreBought) {
   EXPECT_THAT(Shown(), ElementsAre("offer_builder"));
 }
 
+TEST_F(OffersInPlay, OpenOnceThePlayerHasClosedHisWindows) {
+  ASSERT_TRUE(_game.Until(
+      [] { return ManagerFactory::Get<Client::ClientGameManager>().State.IsStartSequenceFinished; }));
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  windows.Open<Client::ShopWindow>();
+  Start("offer_knight_trigger");
+  EXPECT_FALSE(windows.IsOpened<Client::OfferPopup>());
+  windows.Close<Client::ShopWindow>();
+  _game.Wait(1);
+  EXPECT_TRUE(windows.IsOpened<Client::OfferPopup>());
+}
+
 TEST_F(OffersInPlay, OneThatBecamePointlessLeavesTheShopOnceThePlayerDoesNotPay) {
   Start("offer_knight_trigger");
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
