@@ -49,6 +49,10 @@ void IAPProductConfig::SetProductFromSource(const ProductDataExtended& product) 
     changed = product;
     // A product stays what it is, whatever the store calls it.
     changed.Type = type;
+    if (product.Type != type) {
+      EngineLoggerUtils::Warning(Tag, "Product [{}] stays of type {}, not {}", product.InternalId,
+                                 Engine::EnumName(type), Engine::EnumName(product.Type));
+    }
   } else {
     EngineLoggerUtils::Error(Tag, "SetProductFromSource: localConfig does not have product with id [{}]",
                              product.InternalId);
