@@ -52,8 +52,10 @@ bool StandsInObject(Engine::World& world, Engine::Entity unit, const glm::vec3& 
 
 bool CanStandAt(Engine::World& world, Engine::Entity unit, const glm::vec3& place) {
   const Engine::Entity hex = world.Single<C_HexesCache>().Find(HexCoords::FromPoint(place).ToId());
+  // A step that leads nowhere ends where it has begun.
+  const glm::vec3 aside = place + glm::vec3(0.01f, 0, 0);
   return hex && IsEnterable(world, hex) && !StandsInObject(world, unit, place) &&
-         TakeStep(world, unit, place, place) == place;
+         TakeStep(world, unit, aside, place) == place;
 }
 
 }  // namespace

@@ -47,6 +47,12 @@ class HeroTest : public testing::Test {
     Keys.ReleaseAll();
   }
 
+  void AddObstacle(const glm::vec3& place, float radius) {
+    const Engine::Entity obstacle = World.Create("Obstacle");
+    World.Add<CS_Collider>(obstacle, {{{.Transform = {.Position = place}, .WidthOrRadius = radius}}});
+    World.Add<CS_HexChildrenGO>(Game.Client.Find("Hex_0_0"))->push_back({obstacle});
+  }
+
   const glm::vec3 Center = HexCoords(0, 0).ToFloat3();
   SmallContent Content;
   TestGame Game;
@@ -66,9 +72,7 @@ TEST_F(HeroTest, StopsAtLockedLandAndSlidesAlongIt) {
 }
 
 TEST_F(HeroTest, SlidesAroundWhatIsRound) {
-  const Engine::Entity trunk = World.Create("Trunk");
-  World.Add<CS_Collider>(trunk, {{{.Transform = {.Position = Center}, .WidthOrRadius = 0.45f}}});
-  World.Add<CS_HexChildrenGO>(Game.Client.Find("Hex_0_0"))->push_back({trunk});
+  AddObstacle(Center, 0.45f);
   for (const float aside : {-0.6f, -0.4f, -0.2f, 0.1f, 0.3f, 0.5f}) {
     Place() = Center + glm::vec3(aside, 0, -1.5f);
     Walk("w", 1.5);
@@ -82,15 +86,22 @@ TEST_F(HeroTest, IsPutBesideWhatStepsOntoHim) {
   std::vector<glm::vec3> obstacles;
   for (const glm::vec3& place : {Center, top, top - glm::vec3(0, 0, 1.7f)}) {
     obstacles.push_back(place);
-    const Engine::Entity obstacle = World.Create("Obstacle");
-    World.Add<CS_Collider>(obstacle, {{{.Transform = {.Position = place}, .WidthOrRadius = 0.8f}}});
-    World.Add<CS_HexChildrenGO>(Game.Client.Find("Hex_0_0"))->push_back({obstacle});
+    AddObstacle(place, 0.8f);
     Place() = place;
     Game.Step();
     for (const glm::vec3& other : obstacles) EXPECT_GT(glm::distance(Place(), other), 1.2f);
     EXPECT_EQ(HexCoords::FromPoint(Place()), HexCoords(0, 0));
     EXPECT_LT(glm::distance(Place(), place), 3);
   }
+}
+
+// The nearest place is between the two, where he just does not fit.
+TEST_F(HeroTest, IsNotPutWhereHeCannotWalk) {
+  AddObstacle(Center + glm::vec3(2.53f, 0, 0), 0.78f);
+  AddObstacle(Center, 0.78f);
+  Game.Step();
+  Walk("w", 0.5);
+  EXPECT_GT(Place().z, Center.z + 1);
 }
 
 TEST_F(HeroTest, EntersAndLeavesAnAreaStepByStep) {
