@@ -6,6 +6,7 @@
 #include "App/Server/Gears/EquipmentManager.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 
 namespace Varnholt::Server {
 
@@ -13,10 +14,12 @@ using namespace Common;
 
 namespace {
 
-// What the hero has from outfits and gear for as long as he owns or wears them.
+// What the hero has from outfits, gear and the time rift for as long as he owns or wears them.
 bool IsLasting(const BonusSerializable& bonus) {
-  return !bonus.TargetTime.IsSet() && (bonus.BonusFeatureType == BonusFeatureType::Skin ||
-                                       bonus.BonusFeatureType == BonusFeatureType::Equipment);
+  using enum BonusFeatureType;
+  return !bonus.TargetTime.IsSet() &&
+         (bonus.BonusFeatureType == Skin || bonus.BonusFeatureType == Equipment ||
+          bonus.BonusFeatureType == TimeRift);
 }
 
 bool IsSame(const BonusSerializable& a, const BonusSerializable& b) {
@@ -45,6 +48,14 @@ std::vector<BonusSerializable> FindDue(const GameSerializable& save, const GameC
   for (const EquipmentInventoryItemSerializable& item : save.GameWorld.Hero.EquipmentInventory.Items) {
     const GearConfig* const gear = config.GearsConfig.GetGear(item.v.Key);
     if (gear) add(MakeGearBonus(item.k, {item.v.Key, item.v.Value}, *gear), 0);
+  }
+  const TimeRiftSerializable& rift = save.TimeRiftSerializable;
+  for (const auto& [family, tier] : rift.CurrentBonusTiers) {
+    const TieredBonusConfig* const tiers = FindIn(config.BonusesConfig.TieredBonuses, family);
+    // The highest tiers may be gone.
+    const int best = std::min(tier, tiers ? static_cast<int>(tiers->TieredConfig.size()) : 0);
+    const std::optional<BonusConfig> bonus = config.BonusesConfig.GetTieredBonusForTier(family, best);
+    if (bonus) add(BonusCreationData::From(*bonus, BonusFeatureType::TimeRift, {}), rift.EntityId);
   }
   return due;
 }

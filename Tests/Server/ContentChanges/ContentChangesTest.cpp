@@ -388,7 +388,7 @@ TEST_F(QuestChanges, BringWhatTheQuestsBehindGiveNow) {
   });
 }
 
-TEST_F(ContentChanges, AreFeltInOutfitsAndGear) {
+TEST_F(ContentChanges, AreFeltInOutfitsGearAndGiftsOfTime) {
   constexpr int Owned = 1;
   const auto speed = [](float value) {
     return SkinConfig{.Id = Owned, .Bonuses = {{.BonusType = BonusType::MoveSpeed, .BonusValue = value}}};
@@ -403,6 +403,9 @@ TEST_F(ContentChanges, AreFeltInOutfitsAndGear) {
   auto hero = Storage.Load<HeroSerializable>();
   hero.EquipmentInventory.Items = {{EquipType::Snack, {GearType::Gum, RarityType::Rare}}};
   Storage.Save(hero);
+  TimeRiftSerializable rift;
+  rift.CurrentBonusTiers = {{TieredBonusType::TimeRiftHP, 2}};
+  Storage.Save(rift);
   BonusSerializable timed;
   timed.BonusFeatureType = BonusFeatureType::Equipment;
   timed.TargetTime = Engine::DateTime::Max;
@@ -411,15 +414,19 @@ TEST_F(ContentChanges, AreFeltInOutfitsAndGear) {
   struct Case {
     std::vector<SkinConfig> Skins;
     std::vector<GearConfig> Gears;
+    std::vector<TierBonusConfig> Tiers;
     std::vector<float> Values;
   };
-  for (const Case& c : std::vector<Case>{{{speed(1.1f)}, {sword(2)}, {1.1f, 2}},
-                                         {{speed(1.2f)}, {sword(2)}, {1.2f, 2}},
-                                         {{speed(1.2f)}, {sword(3)}, {1.2f, 3}},
-                                         {{}, {sword(3)}, {3}},
-                                         {{}, {}, {}}}) {
+  for (const Case& c : std::vector<Case>{{{speed(1.1f)}, {sword(2)}, {}, {1.1f, 2}},
+                                         {{speed(1.2f)}, {sword(2)}, {}, {1.2f, 2}},
+                                         {{speed(1.2f)}, {sword(3)}, {}, {1.2f, 3}},
+                                         {{}, {sword(3)}, {{1, 20}, {2, 40}}, {3, 40}},
+                                         {{}, {}, {{1, 20}, {2, 80}}, {80}},
+                                         {{}, {}, {{1, 30}}, {30}},
+                                         {{}, {}, {}, {}}}) {
     Content.Config.SkinsConfig.Configs = c.Skins;
     Content.Config.GearsConfig.Gears = c.Gears;
+    Content.Config.BonusesConfig.TieredBonuses[TieredBonusType::TimeRiftHP].TieredConfig = c.Tiers;
     std::vector<float> values;
     for (const BonusSerializable& bonus : Open().Bonuses)
       if (!bonus.TargetTime.IsSet()) values.push_back(bonus.Value);
