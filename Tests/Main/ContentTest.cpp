@@ -86,6 +86,7 @@ TEST(Content, IsReadToTheLastFileAndTellsEachMistakeOnce) {
   const TemporaryFolder folder;
   folder.Write("prefabs/Lamp.json", R"({"name": "Lamp", "Image": {"Sprite": "Lihgt"}})");
   folder.Write("prefabs/Pier.json", R"({"name": "Pier", "children": [{"name": "Left", "prefab": "Lamp"}]})");
+  folder.Write("prefabs/Wood.json", R"({"name": "Wood"})");
   folder.Write("materials/Night.json", "{");
   Application application({folder.Path()});
   EXPECT_THAT(Varnholt::Common::CheckAssetFiles(application.GetAssets()),
@@ -96,6 +97,10 @@ TEST(Content, IsReadToTheLastFileAndTellsEachMistakeOnce) {
   folder.Write("materials/Night.json", "{}");
   EXPECT_THAT(Varnholt::Common::CheckAssetFiles(application.GetAssets()),
               testing::Contains(testing::HasSubstr("contains itself")));
+
+  folder.Write("prefabs/Lamp.json", R"({"name": "Lamp"})");
+  EXPECT_THAT(Varnholt::Common::CheckAssetFiles(application.GetAssets()),
+              testing::ElementsAre(testing::HasSubstr("Wood: ")));
 }
 
 TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
