@@ -37,7 +37,10 @@ bool KeepsWhatPlayersHave(const std::filesystem::path& content, const std::files
   const MissingIds missing = FindMissingIds(*config, *last);
   PrintList("Players lose what they have there:", missing.Lost);
   PrintList("Only gone:", missing.Gone);
-  PrintList("Quests that players who have finished the story never meet:", FindSkippedQuests(*config, *last));
+  PrintList("Quests that players who have finished the story do not meet in this journey:",
+            FindSkippedQuests(*config, *last));
+  PrintList("Quests that have moved, and who does not meet them in this journey:",
+            FindMovedQuests(*config, *last));
   return missing.Lost.empty();
 }
 

@@ -1,6 +1,9 @@
 #include "Configs/Checks/ReleaseCheck.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "Configs/Checks/VisitMapObjects.h"
@@ -66,6 +69,13 @@ void VisitIds(const GameConfig& config, Visit visit) {
     add("DefaultIAPConfig: " + product.InternalId, product.Type != ProductType::Consumable);
 }
 
+std::vector<std::string> FindSkipped(std::vector<std::string> story, const std::vector<std::string>& done,
+                                     size_t running) {
+  story.resize(FindPlaceInStory(story, done, running));
+  std::erase_if(story, [&](const std::string& key) { return std::ranges::count(done, key) > 0; });
+  return story;
+}
+
 }  // namespace
 
 MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastRelease) {
@@ -95,11 +105,23 @@ MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastReleas
 }
 
 std::vector<std::string> FindSkippedQuests(const GameConfig& config, const GameConfig& lastRelease) {
-  std::vector<std::string> story = FindQuestKeys(config.QuestTreeConfig);
-  const std::vector<std::string> done = FindQuestKeys(lastRelease.QuestTreeConfig);
-  story.resize(FindPlaceInStory(story, done, story.size()));
-  std::erase_if(story, [&](const std::string& key) { return std::ranges::count(done, key) > 0; });
-  return story;
+  const std::vector<std::string> story = FindQuestKeys(config.QuestTreeConfig);
+  return FindSkipped(story, FindQuestKeys(lastRelease.QuestTreeConfig), story.size());
+}
+
+std::vector<std::string> FindMovedQuests(const GameConfig& config, const GameConfig& lastRelease) {
+  const std::vector<std::string> story = FindQuestKeys(config.QuestTreeConfig);
+  const std::vector<std::string> before = FindQuestKeys(lastRelease.QuestTreeConfig);
+  std::map<std::string, std::vector<std::string>> moved;
+  for (auto quest = before.begin(); quest != before.end(); ++quest) {
+    const auto running = static_cast<size_t>(std::ranges::find(story, *quest) - story.begin());
+    for (const std::string& key : FindSkipped(story, {before.begin(), quest}, running))
+      if (std::ranges::count(before, key) > 0) moved[key].push_back(*quest);
+  }
+  std::vector<std::string> lines;
+  for (const auto& [key, quests] : moved)
+    lines.push_back(fmt::format("{}: who is on {}", key, fmt::join(quests, ", ")));
+  return lines;
 }
 
 }  // namespace Varnholt::Common

@@ -19,4 +19,7 @@ MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastReleas
 // The new quests that nobody sees who had finished the story of the last release.
 std::vector<std::string> FindSkippedQuests(const GameConfig& config, const GameConfig& lastRelease);
 
+// The quests that have moved from ahead of players to behind them, each with the quests that these are on.
+std::vector<std::string> FindMovedQuests(const GameConfig& config, const GameConfig& lastRelease);
+
 }  // namespace Varnholt::Common

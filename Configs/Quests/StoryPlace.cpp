@@ -10,7 +10,7 @@ size_t FindPlaceInStory(const std::vector<std::string>& story, const std::vector
   int most = 0;
   int points = 0;
   for (size_t place = 0; place <= running; ++place) {
-    if (place == running && place < story.size()) ++points;
+    if (place == running) points += place < story.size() ? 1 : -1;
     if (points >= most) {
       most = points;
       best = place;

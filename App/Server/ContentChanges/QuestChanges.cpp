@@ -170,6 +170,7 @@ void SettleQuest(StorageManager& storage, GameSerializable& save, const GameConf
   if (isLost) {
     std::vector<std::string> behind = FindQuestsBehind(storage, config);
     if (behind.empty()) return;
+    // He goes on like who has finished the story: with what is not behind him.
     save.ActiveQuest = {.State = QuestState::Collected, .IsActiveQuest = true, .Done = std::move(behind)};
   }
   QuestSerializable& quest = *save.ActiveQuest;

@@ -41,7 +41,7 @@ TEST(ReleaseCheck, NamesWhatPlayersWouldLose) {
   EXPECT_THAT(missing.Gone, ElementsAre("scenarios/Gift", "maps/map: deposit 1", "maps/map: chest beach"));
 }
 
-TEST(ReleaseCheck, NamesNewQuestsThatAreNoMoreThanTheOldOnesAfterThem) {
+TEST(ReleaseCheck, NamesQuestsThatPlayersDoNotMeet) {
   const auto release = [](const std::vector<std::string>& keys) {
     SmallContent content;
     std::vector<QuestConfig>& quests =
@@ -51,8 +51,10 @@ TEST(ReleaseCheck, NamesNewQuestsThatAreNoMoreThanTheOldOnesAfterThem) {
     return content.Config;
   };
   const GameConfig last = release({"a", "b", "c", "d"});
-  EXPECT_THAT(FindSkippedQuests(release({"a", "b", "x", "y", "c", "d"}), last), ElementsAre("x", "y"));
+  EXPECT_THAT(FindSkippedQuests(release({"a", "b", "x", "c", "d"}), last), ElementsAre("x"));
   EXPECT_THAT(FindSkippedQuests(release({"a", "x", "b", "c", "y", "z", "d"}), last), ElementsAre("x"));
+  EXPECT_THAT(FindMovedQuests(release({"a", "x", "b", "c", "d"}), last), IsEmpty());
+  EXPECT_THAT(FindMovedQuests(release({"a", "d", "b", "c"}), last), ElementsAre("d: who is on b, c"));
 }
 
 TEST(ReleaseCheck, NamesAMissingMapOnce) {
