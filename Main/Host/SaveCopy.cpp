@@ -73,8 +73,8 @@ bool IsCopyBetter(const SaveSummary& copy, const SaveSummary& save) {
   if (save.Contains(copy)) return copy.Contains(save);
   if (!save.IsMissedIn(copy)) return true;
   if (!copy.IsMissedIn(save)) return false;
-  return Server::CountStretchesBeyond(copy.History, save.History) >
-         Server::CountStretchesBeyond(save.History, copy.History);
+  return Server::CountPlayBeyond(copy.History, save.History) >
+         Server::CountPlayBeyond(save.History, copy.History);
 }
 
 // The same for their folders. If both have gone on, the better one gets what was bought in the other, which

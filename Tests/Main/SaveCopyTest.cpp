@@ -27,7 +27,7 @@ class SaveCopyTest : public testing::Test {
     const std::string start = Server::MakeStretchName();
     Change<PlayerSerializable>(save, [&](PlayerSerializable& player) {
       player.ContentVersion = 1;
-      for (int i = 0; i < stretches; ++i) Server::GoOn(player, start, false, {});
+      for (int i = 0; i < stretches; ++i) Server::GoOn(player, start, false);
     });
     Change<PurchasesSerializable>(save, [&](PurchasesSerializable& purchases) {
       purchases.Purchases.push_back({.ProductId = place, .BuyCount = 1, .Payments = {place}});

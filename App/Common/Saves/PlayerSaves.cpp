@@ -6,7 +6,6 @@
 namespace Varnholt::Common {
 
 DESCRIBE(StretchesSerializable, k, v);
-DESCRIBE(IdleStartSerializable, k, v, Items);
 DESCRIBE_WITH(PlayerSerializable, .DocumentId("ObjectId"), ObjectId, FirstBuildNumber, CurrentMapId, SaveDate,
               Stretches, IdleSince, LacksRecords, LostAfter, UntoldDamage, Account, ContentVersion,
               LastAvailableEntityId, IsTimeRiftInProcess);

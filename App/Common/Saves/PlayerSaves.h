@@ -12,22 +12,12 @@
 
 namespace Varnholt::Common {
 
-// How many stretches of play `v` were counted under a name `k`. SaveHistory tells what they are for.
+// How much play `v` was counted under a name `k`. SaveHistory tells what it is for.
 struct StretchesSerializable {
   static const Engine::Record& Description();
   bool operator==(const StretchesSerializable&) const = default;
   std::string k;
   int v = 0;
-};
-
-// Since these stretches the player has done nothing that he would miss. Without a name: since the journey
-// began.
-struct IdleStartSerializable {
-  static const Engine::Record& Description();
-  std::string k;
-  int v = 0;
-  // What his hero owned then. If he has gathered much more since, he would miss that.
-  InventorySerializable Items;
 };
 
 // What damage has done to a save.
@@ -49,8 +39,9 @@ struct PlayerSerializable {
   Engine::DateTime SaveDate;
   // The stretches of play that have led to this save, newest last.
   std::vector<StretchesSerializable> Stretches;
-  // Not there if the player would miss something of the newest stretch.
-  std::optional<IdleStartSerializable> IdleSince;
+  // Since these stretches the player has done nothing that he would miss, but for what his hero has gathered.
+  // Without a name: since the journey began. Not there if the newest stretch has something.
+  std::optional<StretchesSerializable> IdleSince;
   // Damage has cost the save some of its records. That ends when a whole copy takes its place, or when the
   // player prefers it to one.
   bool LacksRecords = false;

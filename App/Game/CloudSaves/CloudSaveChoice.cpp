@@ -4,10 +4,10 @@
 #include "App/Server/Saves/MendedValues.h"
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "App/Server/Saves/WorthKeeping.h"
 #include "Engine/Storage/DocumentFiles.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt {
 namespace {
@@ -17,9 +17,6 @@ using Common::InventorySerializable;
 using Common::PlayerSerializable;
 using Common::QuestSerializable;
 using Common::TimeRiftSerializable;
-
-// Of one resource. A hero who is left alone beside his tree gathers less.
-constexpr int MuchGathered = 200;
 
 const Engine::DocumentMatches ActiveQuest = {{"IsActiveQuest", true}};
 
@@ -42,20 +39,7 @@ bool HaveHistory(const SaveSummary& save, const SaveSummary& other) {
 // Whether the player has done nothing in the save that he would miss in the other one, but for what waits for
 // him and what his hero has gathered.
 bool IsIdle(const SaveSummary& save, const SaveSummary& other) {
-  const std::optional<Common::IdleStartSerializable>& start = save.IdleSince;
-  return start && (start->k.empty() || Server::Contains(other.History, {{start->k, start->v}}));
-}
-
-bool HasGatheredMuch(const SaveSummary& save, const SaveSummary& other) {
-  // Older games did not note what the hero owned then.
-  if (!save.IdleSince->k.empty() && save.IdleSince->Items.StackableItems.empty()) return false;
-  return std::ranges::any_of(save.Items.StackableItems, [&](const auto& item) {
-    // The other save may have spent what both had, or have got the same from a saw.
-    const int64_t known =
-        std::max(save.IdleSince->Items.GetStackableItemBy(item.k), other.Items.GetStackableItemBy(item.k));
-    return Common::StaticCaches::IsItem(Common::StaticCaches::ResourceItems, item.k) &&
-           item.v >= known + MuchGathered;
-  });
+  return save.IdleSince && (save.IdleSince->k.empty() || Server::Contains(other.History, {*save.IdleSince}));
 }
 
 // Whether the reward of a quest waits that the player has not won in the other save.
@@ -140,7 +124,6 @@ std::optional<SaveSummary> Summarize(const std::optional<PlayerSerializable>& pl
                      .LacksRecords = player->LacksRecords,
                      .LostAfter = player->LostAfter,
                      .IdleSince = player->IdleSince,
-                     .Items = std::move(items),
                      .Quest = std::move(activeQuest)};
 }
 
@@ -171,7 +154,8 @@ bool SaveSummary::Contains(const SaveSummary& other) const {
 
 bool SaveSummary::IsMissedIn(const SaveSummary& other) const {
   if (other.Contains(*this)) return false;
-  return !IsIdle(*this, other) || HasGatheredMuch(*this, other) || HasOwnReward(*this, other);
+  return !IsIdle(*this, other) || HasOwnReward(*this, other) ||
+         Server::CountPlayBeyond(History, other.History) >= Server::MuchGathered;
 }
 
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {

@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "App/Common/Saves/InventorySerializable.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Common/Saves/QuestSaves.h"
 #include "App/Server/Saves/SaveHistory.h"
@@ -39,9 +38,7 @@ struct SaveSummary {
   // See PlayerSerializable.
   bool LacksRecords = false;
   Server::SaveHistory LostAfter = {};
-  std::optional<Common::IdleStartSerializable> IdleSince = {};
-  // What the hero owns.
-  Common::InventorySerializable Items = {};
+  std::optional<Common::StretchesSerializable> IdleSince = {};
   // The active one.
   Common::QuestSerializable Quest = {};
 

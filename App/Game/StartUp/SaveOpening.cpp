@@ -141,8 +141,8 @@ void SaveOpening::OfferCopy() {
   }
 }
 
-// A copy that the cloud still has does not take the place of the new journey without a question: whoever
-// signs in next counts as a newcomer.
+// Whoever signs in next counts as a newcomer. So a copy that the cloud still has takes the place of the new
+// journey without a question only until he has done something there that he would miss.
 void SaveOpening::BeginAnew() {
   ManagerFactory::Get<ClientSaveManager>().Save(ClientSaveType::LastGoogleUserId, "");
   Engine::Application::Current().GetKeyValueStore().Flush();

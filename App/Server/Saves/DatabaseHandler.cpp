@@ -58,6 +58,7 @@ void DatabaseHandler::Open() {
   if (Engine::PrepareDocumentFile(_file, _backup, _change) == Engine::DocumentFileState::RestoredFromBackup)
     EngineLoggerUtils::Warning(Tag, "The save was damaged; its backup has taken its place");
   _isAheadOfBackup = _isWorthKeeping = false;
+  _gathered = 0;
   _stretchName = MakeStretchName();
   _store.Open(_file);
   _nextTry.reset();
@@ -177,7 +178,7 @@ void DatabaseHandler::Transact(const std::function<void()>& work) {
 bool DatabaseHandler::Write() {
   if (_waiting.empty()) return true;
   if (!IsOpen() || _scopes > 0 || (_nextTry && _clock.SecondsSinceStart() < *_nextTry)) return false;
-  CountProgress();
+  const int gathered = CountProgress();
   try {
     _store.Transact([this] {
       for (const Change& change : _waiting) change.ApplyTo(_store);
@@ -193,6 +194,7 @@ bool DatabaseHandler::Write() {
   _nextTry.reset();
   _refusedAt.reset();
   _waiting.clear();
+  _gathered += gathered;
   _hasWritten = true;
   return true;
 }
@@ -203,9 +205,8 @@ double DatabaseHandler::SecondsWaited() const {
 
 // Begins another stretch of play with the first progress after a backup, which puts the save ahead of that,
 // and with the first that the player would miss. Records that the game writes by itself do not count, nor
-// those that each start saves just as they were.
-void DatabaseHandler::CountProgress() {
-  if (_isWorthKeeping) return;
+// those that each start saves just as they were. Returns how many resources the hero has gathered.
+int DatabaseHandler::CountProgress() {
   bool hasGoneOn = false;
   std::vector<RecordChange> changes;
   for (const Change& change : _waiting) {
@@ -219,9 +220,14 @@ void DatabaseHandler::CountProgress() {
     if (before) changes.push_back({std::move(*before), document});
   }
   // What cannot be read counts, so that the player is rather asked once too often.
+  int gathered = MuchGathered;
   bool isMissed = true;
-  Engine::Guard(Tag, [&] { isMissed = IsWorthKeeping(changes); });
-  if (isMissed || (hasGoneOn && !_isAheadOfBackup)) BeginStretch(!isMissed);
+  Engine::Guard(Tag, [&] {
+    gathered = CountGathered(changes);
+    isMissed = _isWorthKeeping || _gathered + gathered >= MuchGathered || IsWorthKeeping(changes);
+  });
+  if (isMissed ? !_isWorthKeeping : hasGoneOn && !_isAheadOfBackup) BeginStretch(!isMissed);
+  return gathered;
 }
 
 void DatabaseHandler::BeginStretch(bool isIdle,
@@ -229,12 +235,9 @@ void DatabaseHandler::BeginStretch(bool isIdle,
   const Engine::Record& kind = Common::PlayerSerializable::Description();
   std::vector<JsonValue> players = Documents(kind, {}, 1);
   if (players.empty()) return;
-  Common::HeroSerializable hero;
-  for (const JsonValue& document : Documents(Common::HeroSerializable::Description(), {}, 1))
-    Engine::DocumentStore::Read(document, hero);
   ChangeHistory(players.front(), _clock, [&](Common::PlayerSerializable& player) {
     if (change) change(player);
-    GoOn(player, _stretchName, isIdle, hero.Inventory);
+    GoOn(player, _stretchName, isIdle);
   });
   _waiting.push_back({_store.ToDocument(CollectionOf(kind), std::move(players.front()))});
   _isAheadOfBackup = true;

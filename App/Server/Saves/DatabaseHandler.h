@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "App/Server/Saves/SaveHistory.h"
@@ -91,6 +92,8 @@ class DatabaseHandler {
   Engine::DatabaseCopy Snapshot();
   // Whether the player has gone on since the last copy.
   bool IsAheadOfBackup() const { return _isAheadOfBackup; }
+  // How many resources the hero has gathered since the last call, for the history.
+  int TakeGathered() { return std::exchange(_gathered, 0); }
   // See HasAllRecords.
   bool IsIn(Engine::DocumentStore& copy);
   // The player prefers this save to another one, which it contains from now on.
@@ -112,7 +115,7 @@ class DatabaseHandler {
 
   void Read(Engine::JsonValue& document, const Engine::Record& kind, void* record);
   void Add(Change change);
-  void CountProgress();
+  int CountProgress();
   void BeginStretch(bool isIdle, const std::function<void(Common::PlayerSerializable& player)>& change = {});
   void KeepLatest();
 
@@ -133,6 +136,7 @@ class DatabaseHandler {
   bool _isAheadOfBackup = false;
   // The same for what he would miss.
   bool _isWorthKeeping = false;
+  int _gathered = 0;
 };
 
 }  // namespace Varnholt::Server

@@ -55,7 +55,8 @@ Engine::DatabaseCopy SaveBackups::Copy() {
   // A save without a history is compared with others by this date.
   player->SaveDate = _clock.UtcNow();
   // A journey that nobody has played yet has no history, but another device may go on from this copy.
-  if (player->Stretches.empty()) GoOn(*player, MakeStretchName(), true, {});
+  if (player->Stretches.empty()) GoOn(*player, MakeStretchName(), true);
+  player->Stretches.back().v += _database.TakeGathered();
   _database.Save(*player);
   return _database.Snapshot();
 }

@@ -41,16 +41,14 @@ std::string MakeStretchName() {
   return fmt::format("{:06x}{:06x}", chance() & 0xFFFFFF, chance() & 0xFFFFFF);
 }
 
-void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle,
-          const Common::InventorySerializable& items) {
+void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle) {
   if (!isIdle) {
     player.IdleSince.reset();
   } else if (!player.IdleSince) {
     const StretchesSerializable* last = player.Stretches.empty() ? nullptr : &player.Stretches.back();
     // Whoever knows the save as it was before a loss has all of it.
     if (!player.LostAfter.empty()) last = &player.LostAfter.front();
-    if (last && !last->k.empty())
-      player.IdleSince = {last->k, last->v, {.StackableItems = items.StackableItems}};
+    if (last && !last->k.empty()) player.IdleSince = *last;
   }
   player.LostAfter.clear();
   Count(player.Stretches, name);
@@ -73,11 +71,12 @@ bool Contains(const SaveHistory& save, const SaveHistory& other) {
   return known != save.end() && known->v >= other.back().v;
 }
 
-int CountStretchesBeyond(const SaveHistory& save, const SaveHistory& other) {
-  int count = 0;
-  for (const StretchesSerializable& stretches : save) {
-    const auto known = Find(other, stretches.k);
-    count += std::max(0, stretches.v - (known != other.end() ? known->v : 0));
+int64_t CountPlayBeyond(const SaveHistory& save, const SaveHistory& other) {
+  int64_t count = 0;
+  for (auto stretches = save.rbegin(); stretches != save.rend(); ++stretches) {
+    const auto known = Find(other, stretches->k);
+    if (known != other.end()) return count + std::max(0, stretches->v - known->v);
+    count += stretches->v;
   }
   return count;
 }

@@ -16,20 +16,20 @@ namespace Varnholt::Server {
 // The way that has led to a save, newest last: PlayerSerializable::Stretches.
 //
 // A game that opens a save makes up a name, and counts under it each stretch of play, from one backup to the
-// next. So two games that go on from one copy differ at once, whatever their clocks and devices say.
+// next, and each resource that the hero gathers. So two games that go on from one copy differ at once,
+// whatever their clocks and devices say.
 using SaveHistory = std::vector<Common::StretchesSerializable>;
 
 std::string MakeStretchName();
 // Counts one more stretch of play under this name. `isIdle`: the player does nothing in it that he would
-// miss. `items` is what his hero owns now.
-void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle,
-          const Common::InventorySerializable& items);
+// miss.
+void GoOn(Common::PlayerSerializable& player, const std::string& name, bool isIdle);
 // The player prefers the save with this history to the other one. After its next stretch it contains both.
 void Join(SaveHistory& history, const SaveHistory& other);
 // Whether `save` has at some time been where `other` is now. Neither contains the other when both went on.
 bool Contains(const SaveHistory& save, const SaveHistory& other);
-// How many stretches of play `save` has that `other` lacks.
-int CountStretchesBeyond(const SaveHistory& save, const SaveHistory& other);
+// How much was played in `save` since the newest state that `other` also knows.
+int64_t CountPlayBeyond(const SaveHistory& save, const SaveHistory& other);
 
 // Damage has cost a save its latest progress, or some of its records. One that lacks records no longer
 // contains any other.

@@ -88,7 +88,7 @@ PlayerSerializable StorageManager::LoadPlayerData() {
 PlayerSerializable StorageManager::NewPlayer(const std::string& account) const {
   return {.FirstBuildNumber = _build,
           .CurrentMapId = _config->PlanetsConfig.Planets.at(0).MainLocation,
-          .IdleSince = Common::IdleStartSerializable(),
+          .IdleSince = Common::StretchesSerializable(),
           .Account = account,
           .ContentVersion = _config->ContentVersion};
 }

@@ -1,6 +1,7 @@
 #include "App/Server/Saves/WorthKeeping.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "App/Common/Saves/FeatureSaves.h"
 #include "App/Common/Saves/MapObjectSaves.h"
@@ -19,12 +20,16 @@ template <class T>
 using Rule = bool (*)(const T& before, const T& now);
 
 template <class T>
+std::pair<T, T> Read(const RecordChange& change) {
+  std::pair<T, T> records;
+  Engine::DocumentStore::Read(change.Before.Parse(), records.first);
+  Engine::DocumentStore::Read(change.Now.Parse(), records.second);
+  return records;
+}
+
+template <class T>
 bool Follows(const RecordChange& change, Rule<T> rule) {
-  if (change.Now.Collection != CollectionOf(T::Description())) return false;
-  T before, now;
-  Engine::DocumentStore::Read(change.Before.Parse(), before);
-  Engine::DocumentStore::Read(change.Now.Parse(), now);
-  return rule(before, now);
+  return change.Now.Collection == CollectionOf(T::Description()) && std::apply(rule, Read<T>(change));
 }
 
 template <class T>
@@ -134,6 +139,22 @@ bool IsWorthKeeping(const std::vector<RecordChange>& changes) {
           !IsAny<ContractProviderSerializable>(changes, HasDelivered)) ||
          (IsAny<HeroSerializable>(changes, HasNewTool) &&
           !IsAny<WorkbenchSerializable>(changes, HasDelivered));
+}
+
+int CountGathered(const std::vector<RecordChange>& changes) {
+  // What he buys comes along with either save, and a saw goes on in both.
+  if (std::ranges::any_of(changes, IsPurchase) || IsAny<ConverterSerializable>(changes, HasDelivered))
+    return 0;
+  int count = 0;
+  for (const RecordChange& change : changes) {
+    if (change.Now.Collection != CollectionOf(HeroSerializable::Description())) continue;
+    const auto [before, now] = Read<HeroSerializable>(change);
+    for (const auto& item : now.Inventory.StackableItems) {
+      if (StaticCaches::IsItem(StaticCaches::ResourceItems, item.k))
+        count += std::clamp(item.v - before.Inventory.GetStackableItemBy(item.k), 0, MuchGathered);
+    }
+  }
+  return count;
 }
 
 }  // namespace Varnholt::Server

@@ -16,4 +16,9 @@ struct RecordChange {
 // does, and what he buys with money comes along with any of his saves.
 bool IsWorthKeeping(const std::vector<RecordChange>& changes);
 
+// How many resources the hero has gathered in these changes. Those that do not come by themselves count, too.
+int CountGathered(const std::vector<RecordChange>& changes);
+// So many of them he would miss: they take some minutes.
+constexpr int MuchGathered = 200;
+
 }  // namespace Varnholt::Server

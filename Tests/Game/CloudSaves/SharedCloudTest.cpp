@@ -293,8 +293,17 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "tablet has a b; phone returns; phone waits; phone has a b"},
       {"without a network, where he has gathered for an hour",
        "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; "
-       "phone is offline; phone returns; phone gathers 3; phone rests; phone returns; phone gathers 300; "
-       "phone waits; phone is online; phone waits; phone asks 2 1; phone answers cloud; phone has a b"},
+       "phone is offline; phone returns; phone gathers 150; phone rests; phone returns; phone gathers 300; "
+       "phone rests; phone is online; phone returns; phone waits; phone asks 2 1; phone answers cloud; "
+       "phone has a b"},
+      {"without a network, where he has got 300 wood at once",
+       "phone starts; phone plays a; phone rests; tablet starts; tablet plays b; tablet ends; "
+       "phone is offline; phone returns; phone gathers 300; phone waits; phone is online; phone waits; "
+       "phone asks 2 1; phone answers cloud; phone has a b"},
+      {"where he has spent what he had gathered on the phone, whose hero strikes one more log",
+       "phone starts; phone plays a; phone gathers 1; phone gathers 190; phone rests; phone returns; "
+       "phone waits; phone gathers 380; phone rests; tablet starts; tablet owns 380; tablet opens land; "
+       "tablet gathers 20; tablet rests; phone returns; phone gathers 381; phone waits; phone owns 20"},
       {"when the hero has only gathered",
        "phone starts; phone plays a; phone ends; tablet starts; tablet ends; phone starts; phone gathers 5; "
        "phone rests; tablet starts; tablet owns 5; tablet gathers 9; tablet rests; phone returns; phone "

@@ -54,9 +54,10 @@ TEST(WorthKeeping, IsWhatDoesNotComeByItself) {
     const char* What;
     std::vector<RecordChange> Changes;
     bool IsMissed;
+    int Gathered = 0;
   } cases[] = {
       {"nothing", {}, false},
-      {"wood that the hero gathers", {HeroGets(Wood, 3)}, false},
+      {"wood that the hero gathers", {HeroGets(Wood, 3)}, false, 3},
       {"fuel, which comes back", {HeroGets(Fuel, 3)}, false},
       {"planks of the saw", {HeroGets(Plank, 3), Delivers<ConverterSerializable>()}, false},
       {"coins of the trader", {HeroGets(HardCurrency, 3), Delivers<ContractProviderSerializable>()}, false},
@@ -103,6 +104,10 @@ TEST(WorthKeeping, IsWhatDoesNotComeByItself) {
        {Change<PurchasesSerializable>({}, [](auto& all) { all.Purchases = {{.Payments = {"a"}}}; }),
         HeroGets(HardCurrency, 100)},
        false},
+      {"a crate of wood for money",
+       {Change<PurchasesSerializable>({}, [](auto& all) { all.Purchases = {{.Payments = {"a"}}}; }),
+        HeroGets(Wood, 300)},
+       false},
       {"the reward of a raid that waits for him",
        {Change<RaidsSerializable>({},
                                   [](auto& raid) {
@@ -117,7 +122,12 @@ TEST(WorthKeeping, IsWhatDoesNotComeByItself) {
        {Change<ChestSerializable>({}, [](auto& chest) { chest.CooldownStartTime = {1}; })},
        true},
   };
-  for (const auto& [what, changes, isMissed] : cases) EXPECT_EQ(IsWorthKeeping(changes), isMissed) << what;
+  for (const auto& [what, changes, isMissed, gathered] : cases) {
+    EXPECT_EQ(IsWorthKeeping(changes), isMissed) << what;
+    if (!isMissed) {
+      EXPECT_EQ(CountGathered(changes), gathered) << what;
+    }
+  }
 }
 
 }  // namespace
