@@ -2,13 +2,11 @@
 
 #include "App/Adapter/IClientAdapter.h"
 #include "App/Client/Saves/ICloudSaveManager.h"
-#include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
-#include "Engine/Ecs/World.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -209,12 +207,10 @@ void ProductPurchaseManager::Finish(const ProductDeliveredNetworkMessage& delive
   _store.Finish(delivery.PaymentId);
 }
 
-void ProductPurchaseManager::SetWorld(Engine::World& world) {
+void ProductPurchaseManager::SetWorld(Engine::World&) {
   _isMapPlayed = true;
-  const C_Purchases* const purchases = world.TrySingle<C_Purchases>();
-  if (purchases &&
-      std::ranges::any_of(purchases->Purchases, [](const auto& entry) { return entry.second.IsOwed(); }))
-    _adapter->ClientSendMessage(RequestRestorePurchasesNetworkMessage{});
+  // Another device may have brought purchases into the save while the map was loading.
+  _adapter->ClientSendMessage(RequestRestorePurchasesNetworkMessage{});
   _requested.clear();
   RequestPaidProducts();
 }

@@ -42,7 +42,7 @@ void CloudSaveManager::SetWorld(Engine::World& world) {
       });
 }
 
-// Without a world nothing is sent, because the next map asks by itself.
+// Without a world nothing is sent, because each new map asks by itself.
 void CloudSaveManager::RequestRestoreOfPurchases() {
   if (_world) SendToOtherSide(*_world, RequestRestorePurchasesNetworkMessage{});
 }

@@ -47,37 +47,30 @@ class S_ProductPurchase final : public S_MessageBase {
     if (_answered.empty()) return;
     for (const auto& [payment, product] : std::exchange(_answered, {}))
       std::erase(Purchases()[product].Unanswered, payment);
-    _storage->SaveData(GetWorld().SingleEntity<C_Purchases>());
+    Save(false);
   }
 
   void Deliver(const RequestProductPurchaseNetworkMessage& request) {
     const ProductDataExtended* const product = FindProduct(request.InternalProductId);
     // The payment stays with the store: perhaps a newer version of the game knows the product.
-    if (!product) return;
-    const int countBefore = PurchaseOf(*product).BuyCount;
-    if (!Grant(*product, request.PaymentId) || request.PaymentId.empty()) return;
-    PurchaseSaveData& purchase = Purchases()[product->InternalId];
-    if (purchase.BuyCount > countBefore) purchase.Unanswered.push_back(request.PaymentId);
-    _delivered.emplace(request.PaymentId, product->InternalId);
+    if (product && Grant(*product, request.PaymentId))
+      _delivered.emplace(request.PaymentId, product->InternalId);
   }
 
   // Grants each payment once. Gives whether the player has the product now.
   bool Grant(const ProductDataExtended& product, const std::string& payment) {
     PurchaseSaveData purchase = PurchaseOf(product);
-    const bool isOwed = std::erase(purchase.Owed, payment) > 0;
-    if (!WasDelivered(purchase, payment)) {
-      const bool isOwned = purchase.BuyCount > 0 && product.Type == ProductType::NonConsumable;
-      if (!isOwned) {
-        if (!_grants->IsOfUse(GetWorld(), product.InternalId)) return false;
-        // The payment counts only once the player has the product, so that a grant that failed is tried
-        // again.
-        _grants->Apply(GetWorld(), product.InternalId);
-        ++purchase.BuyCount;
-      }
-      if (!payment.empty()) purchase.Payments.push_back(payment);
-    } else if (!isOwed) {
-      return true;
+    if (WasDelivered(purchase, payment)) return true;
+    const bool isOwned = purchase.BuyCount > 0 && product.Type == ProductType::NonConsumable;
+    if (!isOwned) {
+      if (!_grants->IsOfUse(GetWorld(), product.InternalId)) return false;
+      // The payment counts only once the player has the product, so that a grant that failed is tried again.
+      _grants->Apply(GetWorld(), product.InternalId);
+      ++purchase.BuyCount;
+      purchase.Unanswered.push_back(payment);
     }
+    purchase.Payments.push_back(payment);
+    std::erase(purchase.Owed, payment);
     Purchases()[product.InternalId] = std::move(purchase);
     Save();
     return true;
@@ -104,26 +97,38 @@ class S_ProductPurchase final : public S_MessageBase {
     return std::find(purchase.Payments.begin(), purchase.Payments.end(), payment) != purchase.Payments.end();
   }
 
-  // A save from another device has brought purchases into this one.
+  // A save from another device may have brought purchases into this one.
+  void TakeOwed() {
+    for (const PurchaseSaveData& saved : _storage->LoadPurchases().Purchases) {
+      PurchaseSaveData& purchase = Purchases().emplace(saved.ProductId, saved).first->second;
+      purchase.Owed = saved.Owed;
+      std::erase_if(purchase.Owed, [&](const auto& payment) { return WasDelivered(purchase, payment); });
+    }
+  }
+
   void Restore(const RequestRestorePurchasesNetworkMessage&) {
-    for (const PurchaseSaveData& saved : _storage->LoadPurchases().Purchases)
-      Purchases().emplace(saved.ProductId, saved).first->second.Owed = saved.Owed;
+    TakeOwed();
     for (auto& [id, purchase] : Purchases()) {
       const ProductDataExtended* const product = purchase.IsOwed() ? FindProduct(id) : nullptr;
       if (!product) continue;
       // A purchase that fails is tried again with the next request. The others are granted all the same.
-      if (purchase.NeedApply)
+      if (purchase.NeedApply) {
         purchase.NeedApply = !Try([&] { _grants->Apply(GetWorld(), product->InternalId); });
+        Save();
+      }
       for (const std::string& payment : std::vector(purchase.Owed)) Try([&] { Grant(*product, payment); });
     }
-    Save();
     Send(RequestRestorePurchasesNetworkMessage{});
   }
 
   static bool Try(const std::function<void()>& grant) { return Engine::Guard("product purchase", grant); }
 
   std::map<std::string, PurchaseSaveData>& Purchases() { return GetWorld().Single<C_Purchases>().Purchases; }
-  void Save() { _storage->SaveData(GetWorld().SingleEntity<C_Purchases>(), true); }
+  void Save(bool isUrgent = true) {
+    _storage->SaveData(GetWorld().SingleEntity<C_Purchases>(), isUrgent);
+    // The list will be written over all that has come into the save since it was read.
+    TakeOwed();
+  }
 
   const ConfigManager* _configs = nullptr;
   IStorageManager* _storage = nullptr;

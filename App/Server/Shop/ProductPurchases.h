@@ -11,7 +11,8 @@ class S_ProductPurchase;
 // Gives the player what he has paid for with money.
 //
 // Each payment counts once, however often the client names it. It is answered only when what it brought can
-// no longer be lost. Until then it stays with the store, and comes again.
+// no longer be lost. Until then it stays with the store, and comes again. With the first answer the client
+// reports it, and notes that the player has to hear of it, unless he has just bought it in the game.
 void AddProductPurchases(Engine::World& world);
 
 }  // namespace Varnholt::Server

@@ -2,9 +2,18 @@
 
 #include <gmock/gmock.h>
 
+#include "App/Client/Teleports/TeleportationManager.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Saves/PlayerSaves.h"
+#include "App/Server/Saves/StorageManager.h"
+#include "Tests/Game/GameRun.h"
+#include "Vocabulary/ItemType.h"
+
 namespace Varnholt {
 namespace {
 
+using Common::ManagerFactory;
 using Common::ProductType;
 using Common::PurchaseSaveData;
 using testing::ElementsAre;
@@ -38,6 +47,29 @@ TEST(PurchaseMerge, OwesEachPaymentOnce) {
     EXPECT_TRUE(Find(chosen, "robot").NeedApply);
     EXPECT_FALSE(Find(chosen, "club").IsOwed());
   }
+}
+
+int CountCoins(GameRun& game) {
+  return Common::GetHeroInventory(*game.App.GetWorlds().Find("ServerWorld"))
+      .GetItemAmount(Common::ItemType::HardCurrency);
+}
+
+TEST(PurchaseMerge, ReachesAMapThatIsLoading) {
+  Engine::TemporaryFolder folder;
+  GameRun game(folder.Path());
+  ASSERT_TRUE(game.Play());
+  game.Wait(3);
+  auto& storage = ManagerFactory::Get<Server::StorageManager>();
+  ManagerFactory::Get<Client::TeleportationManager>().Teleport(
+      {"cave01", Common::ObjectType::SpawnPoint, "entrance"});
+  ASSERT_TRUE(game.Until([&] { return storage.LoadPlayerData().CurrentMapId == "cave01"; }));
+  ASSERT_FALSE(game.Client()) << "the server has read the save, and the client waits for its world";
+  auto purchases = storage.LoadPurchases();
+  AddMissingPurchases({{.ProductId = "coins_small", .Payments = {"a"}}}, purchases.Purchases);
+  storage.Save(purchases);
+  ASSERT_TRUE(game.Play());
+  game.Wait(3);
+  EXPECT_EQ(CountCoins(game), 160);
 }
 
 }  // namespace

@@ -155,6 +155,8 @@ TEST_F(ShopTest, PaymentsOfAnotherSaveAreGrantedOnce) {
       {.ProductId = "no_ads", .Owed = {"c"}, .ProductType = ProductType::NonConsumable}};
   Pay("coins", "x");
   EXPECT_EQ(Count(HardCurrency), 17);
+  EXPECT_TRUE(Game.Server.World.Single<C_Purchases>().Purchases.at("no_ads").IsOwed())
+      << "the list is written over what has come into the save";
   // The store may name one of the owed payments as well.
   Game.SendToServer(RequestProductPurchaseNetworkMessage{"coins", "b"});
   for (int i = 0; i < 2; ++i) Ask(RequestRestorePurchasesNetworkMessage{});
@@ -162,6 +164,8 @@ TEST_F(ShopTest, PaymentsOfAnotherSaveAreGrantedOnce) {
   EXPECT_TRUE(HasToken("quiet"));
   for (const auto& [id, purchase] : Game.Server.World.Single<C_Purchases>().Purchases)
     EXPECT_FALSE(purchase.IsOwed()) << id;
+  Pay("coins", "a");
+  EXPECT_THAT(Delivered, ElementsAre("x", "b", "a")) << "nobody has heard of it yet";
 }
 
 TEST_F(ShopTest, ASecondGoldenPassWaitsForTheNextDays) {
