@@ -31,12 +31,6 @@ void Button::OnCreated() {
   if (Slab* const slab = Object().Find<Slab>()) slab->SetDisabled(!_isInteractable);
 }
 
-void Button::OnEnabled() {
-  ListedComponent::OnEnabled();
-  // Nobody has seen it yet.
-  _guard.WantRest(0);
-}
-
 void Button::SetInteractable(bool isInteractable) {
   _isInteractable = isInteractable;
   if (Slab* const slab = Object().Find<Slab>()) slab->SetDisabled(!isInteractable);
@@ -89,6 +83,9 @@ void Button::OnReleased(const Pointer&) {
 
 void Button::OnClicked(const Pointer&) {
   if (!CanAct()) return Refused.Publish();
+  // However long the press was, a finger that trembles as it leaves does not press again.
+  constexpr double Trembling = 0.25;
+  _guard.WantRest(Trembling);
   RunCalls(_clicked);
   Clicked.Publish();
 }

@@ -49,7 +49,6 @@ class Button : public ListedComponent<Button>, public PressHandler {
 
  protected:
   void OnCreated() override;
-  void OnEnabled() override;
 
  private:
   bool TakesPress(const Pointer& pointer) override;

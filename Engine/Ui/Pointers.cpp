@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "Engine/Core/Clock.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Ui/UserInterface.h"
 
@@ -13,8 +14,9 @@ namespace {
 // How far a finger may slip before it drags what can be dragged, and before it presses nothing any more, in
 // units of a canvas.
 constexpr float DragReach = 24, PressReach = 60;
-// How far apart the taps of a thumb lie that stays where it is.
+// How far apart the taps of somebody who only taps on lie, and how many seconds pass between them.
 constexpr float TapReach = 150;
+constexpr double TapPause = 0.7;
 
 // The nearest component at the object or above it that is a Handler and fits.
 template <class Handler, class Test>
@@ -61,21 +63,16 @@ void Pointers::Follow(const Touch& touch) {
   End(finger, touch.Phase == TouchPhase::Cancelled);
 }
 
-bool Pointers::IsTouched(const Component& handler) const {
-  return std::ranges::any_of(_fingers, [&](const auto& entry) {
-    return !entry.second.HasSlid && AreTogether(entry.second.Touched.Get(), handler);
-  });
-}
-
 bool Pointers::HasSlidOn(const Component& handler) const {
   return std::ranges::any_of(_fingers, [&](const auto& entry) {
     return entry.second.HasSlid && entry.second.Touched.Get() == &handler;
   });
 }
 
-bool Pointers::WasLastOnAnother(const Component& handler, const glm::vec2& pixel) const {
-  return glm::distance(_last.Where.Start, pixel) < TapReach * _interface.Unit() &&
-         !AreTogether(_last.Touched.Get(), handler);
+bool Pointers::HasJustTappedAnother(const Component& handler, const glm::vec2& pixel) const {
+  return _clock.GameTime() - _lastTapTime < TapPause &&
+         glm::distance(_lastTap.Where.Start, pixel) < TapReach * _interface.Unit() &&
+         !AreTogether(FindPressHandler(_lastTap.Hit.Get()), handler);
 }
 
 void Pointers::LetGo(const Component& handler) {
@@ -105,7 +102,6 @@ void Pointers::Begin(Finger& finger) {
     if (finger.IsPressing) handler.OnPressed(where);
   });
   finger.Touched = touched;
-  _last = finger;
 }
 
 void Pointers::Move(Finger& finger, const glm::vec2& position) {
@@ -137,6 +133,10 @@ void Pointers::Release(Finger& finger) {
 }
 
 void Pointers::End(Finger& finger, bool isCancelled) {
+  if (!finger.HasSlid) {
+    _lastTap = finger;
+    _lastTapTime = _clock.GameTime();
+  }
   Tell<DragHandler>(finger.Dragged, [&](DragHandler& handler) { handler.OnDragEnded(finger.Where); });
   const bool isClick = finger.IsPressing && !isCancelled && finger.Touched &&
                        FindPressHandler(HitAt(finger.Where.Position)) == finger.Touched.Get();

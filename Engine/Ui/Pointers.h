@@ -9,6 +9,7 @@
 
 namespace Engine {
 
+class Clock;
 class UserInterface;
 
 // The handler that is pressed when the object is hit, or null.
@@ -19,16 +20,14 @@ Component* FindPressHandler(const SceneObject* hit);
 // presses nothing in any case, also if it comes back: it wanted to steer.
 class Pointers {
  public:
-  explicit Pointers(UserInterface& userInterface) : _interface(userInterface) {}
+  Pointers(UserInterface& userInterface, const Clock& clock) : _interface(userInterface), _clock(clock) {}
 
   void Follow(const Touch& touch);
-  // Whether a finger is still where it came down on this handler, on one that lies on it or on one below it.
-  // A press that was not taken counts as well.
-  bool IsTouched(const Component& handler) const;
-  // Whether one that came down on this handler has moved more than a tap does, and was not let go since.
+  // Whether a finger that came down on this handler has moved more than a tap does, and was not let go since.
   bool HasSlidOn(const Component& handler) const;
-  // Whether the last finger that came down did so near this pixel, but on none of them.
-  bool WasLastOnAnother(const Component& handler, const glm::vec2& pixel) const;
+  // Whether the last tap ended a moment ago and was near this pixel, but neither on this handler, nor on one
+  // that lies on it or below it.
+  bool HasJustTappedAnother(const Component& handler, const glm::vec2& pixel) const;
   // Fingers that came down on one of them have nothing more to do with it.
   void LetGo(const Component& handler);
 
@@ -50,9 +49,10 @@ class Pointers {
   SceneObject* HitAt(const glm::vec2& position);
 
   UserInterface& _interface;
+  const Clock& _clock;
   std::map<int, Finger> _fingers;
-  // The last one that came down, as it did.
-  Finger _last;
+  Finger _lastTap;
+  double _lastTapTime = 0;
 };
 
 }  // namespace Engine

@@ -5,7 +5,6 @@
 
 #include "Engine/App/Application.h"
 #include "Engine/Ui/Button.h"
-#include "Engine/Ui/Slab.h"
 
 namespace Engine {
 namespace {
@@ -27,8 +26,7 @@ void PressGuard::SetDeal(std::string deal) {
 }
 
 void PressGuard::WantRest(double seconds) {
-  _rest = seconds;
-  _sameSince = Now();
+  _restUntil = std::max(_restUntil, Now() + seconds);
 }
 
 void PressGuard::BeginAnew() {
@@ -36,50 +34,37 @@ void PressGuard::BeginAnew() {
   Interface().GetPointers().LetGo(_button);
 }
 
-void PressGuard::Disturb() {
-  if (_rest > 0) _sameSince = Now();
-}
-
 bool PressGuard::Watch() {
-  const Pointers& pointers = Interface().GetPointers();
-  const bool hasSlid = pointers.HasSlidOn(_button);
+  const bool hasSlid = Interface().GetPointers().HasSlidOn(_button);
   const bool couldAct = std::exchange(_couldAct, _button.CanAct());
   if (couldAct != _couldAct || hasSlid) BeginAnew();
-  if (pointers.IsTouched(_button)) Disturb();
-  if (Now() - _sameSince >= _rest) _rest = 0;
   return hasSlid;
 }
 
 double PressGuard::Touch(const glm::vec2& pixel) {
-  const Pointers& pointers = Interface().GetPointers();
+  Pointers& pointers = Interface().GetPointers();
   const double now = Now();
-  const double seenFrom = Interface().GetRecentTargets().PressedSince(pixel, _button, now) + SeenTime;
-  const bool isOtherTouched = std::ranges::any_of(Button::AllActive(), [&](const Button* button) {
-    return button->IsWeighty() && button->Object().Find<Slab>() && pointers.IsTouched(*button);
-  });
-  if (std::max(KnownFrom(), seenFrom) <= now && !isOtherTouched) {
-    WantRest(SeenTime);
-    return 0;
-  }
-  if (pointers.WasLastOnAnother(_button, pixel)) _rest = std::max(_rest, SeenTime);
-  VisitTogether([](PressGuard& guard) { guard.Disturb(); });
-  return isOtherTouched ? SeenTime : std::max(KnownFrom(), seenFrom) - now;
-}
-
-double PressGuard::KnownFrom() const {
-  double from = 0;
+  double knownSince = Interface().GetRecentTargets().PressedSince(pixel, _button, now);
+  double restUntil = 0;
   VisitTogether([&](const PressGuard& guard) {
-    from = std::max(from, guard._sameSince + std::max(SeenTime, guard._rest));
+    knownSince = std::max(knownSince, guard._sameSince);
+    restUntil = std::max(restUntil, guard._restUntil);
   });
-  return from;
+  const double wait = std::max(knownSince + SeenTime, restUntil) - now;
+  if (wait <= 0 || restUntil > now || pointers.HasJustTappedAnother(_button, pixel)) WantRest(SeenTime);
+  if (wait > 0) return std::max(wait, _restUntil - now);
+  for (const Button* const button : Button::AllActive()) {
+    if (button->IsWeighty()) pointers.LetGo(*button);
+  }
+  return 0;
 }
 
 template <class Action>
 void PressGuard::VisitTogether(const Action& action) const {
   const SceneObject* outermost = &_button.Object();
   for (const SceneObject* at = outermost->Parent(); at; at = at->Parent()) {
-    const Button* const below = at->Find<Button>();
-    if (below && below->IsWeighty()) outermost = at;
+    const Button* const around = at->Find<Button>();
+    if (around && around->IsWeighty()) outermost = at;
   }
   outermost->VisitTree<Button>([&](Button& button) {
     if (button.IsWeighty() && button.IsActive()) action(button._guard);

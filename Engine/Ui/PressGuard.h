@@ -9,14 +9,13 @@ class Button;
 
 // Sees to it that a weighty button does only what the player saw before he touched it:
 //
-// 1. For the last half second, the point under the finger has lain on the button, with nothing above it, and
-//    a press would have done the same.
-// 2. Taps that come too early do no harm: who taps on is heard as soon as he has seen the button for so long.
-// 3. Once it was pressed, it wants half a second without a touch, so that no double tap pays twice. The same
-//    if the last touch was at this place, but on something else: who only taps on does not mean the button.
-// 4. A finger that slides on it steers: it presses nothing, and the half second begins anew.
-// 5. While a finger lies on one weighty button, no other finger presses one. What has no slab does not count:
-//    the hand that holds the phone may rest beside a question.
+// 1. It takes a press once the point under the finger has lain on it for half a second, with nothing above
+//    it, and a press would have done the same all the time.
+// 2. Then it rests for half a second, which each touch meanwhile begins anew: no double tap pays twice.
+// 3. It also rests after a touch that comes too early, if the player has just tapped something else at this
+//    place: who only taps on does not mean the button.
+// 4. A finger that slides on it steers: it presses nothing, and the half second of rule 1 begins anew.
+// 5. Of several fingers on weighty buttons, only the last presses.
 // 6. Weighty buttons that lie on one another count as one, like a card that buys and the price on it.
 class PressGuard {
  public:
@@ -27,7 +26,7 @@ class PressGuard {
 
   // What a press would take and give now, in any words. The same again is no change.
   void SetDeal(std::string deal);
-  // The next press must wait until the button has been left alone for so long.
+  // The next press must wait for so long, and for half a second after each touch meanwhile.
   void WantRest(double seconds);
 
   // To be called in each frame, before the touches. True if a finger on the button has begun to slide.
@@ -38,10 +37,6 @@ class PressGuard {
 
  private:
   void BeginAnew();
-  // It is touched, which matters only while it wants to be left alone.
-  void Disturb();
-  // From when on the player knows what a press does, by the game's time, if nothing changes.
-  double KnownFrom() const;
   // Visits the guards of this button and of all that count as one with it.
   template <class Action>
   void VisitTogether(const Action& action) const;
@@ -49,10 +44,9 @@ class PressGuard {
   const Button& _button;
   std::string _deal;
   bool _couldAct = false;
-  // Since when a press would do the same, and nobody has disturbed the button's rest.
+  // Since when a press would do the same.
   double _sameSince = 0;
-  // How long it still wants to be left alone. 0 once it was.
-  double _rest = 0;
+  double _restUntil = 0;
 };
 
 }  // namespace Engine

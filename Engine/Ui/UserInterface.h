@@ -19,7 +19,7 @@ struct Screen;
 class UserInterface {
  public:
   UserInterface(Scene& scene, const Screen& screen, const Clock& clock)
-      : _scene(scene), _screen(screen), _clock(clock), _pointers(*this) {}
+      : _scene(scene), _screen(screen), _clock(clock), _pointers(*this, clock) {}
 
   // Follows the screen's size and passes the touches on.
   void RunFrame(std::span<const Touch> touches);

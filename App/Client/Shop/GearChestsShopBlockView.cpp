@@ -62,8 +62,8 @@ void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) 
 }
 
 void GearChestShopCellView::OnFrame() {
-  // Who taps on to see his gear may tap once too often, and does not want the next chest.
-  constexpr double Rest = 1.5;
+  // Who taps on to see his gear may tap twice too often, and does not want the next chest.
+  constexpr double Rest = 2;
   if (ManagerFactory::Get<UIManager>().Windows.IsOpened<GearChestOpenWindow>()) _card->WantRest(Rest);
   const C_Cooldown* const wait = _world ? _world->Get<C_Cooldown>(_chest) : nullptr;
   const bool isWaiting = wait && wait->State == ProcessState::InProcess;

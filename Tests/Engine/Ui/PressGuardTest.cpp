@@ -42,6 +42,10 @@ class PressGuardTest : public UiTest {
 };
 
 TEST_F(PressGuardTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
+  const Subscription refresh = A().Clicked.Subscribe([this] {
+    A().Object().SetActive(false);
+    A().Object().SetActive(true);
+  });
   EXPECT_EQ(TapAfter(0.15, Upper), "") << "it has just appeared";
   Wait(0.25);
   EXPECT_TRUE(A().Object().Find<Slab>()->IsWaiting());
@@ -50,20 +54,31 @@ TEST_F(PressGuardTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
   EXPECT_EQ(TapAfter(0, Upper), "A") << "who taps on is heard as soon as he has seen it";
   EXPECT_EQ(TapAfter(0, Upper), "") << "the second tap of two";
   EXPECT_EQ(TapAfter(Short, Upper), "") << "to buy again, he must leave it alone";
+  EXPECT_EQ(TapAfter(Short, Upper), "");
   EXPECT_EQ(TapAfter(Long, Upper), "A");
   EXPECT_EQ(TapAfter(0, Lower), "B") << "each button counts for itself";
   A().OnClicked({});
   EXPECT_EQ(Bought, "BA") << "without a finger nobody needs to see it";
 
   Wait(Long);
-  A().WantRest(1.5);
-  EXPECT_EQ(TapAfter(1.4, Upper), "");
-  EXPECT_EQ(TapAfter(1.4, Upper), "");
-  EXPECT_EQ(TapAfter(1.6, Upper), "A");
+  Bought.clear();
+  for (int tap = 0; tap < 3; ++tap) {
+    App.GetTouches().Press(0, Upper);
+    Wait(0.3);
+    App.GetTouches().Release(0, Upper);
+    Wait(0.3);
+  }
+  EXPECT_EQ(Bought, "AAA") << "a slow finger";
 
   Wait(Long);
-  App.RunFrame(20);
+  A().WantRest(1.5);
+  EXPECT_EQ(TapAfter(1.4, Upper), "");
+  EXPECT_EQ(TapAfter(Short, Upper), "");
+  EXPECT_EQ(TapAfter(Long, Upper), "A") << "who goes on tapping calmly means it";
+
+  Wait(Long);
   At("Screen").SetActive(false);
+  RunFrames();
   At("Screen").SetActive(true);
   App.RunFrame(20);
   EXPECT_EQ(TapAfter(0, Upper), "") << "nobody saw it in a frame that took long";
@@ -126,30 +141,27 @@ TEST_F(PressGuardTest, IsNotMeantByWhoSteersOrTapsOn) {
   At("Screen/Cover").SetActive(false);
   for (int tap = 0; tap < 5; ++tap) EXPECT_EQ(TapAfter(0.3, Upper), "") << "he taps on where the cover was";
   EXPECT_EQ(TapAfter(Long, Upper), "A");
+
+  for (const bool hasSteered : {true, false}) {
+    Wait(Long);
+    At("Screen/Cover").SetActive(true);
+    Drag({Upper, Upper + glm::vec2(0, hasSteered ? 40 : 0)});
+    Wait(hasSteered ? 0 : 1);
+    At("Screen/Cover").SetActive(false);
+    EXPECT_EQ(TapAfter(0.3, Upper), "");
+    EXPECT_EQ(TapAfter(0.3, Upper), "A") << "he has steered there, or tapped long ago";
+  }
 }
 
-TEST_F(PressGuardTest, OneOfSeveralFingersCounts) {
-  Wait(Long);
-  App.GetTouches().Press(1, Upper);
-  Wait(Long);
-  EXPECT_EQ(TapAfter(0, Upper), "");
-  App.GetTouches().Release(1, Upper);
-  Wait(0.05);
-  EXPECT_EQ(Bought, "A");
-  EXPECT_EQ(TapAfter(Short, Upper), "") << "the half second begins when the finger is up";
-  Wait(Long);
-  App.GetTouches().Press(1, Lower);
-  EXPECT_EQ(TapAfter(0, Upper), "") << "two buttons at once";
-  App.GetTouches().Release(1, Lower);
-  RunFrames(2);
-  EXPECT_EQ(Bought, "B");
-
-  ShowOnCanvas(
-      R"({"name": "Shade", "Rect": {"Bottom": 0, "Height": 200}, "Image": {}, "Button": {"IsWeighty": true}})");
-  Wait(Long);
-  App.GetTouches().Press(1, {500, 100});
-  EXPECT_EQ(TapAfter(0, Upper), "A") << "a hand that holds the phone";
-  App.GetTouches().Release(1, {500, 100});
+TEST_F(PressGuardTest, OnlyTheLastOfSeveralFingersPresses) {
+  for (const glm::vec2& resting : {Upper, Lower}) {
+    Wait(Long);
+    App.GetTouches().Press(1, resting);
+    EXPECT_EQ(TapAfter(Long, Upper), "A");
+    App.GetTouches().Release(1, resting);
+    RunFrames(2);
+    EXPECT_EQ(Bought, "A");
+  }
 }
 
 TEST_F(PressGuardTest, CountsTogetherWithTheCardAroundIt) {
