@@ -48,11 +48,15 @@ void ChestView::SetData(Engine::World& world, Engine::Entity chest) {
 }
 
 void ChestView::OnDespawned() {
-  _isAnimating = false;
+  _isAnimating = _isOverFight = false;
   _chestAnimator->SetBool("Open", false);
   _chestAnimator->SetBool("ForceOpen", false);
   _dissolve->MaterializeNow();
   MapObjectView::OnDespawned();
+}
+
+void ChestView::MakeRoomForFight(bool isNear) {
+  if (std::exchange(_isOverFight, isNear) != isNear) ShowPanel();
 }
 
 bool ChestView::IsResting() const {
@@ -74,7 +78,7 @@ void ChestView::OnCooldownChanged() {
 void ChestView::ShowPanel() {
   // While the chest opens, no panel is shown. The cooldown is known a moment before the lid moves.
   const bool isOpen = _chestAnimator->GetBool("Open") || _chestAnimator->GetBool("ForceOpen");
-  if (_isAnimating || IsResting() != isOpen) return _uiController->Show({});
+  if (_isAnimating || _isOverFight || IsResting() != isOpen) return _uiController->Show({});
   const bool isHeroHere = GetWorld()->IsEnabled<C_Interaction>(MapObject()) &&
                           GetWorld()->At<C_Interaction>(MapObject()).State != ProcessState::JustFinished;
   _uiController->Show(isOpen ? Panel::Cooldown : isHeroHere ? Panel::Purchase : Panel::Reward);

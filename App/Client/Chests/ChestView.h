@@ -21,6 +21,9 @@ class ChestView final : public MapObjectView {
   void SetData(Engine::World& world, Engine::Entity chest);
   void OnDespawned() override;
 
+  // Nothing stands written over the chest while it would hide a fight.
+  void MakeRoomForFight(bool isNear);
+
  private:
   void OnHeroCame() override;
   void OnHeroLeft() override { ShowPanel(); }
@@ -43,6 +46,7 @@ class ChestView final : public MapObjectView {
 
   // True from the purchase until the chest has opened.
   bool _isAnimating = false;
+  bool _isOverFight = false;
 };
 
 struct C_ChestView {

@@ -33,12 +33,16 @@ void FadeTowards(const Engine::SceneObject& object, float alpha) {
   group.SetAlpha(GoTowards(alpha, group.Alpha()));
 }
 
+float PixelsPerUnit(const Engine::Camera& camera) {
+  return camera.PixelSize().y / (2 * camera.OrthographicSize);
+}
+
 // A square around a point of the map that reaches so many units to each side.
 Engine::Bounds Around(const glm::vec3& point, float reach) {
   const Engine::Camera* const camera = Engine::Camera::Main();
   if (!camera) return {};
   const glm::vec2 center(camera->ToScreen(point));
-  const float pixels = reach * camera->PixelSize().y / (2 * camera->OrthographicSize);
+  const float pixels = reach * PixelsPerUnit(*camera);
   return {center - pixels, center + pixels};
 }
 
@@ -83,6 +87,18 @@ float FindWayAside(const Engine::Bounds& label) {
   return 0;
 }
 
+// How many pixels lower something has to be to stand clear of the panels above it.
+float FindWayBelow(const Engine::Bounds& area) {
+  if (area.Min.y > Engine::Application::Current().GetScreen().Size.y) return 0;
+  float top = area.Max.y;
+  for (const HudCover* const panel : HudCover::AllActive()) {
+    const Engine::Bounds cover = panel->OnScreen();
+    if (!panel->MakesWay() && cover.Min.x < area.Max.x && cover.Max.x > area.Min.x)
+      top = std::min(top, cover.Min.y);
+  }
+  return area.Max.y - top;
+}
+
 }  // namespace
 
 Engine::Bounds HudCover::OnScreen() const {
@@ -95,15 +111,15 @@ bool HudCover::Covers(const Engine::Bounds& area) const {
 
 void HudCover::MakeWay() {
   // Between two monsters, or two steps at a workshop, the buttons do not come and go.
-  constexpr double Rest = 1.5;
+  constexpr double Rest = 2;
   if (_makesWay) _secondsAway = Rest;
 }
 
 void HudCover::OnFrame() {
+  if (!_makesWay) return;
   const auto& goals = SeenThroughHud::AllActive();
   const bool isGlass = std::any_of(goals.begin(), goals.end(),
                                    [this](const SeenThroughHud* goal) { return Covers(goal->OnScreen()); });
-  if (!_makesWay) return FadeTowards(Object(), isGlass ? GlassAlpha : 1);
   _secondsAway -= Engine::Application::Current().GetClock().FrameTime();
   const bool isAway = _secondsAway > 0;
   const auto* const target = Object().Find<RewardTarget>();
@@ -115,8 +131,20 @@ void HudCover::OnFrame() {
 
 Engine::Bounds SeenThroughHud::OnScreen() const {
   if (Engine::Rect* const rect = Engine::Rect::Find(Object())) return rect->OnScreen();
-  // Models that lead the player stand some two units high.
-  return Around(Object().GetTransform().Position() + glm::vec3(0, 1, 0), 1);
+  // Models that lead the player stand some two units high, and shrink to nothing while they are not seen.
+  const float reach = Object().GetTransform().Scale().y;
+  return Around(Object().GetTransform().Position() + glm::vec3(0, reach, 0), reach);
+}
+
+void SeenThroughHud::OnFrame() {
+  const Engine::Camera* const camera = Engine::Camera::Main();
+  if (!camera) return;
+  Engine::Transform& place = Object().GetTransform();
+  place.SetLocalPosition(glm::vec3(0));
+  _way = GoTowards(FindWayBelow(OnScreen()) / PixelsPerUnit(*camera), _way);
+  // It keeps its height over the map, else trees would hide it.
+  const glm::vec3 up = camera->Object().GetTransform().Up() * glm::vec3(1, 0, 1);
+  place.SetPosition(place.Position() - _way / glm::dot(up, up) * up);
 }
 
 Engine::Bounds SeenThroughLabels::OnScreen() const {

@@ -9,11 +9,11 @@ class Record;
 
 namespace Varnholt::Client {
 
-// The HUD lies over the map, and neither shall hide what the player needs of the other. Each of these
-// components fades a CanvasGroup beside it.
+// The HUD lies over the map, and neither shall hide what the player needs of the other.
 
-// A panel of the HUD. It turns to glass while something that the player is led to is behind it. A button that
-// makes way is gone while the game needs its place, so that touches reach the map. It stays active.
+// A panel of the HUD, which can always be read. A button that makes way fades a CanvasGroup beside it: it
+// turns to glass while something that the player is led to is behind it, and is gone while the game needs its
+// place, so that touches reach the map. It stays active.
 class HudCover final : public Engine::ListedComponent<HudCover> {
  public:
   static const Engine::Record& Description();
@@ -22,6 +22,7 @@ class HudCover final : public Engine::ListedComponent<HudCover> {
   Engine::Bounds OnScreen() const;
   // Whether it hides some of the area now.
   bool Covers(const Engine::Bounds& area) const;
+  bool MakesWay() const { return _makesWay; }
   // Asks the button to be gone for a while.
   void MakeWay();
 
@@ -32,19 +33,29 @@ class HudCover final : public Engine::ListedComponent<HudCover> {
   double _secondsAway = 0;
 };
 
-// The buttons of something on the map that the hero stands before. Those of the HUD make way for them. It
-// needs no CanvasGroup.
+// The buttons of something on the map that the hero stands before. Those of the HUD make way for them.
 class UsedByHero final : public Engine::ListedComponent<UsedByHero> {
  public:
   static const Engine::Record& Description();
 };
 
-// What the player is led to, such as the arrow of his quest. It needs no CanvasGroup.
+// What the player is led to, such as the arrow of his quest. It stops below the HUD's panels.
 class SeenThroughHud final : public Engine::ListedComponent<SeenThroughHud> {
  public:
   static const Engine::Record& Description();
 
   Engine::Bounds OnScreen() const;
+
+ private:
+  // It may come back from a pool, for another place.
+  void OnDisabled() override {
+    ListedComponent::OnDisabled();
+    _way = 0;
+  }
+  void OnFrame() override;
+
+  // In units of the map.
+  float _way = 0;
 };
 
 // The hero's face. Labels on the map turn to glass over it.

@@ -1,5 +1,6 @@
 #include "App/Client/Inventory/ToolUpgrades.h"
 
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -21,6 +22,18 @@ const ContractConfig* FindToolUpgrade(ItemType tool, int tier) {
   const ContractConfig& contract =
       workbench->GetContract(workbench->GetContractForRewardTierOrLast(tier + 1));
   return tier < contract.Reward.Amount ? &contract : nullptr;
+}
+
+bool IsBeingMade(Engine::World& world, ItemType tool, int tier) {
+  for (auto [workbench, type, process, contract] :
+       world.Query<const C_WorkbenchTypeConfig, const C_ContractProcess, const C_CurrentContract>()
+           .With<C_WorkbenchTag>()) {
+    if (ToItemType(type.TypeConfig->ToolType) == tool && process.State == ProcessState::InProcess &&
+        contract.Config && contract.Config->Reward.Amount == tier) {
+      return true;
+    }
+  }
+  return false;
 }
 
 }  // namespace Varnholt::Client

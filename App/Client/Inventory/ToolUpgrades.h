@@ -2,6 +2,9 @@
 
 #include "Vocabulary/EnumTypes.h"
 
+namespace Engine {
+class World;
+}
 namespace Varnholt::Common {
 struct ContractConfig;
 struct WorkbenchTypeConfig;
@@ -13,5 +16,7 @@ namespace Varnholt::Client {
 const Common::WorkbenchTypeConfig* FindWorkbenchType(Common::ItemType tool);
 // The order by which a hero with a tool of this tier gets a better one. Null if there is none.
 const Common::ContractConfig* FindToolUpgrade(Common::ItemType tool, int tier);
+// Whether a workbench is at work on this tier of the tool.
+bool IsBeingMade(Engine::World& world, Common::ItemType tool, int tier);
 
 }  // namespace Varnholt::Client

@@ -1,5 +1,6 @@
 #include <glm/geometric.hpp>
 
+#include "App/Client/Chests/ChestView.h"
 #include "App/Client/Hud/HudCover.h"
 #include "App/Client/Monsters/MonsterView.h"
 #include "App/Client/Monsters/MonsterViewController.h"
@@ -36,6 +37,9 @@ class S_RoomForFights final : public Engine::System {
     };
     for (LabelBelowHud* const label : LabelBelowHud::AllActive()) label->MakeRoomForFight(isNear(*label));
     for (auto [pointer, holder] : GetWorld().Query<const C_QuestPointerView>()) {
+      holder.View->MakeRoomForFight(isNear(*holder.View));
+    }
+    for (auto [chest, holder] : GetWorld().Query<const C_ChestView>()) {
       holder.View->MakeRoomForFight(isNear(*holder.View));
     }
   }

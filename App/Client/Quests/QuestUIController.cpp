@@ -92,6 +92,7 @@ void QuestUIController::OnFrame() {
   if (!_world) return;
   if (_world->At<C_QuestLocator>(_quest).Locator != _shownQuestLocator) return OnActiveQuestChanged();
   if (State() != _shownState) UpdateViewsVisibilityByQuestState();
+  if (FindToolToOrder() != _shownOrder) ShowNecessaryResources();
   const int progress = _world->At<C_QuestProgressPoints>(_quest).ProgressPoints;
   if (progress == std::exchange(_shownProgress, progress)) return;
   _questView->SetProgress(progress);
@@ -128,13 +129,19 @@ void QuestUIController::UpdateViewsVisibilityByQuestState() {
                                     !_world->Single<C_QuestTreeConfig>().Config->GetNextQuest(next));
 }
 
-void QuestUIController::ShowNecessaryResources() {
-  const Inventory& hero = GetHeroInventory(*_world);
+const ContractConfig* QuestUIController::FindToolToOrder() const {
   const ItemAmountSerializable* const tool = FindWantedTool(Quest());
-  const int tier = tool ? hero.GetLastObtainedItemTier(tool->ItemType) : 0;
-  const ContractConfig* const upgrade =
-      tool && tier < tool->Amount ? FindToolUpgrade(tool->ItemType, tier) : nullptr;
-  _questView->ShowNecessaryResources(tool, upgrade ? upgrade->Requirements : ItemAmounts(), hero);
+  if (!tool) return nullptr;
+  const int tier = GetHeroInventory(*_world).GetLastObtainedItemTier(tool->ItemType);
+  const bool isOnItsWay = IsBeingMade(*_world, tool->ItemType, tier + 1);
+  return tier < tool->Amount && !isOnItsWay ? FindToolUpgrade(tool->ItemType, tier) : nullptr;
+}
+
+void QuestUIController::ShowNecessaryResources() {
+  _shownOrder = FindToolToOrder();
+  _questView->ShowNecessaryResources(FindWantedTool(Quest()),
+                                     _shownOrder ? _shownOrder->Requirements : ItemAmounts(),
+                                     GetHeroInventory(*_world));
 }
 
 void QuestUIController::CollectQuestReward() {

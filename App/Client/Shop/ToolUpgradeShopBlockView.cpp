@@ -1,6 +1,7 @@
 #include "App/Client/Shop/ToolUpgradeShopBlockView.h"
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Inventory/ToolUpgrades.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
@@ -8,9 +9,7 @@
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/PriceButtonView.h"
-#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/ShopMessages.h"
@@ -34,23 +33,12 @@ const std::vector<ToolConfig>& Tools() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig().ToolsConfig.Tools;
 }
 
-bool IsBeingMade(Engine::World& world, ToolType tool, int tier) {
-  for (auto [workbench, type, process, contract] :
-       world.Query<const C_WorkbenchTypeConfig, const C_ContractProcess, const C_CurrentContract>()
-           .With<C_WorkbenchTag>()) {
-    if (type.TypeConfig->ToolType == tool && process.State == ProcessState::InProcess && contract.Config &&
-        contract.Config->Reward.Amount == tier) {
-      return true;
-    }
-  }
-  return false;
-}
-
 }  // namespace
 
 std::optional<int> GetToolTierForSale(Engine::World& world, const ToolConfig& tool) {
-  int tier = GetHeroInventory(world).GetLastObtainedItemTier(ToItemType(tool.ToolType)) + 1;
-  if (IsBeingMade(world, tool.ToolType, tier)) ++tier;
+  const ItemType item = ToItemType(tool.ToolType);
+  int tier = GetHeroInventory(world).GetLastObtainedItemTier(item) + 1;
+  if (IsBeingMade(world, item, tier)) ++tier;
   return tool.IsMaxTierIdx(tier) ? std::nullopt : std::optional(tier);
 }
 

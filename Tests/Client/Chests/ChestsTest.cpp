@@ -4,12 +4,15 @@
 #include "App/Client/Chests/ChestView.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Components/Units.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Systems/S_Cooldowns.h"
@@ -106,6 +109,27 @@ TEST_F(Chests, AreNotPaidTwice) {
   ui.Show({});
   tap();
   EXPECT_EQ(paid, 1);
+}
+
+TEST_F(Chests, OfferNothingWhileAMonsterHuntsTheHero) {
+  Start(true);
+  AddRoomForFights(World);
+  World.At<C_Transform>(World.SingleEntity<C_HeroTag>()).Position = World.At<C_Transform>(Chest).Position;
+  World.At<C_Interaction>(Chest).State = ProcessState::InProcess;
+  World.Enable<C_Interaction>(Chest);
+  Game.Changes.AppendChanges<C_Interaction>(Chest);
+  Live(1);
+  EXPECT_TRUE(IsShown("Place/Purchase"));
+  const Engine::Entity monster = World.Create("Monster");
+  World.Add<C_MonsterTag>(monster);
+  World.Add<C_IsAlive>(monster);
+  World.Add<C_Transform>(monster);
+  World.Add<C_UnitState>(monster, {UnitState::Attack});
+  Live(1);
+  EXPECT_FALSE(IsShown("Place/Purchase"));
+  World.Enable<C_IsAlive>(monster, false);
+  Live(1);
+  EXPECT_TRUE(IsShown("Place/Purchase"));
 }
 
 // The map is left in the middle of a movement, and the pool hands out the same view again.

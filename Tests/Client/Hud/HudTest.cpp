@@ -255,6 +255,27 @@ TEST_F(Hud, LetsPriceTagsStepAside) {
   EXPECT_EQ(tag.Find<Engine::CanvasGroup>()->Alpha(), 0) << "it would cover what the hero stands before";
 }
 
+TEST_F(Hud, StaysReadableOverTheQuestsArrow) {
+  Bag().SetItemAmount(Wood, 5);
+  BeginMap();
+  Engine::SceneObject& pointer =
+      App.GetAssets().Get<Engine::Prefab>("QuestPointer")->Instantiate(App.GetScene().Root());
+  const SeenThroughHud& arrow = *pointer.FindInTree<SeenThroughHud>();
+  const Engine::Bounds wood = Engine::Rect::Of(UI.Find<ResourcePanel>()->Object().Child(0)).OnScreen(),
+                       coins = Engine::Rect::Of(App.GetInterface().FindElement("Hud/Area/Coins")).OnScreen();
+  const auto isMovedFrom = [&](const glm::vec2& place) {
+    pointer.GetTransform().SetPosition(Engine::Camera::Main()->ToWorld({place, 20}));
+    const glm::vec2 before = arrow.OnScreen().Center();
+    RunFrames(90);
+    for (const HudCover* const panel : HudCover::AllActive())
+      EXPECT_TRUE(panel->MakesWay() || !panel->Covers(arrow.OnScreen())) << panel->Object().Path();
+    return glm::distance(before, arrow.OnScreen().Center()) > 1;
+  };
+  EXPECT_FALSE(isMovedFrom({wood.Center().x, wood.Min.y - 4 * wood.Size().y}));
+  EXPECT_TRUE(isMovedFrom(coins.Center()));
+  EXPECT_TRUE(isMovedFrom(wood.Center()));
+}
+
 TEST_F(Hud, LetsNoEdgeOfTheScreenCutButtonsOnTheMap) {
   BeginMap();
   const std::pair<std::string, std::string> cases[] = {{"ChestUI", "Place/Purchase"},

@@ -176,7 +176,7 @@ TEST_F(MonsterFight, ButtonsOfTheHudMakeWay) {
   EXPECT_FALSE(IsHeroFighting(World()));
   World().Enable<C_IsAlive>(Hero());
   StandAt(FarAway);
-  EXPECT_FALSE(isThereAfter(1.4));
+  EXPECT_FALSE(isThereAfter(1.9));
   EXPECT_TRUE(isThereAfter(0.5));
 
   // On a raid they stay, but for one that hides the health of a monster.

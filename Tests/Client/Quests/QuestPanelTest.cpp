@@ -9,6 +9,7 @@
 #include "App/Client/Quests/QuestUIController.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Messages/QuestMessages.h"
@@ -92,6 +93,7 @@ class QuestPanel : public InterfaceTest {
                         [this](const auto& request) { Requested.push_back(request->QuestId); });
   }
 
+  Engine::World& World() { return _world; }
   MapConfig& Map() { return *_config->MapConfigs[0]; }
   std::vector<std::string> Arrows() {
     std::vector<std::string> ids;
@@ -177,6 +179,17 @@ TEST_F(QuestPanel, ShowsWhatABetterToolTakes) {
   const ItemAmountSerializable& price = FindToolUpgrade(Axe, 0)->Requirements[0];
   EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(price.Amount));
   EXPECT_THROW(TextOf("Quest/Progress/Amount"), std::runtime_error);
+  // What is paid for is no longer missing.
+  const Engine::Entity workbench = World().Create("Workbench");
+  World().Add<C_WorkbenchTag>(workbench);
+  World().Add<C_WorkbenchTypeConfig>(workbench, {FindWorkbenchType(Axe)});
+  World().Add<C_CurrentContract>(workbench, {FindToolUpgrade(Axe, 0), 0});
+  World().Add<C_ContractProcess>(workbench, {ProcessState::InProcess});
+  RunFrames(2);
+  EXPECT_THROW(TextOf("Resources/1/Amount"), std::runtime_error);
+  World().Enable<C_ContractProcess>(workbench, false);
+  RunFrames(2);
+  EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(price.Amount));
   Bag().AddItem(Axe, 1);
   EXPECT_THROW(TextOf("Resources/1/Amount"), std::runtime_error);
 }
