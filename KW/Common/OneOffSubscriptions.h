@@ -16,6 +16,11 @@ namespace KW {
 //   end.Add(game.Paused);
 class OneOffSubscriptions {
  public:
+  OneOffSubscriptions() = default;
+  // Its callbacks know where it lies.
+  OneOffSubscriptions(const OneOffSubscriptions&) = delete;
+  OneOffSubscriptions& operator=(const OneOffSubscriptions&) = delete;
+
   template <class... Args>
   void Add(Engine::Signal<Args...>& signal,
            std::type_identity_t<std::function<void(const Args&...)>> callback = {}) {
