@@ -62,15 +62,16 @@ class S_ProductPurchase final : public S_MessageBase {
     PurchaseSaveData purchase = PurchaseOf(product);
     if (WasDelivered(purchase, payment)) return true;
     const bool isOwned = purchase.BuyCount > 0 && product.Type == ProductType::NonConsumable;
+    const bool isOwed = std::erase(purchase.Owed, payment) > 0;
     if (!isOwned) {
       if (!_grants->IsOfUse(GetWorld(), product.InternalId)) return false;
       // The payment counts only once the player has the product, so that a grant that failed is tried again.
       _grants->Apply(GetWorld(), product.InternalId);
       ++purchase.BuyCount;
-      purchase.Unanswered.push_back(payment);
+      // What was bought in another save was told there.
+      if (!isOwed) purchase.Unanswered.push_back(payment);
     }
     purchase.Payments.push_back(payment);
-    std::erase(purchase.Owed, payment);
     Purchases()[product.InternalId] = std::move(purchase);
     Save();
     return true;

@@ -12,7 +12,8 @@ class S_ProductPurchase;
 //
 // Each payment counts once, however often the client names it. It is answered only when what it brought can
 // no longer be lost. Until then it stays with the store, and comes again. With the first answer the client
-// reports it, and notes that the player has to hear of it, unless he has just bought it in the game.
+// reports it, and notes that the player has to hear of it, unless he has just bought it in the game. For what
+// comes from another save, this was done there.
 void AddProductPurchases(Engine::World& world);
 
 }  // namespace Varnholt::Server

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -49,11 +50,6 @@ TEST(PurchaseMerge, OwesEachPaymentOnce) {
   }
 }
 
-int CountCoins(GameRun& game) {
-  return Common::GetHeroInventory(*game.App.GetWorlds().Find("ServerWorld"))
-      .GetItemAmount(Common::ItemType::HardCurrency);
-}
-
 TEST(PurchaseMerge, ReachesAMapThatIsLoading) {
   Engine::TemporaryFolder folder;
   GameRun game(folder.Path());
@@ -62,14 +58,23 @@ TEST(PurchaseMerge, ReachesAMapThatIsLoading) {
   auto& storage = ManagerFactory::Get<Server::StorageManager>();
   ManagerFactory::Get<Client::TeleportationManager>().Teleport(
       {"cave01", Common::ObjectType::SpawnPoint, "entrance"});
-  ASSERT_TRUE(game.Until([&] { return storage.LoadPlayerData().CurrentMapId == "cave01"; }));
-  ASSERT_FALSE(game.Client()) << "the server has read the save, and the client waits for its world";
-  auto purchases = storage.LoadPurchases();
-  AddMissingPurchases({{.ProductId = "coins_small", .Payments = {"a"}}}, purchases.Purchases);
-  storage.Save(purchases);
-  ASSERT_TRUE(game.Play());
+  // What he buys on the way is written into the same list.
+  ManagerFactory::Get<Client::ProductPurchaseManager>().Buy("coins_small");
+  int payments = 1;
+  // The comparison with the cloud may end in any frame.
+  ASSERT_TRUE(game.Until([&] {
+    if (game.App.GetWorlds().Find("ServerWorld") && storage.LoadPlayerData().CurrentMapId == "cave01")
+      return true;
+    auto purchases = storage.LoadPurchases();
+    AddMissingPurchases({{.ProductId = "coins_small", .Payments = {std::to_string(++payments)}}},
+                        purchases.Purchases);
+    storage.Save(purchases);
+    return false;
+  }));
   game.Wait(3);
-  EXPECT_EQ(CountCoins(game), 160);
+  const int coins = Common::GetHeroInventory(*game.App.GetWorlds().Find("ServerWorld"))
+                        .GetItemAmount(Common::ItemType::HardCurrency);
+  EXPECT_EQ(coins, 80 * (payments + 1)) << "the first one brings twice as much";
 }
 
 }  // namespace

@@ -165,7 +165,8 @@ TEST_F(ShopTest, PaymentsOfAnotherSaveAreGrantedOnce) {
   for (const auto& [id, purchase] : Game.Server.World.Single<C_Purchases>().Purchases)
     EXPECT_FALSE(purchase.IsOwed()) << id;
   Pay("coins", "a");
-  EXPECT_THAT(Delivered, ElementsAre("x", "b", "a")) << "nobody has heard of it yet";
+  EXPECT_THAT(Delivered, ElementsAre("x", "b again", "a again"))
+      << "the player has heard of them where he paid";
 }
 
 TEST_F(ShopTest, ASecondGoldenPassWaitsForTheNextDays) {
