@@ -36,12 +36,6 @@ Engine::TimeSpan ShowPeriod(Engine::World& world) {
       ServicesOf(world).Need<LocalStatisticManager>().SessionId());
 }
 
-bool WouldDisturb(Engine::World& world) {
-  return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHeroHunted(world) ||
-         !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
-         ServicesOf(world).Need<UIManager>().Windows.OpenedCount() > 0;
-}
-
 class S_Interstitials final : public Engine::System {
   void OnCreate() override { Require(GetWorld().Query<C_InterstitialsTimer>()); }
 
@@ -114,6 +108,12 @@ class S_Interstitials final : public Engine::System {
 };
 
 }  // namespace
+
+bool WouldDisturb(Engine::World& world) {
+  return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHeroHunted(world) ||
+         !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
+         ServicesOf(world).Need<UIManager>().Windows.OpenedCount() > 0;
+}
 
 Engine::TimeSpan GetRemainingInterstitialTime(Engine::World& world) {
   return world.Single<C_InterstitialsTimer>().StartTime + ShowPeriod(world) - world.GetClock().UtcNow();

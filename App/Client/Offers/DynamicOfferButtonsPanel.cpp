@@ -1,16 +1,22 @@
 #include "App/Client/Offers/DynamicOfferButtonsPanel.h"
 
+#include "App/Client/Ads/Interstitials.h"
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Offers/HUDOfferButtonView.h"
 #include "App/Client/Offers/LimitedOfferManager.h"
 #include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Offers/RunningOffers.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
+#include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Raids/RaidLevels.h"
+#include "App/Common/Shop/Offers.h"
 #include "Configs/Lookup.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "Engine/App/Application.h"
@@ -26,6 +32,23 @@ namespace {
 
 bool ShowsAt(const OfferConfig& offer, OfferShowTriggerType moment) {
   return FindFirst(offer.PossibleShowTriggerData, &OfferShowTriggerData::TriggerType, moment);
+}
+
+bool IsRunning(Engine::World& world, Engine::Entity offer) {
+  return world.At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
+}
+
+// Whether the player still has to take what his last quest gives.
+bool IsRewardWaiting(Engine::World& world) {
+  return world.At<C_QuestState>(world.SingleEntity<C_ActiveQuestTag>()).State == QuestState::Completed;
+}
+
+// Whether a popup would cover nothing that the player does, watches or still has to take. He watches also
+// while his hero comes, goes or lies knocked out, and a raid is one long fight.
+bool IsPlayerFree(Engine::World& world) {
+  return !ManagerFactory::Get<LoadingScreenManager>().IsCovering() && !IsOnRaid(world) &&
+         !WouldDisturb(world) && !IsPlayerWatching() &&
+         !ManagerFactory::Get<ScenarioManager>().HasActiveScenarios() && !IsRewardWaiting(world);
 }
 
 }  // namespace
@@ -46,7 +69,6 @@ void DynamicOfferButtonsPanel::Reset() {
   _subscriptions.Clear();
   _start.Stop();
   _isPause = false;
-  _begun = {};
   _buttons->Clear();
   _shownOffers.clear();
   _world = nullptr;
@@ -67,25 +89,25 @@ void DynamicOfferButtonsPanel::ShowRunningOffers() {
 
 void DynamicOfferButtonsPanel::OnStatusChanged(Engine::Entity offer) {
   ShowRunningOffers();
-  const bool isRunning = _world->At<C_OfferStatus>(offer).Status == OfferStatusType::InProgress;
-  if (isRunning && ShowsAt(*_world->At<C_OfferConfig>(offer).Config, OfferShowTriggerType::OnStarted)) {
-    _begun = offer;
-  } else if (_begun == offer) {
-    _begun = {};
-  }
+  // Until the start sequence is over, that decides when popups of offers are shown.
+  if (!ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished) return;
+  const OfferConfig& config = *_world->At<C_OfferConfig>(offer).Config;
+  if (IsRunning(*_world, offer) && ShowsAt(config, OfferShowTriggerType::OnStarted))
+    _begun = config.InternalId;
 }
 
 void DynamicOfferButtonsPanel::OnFrame() {
   if (!_world) return;
   // Each further purchase makes the pause longer.
   if (std::exchange(_isPause, IsPause()) && !_isPause) ShowRunningOffers();
-  if (!_begun || HasToWait(_begun)) return;
-  // Until the start sequence is over, that decides when popups of offers are shown.
-  if (!ManagerFactory::Get<ClientGameManager>().State.IsStartSequenceFinished) {
-    _begun = {};
-  } else if (ManagerFactory::Get<UIManager>().Windows.OpenedCount() == 0) {
-    OpenOfferPopup(*_world, {.Offer = std::exchange(_begun, {})});
-  }
+  if (!_begun.empty() && IsPlayerFree(*_world)) ShowBegunOffer();
+}
+
+void DynamicOfferButtonsPanel::ShowBegunOffer() {
+  const Engine::Entity offer = FindOffer(*_world, _begun);
+  if (offer && HasToWait(offer)) return;
+  _begun.clear();
+  if (offer && IsRunning(*_world, offer)) OpenOfferPopup(*_world, {.Offer = offer});
 }
 
 bool DynamicOfferButtonsPanel::HasToWait(Engine::Entity offer) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "App/Client/Ui/IUIView.h"
@@ -33,6 +34,7 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   void OnFrame() override;
   void OnStatusChanged(Engine::Entity offer);
   void ShowRunningOffers();
+  void ShowBegunOffer();
   // An offer that comes again and again leaves the player alone for a moment after each purchase.
   bool HasToWait(Engine::Entity offer) const;
   static bool IsPause();
@@ -46,8 +48,8 @@ class DynamicOfferButtonsPanel final : public Engine::Component, public IUIView 
   std::vector<Engine::Entity> _shownOffers;
   Engine::Subscriptions _subscriptions;
   bool _isPause = false;
-  // The newest offer whose popup waits until all windows are closed.
-  Engine::Entity _begun;
+  // The id of the newest offer whose popup waits until the player is free, if need be on another map.
+  std::string _begun;
   Engine::Routine _start;
 };
 

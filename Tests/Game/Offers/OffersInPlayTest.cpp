@@ -6,11 +6,14 @@
 #include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Offers/RunningOffers.h"
 #include "App/Client/Shop/ShopWindow.h"
+#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/Foldable.h"
+#include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Shop/Offers.h"
+#include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "KW/Common/TransformExtensions.h"
@@ -84,16 +87,32 @@ TEST_F(OffersInPlay, HaveAButtonOneAtATimeHoweverQuicklyTheyAreBought) {
   EXPECT_THAT(Shown(), ElementsAre("offer_builder"));
 }
 
-TEST_F(OffersInPlay, OpenOnceThePlayerHasClosedHisWindows) {
+TEST_F(OffersInPlay, OpenOnceThePlayerIsFree) {
+  const auto travel = [this](const std::string& map, const std::string& place) {
+    ManagerFactory::Get<Client::TeleportationManager>().Teleport({map, ObjectType::SpawnPoint, place});
+    return _game.Until([this] { return !_game.Client(); }) && _game.Play();
+  };
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  const auto isOpen = [&windows] { return windows.IsOpened<Client::OfferPopup>(); };
   ASSERT_TRUE(_game.Until(
       [] { return ManagerFactory::Get<Client::ClientGameManager>().State.IsStartSequenceFinished; }));
-  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   windows.Open<Client::ShopWindow>();
   Start("offer_knight_trigger");
-  EXPECT_FALSE(windows.IsOpened<Client::OfferPopup>());
-  windows.Close<Client::ShopWindow>();
+  Engine::World& server = *_game.App.GetWorlds().Find("ServerWorld");
+  Server::SetQuestState(server, server.SingleEntity<C_ActiveQuestTag>(), QuestState::Completed);
   _game.Wait(1);
-  EXPECT_TRUE(windows.IsOpened<Client::OfferPopup>());
+  EXPECT_FALSE(isOpen()) << "over the shop";
+  windows.Close<Client::ShopWindow>();
+  _game.Wait(3);
+  EXPECT_FALSE(isOpen()) << "over the reward of his quest";
+  ASSERT_TRUE(travel("raid01", "landing"));
+  _game.Wait(3);
+  EXPECT_FALSE(isOpen()) << "on a raid";
+  ASSERT_TRUE(travel("planet02", "start"));
+  _game.Wait(3);
+  EXPECT_FALSE(isOpen());
+  _game.Tap("Reward/Collect");
+  EXPECT_TRUE(_game.Until(isOpen, 10));
 }
 
 TEST_F(OffersInPlay, OneThatBecamePointlessLeavesTheShopOnceThePlayerDoesNotPay) {
