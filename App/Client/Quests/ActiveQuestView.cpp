@@ -19,7 +19,7 @@ namespace Varnholt::Client {
 using namespace Common;
 
 DESCRIBE_COMPONENT(ActiveQuestView, _questIcon, _description, _progressText, _progressSlider, _progressArea,
-                   _lookingGlassIcon, _upgradeArrow, _lookingGlassButton, _necessaryResources);
+                   _lookingGlassIcon, _upgradeArrow, _lookingGlassButton, _necessaryResources, _beingMade);
 
 Engine::Signal<>& ActiveQuestView::LookingGlassClicked() const {
   return _lookingGlassButton->Clicked;
@@ -65,10 +65,11 @@ void ActiveQuestView::Bounce(Engine::SceneObject& object) const {
 }
 
 void ActiveQuestView::ShowNecessaryResources(bool isToolQuest, const ItemAmounts& resources,
-                                             const Inventory& hero) {
+                                             bool isBeingMade, const Inventory& hero) {
   _progressArea->SetActive(!isToolQuest);
   _upgradeArrow->SetActive(isToolQuest);
-  _necessaryResources->Object().SetActive(!resources.empty());
+  _beingMade->SetActive(isBeingMade);
+  _necessaryResources->Object().SetActive(!isBeingMade && !resources.empty());
   _necessaryResources->Show<ToolRequirementView>(
       resources, [&](ToolRequirementView& view, const ItemAmountSerializable& resource) {
         view.SetData(resource.ItemType, ValueShowFormatUtil::FormatValueWithoutSpaces(resource.Amount),

@@ -38,9 +38,9 @@ class ActiveQuestView final : public Engine::Component {
                const std::string& description, bool showsLookingGlass);
   void SetDescription(const std::string& text);
   void SetProgress(int progress);
-  // For a quest that wants a better tool, the player sees what the tool takes. A bar would only say whether
-  // he has it.
-  void ShowNecessaryResources(bool isToolQuest, const Common::ItemAmounts& resources,
+  // For a quest that wants a better tool, the player sees what the tool takes, or that it is being made. A bar
+  // would only say whether he has it.
+  void ShowNecessaryResources(bool isToolQuest, const Common::ItemAmounts& resources, bool isBeingMade,
                               const Common::Inventory& hero);
 
   // Fills the bar for a quest that was done before the player has seen it.
@@ -55,7 +55,7 @@ class ActiveQuestView final : public Engine::Component {
   Engine::Ref<Engine::Image> _questIcon;
   Engine::Ref<Engine::Text> _description, _progressText;
   Engine::Ref<Engine::Slider> _progressSlider;
-  Engine::Ref<Engine::SceneObject> _progressArea, _lookingGlassIcon, _upgradeArrow;
+  Engine::Ref<Engine::SceneObject> _progressArea, _lookingGlassIcon, _upgradeArrow, _beingMade;
   Engine::Ref<Engine::Button> _lookingGlassButton;
   Engine::Ref<CellList> _necessaryResources;
 

@@ -8,6 +8,8 @@
 #include "App/Client/Quests/ContentEndPopup.h"
 #include "App/Client/Quests/RewardQuestView.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -63,6 +65,10 @@ void QuestUIController::SetWorld(Engine::World& world) {
   OnActiveQuestChanged();
   _changes +=
       GetHeroInventory(world).OnItemChange.Subscribe([this](ItemType, int) { ShowNecessaryResources(); });
+  for (auto [workbench, type] : world.Query<const C_WorkbenchTypeConfig>()) {
+    _changes += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_ContractProcess>(
+        workbench, [this] { ShowNecessaryResources(); });
+  }
   auto& localization = ManagerFactory::Get<LocalizationManager>();
   _changes += localization.LocalChanged().Subscribe([this, &localization](const std::string&) {
     _questView->SetDescription(localization.GetQuestText(Quest().DescriptionKey));
@@ -92,7 +98,6 @@ void QuestUIController::OnFrame() {
   if (!_world) return;
   if (_world->At<C_QuestLocator>(_quest).Locator != _shownQuestLocator) return OnActiveQuestChanged();
   if (State() != _shownState) UpdateViewsVisibilityByQuestState();
-  if (FindToolToOrder() != _shownOrder) ShowNecessaryResources();
   const int progress = _world->At<C_QuestProgressPoints>(_quest).ProgressPoints;
   if (progress == std::exchange(_shownProgress, progress)) return;
   _questView->SetProgress(progress);
@@ -129,19 +134,15 @@ void QuestUIController::UpdateViewsVisibilityByQuestState() {
                                     !_world->Single<C_QuestTreeConfig>().Config->GetNextQuest(next));
 }
 
-const ContractConfig* QuestUIController::FindToolToOrder() const {
-  const ItemAmountSerializable* const tool = FindWantedTool(Quest());
-  if (!tool) return nullptr;
-  const int tier = GetHeroInventory(*_world).GetLastObtainedItemTier(tool->ItemType);
-  const bool isOnItsWay = IsBeingMade(*_world, tool->ItemType, tier + 1);
-  return tier < tool->Amount && !isOnItsWay ? FindToolUpgrade(tool->ItemType, tier) : nullptr;
-}
-
 void QuestUIController::ShowNecessaryResources() {
-  _shownOrder = FindToolToOrder();
-  _questView->ShowNecessaryResources(FindWantedTool(Quest()),
-                                     _shownOrder ? _shownOrder->Requirements : ItemAmounts(),
-                                     GetHeroInventory(*_world));
+  const Inventory& hero = GetHeroInventory(*_world);
+  const ItemAmountSerializable* const tool = FindWantedTool(Quest());
+  const int tier = tool ? hero.GetLastObtainedItemTier(tool->ItemType) : 0;
+  const ContractConfig* const upgrade =
+      tool && tier < tool->Amount ? FindToolUpgrade(tool->ItemType, tier) : nullptr;
+  const bool isBeingMade = upgrade && IsBeingMade(*_world, tool->ItemType, upgrade->Reward.Amount);
+  _questView->ShowNecessaryResources(tool, upgrade ? upgrade->Requirements : ItemAmounts(), isBeingMade,
+                                     hero);
 }
 
 void QuestUIController::CollectQuestReward() {

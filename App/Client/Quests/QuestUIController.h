@@ -13,9 +13,8 @@ class Button;
 class Record;
 }  // namespace Engine
 namespace Varnholt::Common {
-struct ContractConfig;
 struct QuestConfig;
-}  // namespace Varnholt::Common
+}
 
 namespace Varnholt::Client {
 
@@ -41,8 +40,6 @@ class QuestUIController final : public Engine::Component, public IUIView {
 
   void OnActiveQuestChanged();
   void UpdateViewsVisibilityByQuestState();
-  // The tool that the hero still has to pay for. Null if there is none.
-  const Common::ContractConfig* FindToolToOrder() const;
   void ShowNecessaryResources();
   void CollectQuestReward();
   void OnActiveQuestClick();
@@ -56,7 +53,6 @@ class QuestUIController final : public Engine::Component, public IUIView {
   Common::QuestLocator _shownQuestLocator;
   Common::QuestState _shownState = Common::QuestState::None;
   int _shownProgress = 0;
-  const Common::ContractConfig* _shownOrder = nullptr;
   // Quests that the player has seen before they were done.
   std::set<int> _progressShownIds;
   Engine::Subscriptions _clicks, _changes;

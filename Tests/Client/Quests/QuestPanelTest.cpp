@@ -173,6 +173,16 @@ TEST_F(QuestPanel, AsksForTheRewardOnceItHasFlown) {
 }
 
 TEST_F(QuestPanel, ShowsWhatABetterToolTakes) {
+  const Engine::Entity workbench = World().Create("Workbench");
+  World().Add<C_WorkbenchTag>(workbench);
+  World().Add<C_WorkbenchTypeConfig>(workbench, {FindWorkbenchType(Axe)});
+  World().Add<C_CurrentContract>(workbench, {FindToolUpgrade(Axe, 0), 0});
+  World().Add<C_ContractProcess>(workbench, {ProcessState::InProcess});
+  const auto setWorking = [&](bool isWorking) {
+    World().Enable<C_ContractProcess>(workbench, isWorking);
+    ManagerFactory::Get<ChangesManager>().FireChanges<C_ContractProcess>(workbench);
+  };
+  setWorking(false);
   BeginMap();
   Quests.SetActiveQuest(Locator(1));
   RunFrames(2);
@@ -180,15 +190,10 @@ TEST_F(QuestPanel, ShowsWhatABetterToolTakes) {
   EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(price.Amount));
   EXPECT_THROW(TextOf("Quest/Progress/Amount"), std::runtime_error);
   // What is paid for is no longer missing.
-  const Engine::Entity workbench = World().Create("Workbench");
-  World().Add<C_WorkbenchTag>(workbench);
-  World().Add<C_WorkbenchTypeConfig>(workbench, {FindWorkbenchType(Axe)});
-  World().Add<C_CurrentContract>(workbench, {FindToolUpgrade(Axe, 0), 0});
-  World().Add<C_ContractProcess>(workbench, {ProcessState::InProcess});
-  RunFrames(2);
+  setWorking(true);
   EXPECT_THROW(TextOf("Resources/1/Amount"), std::runtime_error);
-  World().Enable<C_ContractProcess>(workbench, false);
-  RunFrames(2);
+  EXPECT_EQ(TextOf("Quest/BeingMade"), "Being made");
+  setWorking(false);
   EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(price.Amount));
   Bag().AddItem(Axe, 1);
   EXPECT_THROW(TextOf("Resources/1/Amount"), std::runtime_error);
