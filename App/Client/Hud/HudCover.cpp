@@ -89,7 +89,6 @@ float FindWayAside(const Engine::Bounds& label) {
 
 // How many pixels lower something has to be to stand clear of the panels above it.
 float FindWayBelow(const Engine::Bounds& area) {
-  if (area.Min.y > Engine::Application::Current().GetScreen().Size.y) return 0;
   float top = area.Max.y;
   for (const HudCover* const panel : HudCover::AllActive()) {
     const Engine::Bounds cover = panel->OnScreen();
@@ -131,20 +130,33 @@ void HudCover::OnFrame() {
 
 Engine::Bounds SeenThroughHud::OnScreen() const {
   if (Engine::Rect* const rect = Engine::Rect::Find(Object())) return rect->OnScreen();
-  // Models that lead the player stand some two units high, and shrink to nothing while they are not seen.
+  // Arrows stand two units high, or hang down from their place, and shrink to nothing while they are not
+  // seen.
   const float reach = Object().GetTransform().Scale().y;
-  return Around(Object().GetTransform().Position() + glm::vec3(0, reach, 0), reach);
+  const Engine::Bounds area = Around(Object().GetTransform().Position(), std::abs(reach));
+  const glm::vec2 up(0, std::copysign(area.Size().y / 2, reach));
+  return {area.Min + up, area.Max + up};
 }
 
 void SeenThroughHud::OnFrame() {
+  // In units of the map. What an arrow so far away from its place points at is behind the panels.
+  constexpr float Longest = 7, Far = 4.5f;
   const Engine::Camera* const camera = Engine::Camera::Main();
-  if (!camera) return;
+  if (!camera || Engine::Rect::Find(Object())) return;
   Engine::Transform& place = Object().GetTransform();
   place.SetLocalPosition(glm::vec3(0));
-  _way = GoTowards(FindWayBelow(OnScreen()) / PixelsPerUnit(*camera), _way);
-  // It keeps its height over the map, else trees would hide it.
-  const glm::vec3 up = camera->Object().GetTransform().Up() * glm::vec3(1, 0, 1);
-  place.SetPosition(place.Position() - _way / glm::dot(up, up) * up);
+  place.SetLocalScale(1);
+  const Engine::Bounds area = OnScreen();
+  const float way = FindWayBelow(area) / (Longest * PixelsPerUnit(*camera));
+  _way = _size == 0 ? way : GoTowards(way, _way);
+  const bool isOffScreen = area.Min.y > Engine::Application::Current().GetScreen().Size.y;
+  _size = GoTowards(isOffScreen ? 0 : _way * Longest > Far ? -1 : 1, _size);
+  place.SetLocalScale({_size, _size, std::abs(_size)});
+  // So near to the camera, no tree hides it.
+  const float nearer = _way > 0 ? 10 : 0;
+  const Engine::Transform& eye = camera->Object().GetTransform();
+  // It turns about its middle.
+  place.SetPosition(place.Position() - (_way * Longest - 1 + _size) * eye.Up() - nearer * eye.Forward());
 }
 
 Engine::Bounds SeenThroughLabels::OnScreen() const {

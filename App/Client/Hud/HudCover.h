@@ -39,7 +39,8 @@ class UsedByHero final : public Engine::ListedComponent<UsedByHero> {
   static const Engine::Record& Description();
 };
 
-// What the player is led to, such as the arrow of his quest. It stops below the HUD's panels.
+// What the player is led to, such as the arrow of his quest. An arrow stops below the HUD's panels, and
+// points back up once its goal is behind them.
 class SeenThroughHud final : public Engine::ListedComponent<SeenThroughHud> {
  public:
   static const Engine::Record& Description();
@@ -50,12 +51,14 @@ class SeenThroughHud final : public Engine::ListedComponent<SeenThroughHud> {
   // It may come back from a pool, for another place.
   void OnDisabled() override {
     ListedComponent::OnDisabled();
-    _way = 0;
+    _size = 0;
   }
   void OnFrame() override;
 
-  // In units of the map.
+  // How far an arrow is below its place, as a share of the longest way.
   float _way = 0;
+  // 1 while it points down, -1 while it points up, 0 while it is not seen.
+  float _size = 0;
 };
 
 // The hero's face. Labels on the map turn to glass over it.

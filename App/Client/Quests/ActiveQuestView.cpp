@@ -64,8 +64,8 @@ void ActiveQuestView::Bounce(Engine::SceneObject& object) const {
       StandardAnimationType::DefaultScaleBounce, object);
 }
 
-void ActiveQuestView::ShowNecessaryResources(bool isToolQuest, const ItemAmounts& resources,
-                                             bool isBeingMade, const Inventory& hero) {
+void ActiveQuestView::ShowNecessaryResources(bool isToolQuest, const ItemAmounts& resources, bool isBeingMade,
+                                             const Inventory& hero) {
   _progressArea->SetActive(!isToolQuest);
   _upgradeArrow->SetActive(isToolQuest);
   _beingMade->SetActive(isBeingMade);

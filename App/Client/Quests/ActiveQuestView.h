@@ -38,8 +38,8 @@ class ActiveQuestView final : public Engine::Component {
                const std::string& description, bool showsLookingGlass);
   void SetDescription(const std::string& text);
   void SetProgress(int progress);
-  // For a quest that wants a better tool, the player sees what the tool takes, or that it is being made. A bar
-  // would only say whether he has it.
+  // For a quest that wants a better tool, the player sees what the tool takes, or that it is being made. A
+  // bar would only say whether he has it.
   void ShowNecessaryResources(bool isToolQuest, const Common::ItemAmounts& resources, bool isBeingMade,
                               const Common::Inventory& hero);
 

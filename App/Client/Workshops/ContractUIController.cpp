@@ -5,6 +5,7 @@
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Hud/ResourcePanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Quests/QuestUIController.h"
 #include "App/Client/ResourcePurchases/PurchaseRequests.h"
 #include "App/Client/ScreenNotifications/NotificationManager.h"
@@ -73,8 +74,8 @@ void ContractUIController::Reset() {
 
 void ContractUIController::OnFrame() {
   FaceCamera(Object());
-  if (_world && IsInSight() != _isInSight) {
-    _isInSight = !_isInSight;
+  if (_world && HasAttention() != _hasAttention) {
+    _hasAttention = !_hasAttention;
     OnStateChanged();
   }
   if (_isPanelShown) PlacePanel();
@@ -125,7 +126,7 @@ void ContractUIController::OnStateChanged() {
   const bool isHeroThere = _world->IsEnabled<C_Interaction>(_workshop) &&
                            _world->At<C_Interaction>(_workshop).State != ProcessState::JustFinished;
   const bool takesOrders = !HasNothingBetter() && (!IsWorking() || _panelProgress);
-  ShowPanel(isHeroThere && _isInSight && takesOrders && _hasRoomForContract && !IsNoticeShown());
+  ShowPanel(isHeroThere && _hasAttention && takesOrders && _hasRoomForContract && !IsNoticeShown());
   _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown());
   _tag->ShowMaxText(HasNothingBetter());
   ShowProgress();
@@ -212,10 +213,11 @@ void ContractUIController::RequestPurchase(bool isPaid) {
   RequestPurchaseResource(*_world, _workshop, isPaid);
 }
 
-// False while the camera is elsewhere, for example to show the next quest.
-bool ContractUIController::IsInSight() const {
+// False while the camera is elsewhere, for example to show the next quest, and while a monster hunts the
+// hero.
+bool ContractUIController::HasAttention() const {
   const Engine::Bounds screen{{0, 0}, Engine::Application::Current().GetScreen().Size};
-  return screen.Contains(Engine::Rect::Of(Object()).OnScreen().Center());
+  return !IsHeroHunted(*_world) && screen.Contains(Engine::Rect::Of(Object()).OnScreen().Center());
 }
 
 bool ContractUIController::IsWorking() const {

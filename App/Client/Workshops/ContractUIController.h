@@ -41,7 +41,7 @@ class ContractUIController final : public Engine::Component {
   void RequestStart(int count);
   void RequestPurchase(bool isPaid);
 
-  bool IsInSight() const;
+  bool HasAttention() const;
   bool IsWorking() const;
   // Whether the hero's tool is as good as the best that this workbench makes.
   bool HasNothingBetter() const;
@@ -61,7 +61,7 @@ class ContractUIController final : public Engine::Component {
   int _shownContract = -1;
   bool _hasRoomForContract = true;
   bool _isPanelShown = false;
-  bool _isInSight = true;
+  bool _hasAttention = true;
   Engine::Subscriptions _subscriptions;
 };
 

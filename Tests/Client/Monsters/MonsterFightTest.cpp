@@ -1,6 +1,7 @@
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
+#include "App/Client/Hud/HudCover.h"
 #include "App/Client/Monsters/CastedEffectView.h"
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/MonsterViewController.h"
@@ -11,6 +12,8 @@
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Client/Widgets/HealthBar.h"
+#include "App/Client/Workshops/BuildWorkshops.h"
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Units.h"
@@ -19,6 +22,7 @@
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Rect.h"
@@ -193,6 +197,29 @@ TEST_F(MonsterFight, ButtonsOfTheHudMakeWay) {
   Engine::Transform& place = camera.Object().GetTransform();
   place.SetPosition(place.Position() + health - camera.ToWorld({button, camera.ToScreen(health).z}));
   EXPECT_FALSE(isThereAfter(0.4));
+}
+
+TEST_F(MonsterFight, NoWorkshopOffersAnythingMeanwhile) {
+  Content.Config.GameObjectConfigs = LoadGameConfig(App.GetAssets())->GameObjectConfigs;
+  WorkbenchConfig workbench;
+  workbench.ToolType = ToolType::Axe;
+  workbench.Offset = {1, 0, 2};
+  Content.Map.Workbenches = {workbench};
+  Meet(MonsterType::Grump);
+  AddWorkshopViewBuilder(World());
+  const auto isPanelShown = [&] {
+    Play(2);
+    return !UsedByHero::AllActive().empty();
+  };
+  World().Enable<C_PeacefulStateTag>(Monster);
+  const float distance =
+      World().Single<C_WorkbenchTypeConfig>().TypeConfig->InteractionArea.DistanceFromObjectCenter;
+  StandAt(workbench.Offset + glm::vec3(0, 0, distance));
+  EXPECT_TRUE(isPanelShown());
+  World().Enable<C_PeacefulStateTag>(Monster, false);
+  EXPECT_FALSE(isPanelShown());
+  World().Enable<C_PeacefulStateTag>(Monster);
+  EXPECT_TRUE(isPanelShown());
 }
 
 TEST_F(MonsterFight, NoArrowPointsAcrossTheHeroUntilHeIsUpAgain) {
