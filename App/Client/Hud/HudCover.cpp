@@ -130,8 +130,7 @@ void HudCover::OnFrame() {
 
 Engine::Bounds SeenThroughHud::OnScreen() const {
   if (Engine::Rect* const rect = Engine::Rect::Find(Object())) return rect->OnScreen();
-  // Arrows stand two units high, or hang down from their place, and shrink to nothing while they are not
-  // seen.
+  // Arrows are two units high, and shrink to nothing while they are not seen.
   const float reach = Object().GetTransform().Scale().y;
   const Engine::Bounds area = Around(Object().GetTransform().Position(), std::abs(reach));
   const glm::vec2 up(0, std::copysign(area.Size().y / 2, reach));
@@ -149,8 +148,10 @@ void SeenThroughHud::OnFrame() {
   const Engine::Bounds area = OnScreen();
   const float way = FindWayBelow(area) / (Longest * PixelsPerUnit(*camera));
   _way = _size == 0 ? way : GoTowards(way, _way);
-  const bool isOffScreen = area.Min.y > Engine::Application::Current().GetScreen().Size.y;
-  _size = GoTowards(isOffScreen ? 0 : _way * Longest > Far ? -1 : 1, _size);
+  // An arrow bobs. So it turns and disappears a little later than it turns back and comes.
+  const float late = std::abs(_size) * area.Size().y / 2;
+  const bool isOffScreen = area.Min.y - late > Engine::Application::Current().GetScreen().Size.y;
+  _size = GoTowards(isOffScreen ? 0 : _way * Longest > Far + _size / 2 ? -1 : 1, _size);
   place.SetLocalScale({_size, _size, std::abs(_size)});
   // So near to the camera, no tree hides it.
   const float nearer = _way > 0 ? 10 : 0;
