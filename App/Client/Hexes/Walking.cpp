@@ -1,6 +1,8 @@
 #include "App/Client/Hexes/Walking.h"
 
+#include <array>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <numbers>
 
 #include "App/Client/Hexes/HexPlacement.h"
@@ -50,12 +52,35 @@ bool StandsInObject(Engine::World& world, Engine::Entity unit, const glm::vec3& 
                     place);
 }
 
+std::array<glm::vec3, 16> AllDirections() {
+  std::array<glm::vec3, 16> directions;
+  for (size_t i = 0; i < directions.size(); ++i) {
+    const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / directions.size();
+    directions[i] = {std::cos(angle), 0, std::sin(angle)};
+  }
+  return directions;
+}
+
+// Between two trees and the coast there may be room to stand, but no way out.
+bool CanWalkAwayFrom(Engine::World& world, Engine::Entity unit, const glm::vec3& start) {
+  // Longer steps would lead through gaps in which the hero gets stuck.
+  constexpr float Step = 0.06f, Away = 2;
+  for (const glm::vec3& direction : AllDirections()) {
+    glm::vec3 place = start;
+    for (float way = 0; way < 2 * Away; way += Step) {
+      const std::optional<glm::vec3> next = TakeStep(world, unit, place, place + Step * direction);
+      if (!next || glm::distance(*next, place) < Step / 8) break;
+      place = *next;
+    }
+    if (glm::distance(place, start) > Away) return true;
+  }
+  return false;
+}
+
 bool CanStandAt(Engine::World& world, Engine::Entity unit, const glm::vec3& place) {
   const Engine::Entity hex = world.Single<C_HexesCache>().Find(HexCoords::FromPoint(place).ToId());
-  // A step that leads nowhere ends where it has begun.
-  const glm::vec3 aside = place + glm::vec3(0.01f, 0, 0);
   return hex && IsEnterable(world, hex) && !StandsInObject(world, unit, place) &&
-         TakeStep(world, unit, aside, place) == place;
+         CanWalkAwayFrom(world, unit, place);
 }
 
 }  // namespace
@@ -87,11 +112,9 @@ std::optional<glm::vec3> TakeStep(Engine::World& world, Engine::Entity unit, con
 std::optional<glm::vec3> FindPlaceBeside(Engine::World& world, Engine::Entity unit, const glm::vec3& place) {
   if (!StandsInObject(world, unit, place)) return std::nullopt;
   constexpr float Step = 0.25f, Farthest = 6;
-  constexpr int Directions = 16;
   for (float distance = Step; distance < Farthest; distance += Step) {
-    for (int i = 0; i < Directions; ++i) {
-      const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / Directions;
-      const glm::vec3 beside = place + distance * glm::vec3(std::cos(angle), 0, std::sin(angle));
+    for (const glm::vec3& direction : AllDirections()) {
+      const glm::vec3 beside = place + distance * direction;
       if (CanStandAt(world, unit, beside)) return beside;
     }
   }

@@ -95,13 +95,27 @@ TEST_F(HeroTest, IsPutBesideWhatStepsOntoHim) {
   }
 }
 
-// The nearest place is between the two, where he just does not fit.
-TEST_F(HeroTest, IsNotPutWhereHeCannotWalk) {
-  AddObstacle(Center + glm::vec3(2.53f, 0, 0), 0.78f);
-  AddObstacle(Center, 0.78f);
-  Game.Step();
-  Walk("w", 0.5);
-  EXPECT_GT(Place().z, Center.z + 1);
+TEST_F(HeroTest, IsPutWhereHeCanWalkAway) {
+  struct Case {
+    const char* Nearest;
+    std::vector<glm::vec3> Obstacles;
+    glm::vec3 Hero;
+  };
+  for (const Case& c : std::vector<Case>{
+           {"a gap in which he just does not fit", {{0, 0, 0}, {2.53f, 0, 0}}, {0, 0, 0}},
+           {"a corner of the land with no way out", {{1.7f, 0, 1.2f}, {1.7f, 0, -1.2f}}, {1.7f, 0, 0}},
+       }) {
+    std::vector<CS_HexChildrenGO>& things = World.At<CS_HexChildrenGO>(Game.Client.Find("Hex_0_0"));
+    const std::vector<CS_HexChildrenGO> before = things;
+    for (const glm::vec3& obstacle : c.Obstacles) AddObstacle(Center + obstacle, 0.78f);
+    Place() = Center + c.Hero;
+    Game.Step();
+    const glm::vec3 beside = Place();
+    Walk("a", 0.5);
+    Walk("w", 0.5);
+    EXPECT_GT(glm::distance(Place(), beside), 1) << c.Nearest;
+    things = before;
+  }
 }
 
 TEST_F(HeroTest, EntersAndLeavesAnAreaStepByStep) {
