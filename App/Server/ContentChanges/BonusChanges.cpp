@@ -55,7 +55,11 @@ std::vector<BonusSerializable> FindDue(const GameSerializable& save, const GameC
     // The highest tiers may be gone.
     const int best = std::min(tier, tiers ? static_cast<int>(tiers->TieredConfig.size()) : 0);
     const std::optional<BonusConfig> bonus = config.BonusesConfig.GetTieredBonusForTier(family, best);
-    if (bonus) add(BonusCreationData::From(*bonus, BonusFeatureType::TimeRift, {}), rift.EntityId);
+    if (!bonus) continue;
+    add({.BonusType = bonus->BonusType,
+         .BonusFeatureType = BonusFeatureType::TimeRift,
+         .BonusValue = bonus->BonusValue},
+        rift.EntityId);
   }
   return due;
 }

@@ -39,7 +39,8 @@ void SettleLand(StorageManager& storage, Common::GameSerializable& save, const C
 void SettleHero(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config,
                 const Past& past);
 
-// The hero's outfits and his gear do what they do today, and what the game no longer has does nothing.
+// The hero's outfits, gear and gifts of time do what they do today, and what the game no longer has does
+// nothing.
 void SettleBonuses(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
 // A raid that is no more gives its reward if it was won, and otherwise gives back what it cost.
