@@ -15,8 +15,6 @@
 #include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Prefab.h"
 #include "KW/Pooling/MonoPoolableObject.h"
-#include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -39,13 +37,11 @@ std::vector<Engine::AssetError> ReadAll(Engine::Assets& assets) {
   return faults;
 }
 
-void CheckResources(Engine::Assets& assets, std::vector<std::string>& texts) {
-  for (const ItemType type : StaticCaches::ResourceItems) {
-    const std::string name = Engine::EnumName(type);
-    if (assets.Has(Engine::Prefab::AssetKind, name) &&
-        !assets.Get<Engine::Prefab>(name)->Find<KW::MonoPoolableObject>())
+void CheckFlyingPieces(Engine::Assets& assets, std::vector<std::string>& texts) {
+  for (const std::string& key : GetFlyingAssetKeys(assets)) {
+    if (!assets.Get<Engine::Prefab>(key)->Find<KW::MonoPoolableObject>())
       texts.push_back(
-          fmt::format("prefab {}: to fly to the hero, it needs a MonoPoolableObject at its root", name));
+          fmt::format("prefab {}: to fly to the hero, it needs a MonoPoolableObject at its root", key));
   }
 }
 
@@ -60,7 +56,7 @@ std::vector<std::string> CheckAssetFiles(Engine::Assets& assets) {
   for (const Engine::AssetError& fault : faults) {
     if (!fault.IsOfPart || !hasInnermost) texts.push_back(fault.what());
   }
-  if (texts.empty()) CheckResources(assets, texts);
+  if (texts.empty()) CheckFlyingPieces(assets, texts);
   return texts;
 }
 

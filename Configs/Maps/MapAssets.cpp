@@ -4,6 +4,10 @@
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Engine/Assets/Assets.h"
+#include "Engine/Scene/Prefab.h"
+#include "Vocabulary/ItemType.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -45,6 +49,16 @@ std::set<std::string> GetAssetKeys(const MapConfig& map, const TileRegistry& til
     if (!object.MonsterSpawner) continue;
     keys.insert("Monster_" + std::string(Engine::EnumName(object.MonsterSpawner->MonsterConfig.Type)));
   }
+  return keys;
+}
+
+std::set<std::string> GetFlyingAssetKeys(const Engine::Assets& assets) {
+  Keys keys;
+  const auto add = [&](ItemType item) {
+    if (assets.Has(Engine::Prefab::AssetKind, Engine::EnumName(item))) keys.insert(Engine::EnumName(item));
+  };
+  std::ranges::for_each(StaticCaches::ResourceItems, add);
+  add(ItemType::RiftShard);
   return keys;
 }
 

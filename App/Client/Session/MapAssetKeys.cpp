@@ -7,7 +7,6 @@
 #include "Configs/Maps/MapAssets.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 
@@ -26,14 +25,6 @@ void AddTools(Keys& keys, const ToolsConfig& config, const Inventory& inventory)
   keys.insert("UniversalTool");
 }
 
-// Resources fly whenever the hero gains or pays something.
-void AddResources(Keys& keys) {
-  const Engine::Assets& assets = Engine::Application::Current().GetAssets();
-  for (const ItemType resource : StaticCaches::ResourceItems) {
-    if (assets.Has("Prefab", Engine::EnumName(resource))) keys.insert(Engine::EnumName(resource));
-  }
-}
-
 }  // namespace
 
 std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
@@ -45,7 +36,7 @@ std::set<std::string> CollectMapAssetKeys(const GameSerializable& save) {
           config.SkinsConfig.GetSkinConfig(skin < 0 ? config.SkinsConfig.DefaultSkinId : skin))
     keys.insert(GetSkinAssetKey(*selected));
   AddTools(keys, config.ToolsConfig, *DeserializeInventory(save.GameWorld.Hero.Inventory));
-  AddResources(keys);
+  keys.merge(GetFlyingAssetKeys(Engine::Application::Current().GetAssets()));
   const SoundTypeData* const music = config.SoundsConfig.GetSoundData(SoundType::Background, map.Id);
   if (music && !music->AudioClipKey.empty()) keys.insert(music->AudioClipKey);
   return keys;
