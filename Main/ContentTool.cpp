@@ -37,9 +37,9 @@ bool KeepsWhatPlayersHave(const std::filesystem::path& content, const std::files
   const MissingIds missing = FindMissingIds(*config, *last);
   PrintList("Players lose what they have there:", missing.Lost);
   PrintList("Only gone:", missing.Gone);
-  PrintList("Quests that players who have finished the story do not meet in this journey:",
+  PrintList("New quests that players who have finished the story only meet when they begin anew:",
             FindSkippedQuests(*config, *last));
-  PrintList("Quests that have moved, and who does not meet them in this journey:",
+  PrintList("Quests that have moved, so that some players only meet them when they begin anew:",
             FindMovedQuests(*config, *last));
   return missing.Lost.empty();
 }

@@ -70,8 +70,9 @@ void VisitIds(const GameConfig& config, Visit visit) {
 }
 
 std::vector<std::string> FindSkipped(std::vector<std::string> story, const std::vector<std::string>& done,
-                                     size_t running) {
-  story.resize(FindPlaceInStory(story, done, running));
+                                     const std::string& running) {
+  const auto last = static_cast<size_t>(std::ranges::find(story, running) - story.begin());
+  story.resize(FindPlaceInStory(story, done, running, last));
   std::erase_if(story, [&](const std::string& key) { return std::ranges::count(done, key) > 0; });
   return story;
 }
@@ -105,8 +106,7 @@ MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastReleas
 }
 
 std::vector<std::string> FindSkippedQuests(const GameConfig& config, const GameConfig& lastRelease) {
-  const std::vector<std::string> story = FindQuestKeys(config.QuestTreeConfig);
-  return FindSkipped(story, FindQuestKeys(lastRelease.QuestTreeConfig), story.size());
+  return FindSkipped(FindQuestKeys(config.QuestTreeConfig), FindQuestKeys(lastRelease.QuestTreeConfig), "");
 }
 
 std::vector<std::string> FindMovedQuests(const GameConfig& config, const GameConfig& lastRelease) {
@@ -114,13 +114,12 @@ std::vector<std::string> FindMovedQuests(const GameConfig& config, const GameCon
   const std::vector<std::string> before = FindQuestKeys(lastRelease.QuestTreeConfig);
   std::map<std::string, std::vector<std::string>> moved;
   for (auto quest = before.begin(); quest != before.end(); ++quest) {
-    const auto running = static_cast<size_t>(std::ranges::find(story, *quest) - story.begin());
-    for (const std::string& key : FindSkipped(story, {before.begin(), quest}, running))
+    for (const std::string& key : FindSkipped(story, {before.begin(), quest}, *quest))
       if (std::ranges::count(before, key) > 0) moved[key].push_back(*quest);
   }
   std::vector<std::string> lines;
   for (const auto& [key, quests] : moved)
-    lines.push_back(fmt::format("{}: who is on {}", key, fmt::join(quests, ", ")));
+    lines.push_back(fmt::format("{}: players on {}", key, fmt::join(quests, ", ")));
   return lines;
 }
 

@@ -5,19 +5,12 @@
 namespace Varnholt::Common {
 
 size_t FindPlaceInStory(const std::vector<std::string>& story, const std::vector<std::string>& done,
-                        size_t running) {
-  size_t best = 0;
-  int most = 0;
-  int points = 0;
-  for (size_t place = 0; place <= running; ++place) {
-    if (place == running) points += place < story.size() ? 1 : -1;
-    if (points >= most) {
-      most = points;
-      best = place;
-    }
-    if (place < running) points += std::ranges::count(done, story[place]) ? 1 : -1;
-  }
-  return best;
+                        const std::string& running, size_t last) {
+  std::vector<int> points{0};
+  for (size_t place = 0; place < last; ++place)
+    points.push_back(points.back() + (std::ranges::count(done, story[place]) ? 1 : -1));
+  if (last < story.size() && story[last] == running) points.back() += 2;
+  return static_cast<size_t>(std::ranges::max_element(points) - points.begin());
 }
 
 }  // namespace Varnholt::Common

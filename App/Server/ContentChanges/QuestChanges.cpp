@@ -128,11 +128,12 @@ size_t FindWayBack(const Story& story, const QuestTreeConfig& tree, const std::s
 // Finds where the hero goes on in today's story. He is never led past a quest that he has begun, whatever
 // releases without it he has played meanwhile.
 size_t FindPlace(const Story& story, const QuestTreeConfig& tree, QuestSerializable& quest) {
-  if (quest.State != QuestState::Collected) quest.Interrupted.push_back(quest.QuestLocator.Key);
-  size_t running = story.Keys.size();
+  const std::string running = quest.State != QuestState::Collected ? quest.QuestLocator.Key : "";
+  if (!running.empty()) quest.Interrupted.push_back(running);
+  size_t last = story.Keys.size();
   for (const std::string& key : quest.Interrupted)
-    running = std::min(running, FindWayBack(story, tree, key, quest.Done));
-  return FindPlaceInStory(story.Keys, quest.Done, running);
+    last = std::min(last, FindWayBack(story, tree, key, quest.Done));
+  return FindPlaceInStory(story.Keys, quest.Done, running, last);
 }
 
 // Puts the hero where he goes on in today's story. There he begins a quest, or has done all of them.
@@ -160,7 +161,8 @@ void SettlePlace(StorageManager& storage, GameSerializable& save, const GameConf
   const QuestLocator& active = story.Quests[index];
   quest.QuestLocator = ToSavedLocator(config.QuestTreeConfig, active);
   quest.Done = ListDoneQuests(config.QuestTreeConfig, active, isEnd, quest.Done);
-  quest.Interrupted = ListInterruptedQuests(config.QuestTreeConfig, active, isEnd, quest.Interrupted);
+  quest.Interrupted =
+      ListInterruptedQuests(config.QuestTreeConfig, active, isEnd, quest.Done, quest.Interrupted);
 }
 
 }  // namespace

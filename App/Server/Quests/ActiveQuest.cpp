@@ -56,11 +56,6 @@ class S_ServerQuest final : public S_MessageBase {
     const QuestConfig& quest = *Tree().GetQuestConfig(Locator());
     for (const ItemAmount& reward : ToRewardItems(quest.Rewards))
       Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(reward));
-    // From the end of the story, another release leads him back only to what he has not done.
-    C_DoneQuests& before = GetWorld().At<C_DoneQuests>(_quest);
-    if (!FindNextQuest(Tree(), Locator(), before.Keys))
-      std::erase_if(before.Interrupted,
-                    [&](const std::string& key) { return std::ranges::count(before.Keys, key) > 0; });
     SetQuestState(GetWorld(), _quest, QuestState::Collected);
     EngineLoggerUtils::Info("Quests", "{} -- quest collected", quest.Id);
     if (!ActivateNextQuest()) Send(QuestContentEndNetworkMessage{});

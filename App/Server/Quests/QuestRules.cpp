@@ -109,10 +109,13 @@ std::vector<std::string> ListDoneQuests(const QuestTreeConfig& tree, const Quest
 }
 
 std::vector<std::string> ListInterruptedQuests(const QuestTreeConfig& tree, const QuestLocator& active,
-                                               bool isActiveDone, std::vector<std::string> before) {
+                                               bool isActiveDone, const std::vector<std::string>& done,
+                                               std::vector<std::string> before) {
   for (const QuestConfig* const quest : FindDoneQuests(tree, active, isActiveDone))
     std::erase(before, quest->DescriptionKey);
   std::erase(before, tree.GetQuestConfig(active)->DescriptionKey);
+  if (isActiveDone)
+    std::erase_if(before, [&](const std::string& key) { return std::ranges::count(done, key) > 0; });
   return before;
 }
 

@@ -42,9 +42,11 @@ std::vector<std::string> ListDoneQuests(const Common::QuestTreeConfig& tree,
                                         const Common::QuestLocator& active, bool isActiveDone,
                                         const std::vector<std::string>& before);
 
-// Those of `before` to which the hero still has to come back (see QuestSerializable).
+// Those of `before` to which the hero still has to come back (see QuestSerializable). Once he has finished
+// the story, these are only quests that he has not done.
 std::vector<std::string> ListInterruptedQuests(const Common::QuestTreeConfig& tree,
                                                const Common::QuestLocator& active, bool isActiveDone,
+                                               const std::vector<std::string>& done,
                                                std::vector<std::string> before);
 
 // The quest that follows this one, and none at the end of the story.

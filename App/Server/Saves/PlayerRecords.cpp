@@ -49,7 +49,7 @@ void Fill(QuestSerializable& record, const SavedEntity& entity) {
     const C_DoneQuests& before = entity.At<C_DoneQuests>();
     const bool isDone = record.State == QuestState::Collected;
     record.Done = ListDoneQuests(tree, locator, isDone, before.Keys);
-    record.Interrupted = ListInterruptedQuests(tree, locator, isDone, before.Interrupted);
+    record.Interrupted = ListInterruptedQuests(tree, locator, isDone, record.Done, before.Interrupted);
   }
   if (record.IsActiveQuest && record.State == QuestState::Completed)
     record.DueRewards = ToRewardItems(tree.GetQuestConfig(locator)->Rewards);

@@ -54,7 +54,7 @@ TEST(ReleaseCheck, NamesQuestsThatPlayersDoNotMeet) {
   EXPECT_THAT(FindSkippedQuests(release({"a", "b", "x", "c", "d"}), last), ElementsAre("x"));
   EXPECT_THAT(FindSkippedQuests(release({"a", "x", "b", "c", "y", "z", "d"}), last), ElementsAre("x"));
   EXPECT_THAT(FindMovedQuests(release({"a", "x", "b", "c", "d"}), last), IsEmpty());
-  EXPECT_THAT(FindMovedQuests(release({"a", "d", "b", "c"}), last), ElementsAre("d: who is on b, c"));
+  EXPECT_THAT(FindMovedQuests(release({"a", "d", "b", "c"}), last), ElementsAre("d: players on b, c"));
 }
 
 TEST(ReleaseCheck, NamesAMissingMapOnce) {

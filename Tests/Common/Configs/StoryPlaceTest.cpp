@@ -47,8 +47,8 @@ TEST(StoryPlace, IsWhereTheStoryFitsBestWhatIsDone) {
            {"nothing is as it was", "uvw", "abc", "d", "u"},
        }) {
     const std::vector<std::string> story = Quests(c.Story);
-    const auto running = std::ranges::find(story, c.Running) - story.begin();
-    const size_t place = FindPlaceInStory(story, Quests(c.Done), static_cast<size_t>(running));
+    const auto last = std::ranges::find(story, c.Running) - story.begin();
+    const size_t place = FindPlaceInStory(story, Quests(c.Done), c.Running, static_cast<size_t>(last));
     EXPECT_EQ(place < story.size() ? story[place] : "", c.Place) << c.What;
   }
 }

@@ -149,7 +149,8 @@ class QuestChanges : public ContentChanges {
     quest.State = next ? QuestState::InProgress : QuestState::Collected;
     quest.QuestLocator = ToSavedLocator(tree, next.value_or(done));
     quest.Done = ListDoneQuests(tree, next.value_or(done), !next, quest.Done);
-    quest.Interrupted = ListInterruptedQuests(tree, next.value_or(done), !next, quest.Interrupted);
+    quest.Interrupted =
+        ListInterruptedQuests(tree, next.value_or(done), !next, quest.Done, quest.Interrupted);
   }
   std::string Play(const std::function<void(Groups& groups)>& change) {
     const Groups before = GetGroups();
@@ -206,6 +207,9 @@ TEST_F(QuestChanges, BringThePlayerBackToAQuestThatWasUnknown) {
            {0, QuestState::InProgress, {{{"f"}, "f 0: 0 0"}, {newest, "d 0: 0 0"}}},
            {0, QuestState::Completed, {{{"f"}, "f 0: 0 0"}, {newest, "e 0: 0 0"}}},
            {2, QuestState::Completed, {{{"d", "e"}, "e Collected"}, {newest, "f Collected"}}},
+           {2,
+            QuestState::InProgress,
+            {{{"d", "e", "x", "y", "f"}, "x 0: 0 0"}, {{"d", "e", "y", "f"}, "y 0: 0 0"}}},
            {1,
             QuestState::InProgress,
             {{{"d", "f"}, "f 0: 0 0"},
@@ -237,9 +241,13 @@ TEST_F(QuestChanges, NeverLeadThePlayerPastAQuestThatHeHasBegun) {
     for (size_t session = 0; session < Releases * SessionsOfEach; ++session) {
       if (session % SessionsOfEach == 0) releases.push_back(Change(releases.back(), upTo));
       const size_t behind = std::min(upTo(6) % 4, releases.size() - 1);
-      GetGroups()[0].QuestBlocks[0] = Block("One", releases[releases.size() - 1 - behind]);
+      const std::vector<std::string>& story = releases[releases.size() - 1 - behind];
+      GetGroups()[0].QuestBlocks[0] = Block("One", story);
       tree.UpdateIndices();
+      const auto isDone = [&](const std::string& key) { return std::ranges::count(quest.Done, key) > 0; };
+      const bool isAtEnd = quest.State == QuestState::Collected && std::ranges::all_of(story, isDone);
       SettleQuest(Storage, save, Content.Config);
+      ASSERT_TRUE(!isAtEnd || quest.State == QuestState::Collected) << "all done, story " << seed;
       const QuestLocator place = ResolveQuestLocator(tree, quest.QuestLocator);
       for (const QuestConfig* const done : FindDoneQuests(tree, place, quest.State == QuestState::Collected))
         ASSERT_FALSE(begun.contains(done->DescriptionKey)) << "story " << seed << ", session " << session;

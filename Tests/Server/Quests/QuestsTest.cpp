@@ -190,15 +190,12 @@ TEST_F(Quests, AskOnlyForTheLastOneAgain) {
       Content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests;
   quests = std::vector<QuestConfig>(5);
   for (size_t i = 0; i < quests.size(); ++i) quests[i].DescriptionKey = std::to_string(i);
-  Start(QuestSerializable{.State = QuestState::InProgress,
-                          .Done = {"1", "2", "4", "unknown here"},
-                          .Interrupted = {"unknown here", "begun elsewhere"}});
+  Start(QuestSerializable{.State = QuestState::InProgress, .Done = {"1", "2", "4"}});
   for (const int active : {0, 3, 4}) {
     EXPECT_EQ(GlobalIdx(), active);
     Collect();
   }
   EXPECT_TRUE(HasContentEnded);
-  EXPECT_THAT(Game->Server.At<C_DoneQuests>("ActiveQuest").Interrupted, ElementsAre("begun elsewhere"));
 }
 
 TEST_F(Quests, GoOnWhereThePlayerLeft) {
