@@ -24,7 +24,9 @@ std::vector<MigrationScript> AllMigrationScripts() {
       {501, &MigrationScript_501},
       {510, &MigrationScript_510},
       {511, &MigrationScript_511},
-      {Common::SaveVersion, &MigrationScript_512},
+      {512, &MigrationScript_512},
+      // What the hero gathers counts in the history from here on. Older ones stay as they are.
+      {Common::SaveVersion, [](StorageManager&, const Common::GameConfig&) {}},
   };
 }
 
