@@ -155,7 +155,7 @@ bool SaveSummary::Contains(const SaveSummary& other) const {
 bool SaveSummary::IsMissedIn(const SaveSummary& other) const {
   if (other.Contains(*this)) return false;
   return !IsIdle(*this, other) || HasOwnReward(*this, other) ||
-         Server::CountPlayBeyond(History, other.History) >= Server::MuchGathered;
+         Server::CountPlayBeyond(History, other.History) >= Server::MuchPlay;
 }
 
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {

@@ -220,11 +220,11 @@ int DatabaseHandler::CountProgress() {
     if (before) changes.push_back({std::move(*before), document});
   }
   // What cannot be read counts, so that the player is rather asked once too often.
-  int gathered = MuchGathered;
+  int gathered = MuchPlay;
   bool isMissed = true;
   Engine::Guard(Tag, [&] {
     gathered = CountGathered(changes);
-    isMissed = _isWorthKeeping || _gathered + gathered >= MuchGathered || IsWorthKeeping(changes);
+    isMissed = _isWorthKeeping || _gathered + gathered >= MuchPlay || IsWorthKeeping(changes);
   });
   if (isMissed ? !_isWorthKeeping : hasGoneOn && !_isAheadOfBackup) BeginStretch(!isMissed);
   return gathered;

@@ -50,6 +50,8 @@ void SaveBackups::MakeUpToDate() {
 }
 
 Engine::DatabaseCopy SaveBackups::Copy() {
+  // What the disk has refused until now counts for this copy, not for the next.
+  _database.Write();
   std::optional<Common::PlayerSerializable> player = _database.First<Common::PlayerSerializable>();
   if (!player) throw std::runtime_error("there is no save yet");
   // A save without a history is compared with others by this date.

@@ -145,14 +145,17 @@ int CountGathered(const std::vector<RecordChange>& changes) {
   // What he buys comes along with either save, and a saw goes on in both.
   if (std::ranges::any_of(changes, IsPurchase) || IsAny<ConverterSerializable>(changes, HasDelivered))
     return 0;
+  // Each change is compared with the save, so the newest one tells all.
+  const auto hero = std::find_if(changes.rbegin(), changes.rend(), [](const RecordChange& change) {
+    return change.Now.Collection == CollectionOf(HeroSerializable::Description());
+  });
+  if (hero == changes.rend()) return 0;
+  const auto [before, now] = Read<HeroSerializable>(*hero);
   int count = 0;
-  for (const RecordChange& change : changes) {
-    if (change.Now.Collection != CollectionOf(HeroSerializable::Description())) continue;
-    const auto [before, now] = Read<HeroSerializable>(change);
-    for (const auto& item : now.Inventory.StackableItems) {
-      if (StaticCaches::IsItem(StaticCaches::ResourceItems, item.k))
-        count += std::clamp(item.v - before.Inventory.GetStackableItemBy(item.k), 0, MuchGathered);
-    }
+  for (const auto& item : now.Inventory.StackableItems) {
+    const int known = std::max(0, before.Inventory.GetStackableItemBy(item.k));
+    if (item.v > known && StaticCaches::IsItem(StaticCaches::ResourceItems, item.k))
+      count += std::min(item.v - known, MuchPlay);
   }
   return count;
 }

@@ -16,9 +16,10 @@ struct RecordChange {
 // does, and what he buys with money comes along with any of his saves.
 bool IsWorthKeeping(const std::vector<RecordChange>& changes);
 
-// How many resources the hero has gathered in these changes. Those that do not come by themselves count, too.
+// How many resources the hero has got in these changes, but for what he has bought or a saw has made.
 int CountGathered(const std::vector<RecordChange>& changes);
-// So many of them he would miss: they take some minutes.
-constexpr int MuchGathered = 200;
+// So much play the player would miss though he has done nothing else: the sum of the stretches of play and of
+// the resources in them, as SaveHistory counts both. The resources alone take some minutes.
+constexpr int MuchPlay = 200;
 
 }  // namespace Varnholt::Server

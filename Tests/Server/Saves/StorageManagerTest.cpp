@@ -138,6 +138,28 @@ TEST_F(StorageManagers, KeepEverythingThatAFullDiskRefuses) {
   EXPECT_EQ(run.Storage.LoadPlayerData().LastAvailableEntityId, 499);
 }
 
+TEST_F(StorageManagers, CountEachLogOnceThoughTheDiskRefusesIt) {
+  GameRun run(Folder.Path(), Config);
+  run.Storage.LoadPlayerData();
+  EXPECT_TRUE(run.Storage.Backups().Make());
+  const int before = run.Storage.LoadPlayerData().Stretches.back().v;
+  {
+    const LogFile log(Folder.Path() / "log.txt");
+    const Engine::FullDisk disk(0);
+    auto hero = run.Storage.Load<HeroSerializable>();
+    for (int wood = 1; wood <= 5; ++wood) {
+      hero.Inventory.SetStackableItem(ItemType::Wood, wood);
+      run.Storage.Save(hero);
+    }
+  }
+  run.Application.RunFrame(2);
+  // The second copy is the same as the first, or another device would take it for a later one.
+  for (int copy = 0; copy < 2; ++copy) {
+    EXPECT_TRUE(run.Storage.Backups().Make());
+    EXPECT_EQ(run.Storage.LoadPlayerData().Stretches.back().v, before + 1 + 5);
+  }
+}
+
 TEST_F(StorageManagers, PutTimesInOrderThatAWrongClockWrote) {
   const auto yearsAhead = Engine::DateTime::FromDate(2035, 1, 1);
   GameRun run(Folder.Path(), Config);
