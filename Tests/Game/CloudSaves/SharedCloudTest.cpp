@@ -61,6 +61,8 @@ class SharedCloud : public CloudSaves {
     for (const auto& land : records(Common::HexSerializable())) {
       if (land.IsUnlocked) deeds.insert(fmt::format("land {}", land.HexId));
     }
+    for (const auto& tree : records(Common::DepositSerializable()))
+      deeds.insert(Felled + std::to_string(tree.Id));
     for (const auto& purchases : records(PurchasesSerializable())) {
       for (const Common::PurchaseSaveData& purchase : purchases.Purchases) {
         for (const auto* const payments : {&purchase.Payments, &purchase.Owed}) {
@@ -71,6 +73,7 @@ class SharedCloud : public CloudSaves {
     return deeds;
   }
   static bool IsPaid(const std::string& deed) { return deed.starts_with(Paid); }
+  static bool IsFelled(const std::string& deed) { return deed.starts_with(Felled); }
 
   // All devices and the cloud are new.
   void Forget() {
@@ -113,6 +116,17 @@ class SharedCloud : public CloudSaves {
       auto hero = device.Storage.Load<Common::HeroSerializable>();
       hero.Inventory.SetStackableItem(Common::ItemType::Wood, std::stoi(what));
       device.Storage.Save(hero);
+    } else if (verb == "fells") {
+      // The record of the tree tells later that its wood is in this save.
+      device.Storage.Transact([&] {
+        auto hero = device.Storage.Load<Common::HeroSerializable>();
+        hero.Inventory.SetStackableItem(Common::ItemType::Wood,
+                                        hero.Inventory.GetStackableItemBy(Common::ItemType::Wood) + 100);
+        device.Storage.Save(hero);
+        Common::DepositSerializable tree;
+        tree.Id = std::stoi(what);
+        device.Storage.Save(tree);
+      });
     } else if (verb == "owns") {
       const auto hero = device.Storage.Load<Common::HeroSerializable>();
       EXPECT_EQ(hero.Inventory.GetStackableItemBy(Common::ItemType::Wood), std::stoi(what));
@@ -177,6 +191,7 @@ class SharedCloud : public CloudSaves {
 
  private:
   static constexpr const char* Paid = "paid ";
+  static constexpr const char* Felled = "felled ";
 
   void Launch(const std::string& name) {
     std::unique_ptr<CloudDevice> device = Begin(name);
@@ -396,8 +411,9 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
   }
 }
 
-// What three devices do by chance. Whatever the player has done must not be gone without his word, and what
-// he has bought not at all. He is asked only if each of two saves has something that the other one lacks.
+// What three devices do by chance. Whatever the player has done must not be gone without his word, but for a
+// little wood, and what he has bought not at all. He is asked only if each of two saves has something that
+// the other one lacks.
 class ChanceStories : public SharedCloud {
  protected:
   void TellStory(unsigned seed) {
@@ -415,7 +431,7 @@ class ChanceStories : public SharedCloud {
       if (sentence.find("answers") != std::string::npos) GiveUp(name, sentence.ends_with("cloud"));
       Tell(sentence);
       for (const char* const device : {"phone", "tablet", "laptop"}) Check(device, givenUpBefore);
-      Compare("cloud", DeedsIn(DataOf("cloud/users/cloud-local-player/TestSave.db")));
+      Compare("cloud", DeedsInCloud());
     }
     EXPECT_FALSE(HasFailure()) << seed << ": " << story;
   }
@@ -428,8 +444,8 @@ class ChanceStories : public SharedCloud {
     if (!device) return OneOf({"starts", "starts", "starts", "is online", "is offline"});
     if (device->Asked) return OneOf({"answers cloud", "answers device", "ends"});
     if (device->Application.IsPaused()) return OneOf({"returns", "returns", "ends", "is online"});
-    return OneOf({"does " + deed, "plays " + deed, "opens " + deed, "buys " + deed, "gathers 5", "sees it",
-                  "waits", "rests", "ends", "is online", "is offline"});
+    return OneOf({"does " + deed, "plays " + deed, "opens " + deed, "buys " + deed, "fells " + deed,
+                  "fells " + deed, "sees it", "waits", "rests", "ends", "is online", "is offline"});
   }
 
   static Deeds Subtract(const Deeds& deeds, const Deeds& others) {
@@ -437,6 +453,12 @@ class ChanceStories : public SharedCloud {
     std::ranges::set_difference(deeds, others, std::inserter(rest, rest.end()));
     return rest;
   }
+  // Whether the player would miss this: anything but wood, or the wood of so many trees.
+  static bool IsMuch(const Deeds& deeds, size_t trees) {
+    const auto felled = static_cast<size_t>(std::ranges::count_if(deeds, IsFelled));
+    return felled < deeds.size() || felled >= trees;
+  }
+  Deeds DeedsInCloud() { return DeedsIn(DataOf("cloud/users/cloud-local-player/TestSave.db")); }
   // The copy that a question is about.
   Deeds DeedsInCopy(const std::string& name) { return DeedsIn(DataOf(name) / "RemoteSave.db"); }
 
@@ -459,12 +481,15 @@ class ChanceStories : public SharedCloud {
     _asking.insert(name);
     if (wasAsking) return;
     const Deeds remote = DeedsInCopy(name);
-    EXPECT_FALSE(Subtract(Subtract(local, remote), givenUpBefore).empty()) << name << " asks without need";
-    EXPECT_FALSE(Subtract(Subtract(remote, local), givenUpBefore).empty()) << name << " asks without need";
+    // Another device has replaced the copy meanwhile, so the answer brings the next question.
+    if (remote != DeedsInCloud()) return;
+    EXPECT_TRUE(IsMuch(Subtract(Subtract(local, remote), givenUpBefore), 2)) << name << " asks without need";
+    EXPECT_TRUE(IsMuch(Subtract(Subtract(remote, local), givenUpBefore), 2)) << name << " asks without need";
   }
   void Compare(const std::string& name, const Deeds& now) {
-    EXPECT_THAT(Subtract(Subtract(std::exchange(_known[name], now), now), _givenUp), testing::IsEmpty())
-        << name;
+    const Deeds lost = Subtract(Subtract(std::exchange(_known[name], now), now), _givenUp);
+    // What was gathered right before the game ended may not be counted yet.
+    EXPECT_FALSE(IsMuch(lost, 4)) << name << " loses " << fmt::format("{}", fmt::join(lost, ", "));
   }
 
   std::mt19937 _chance;
