@@ -84,7 +84,7 @@ void Button::OnReleased(const Pointer&) {
 void Button::OnClicked(const Pointer&) {
   if (!CanAct()) return Refused.Publish();
   // However long the press was, a finger that trembles as it leaves does not press again.
-  constexpr double Trembling = 0.25;
+  constexpr double Trembling = 0.15;
   _guard.WantRest(Trembling);
   RunCalls(_clicked);
   Clicked.Publish();

@@ -9,6 +9,11 @@
 namespace Engine {
 namespace {
 
+// How long somebody who only taps on takes to notice the button.
+constexpr double NoticeTime = 0.9;
+// What lies at least between the touches of somebody who presses it again and again.
+constexpr double RestTime = 0.4;
+
 double Now() {
   return Application::Current().GetClock().GameTime();
 }
@@ -30,7 +35,7 @@ void PressGuard::WantRest(double seconds) {
 }
 
 void PressGuard::BeginAnew() {
-  _sameSince = Now();
+  _knownFrom = std::max(_knownFrom, Now() + SeenTime);
   Interface().GetPointers().LetGo(_button);
 }
 
@@ -44,14 +49,15 @@ bool PressGuard::Watch() {
 double PressGuard::Touch(const glm::vec2& pixel) {
   Pointers& pointers = Interface().GetPointers();
   const double now = Now();
-  double knownSince = Interface().GetRecentTargets().PressedSince(pixel, _button, now);
+  double knownFrom = Interface().GetRecentTargets().PressedSince(pixel, _button, now) + SeenTime;
+  if (knownFrom > now && pointers.HasJustTappedAnother(_button, pixel)) _knownFrom = now + NoticeTime;
   double restUntil = 0;
   VisitTogether([&](const PressGuard& guard) {
-    knownSince = std::max(knownSince, guard._sameSince);
+    knownFrom = std::max(knownFrom, guard._knownFrom);
     restUntil = std::max(restUntil, guard._restUntil);
   });
-  const double wait = std::max(knownSince + SeenTime, restUntil) - now;
-  if (wait <= 0 || restUntil > now || pointers.HasJustTappedAnother(_button, pixel)) WantRest(SeenTime);
+  const double wait = std::max(knownFrom, restUntil) - now;
+  if (wait <= 0 || restUntil > now) WantRest(RestTime);
   if (wait > 0) return std::max(wait, _restUntil - now);
   for (const Button* const button : Button::AllActive()) {
     if (button->IsWeighty()) pointers.LetGo(*button);

@@ -11,11 +11,12 @@ class Button;
 //
 // 1. It takes a press once the point under the finger has lain on it for half a second, with nothing above
 //    it, and a press would have done the same all the time.
-// 2. Then it rests for half a second, which each touch meanwhile begins anew: no double tap pays twice.
-// 3. It also rests after a touch that comes too early, if the player has just tapped something else at this
-//    place: who only taps on does not mean the button.
-// 4. A finger that slides on it steers: it presses nothing, and the half second of rule 1 begins anew.
-// 5. Of several fingers on weighty buttons, only the last presses.
+// 2. Who only taps on does not mean the button. If he touches it too early and has just tapped something else
+//    at this place, it takes a press 0.9 seconds later: by then he has noticed.
+// 3. To press it again, a finger must come 0.4 seconds after the last one: neither a double tap pays twice,
+//    nor a finger that trembles as it leaves.
+// 4. A finger that slides on it steers: it presses nothing, and the half second begins anew.
+// 5. Of several fingers that press weighty buttons, only the last does.
 // 6. Weighty buttons that lie on one another count as one, like a card that buys and the price on it.
 class PressGuard {
  public:
@@ -26,7 +27,7 @@ class PressGuard {
 
   // What a press would take and give now, in any words. The same again is no change.
   void SetDeal(std::string deal);
-  // The next press must wait for so long, and for half a second after each touch meanwhile.
+  // It takes no press for so long, as if it had just been pressed.
   void WantRest(double seconds);
 
   // To be called in each frame, before the touches. True if a finger on the button has begun to slide.
@@ -44,8 +45,8 @@ class PressGuard {
   const Button& _button;
   std::string _deal;
   bool _couldAct = false;
-  // Since when a press would do the same.
-  double _sameSince = 0;
+  // From when on the player knows what a press does, as far as that depends on the button alone.
+  double _knownFrom = 0;
   double _restUntil = 0;
 };
 

@@ -53,9 +53,8 @@ TEST_F(PressGuardTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
   EXPECT_FALSE(A().Object().Find<Slab>()->IsWaiting());
   EXPECT_EQ(TapAfter(0, Upper), "A") << "who taps on is heard as soon as he has seen it";
   EXPECT_EQ(TapAfter(0, Upper), "") << "the second tap of two";
-  EXPECT_EQ(TapAfter(Short, Upper), "") << "to buy again, he must leave it alone";
-  EXPECT_EQ(TapAfter(Short, Upper), "");
-  EXPECT_EQ(TapAfter(Long, Upper), "A");
+  for (int tap = 0; tap < 5; ++tap) EXPECT_EQ(TapAfter(0.35, Upper), "") << "who taps on buys once";
+  EXPECT_EQ(TapAfter(Short, Upper), "A") << "who taps calmly buys again";
   EXPECT_EQ(TapAfter(0, Lower), "B") << "each button counts for itself";
   A().OnClicked({});
   EXPECT_EQ(Bought, "BA") << "without a finger nobody needs to see it";
@@ -66,15 +65,19 @@ TEST_F(PressGuardTest, ActsOnlyWhenThePlayerHasSeenItForHalfASecond) {
     App.GetTouches().Press(0, Upper);
     Wait(0.3);
     App.GetTouches().Release(0, Upper);
-    Wait(0.3);
+    Wait(0.2);
   }
   EXPECT_EQ(Bought, "AAA") << "a slow finger";
+  App.GetTouches().Press(0, Upper);
+  Wait(Long);
+  App.GetTouches().Release(0, Upper);
+  EXPECT_EQ(TapAfter(0.05, Upper), "") << "it trembles as it leaves";
 
   Wait(Long);
   A().WantRest(1.5);
   EXPECT_EQ(TapAfter(1.4, Upper), "");
-  EXPECT_EQ(TapAfter(Short, Upper), "");
-  EXPECT_EQ(TapAfter(Long, Upper), "A") << "who goes on tapping calmly means it";
+  EXPECT_EQ(TapAfter(0.35, Upper), "");
+  EXPECT_EQ(TapAfter(Short, Upper), "A") << "who goes on tapping calmly means it";
 
   Wait(Long);
   At("Screen").SetActive(false);
@@ -139,8 +142,8 @@ TEST_F(PressGuardTest, IsNotMeantByWhoSteersOrTapsOn) {
   At("Screen/Cover").SetActive(true);
   Tap(Upper);
   At("Screen/Cover").SetActive(false);
-  for (int tap = 0; tap < 5; ++tap) EXPECT_EQ(TapAfter(0.3, Upper), "") << "he taps on where the cover was";
-  EXPECT_EQ(TapAfter(Long, Upper), "A");
+  for (int tap = 0; tap < 3; ++tap) EXPECT_EQ(TapAfter(0.3, Upper), "") << "he taps on where the cover was";
+  EXPECT_EQ(TapAfter(0.3, Upper), "A") << "he must have noticed";
 
   for (const bool hasSteered : {true, false}) {
     Wait(Long);
