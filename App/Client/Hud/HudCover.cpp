@@ -15,6 +15,7 @@ DESCRIBE_COMPONENT(HudCover, _makesWay);
 DESCRIBE_COMPONENT(UsedByHero);
 DESCRIBE_COMPONENT(SeenThroughHud);
 DESCRIBE_COMPONENT(SeenThroughLabels);
+DESCRIBE_COMPONENT(ArrowBelowHud);
 DESCRIBE_COMPONENT(LabelBelowHud, _stepsAside);
 
 namespace {
@@ -130,38 +131,41 @@ void HudCover::OnFrame() {
 
 Engine::Bounds SeenThroughHud::OnScreen() const {
   if (Engine::Rect* const rect = Engine::Rect::Find(Object())) return rect->OnScreen();
-  // Arrows are two units high, and shrink to nothing while they are not seen.
-  const float reach = Object().GetTransform().Scale().y;
-  const Engine::Bounds area = Around(Object().GetTransform().Position(), std::abs(reach));
+  // Arrows are two units long, and stand or hang with their tip at their place.
+  const Engine::Transform& place = Object().GetTransform();
+  const float reach = place.Scale().y;
+  const Engine::Bounds area = Around(place.Position(), std::abs(reach));
   const glm::vec2 up(0, std::copysign(area.Size().y / 2, reach));
   return {area.Min + up, area.Max + up};
 }
 
-void SeenThroughHud::OnFrame() {
+Engine::Bounds SeenThroughLabels::OnScreen() const {
+  return Around(Object().GetTransform().Position(), 0.4f);
+}
+
+void ArrowBelowHud::OnFrame() {
   // In units of the map. What an arrow so far away from its place points at is behind the panels.
   constexpr float Longest = 7, Far = 4.5f;
   const Engine::Camera* const camera = Engine::Camera::Main();
-  if (!camera || Engine::Rect::Find(Object())) return;
-  Engine::Transform& place = Object().GetTransform();
-  place.SetLocalPosition(glm::vec3(0));
-  place.SetLocalScale(1);
-  const Engine::Bounds area = OnScreen();
+  if (!camera) return;
+  Engine::Transform& transform = Object().GetTransform();
+  transform.SetLocalPosition(glm::vec3(0));
+  transform.SetLocalScale(1);
+  const Engine::Bounds area = Object().Find<SeenThroughHud>()->OnScreen();
   const float way = FindWayBelow(area) / (Longest * PixelsPerUnit(*camera));
   _way = _size == 0 ? way : GoTowards(way, _way);
+
   // An arrow bobs. So it turns and disappears a little later than it turns back and comes.
   const float late = std::abs(_size) * area.Size().y / 2;
   const bool isOffScreen = area.Min.y - late > Engine::Application::Current().GetScreen().Size.y;
-  _size = GoTowards(isOffScreen ? 0 : _way * Longest > Far + _size / 2 ? -1 : 1, _size);
-  place.SetLocalScale({_size, _size, std::abs(_size)});
-  // So near to the camera, no tree hides it.
-  const float nearer = _way > 0 ? 10 : 0;
-  const Engine::Transform& eye = camera->Object().GetTransform();
-  // It turns about its middle.
-  place.SetPosition(place.Position() - (_way * Longest - 1 + _size) * eye.Up() - nearer * eye.Forward());
-}
+  const bool isFar = _way * Longest > Far + _size / 2;
+  _size = GoTowards(isOffScreen ? 0 : isFar ? -1 : 1, _size);
+  transform.SetLocalScale({_size, _size, std::abs(_size)});
 
-Engine::Bounds SeenThroughLabels::OnScreen() const {
-  return Around(Object().GetTransform().Position(), 0.4f);
+  // It turns about its middle. So near to the camera, no tree hides it.
+  const float middle = 1 - _way * Longest, nearer = _way > 0 ? 10 : 0;
+  const Engine::Transform& eye = camera->Object().GetTransform();
+  transform.SetPosition(transform.Position() + (middle - _size) * eye.Up() - nearer * eye.Forward());
 }
 
 void LabelBelowHud::OnFrame() {

@@ -39,26 +39,12 @@ class UsedByHero final : public Engine::ListedComponent<UsedByHero> {
   static const Engine::Record& Description();
 };
 
-// What the player is led to, such as the arrow of his quest. An arrow stops below the HUD's panels, and
-// points back up once its goal is behind them.
+// What the player is led to, such as the arrow of his quest.
 class SeenThroughHud final : public Engine::ListedComponent<SeenThroughHud> {
  public:
   static const Engine::Record& Description();
 
   Engine::Bounds OnScreen() const;
-
- private:
-  // It may come back from a pool, for another place.
-  void OnDisabled() override {
-    ListedComponent::OnDisabled();
-    _size = 0;
-  }
-  void OnFrame() override;
-
-  // How far an arrow is below its place, as a share of the longest way.
-  float _way = 0;
-  // 1 while it points down, -1 while it points up, 0 while it is not seen.
-  float _size = 0;
 };
 
 // The hero's face. Labels on the map turn to glass over it.
@@ -67,6 +53,23 @@ class SeenThroughLabels final : public Engine::ListedComponent<SeenThroughLabels
   static const Engine::Record& Description();
 
   Engine::Bounds OnScreen() const;
+};
+
+// An arrow beside its SeenThroughHud. It stops below the HUD's panels, and points back up once its goal is
+// behind them.
+class ArrowBelowHud final : public Engine::Component {
+ public:
+  static const Engine::Record& Description();
+
+ private:
+  // It may come back from a pool, for another place.
+  void OnDisabled() override { _size = 0; }
+  void OnFrame() override;
+
+  // How far it is below its place, as a share of the longest way.
+  float _way = 0;
+  // 1 while it points down, -1 while it points up, 0 while it is not seen.
+  float _size = 0;
 };
 
 // A label on the map. It steps aside for a panel of the HUD, and disappears while the panel would still cut
