@@ -25,7 +25,8 @@ std::vector<MigrationScript> AllMigrationScripts() {
       {510, &MigrationScript_510},
       {511, &MigrationScript_511},
       {512, &MigrationScript_512},
-      // What the hero gathers counts in the history from here on. Older ones stay as they are.
+      // Only the number counts: from here on the history also counts what the hero gathers. Older games would
+      // not, so they have to leave the save alone.
       {Common::SaveVersion, [](StorageManager&, const Common::GameConfig&) {}},
   };
 }
