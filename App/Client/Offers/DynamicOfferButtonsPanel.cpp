@@ -10,7 +10,6 @@
 #include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Settings/SettingsManager.h"
-#include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Quests.h"

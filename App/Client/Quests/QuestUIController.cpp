@@ -65,7 +65,7 @@ void QuestUIController::SetWorld(Engine::World& world) {
   OnActiveQuestChanged();
   _changes +=
       GetHeroInventory(world).OnItemChange.Subscribe([this](ItemType, int) { ShowNecessaryResources(); });
-  for (auto [workbench, type] : world.Query<const C_WorkbenchTypeConfig>()) {
+  for (auto [workbench] : world.Query<>().With<C_WorkbenchTag>()) {
     _changes += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_ContractProcess>(
         workbench, [this] { ShowNecessaryResources(); });
   }
