@@ -56,6 +56,7 @@ std::vector<BonusSerializable> FindDue(const GameSerializable& save, const GameC
     const int best = std::min(tier, tiers ? static_cast<int>(tiers->TieredConfig.size()) : 0);
     const std::optional<BonusConfig> bonus = config.BonusesConfig.GetTieredBonusForTier(family, best);
     if (!bonus) continue;
+    // As the rift sells them, they last for ever, whatever time their design data state.
     add({.BonusType = bonus->BonusType,
          .BonusFeatureType = BonusFeatureType::TimeRift,
          .BonusValue = bonus->BonusValue},
