@@ -15,7 +15,7 @@ DESCRIBE_COMPONENT(HudCover, _makesWay);
 DESCRIBE_COMPONENT(UsedByHero);
 DESCRIBE_COMPONENT(SeenThroughHud);
 DESCRIBE_COMPONENT(SeenThroughLabels);
-DESCRIBE_COMPONENT(ArrowBelowHud);
+DESCRIBE_COMPONENT(ArrowBelowHud, _goal);
 DESCRIBE_COMPONENT(LabelBelowHud, _stepsAside);
 
 namespace {
@@ -144,8 +144,8 @@ Engine::Bounds SeenThroughLabels::OnScreen() const {
 }
 
 void ArrowBelowHud::OnFrame() {
-  // In units of the map. What an arrow so far away from its place points at is behind the panels.
-  constexpr float Longest = 7, Far = 4.5f;
+  // In units of the map.
+  constexpr float Longest = 7, Length = 2;
   const Engine::Camera* const camera = Engine::Camera::Main();
   if (!camera) return;
   Engine::Transform& transform = Object().GetTransform();
@@ -158,8 +158,10 @@ void ArrowBelowHud::OnFrame() {
   // An arrow bobs. So it turns and disappears a little later than it turns back and comes.
   const float late = std::abs(_size) * area.Size().y / 2;
   const bool isOffScreen = area.Min.y - late > Engine::Application::Current().GetScreen().Size.y;
-  const bool isFar = _way * Longest > Far + _size / 2;
-  _size = GoTowards(isOffScreen ? 0 : isFar ? -1 : 1, _size);
+  const glm::vec3 goal = _goal->GetTransform().Position();
+  const float height = (camera->ToScreen(transform.Position()) - camera->ToScreen(goal)).y;
+  const bool isGoalHidden = _way * Longest > height / PixelsPerUnit(*camera) + Length + _size / 2;
+  _size = GoTowards(isOffScreen ? 0 : isGoalHidden ? -1 : 1, _size);
   transform.SetLocalScale({_size, _size, std::abs(_size)});
 
   // It turns about its middle. So near to the camera, no tree hides it.

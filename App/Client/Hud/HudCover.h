@@ -66,6 +66,8 @@ class ArrowBelowHud final : public Engine::Component {
   void OnDisabled() override { _size = 0; }
   void OnFrame() override;
 
+  // What it points at, on the ground.
+  Engine::Ref<Engine::SceneObject> _goal;
   // How far it is below its place, as a share of the longest way.
   float _way = 0;
   // 1 while it points down, -1 while it points up, 0 while it is not seen.

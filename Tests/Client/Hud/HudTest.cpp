@@ -272,12 +272,15 @@ TEST_F(Hud, StaysReadableOverTheQuestsArrow) {
     return glm::distance(before, arrow.OnScreen().Center()) > 1;
   };
   EXPECT_FALSE(isMovedFrom({wood.Center().x, wood.Min.y - 4 * wood.Size().y}));
-  EXPECT_TRUE(isMovedFrom(wood.Center()));
-  EXPECT_EQ(arrow.Object().GetTransform().Scale().y, 1) << "it still points down at its goal";
+  EXPECT_TRUE(isMovedFrom({wood.Center().x, wood.Min.y}));
+  EXPECT_EQ(arrow.Object().GetTransform().Scale().y, 1) << "its goal is right below the panel";
   EXPECT_TRUE(isMovedFrom({coins.Center().x, coins.Max.y + 40}));
   EXPECT_EQ(arrow.Object().GetTransform().Scale().y, -1) << "its goal is behind the panels above it";
   isMovedFrom(coins.Center() + glm::vec2(0, 500));
   EXPECT_EQ(arrow.Object().GetTransform().Scale().y, 0) << "its goal is not on the screen";
+  pointer.FindByPath("Arrow")->GetTransform().SetLocalPosition({0, 6, 0});
+  EXPECT_TRUE(isMovedFrom({wood.Center().x, wood.Min.y - wood.Size().y}));
+  EXPECT_EQ(arrow.Object().GetTransform().Scale().y, 1) << "only the arrow itself would be behind the panels";
 }
 
 TEST_F(Hud, LetsNoEdgeOfTheScreenCutButtonsOnTheMap) {
