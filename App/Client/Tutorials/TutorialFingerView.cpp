@@ -83,6 +83,7 @@ void TutorialFingerView::Show() {
   Hide();
   _handler->SetActive(true);
   SetSeen(false);
+  _isFree = true;
   _secondsToNextLook = _secondsSeen = 0;
   // The finger lies above all that its window shows, and below windows that open later.
   _handler->Find<Engine::Canvas>()->SetSortingOrder(SortingOrderAt(Object()));
@@ -108,8 +109,10 @@ void TutorialFingerView::OnFrame() {
   _secondsToNextLook -= time;
   if (_secondsToNextLook > 0) return;
   _secondsToNextLook = TimeBetweenLooks;
-  const bool isSeen =
+  const bool isFree =
       !HasBetterToDo() && IsInReach(*Object().Parent(), Engine::Rect::Of(Object()).OnScreen().Center());
+  // It comes back only if it is free for a while: after a last talk, the quest's reward takes a moment.
+  const bool isSeen = std::exchange(_isFree, isFree) && isFree;
   if (_onlyDaily && isSeen && !_finger->IsActive() && !TakeTurnOfToday()) return Hide();
   SetSeen(isSeen);
 }

@@ -41,6 +41,8 @@ class TutorialFingerView final : public Engine::Component {
   // Spreads from the tip with each tap.
   Engine::Ref<Engine::CanvasGroup> _ring;
   Engine::Tween _fingerSequence;
+  // Whether it could be seen at the last look.
+  bool _isFree = false;
   double _secondsToNextLook = 0;
   double _secondsSeen = 0;
 };

@@ -1,3 +1,4 @@
+#include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Tutorials/FirstStepTutorials.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
 #include "App/Client/Tutorials/TutorialManager.h"
@@ -138,6 +139,21 @@ TEST_F(Tutorials, PointAtOneThing) {
   shop.Object().SetActive(false);
   shop.Object().SetActive(true);
   EXPECT_FALSE(IsSeen(shop));
+}
+
+TEST_F(Tutorials, DoNotPointForAMomentOnly) {
+  Engine::SceneObject& shop = AddFinger("shop").Object();
+  shop.SetParent(App.GetInterface().FindElement("Hud/Area/Coins"));
+  const auto isSeenAfter = [&](bool isCovered, int frames) {
+    Registry.LoadingScreen->Object().SetActive(isCovered);
+    RunFrames(frames);
+    return shop.FindByPath("Handler/Turning")->IsActive();
+  };
+  TutorialFingerView::ShowFinger("shop");
+  EXPECT_FALSE(isSeenAfter(true, 30));
+  EXPECT_FALSE(isSeenAfter(false, 14)) << "after a last talk, the quest's reward is about to come";
+  EXPECT_FALSE(isSeenAfter(true, 30));
+  EXPECT_TRUE(isSeenAfter(false, 40));
 }
 
 TEST_F(Tutorials, ShowHowToOrderOnceTheWorkshopsPanelIsOpen) {
