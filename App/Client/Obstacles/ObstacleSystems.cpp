@@ -5,6 +5,7 @@
 #include "App/Client/Obstacles/ObstacleView.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Messages/BonusMessages.h"
@@ -45,7 +46,7 @@ class S_ObstacleWithBonusInteraction final : public S_MessageBase {
           dynamic_cast<const ObstacleBonusAdditionalConfig*>(config.Config->AdditionalConfig.get());
       if (!bonus) continue;
       if (interaction.State == ProcessState::JustStarted) {
-        TellWhatItGives(obstacle, *bonus);
+        TellWhatItGives(*bonus);
         Send(AddBonusRequestNetworkMessage{.BonusType = bonus->Type,
                                            .BonusFeatureType = bonus->BonusFeatureType,
                                            .Value = bonus->Value,
@@ -58,14 +59,15 @@ class S_ObstacleWithBonusInteraction final : public S_MessageBase {
     }
   }
 
-  void TellWhatItGives(Entity obstacle, const ObstacleBonusAdditionalConfig& bonus) {
+  void TellWhatItGives(const ObstacleBonusAdditionalConfig& bonus) {
     const DiContext& services = ServicesOf(GetWorld());
     const std::optional<BonusSettingsData> shown = services.Need<SettingsManager>().GetSkinBonusBonusSettings(
         {.BonusType = bonus.Type, .BonusValue = bonus.Value, .IsPercent = bonus.IsPercent});
     if (!shown) return;
-    constexpr glm::vec3 AboveObstacle{0, 2, 0};
+    // There the edge of the screen never cuts it.
+    constexpr glm::vec3 AboveHero{0, 4, 0};
     services.Need<WorldPopupsManager>().ShowWorldPopupWithCustomText(
-        GetWorld().At<C_Transform>(obstacle).Position + AboveObstacle,
+        GetWorld().At<C_Transform>(GetWorld().SingleEntity<C_HeroTag>()).Position + AboveHero,
         services.Need<LocalizationManager>().GetLocalizedSmartString("Bonuses", shown->DescriptionKey,
                                                                      {shown->ValueString}),
         WorldPopupAnimationType::Prompt);
