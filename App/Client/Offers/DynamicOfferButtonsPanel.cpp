@@ -39,7 +39,8 @@ bool IsRunning(Engine::World& world, Engine::Entity offer) {
 
 // Whether the player still has to take what his last quest gives.
 bool IsRewardWaiting(Engine::World& world) {
-  return world.At<C_QuestState>(world.SingleEntity<C_ActiveQuestTag>()).State == QuestState::Completed;
+  const Engine::Entity quest = world.TrySingleEntity<C_ActiveQuestTag>();
+  return quest && world.At<C_QuestState>(quest).State == QuestState::Completed;
 }
 
 // Whether a popup would cover nothing that the player does, watches or still has to take. He watches also
