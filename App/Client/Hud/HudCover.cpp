@@ -21,6 +21,8 @@ DESCRIBE_COMPONENT(LabelBelowHud, _stepsAside);
 namespace {
 
 constexpr float GlassAlpha = 0.3f;
+// Between two monsters, two steps at a workshop, or two bobs of an arrow, the buttons do not come and go.
+constexpr double Rest = 2;
 
 // One frame's step on a way that takes 0.2 seconds from 0 to 1.
 float GoTowards(float goal, float now) {
@@ -93,7 +95,8 @@ float FindWayBelow(const Engine::Bounds& area) {
   float top = area.Max.y;
   for (const HudCover* const panel : HudCover::AllActive()) {
     const Engine::Bounds cover = panel->OnScreen();
-    if (!panel->MakesWay() && cover.Min.x < area.Max.x && cover.Max.x > area.Min.x)
+    // A panel without content is there, but has no height.
+    if (!panel->MakesWay() && !cover.IsEmpty() && cover.Min.x < area.Max.x && cover.Max.x > area.Min.x)
       top = std::min(top, cover.Min.y);
   }
   return area.Max.y - top;
@@ -110,18 +113,19 @@ bool HudCover::Covers(const Engine::Bounds& area) const {
 }
 
 void HudCover::MakeWay() {
-  // Between two monsters, or two steps at a workshop, the buttons do not come and go.
-  constexpr double Rest = 2;
   if (_makesWay) _secondsAway = Rest;
 }
 
 void HudCover::OnFrame() {
   if (!_makesWay) return;
+  const double time = Engine::Application::Current().GetClock().FrameTime();
+  _secondsAway -= time;
+  _secondsAsGlass -= time;
   const auto& goals = SeenThroughHud::AllActive();
-  const bool isGlass = std::any_of(goals.begin(), goals.end(),
-                                   [this](const SeenThroughHud* goal) { return Covers(goal->OnScreen()); });
-  _secondsAway -= Engine::Application::Current().GetClock().FrameTime();
-  const bool isAway = _secondsAway > 0;
+  if (std::any_of(goals.begin(), goals.end(),
+                  [this](const SeenThroughHud* goal) { return Covers(goal->OnScreen()); }))
+    _secondsAsGlass = Rest;
+  const bool isAway = _secondsAway > 0, isGlass = _secondsAsGlass > 0;
   const auto* const target = Object().Find<RewardTarget>();
   FadeTowards(Object(), isAway && !(target && target->IsExpecting()) ? 0 : isGlass ? GlassAlpha : 1);
   // Nobody presses what he cannot see yet.
@@ -131,12 +135,12 @@ void HudCover::OnFrame() {
 
 Engine::Bounds SeenThroughHud::OnScreen() const {
   if (Engine::Rect* const rect = Engine::Rect::Find(Object())) return rect->OnScreen();
-  // Arrows are two units long, and stand or hang with their tip at their place.
+  // Arrows are two units long and two thirds as wide, and stand or hang with their tip at their place.
   const Engine::Transform& place = Object().GetTransform();
   const float reach = place.Scale().y;
   const Engine::Bounds area = Around(place.Position(), std::abs(reach));
-  const glm::vec2 up(0, std::copysign(area.Size().y / 2, reach));
-  return {area.Min + up, area.Max + up};
+  const glm::vec2 up(0, std::copysign(area.Size().y / 2, reach)), beside(area.Size().x / 6, 0);
+  return {area.Min + up + beside, area.Max + up - beside};
 }
 
 Engine::Bounds SeenThroughLabels::OnScreen() const {

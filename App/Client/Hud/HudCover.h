@@ -30,7 +30,7 @@ class HudCover final : public Engine::ListedComponent<HudCover> {
   void OnFrame() override;
 
   bool _makesWay = false;
-  double _secondsAway = 0;
+  double _secondsAway = 0, _secondsAsGlass = 0;
 };
 
 // The buttons of something on the map that the hero stands before. Those of the HUD make way for them.

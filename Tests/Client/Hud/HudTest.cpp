@@ -281,6 +281,33 @@ TEST_F(Hud, StaysReadableOverTheQuestsArrow) {
   pointer.FindByPath("Arrow")->GetTransform().SetLocalPosition({0, 6, 0});
   EXPECT_TRUE(isMovedFrom({wood.Center().x, wood.Min.y - wood.Size().y}));
   EXPECT_EQ(arrow.Object().GetTransform().Scale().y, 1) << "only the arrow itself would be behind the panels";
+
+  App.GetScreen().Resize({1536, 2048});
+  RunFrames(1);
+  const glm::vec2 bonus =
+      Engine::Rect::Of(App.GetInterface().FindElement("Hud/Area/ReviveBonus")).OnScreen().Center();
+  pointer.FindByPath("Arrow")->GetTransform().SetLocalPosition({0, 0, 0});
+  isMovedFrom(bonus);
+  EXPECT_NEAR(arrow.OnScreen().Min.y, bonus.y, 1) << "the panel there is empty";
+}
+
+TEST_F(Hud, DoesNotBlinkWhileTheQuestsArrowBobsBesideAButton) {
+  BeginMap();
+  Engine::SceneObject& pointer =
+      App.GetAssets().Get<Engine::Prefab>("QuestPointer")->Instantiate(App.GetScene().Root());
+  Engine::SceneObject& bag = App.GetInterface().FindElement("Hud/Area/MenuPanel/Inventory");
+  const glm::vec2 place = Engine::Rect::Of(bag).OnScreen().Center();
+  const auto alphaAfter = [&](int frames, const glm::vec2& goal) {
+    pointer.GetTransform().SetPosition(Engine::Camera::Main()->ToWorld({goal, 20}));
+    RunFrames(frames);
+    return bag.Find<Engine::CanvasGroup>()->Alpha();
+  };
+  const glm::vec2 beside = place - glm::vec2(400, 0);
+  EXPECT_EQ(alphaAfter(30, beside), 1);
+  const float glass = alphaAfter(30, place);
+  EXPECT_LT(glass, 1);
+  EXPECT_EQ(alphaAfter(60, beside), glass);
+  EXPECT_EQ(alphaAfter(90, beside), 1);
 }
 
 TEST_F(Hud, LetsNoEdgeOfTheScreenCutButtonsOnTheMap) {
