@@ -1,6 +1,7 @@
 # What the build for browsers has of its own. ./phone starts it.
 
-add_compile_options(-fwasm-exceptions)
+# Headers write into the program where they lie, and with that the name of who builds it.
+add_compile_options(-fwasm-exceptions -fmacro-prefix-map=${CMAKE_PREFIX_PATH}/=)
 add_link_options(-fwasm-exceptions -O2 -sALLOW_MEMORY_GROWTH -sSTACK_SIZE=1MB -sMIN_WEBGL_VERSION=2
                  -sMAX_WEBGL_VERSION=2)
 
@@ -28,14 +29,14 @@ endfunction()
 function(varnholt_page program)
   file(GLOB_RECURSE content CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/*)
   target_link_options(${program} PRIVATE "SHELL:--preload-file ${CMAKE_SOURCE_DIR}/Content@/content")
-  # Most of the fonts are rare signs, and hints for coarse screens.
+  # Most of the fonts are rare signs, and hints for coarse screens. What was cut may not keep the font's name.
   foreach(face comfortaa/Comfortaa-Bold.ttf dejavu/DejaVuSans-Bold.ttf)
     set(font /usr/share/fonts/truetype/${face})
     set(small_font ${CMAKE_BINARY_DIR}/faces/${face})
     get_filename_component(folder ${small_font} DIRECTORY)
     add_custom_command(OUTPUT ${small_font} DEPENDS ${font}
       COMMAND ${CMAKE_COMMAND} -E make_directory ${folder}
-      COMMAND hb-subset --no-hinting --unicodes=0-52F,1E00-21FF --output-file=${small_font} ${font})
+      COMMAND hb-subset --no-hinting --name-IDs=0 --unicodes=0-52F,1E00-21FF --output-file=${small_font} ${font})
     target_sources(${program} PRIVATE ${small_font})
     target_link_options(${program} PRIVATE "SHELL:--preload-file ${small_font}@/content/faces/${face}")
     list(APPEND content ${small_font})

@@ -40,7 +40,7 @@ def cut_font(texts):
     """Only the letters that the page needs."""
     letters = "".join(sorted(set(json.dumps(texts, ensure_ascii=False))))
     return subprocess.run(
-        ["hb-subset", "--no-hinting", f"--text={letters}", "--output-file=/dev/stdout", FONT],
+        ["hb-subset", "--no-hinting", "--name-IDs=0", f"--text={letters}", "--output-file=/dev/stdout", FONT],
         check=True, capture_output=True).stdout
 
 
@@ -94,6 +94,7 @@ def assemble(build, folder):
     template = (PAGE / "index.html").read_text()
     game["version"] = version = digest(template.encode(), json.dumps([game, parts]).encode())
     kept = json.dumps(page.names)
+    page.write("licences.txt", (PAGE / "licences.txt").read_bytes())
     index = string.Template(template).substitute(parts, game=json.dumps(game, ensure_ascii=False))
     page.write("index.html", index.encode())
     worker = (PAGE / "service-worker.js").read_text()
