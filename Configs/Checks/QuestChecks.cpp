@@ -47,6 +47,21 @@ void CheckPlanets(const GameConfig& config, Problems& problems) {
                  planets[0].Id);
 }
 
+// While the hero is on another map of the planet, the arrow shows him the way.
+void CheckWaysTo(const FullIdTag& pointer, const GameConfig& config, const std::string& place,
+                 Problems& problems) {
+  const PlanetConfig* const planet = config.PlanetsConfig.GetPlanetByMap(pointer.MapId);
+  for (const std::string& other : planet ? planet->Locations : std::vector<std::string>()) {
+    const MapProperties& ways = config.GetMapConfig(other).MapProperties;
+    if (other != pointer.MapId && !ways.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests) &&
+        ways.MainLocationPoint.Id.empty() && !ways.OtherLocationPoints.contains(pointer.MapId))
+      problems.Add(place,
+                   "it points at {}, and no arrow leads there from {}: name the way in its "
+                   "OtherLocationPoints",
+                   pointer.ToString(), other);
+  }
+}
+
 void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
   if (config.QuestTreeConfig.QuestLines.empty()) return;
   CheckPlanets(config, problems);
@@ -61,6 +76,7 @@ void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& pr
     for (const FullIdTag& pointer : quest->Pointers) {
       if (const std::string fault = story.FaultOf(pointer); !fault.empty())
         problems.Add(place, "it points at {}, but {}", pointer.ToString(), fault);
+      CheckWaysTo(pointer, config, place, problems);
     }
     CheckTalks(*quest, place, problems);
     for (const auto& phase : quest->Phases) {

@@ -1,6 +1,7 @@
 #include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Events/LockableEvents.h"
 #include "App/Common/Events/QuestEvents.h"
@@ -9,6 +10,7 @@
 #include "App/Server/MapObjects/TurnOffRules.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Vocabulary/C_Transform.h"
 
@@ -73,6 +75,9 @@ class WaitingMinDistanceToObjectQuestPhaseHandler final
     : public AQuestPhaseHandler<WaitingMinDistanceToObjectQuestPhaseConfig> {
   void OnStartPhase(bool) override { _target = FindObjectByFullIdTag(World(), Phase().ObjectId); }
   void ProcessPhase() override {
+    // The hero has emptied a chest that opens once before the quest asked for it.
+    if (!_target && World().Single<C_CurrentMapConfig>().MapConfig->Id == Phase().ObjectId.MapId)
+      return FinishPhase();
     const C_Transform* const target = World().Get<C_Transform>(_target);
     const C_Transform* const hero = World().Get<C_Transform>(World().SingleEntity<C_HeroTag>());
     if (!target || !hero) return;
