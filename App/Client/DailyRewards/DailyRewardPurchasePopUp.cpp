@@ -38,9 +38,10 @@ void DailyRewardPurchasePopUp::Buy() {
   _buyButton->SetInteractable(false);
   ManagerFactory::Get<ProductPurchaseManager>().Buy(
       std::string(GoldenPassProductId), {}, [button = _buyButton](const PurchaseFailure& failure) {
-        EngineLoggerUtils::Error("DailyRewardPurchasePopUp", "Purchase golden path failed ('{}'): {} -- {}",
-                                 Engine::EnumName(failure.Reason), static_cast<int>(failure.Reason),
-                                 failure.Message);
+        if (failure.Reason != PurchaseFailure::Kind::CancelledByPlayer)
+          EngineLoggerUtils::Error("DailyRewardPurchasePopUp", "Purchase golden path failed ('{}'): {} -- {}",
+                                   Engine::EnumName(failure.Reason), static_cast<int>(failure.Reason),
+                                   failure.Message);
         if (button) button->SetInteractable(true);
       });
 }

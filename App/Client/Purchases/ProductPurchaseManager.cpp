@@ -37,18 +37,22 @@ std::map<std::string, Engine::ProductKind> AllProducts() {
   return products;
 }
 
-// What stands on an order: "gems of anna", or "gems" where the save belongs to no account yet. A product is
-// always a single word.
+// What stands on an order: "gems of anna", or "gems" where the save belongs to no account yet, and "gems+"
+// with the bonus of the first purchase. A product is always a single word.
 struct Order {
   std::string Product;
   std::string Account;
+  bool HasBonus = false;
 
   static Order FromNote(const std::string& note) {
     const size_t end = std::min(note.find(' '), note.size());
     const std::string rest = note.substr(end);
-    return {note.substr(0, end), rest.starts_with(Of) ? rest.substr(Of.size()) : ""};
+    const bool hasBonus = note.substr(0, end).ends_with('+');
+    return {note.substr(0, end - hasBonus), rest.starts_with(Of) ? rest.substr(Of.size()) : "", hasBonus};
   }
-  std::string ToNote() const { return Account.empty() ? Product : Product + std::string(Of) + Account; }
+  std::string ToNote() const {
+    return Product + (HasBonus ? "+" : "") + (Account.empty() ? "" : std::string(Of) + Account);
+  }
 
  private:
   static constexpr std::string_view Of = " of ";
@@ -124,7 +128,7 @@ std::optional<Engine::SubscriptionRecord> ProductPurchaseManager::FindSubscripti
 }
 
 void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback onSuccess,
-                                 FailureCallback onFailure) {
+                                 FailureCallback onFailure, bool hasBonus) {
   using Kind = PurchaseFailure::Kind;
   const auto fail = [this, internalId, onFailure = std::move(onFailure)](Kind reason,
                                                                          const std::string& message) {
@@ -138,7 +142,7 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   if (!product) return fail(Kind::UnknownProduct, "There is no such product");
   if (!_buying.emplace(internalId, true).second) return fail(Kind::AlreadyBuying, "A second tap");
   const Engine::Future<Engine::StorePayment> payment =
-      _store.Buy(product->ProductId, Order{internalId, CurrentAccount()}.ToNote());
+      _store.Buy(product->ProductId, Order{internalId, CurrentAccount(), hasBonus}.ToNote());
   payment.Then([this, internalId, fail, onSuccess = std::move(onSuccess)](const auto& end) {
     const bool isAwaited = _buying.extract(internalId).mapped();
     if (end) {
@@ -183,14 +187,14 @@ void ProductPurchaseManager::RequestPaidProducts() {
   const std::string account = CurrentAccount();
   // The callbacks may buy, which changes the store's own list.
   for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
-    const std::string product = ProductOf(payment), owner = Order::FromNote(payment.Note).Account;
+    const std::string product = ProductOf(payment);
+    const Order order = Order::FromNote(payment.Note);
     // A store may list the payment before it answers the order, whose callback would come too late then.
     const auto running = _buying.find(product);
     if (running != _buying.end() && running->second) continue;
-    const bool isOfAnother = !owner.empty() && !account.empty() && owner != account;
+    const bool isOfAnother = !order.Account.empty() && !account.empty() && order.Account != account;
     if (isOfAnother || !_requested.insert(payment.Id).second) continue;
-    _adapter->ClientSendMessage(
-        RequestProductPurchaseNetworkMessage{.InternalProductId = product, .PaymentId = payment.Id});
+    _adapter->ClientSendMessage(RequestProductPurchaseNetworkMessage{product, payment.Id, order.HasBonus});
     const auto waiting = _onSuccess.extract(payment.Id);
     if (waiting && waiting.mapped()) waiting.mapped()(product);
   }

@@ -67,8 +67,10 @@ class ProductPurchaseManager final : public Common::IManager,
 
   // The server grants what was paid for, then `onSuccess` runs. What is paid while no map is played is
   // granted on the next one. Of each product, one purchase runs at a time. A store that is silent for long
-  // counts as a failure with `NoAnswer`; how the purchase ends is told all the same.
-  void Buy(const std::string& internalId, SuccessCallback onSuccess = {}, FailureCallback onFailure = {});
+  // counts as a failure with `NoAnswer`; how the purchase ends is told all the same. What was ordered with
+  // the bonus of the first purchase brings it, also when another payment is faster.
+  void Buy(const std::string& internalId, SuccessCallback onSuccess = {}, FailureCallback onFailure = {},
+           bool hasBonus = false);
 
   // For a tap on a price that is switched off. If that is because its purchase runs, the player hears so, as
   // if he had tried to buy once more.

@@ -112,7 +112,7 @@ void RaidsWindow::ShowLevel() {
                                      [&](SatelliteButton& satellite, const RaidLevelConfig& level) {
                                        satellite.SetData(&level == &offered);
                                      });
-  _levelText->SetText(fmt::format("{} {} - {}", Text("level"), offered.MinHeroLevel, offered.MaxHeroLevel));
+  _levelText->SetText(fmt::format("{} {}–{}", Text("level"), offered.MinHeroLevel, offered.MaxHeroLevel));
   ShowRaidRewards(*_rewards, offered.Rewards);
 }
 

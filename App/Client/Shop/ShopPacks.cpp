@@ -123,8 +123,8 @@ void BuyPack(Engine::World& world, const PackShop& shop, const ShopPack& pack, s
     if (bought) bought();
   };
   if (pack.IsForMoney()) {
-    ManagerFactory::Get<ProductPurchaseManager>().Buy(pack.ProductId,
-                                                      [deliver](const std::string&) { deliver(); });
+    ManagerFactory::Get<ProductPurchaseManager>().Buy(
+        pack.ProductId, [deliver](const std::string&) { deliver(); }, {}, pack.PercentBonus > 0);
   } else if (pack.IsForAd) {
     ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(shop.AdPlacement, deliver,
                                                             ClientAdsManager::Counts::No);

@@ -8,7 +8,8 @@ DESCRIBE(C_Skins, Ids, SelectedId);
 DESCRIBE(C_HardCurrencyShopData, LastAdsViewTime, IsFirstNonAdsPurchaseComplete);
 DESCRIBE(C_StyleTokensShopData, LastAdsViewTime);
 DESCRIBE(C_ShopDailyDeals, ItemContainers, RefreshTime, AdsViewTime, IsRefreshTimeSet);
-DESCRIBE(PurchaseSaveData, ProductId, BuyCount, Payments, Unanswered, Owed, ProductType, NeedApply);
+DESCRIBE(PurchaseSaveData, ProductId, BuyCount, Payments, Unanswered, Owed, WithBonus, ProductType,
+         NeedApply);
 DESCRIBE(C_Purchases, Purchases);
 DESCRIBE(C_GearChestState, HasReadyFree);
 DESCRIBE(C_OfferStatus, ChangeTime, Status);

@@ -64,6 +64,8 @@ struct PurchaseSaveData {
   std::vector<std::string> Unanswered;
   // Payments from another save of the player, which still have to be granted in this one.
   std::vector<std::string> Owed;
+  // Those of all payments that bring the bonus of the first purchase, in whichever save they are granted.
+  std::vector<std::string> WithBonus;
   Common::ProductType ProductType = Common::ProductType::Consumable;
   // For records from before payments had ids: the purchase still has to be granted.
   bool NeedApply = false;

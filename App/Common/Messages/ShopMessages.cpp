@@ -19,7 +19,7 @@ DESCRIBE(ShopDailyDealsPurchaseCompleteNetworkMessage, ItemIndex);
 DESCRIBE(ShopDailyDealsAdsRefreshRequestNetworkMessage);
 DESCRIBE(ShopDailyDealsPaidRefreshRequestNetworkMessage);
 DESCRIBE(ShopDailyDealsUpdateNetworkMessage, Items, RefreshTime, AdsTime);
-DESCRIBE(RequestProductPurchaseNetworkMessage, InternalProductId, PaymentId);
+DESCRIBE(RequestProductPurchaseNetworkMessage, InternalProductId, PaymentId, HasBonus);
 DESCRIBE(ProductDeliveredNetworkMessage, PaymentId, IsNew);
 DESCRIBE(RequestRestorePurchasesNetworkMessage);
 DESCRIBE(ResponseOfferChangedStatusNetworkMessage, InternalId, Status, ChangeStatusTime, StartTime,

@@ -104,6 +104,8 @@ struct RequestProductPurchaseNetworkMessage {
   static const Engine::Record& Description();
   std::string InternalProductId;
   std::string PaymentId;
+  // The shop showed the bonus of the first purchase when the player ordered.
+  bool HasBonus = false;
 };
 // The player has the product, and nothing can take it from him any more.
 struct ProductDeliveredNetworkMessage {

@@ -47,12 +47,17 @@ void AddMissingPurchases(const std::vector<PurchaseSaveData>& source, std::vecto
       std::ranges::copy_if(*list, std::back_inserter(missing),
                            [&](const std::string& payment) { return payments.insert(payment).second; });
     }
+    std::erase_if(purchase.WithBonus,
+                  [&](const auto& payment) { return !std::ranges::count(missing, payment); });
     const auto known = std::ranges::find(target, purchase.ProductId, &PurchaseSaveData::ProductId);
     if (known != target.end()) {
       known->Owed.insert(known->Owed.end(), missing.begin(), missing.end());
+      known->WithBonus.insert(known->WithBonus.end(), purchase.WithBonus.begin(), purchase.WithBonus.end());
     } else if (!missing.empty()) {
-      target.push_back(
-          {.ProductId = purchase.ProductId, .Owed = std::move(missing), .ProductType = purchase.ProductType});
+      target.push_back({.ProductId = purchase.ProductId,
+                        .Owed = std::move(missing),
+                        .WithBonus = std::move(purchase.WithBonus),
+                        .ProductType = purchase.ProductType});
     } else if (purchase.ProductType != Common::ProductType::Consumable) {
       purchase.NeedApply = true;
       target.push_back(std::move(purchase));

@@ -53,12 +53,12 @@ class S_ProductPurchase final : public S_MessageBase {
   void Deliver(const RequestProductPurchaseNetworkMessage& request) {
     const ProductDataExtended* const product = FindProduct(request.InternalProductId);
     // The payment stays with the store: perhaps a newer version of the game knows the product.
-    if (product && Grant(*product, request.PaymentId))
+    if (product && Grant(*product, request.PaymentId, request.HasBonus))
       _delivered.emplace(request.PaymentId, product->InternalId);
   }
 
   // Grants each payment once. Gives whether the player has the product now.
-  bool Grant(const ProductDataExtended& product, const std::string& payment) {
+  bool Grant(const ProductDataExtended& product, const std::string& payment, bool hasBonus = false) {
     PurchaseSaveData purchase = PurchaseOf(product);
     if (WasDelivered(purchase, payment)) return true;
     const bool isOwned = purchase.BuyCount > 0 && product.Type == ProductType::NonConsumable;
@@ -66,7 +66,8 @@ class S_ProductPurchase final : public S_MessageBase {
     if (!isOwned) {
       if (!_grants->IsOfUse(GetWorld(), product.InternalId)) return false;
       // The payment counts only once the player has the product, so that a grant that failed is tried again.
-      _grants->Apply(GetWorld(), product.InternalId);
+      hasBonus |= std::erase(purchase.WithBonus, payment) > 0;
+      if (Apply(product.InternalId, hasBonus)) purchase.WithBonus.push_back(payment);
       ++purchase.BuyCount;
       // What was bought in another save was told there.
       if (!isOwed) purchase.Unanswered.push_back(payment);
@@ -75,6 +76,15 @@ class S_ProductPurchase final : public S_MessageBase {
     Purchases()[product.InternalId] = std::move(purchase);
     Save();
     return true;
+  }
+
+  // Gives whether the product brought the bonus of the first purchase.
+  bool Apply(const std::string& product, bool hasBonus) {
+    // What was sold as the first purchase stays one.
+    if (hasBonus) IsFirstComplete() = false;
+    const bool wasComplete = IsFirstComplete();
+    _grants->Apply(GetWorld(), product);
+    return IsFirstComplete() != wasComplete;
   }
 
   const ProductDataExtended* FindProduct(const std::string& id) {
@@ -104,11 +114,16 @@ class S_ProductPurchase final : public S_MessageBase {
       PurchaseSaveData& purchase = Purchases().emplace(saved.ProductId, saved).first->second;
       purchase.Owed = saved.Owed;
       std::erase_if(purchase.Owed, [&](const auto& payment) { return WasDelivered(purchase, payment); });
+      for (const std::string& payment : saved.WithBonus) {
+        if (!std::ranges::count(purchase.WithBonus, payment)) purchase.WithBonus.push_back(payment);
+      }
     }
   }
 
   void Restore(const RequestRestorePurchasesNetworkMessage&) {
     TakeOwed();
+    // The bonus stays with the payment that brought it elsewhere, whichever is granted first.
+    for (const auto& [id, purchase] : Purchases()) IsFirstComplete() |= !purchase.WithBonus.empty();
     for (auto& [id, purchase] : Purchases()) {
       const ProductDataExtended* const product = purchase.IsOwed() ? FindProduct(id) : nullptr;
       if (!product) continue;
@@ -124,6 +139,9 @@ class S_ProductPurchase final : public S_MessageBase {
 
   static bool Try(const std::function<void()>& grant) { return Engine::Guard("product purchase", grant); }
 
+  bool& IsFirstComplete() {
+    return GetWorld().Single<C_HardCurrencyShopData>().IsFirstNonAdsPurchaseComplete;
+  }
   std::map<std::string, PurchaseSaveData>& Purchases() { return GetWorld().Single<C_Purchases>().Purchases; }
   void Save(bool isUrgent = true) {
     _storage->SaveData(GetWorld().SingleEntity<C_Purchases>(), isUrgent);

@@ -49,7 +49,10 @@ class S_ServerSubscription final : public S_MessageBase {
     if (report.IsSubscribed == wasActive && report.SubscriptionExpireDate == Info().SubscriptionExpireDate)
       return false;
     if (!wasActive || !report.IsSubscribed) BeginDays(report);
-    Info().SubscriptionExpireDate = report.SubscriptionExpireDate;
+    // In a zone further west, the same end may lie on the day before, and that day is paid for all the same.
+    const Engine::TimeSpan lost = Info().SubscriptionExpireDate - report.SubscriptionExpireDate;
+    if (lost < Engine::TimeSpan() || lost >= Engine::TimeSpan::FromDays(1))
+      Info().SubscriptionExpireDate = report.SubscriptionExpireDate;
     // Players whose subscription has ended before the game heard of it get the first rewards, too.
     if (!std::exchange(Info().FirstTimeBonusApplied, true)) Give(Config().FirstTimeRewards, 1);
     return true;

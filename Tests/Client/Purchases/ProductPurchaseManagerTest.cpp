@@ -36,8 +36,9 @@ class ProductPurchaseManagerTest : public testing::Test {
     _fillable.AddConfig(products);
     ManagerFactory::Get<ConfigManager>().Init(_config, _fillable);
     _world = CreateClientWorld();
-    _subscriptions += _server.Subscribe<RequestProductPurchaseNetworkMessage>(
-        [this](const auto& message) { _happened.push_back("grant " + message->InternalProductId); });
+    _subscriptions += _server.Subscribe<RequestProductPurchaseNetworkMessage>([this](const auto& message) {
+      _happened.push_back("grant " + message->InternalProductId + (message->HasBonus ? " and more" : ""));
+    });
   }
   ~ProductPurchaseManagerTest() override {
     _world.reset();
@@ -148,6 +149,8 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
       {"gems of anna", {}},
       {"old_gems of anna", {}},
       {"old_gems of ben", {"grant gems"}},
+      {"gems+ of anna", {}},
+      {"gems+ of ben", {"grant gems and more"}},
       {"a code of the store", {"grant gems"}},
   };
   for (const auto& [note, granted] : notes) {

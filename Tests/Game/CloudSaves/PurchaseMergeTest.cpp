@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Shop/ShopPacks.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -24,10 +25,15 @@ const PurchaseSaveData& Find(const std::vector<PurchaseSaveData>& purchases, con
   return *std::ranges::find(purchases, product, &PurchaseSaveData::ProductId);
 }
 
+int CountCoins(GameRun& game) {
+  return Common::GetHeroInventory(*game.App.GetWorlds().Find("ServerWorld"))
+      .GetItemAmount(Common::ItemType::HardCurrency);
+}
+
 TEST(PurchaseMerge, OwesEachPaymentOnce) {
   const std::vector<PurchaseSaveData> losing = {
-      {.ProductId = "coins", .BuyCount = 3, .Payments = {"a", "b", "c"}},
-      {.ProductId = "pass", .BuyCount = 1, .Payments = {"d"}, .Owed = {"e"}},
+      {.ProductId = "coins", .BuyCount = 3, .Payments = {"a", "b", "c"}, .WithBonus = {"a", "c"}},
+      {.ProductId = "pass", .BuyCount = 1, .Payments = {"d"}, .Owed = {"e"}, .WithBonus = {"e"}},
       {.ProductId = "no_ads", .BuyCount = 1, .Payments = {"f"}, .ProductType = ProductType::NonConsumable},
       // These records are from before payments had ids.
       {.ProductId = "gems", .BuyCount = 2},
@@ -41,7 +47,9 @@ TEST(PurchaseMerge, OwesEachPaymentOnce) {
     AddMissingPurchases(losing, chosen);
     ASSERT_EQ(chosen.size(), 5u);
     EXPECT_THAT(Find(chosen, "coins").Owed, ElementsAre("b", "c"));
+    EXPECT_THAT(Find(chosen, "coins").WithBonus, ElementsAre("c"));
     EXPECT_THAT(Find(chosen, "pass").Owed, ElementsAre("d", "e"));
+    EXPECT_THAT(Find(chosen, "pass").WithBonus, ElementsAre("e"));
     EXPECT_THAT(Find(chosen, "pass").Payments, IsEmpty());
     EXPECT_THAT(Find(chosen, "no_ads").Owed, ElementsAre("f"));
     EXPECT_EQ(Find(chosen, "no_ads").BuyCount, 0) << "it was not granted here yet";
@@ -72,9 +80,44 @@ TEST(PurchaseMerge, ReachesAMapThatIsLoading) {
     return false;
   }));
   game.Wait(3);
-  const int coins = Common::GetHeroInventory(*game.App.GetWorlds().Find("ServerWorld"))
-                        .GetItemAmount(Common::ItemType::HardCurrency);
-  EXPECT_EQ(coins, 80 * (payments + 1)) << "the first one brings twice as much";
+  EXPECT_EQ(CountCoins(game), 80 * (payments + 1)) << "the first one brings twice as much";
+}
+
+TEST(PurchaseMerge, BringsWhatTheShopHasShown) {
+  using Kind = Engine::ServiceEnding::Kind;
+  Engine::TemporaryFolder tablet, phone;
+  std::vector<PurchaseSaveData> bought;
+  {
+    GameRun game(tablet.Path());
+    ASSERT_TRUE(game.Play());
+    game.Wait(3);
+    const auto buy = [&](int coins) {
+      const Client::PackShop& shop = Client::PackShopFor(Common::ItemType::HardCurrency);
+      const std::vector<Client::ShopPack> packs = shop.Packs(*game.Client());
+      Client::BuyPack(*game.Client(), shop, *Client::ChoosePack(packs, coins), {});
+      game.Wait(3);
+    };
+    // The player's parents have to agree. Until then, the shop still shows that the first pack is doubled.
+    game.Set("ProductStore.Buy", Kind::Waiting);
+    buy(3500);
+    game.Set("ProductStore.Buy", Kind::Success);
+    for (int i = 0; i < 2; ++i) buy(80);
+    EXPECT_EQ(CountCoins(game), 2 * 80 + 80);
+    game.App.GetServiceCalls().End("ProductStore.Buy", {});
+    game.Wait(3);
+    EXPECT_EQ(CountCoins(game), 240 + 2 * 3500);
+    bought = ManagerFactory::Get<Server::StorageManager>().LoadPurchases().Purchases;
+  }
+  GameRun game(phone.Path());
+  ASSERT_TRUE(game.Play());
+  game.Wait(3);
+  auto& storage = ManagerFactory::Get<Server::StorageManager>();
+  auto purchases = storage.LoadPurchases();
+  AddMissingPurchases(bought, purchases.Purchases);
+  storage.Save(purchases);
+  ManagerFactory::Get<Client::ProductPurchaseManager>().SetWorld(*game.Client());
+  game.Wait(1);
+  EXPECT_EQ(CountCoins(game), 240 + 2 * 3500);
 }
 
 }  // namespace

@@ -26,6 +26,7 @@ struct ShopContent : SmallContent {
   ShopContent() {
     Config.DefaultIAPConfig.Products = {
         {.ProductId = "s.coins", .InternalId = "coins"},
+        {.ProductId = "s.treasure", .InternalId = "treasure"},
         {.ProductId = "s.skips", .InternalId = "skips"},
         {.ProductId = "s.crate", .InternalId = "crate"},
         {.ProductId = "s.ads", .InternalId = "no_ads", .Type = ProductType::NonConsumable},
@@ -34,7 +35,8 @@ struct ShopContent : SmallContent {
     ShopConfig& shop = Config.ShopConfig;
     shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases = {
         {.IAPId = "ad", .HardCurrencyCount = 50, .IsAds = true},
-        {.IAPId = "coins", .HardCurrencyCount = 15, .PurchasePercentBonus = 10}};
+        {.IAPId = "coins", .HardCurrencyCount = 15, .PurchasePercentBonus = 10},
+        {.IAPId = "treasure", .HardCurrencyCount = 1000, .PurchasePercentBonus = 100}};
     shop.SkipitShopBlockConfig.Configs = {{.Id = "1", .SkipitCount = 1, .HardCurrencyPrice = 20},
                                           {.Id = "10", .IAPId = "skips", .SkipitCount = 10}};
     shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs = {
@@ -167,6 +169,20 @@ TEST_F(ShopTest, PaymentsOfAnotherSaveAreGrantedOnce) {
   Pay("coins", "a");
   EXPECT_THAT(Delivered, ElementsAre("x", "b again", "a again"))
       << "the player has heard of them where he paid";
+}
+
+TEST_F(ShopTest, ThePaymentThatWasSoldWithABonusBringsIt) {
+  Game.Storage.Purchases.Purchases = {{.ProductId = "coins", .Owed = {"a"}},
+                                      {.ProductId = "treasure", .Owed = {"b", "c"}, .WithBonus = {"c"}}};
+  for (int i = 0; i < 2; ++i) Ask(RequestRestorePurchasesNetworkMessage{});
+  EXPECT_EQ(Count(HardCurrency), 15 + 1000 + 2000) << "as in the save where he bought them";
+  // The player's parents have agreed at last, to what the shop had offered him.
+  for (int i = 0; i < 2; ++i) Ask(RequestProductPurchaseNetworkMessage{"treasure", "d", true});
+  EXPECT_EQ(Count(HardCurrency), 3015 + 2000);
+  Pay("treasure", "e");
+  EXPECT_EQ(Count(HardCurrency), 5015 + 1000);
+  EXPECT_THAT(Game.Server.World.Single<C_Purchases>().Purchases.at("treasure").WithBonus,
+              ElementsAre("c", "d"));
 }
 
 TEST_F(ShopTest, ASecondGoldenPassWaitsForTheNextDays) {
