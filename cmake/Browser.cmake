@@ -36,7 +36,7 @@ function(varnholt_page program)
     get_filename_component(folder ${small_font} DIRECTORY)
     add_custom_command(OUTPUT ${small_font} DEPENDS ${font}
       COMMAND ${CMAKE_COMMAND} -E make_directory ${folder}
-      COMMAND hb-subset --no-hinting --name-IDs=0 --unicodes=0-52F,1E00-21FF --output-file=${small_font} ${font})
+      COMMAND hb-subset --no-hinting --name-IDs=0 --unicodes=0-52F,E3F,1E00-21FF --output-file=${small_font} ${font})
     target_sources(${program} PRIVATE ${small_font})
     target_link_options(${program} PRIVATE "SHELL:--preload-file ${small_font}@/content/faces/${face}")
     list(APPEND content ${small_font})

@@ -46,7 +46,9 @@ class ProductStore {
 
   // Connects to the store, sooner or later, for all that the game may ask for. Ends when that is done.
   virtual Future<Done> Start(const std::map<std::string, ProductKind>& products) = 0;
-  // In the player's currency. None while the store cannot tell.
+  // In the player's currency, written as in English or German: "EGP 249.99", "¥600". The game's fonts lack
+  // the signs of many a phone's own language, such as Arabic digits, and show nothing in their place. None
+  // while the store cannot tell.
   virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
   // How many days a subscription runs until it is paid for again. None while the store cannot tell.
   virtual std::optional<int> DaysOf(const std::string& product) const = 0;

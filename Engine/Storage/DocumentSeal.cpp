@@ -128,6 +128,7 @@ JsonValue ReadRow(std::string_view collection, std::string row) {
   const std::optional<ObjectId> rightId = isRight ? std::nullopt : FindId(collection, id, text);
   row = UnsealDocument(std::move(row));
   JsonValue document = ParseJson(std::string_view(row).substr(idSize));
+  if (!document.As<JsonValue::Object>()) throw JsonError("a document is expected");
   if (rightId) document["_id"] = *rightId;
   return document;
 }

@@ -5,6 +5,7 @@ import android.app.AlertDialog;
 import android.content.DialogInterface;
 import android.content.Intent;
 import android.media.AudioManager;
+import android.os.Build;
 import android.os.Bundle;
 import android.os.SystemClock;
 import android.util.Log;
@@ -34,6 +35,7 @@ public final class GameActivity extends Activity {
     super.onCreate(state);
     getWindow().addFlags(WindowManager.LayoutParams.FLAG_KEEP_SCREEN_ON);
     setVolumeControlStream(AudioManager.STREAM_MUSIC);
+    if (Build.VERSION.SDK_INT >= 36) BackGesture.listen(this);
   }
 
   /** A notice was tapped, or the game's icon. */

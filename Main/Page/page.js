@@ -11,9 +11,12 @@ const Module = window.Module = {
     keepForNextStart();
   },
 
-  // The game has crashed.
-  onFailure(reason) {
+  // The game has crashed. Crash services listen to the browser's errors, so each crash becomes one.
+  onFailure(reason, isHeard = false) {
+    if (Module.hasFailed) return;
+    Module.hasFailed = true;
     console.error(reason);
+    if (!isHeard) window.reportError?.(reason);
     showMessage(texts.error, texts.crashed, texts.continue, () => location.reload());
     // So that the makers can read it in a player's screenshot.
     const details = document.createElement('small');
@@ -163,6 +166,6 @@ async function start() {
 
 // Some apps add scripts of their own to a page, whose errors do not end the game.
 addEventListener('error', event => {
-  if (event.filename.endsWith(game.files['varnholt.js'])) Module.onFailure(event.error);
+  if (event.filename.endsWith(game.files['varnholt.js'])) Module.onFailure(event.error, true);
 });
 if (isSupported) start();

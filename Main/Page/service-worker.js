@@ -8,16 +8,18 @@ const scope = self.registration.scope;
 const cacheName = `${scope} ${version}`;
 
 async function takeVersion() {
+  // While a host is being changed, it may still have the old page.
+  const page = await download('./', 'reload');
+  const text = await page.text();
+  if (!text.includes(version)) throw new Error('The host has another version of the page');
   const cache = await caches.open(cacheName);
   await Promise.all(files.map(async name => {
     // What has not changed is here already.
     const kept = await caches.match(name);
     await cache.put(name, kept ?? await download(name, 'default'));
   }));
-  // While a host is being changed, it may still have the old page.
-  const page = await download('./', 'reload');
-  if (!(await page.clone().text()).includes(version)) throw new Error('The host has another version of the page');
-  await cache.put('./', page);
+  // A host may have led to the page by way of another address. Browsers refuse to start from such an answer.
+  await cache.put('./', new Response(text, {headers: page.headers}));
   await self.skipWaiting();
 }
 

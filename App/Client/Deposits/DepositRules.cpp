@@ -46,7 +46,7 @@ class S_DepositRestore final : public Engine::System {
 
   void OnUpdate() override {
     if (_pauses.IsPaused()) return;
-    const Engine::DateTime now = GetClock().Now();
+    const Engine::DateTime now = GetClock().UtcNow();
     for (auto [deposit, touched, health, type, respawn] :
          GetWorld()
              .Query<const C_ResourceDepositLastInteractionTime, const C_HealthPoints,

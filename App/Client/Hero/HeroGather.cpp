@@ -142,7 +142,7 @@ class Gathering {
     if (Health(deposit) > 0 || !_chance.Percent(chance.Percent)) return;
     const double waitingTime = _world.At<C_ResourceDepositTypeConfigStruct>(deposit).RespawnTime + 1;
     _world.At<C_ResourceDepositLastInteractionTime>(deposit).LastTime =
-        _world.GetClock().Now().AddSeconds(-waitingTime);
+        _world.GetClock().UtcNow().AddSeconds(-waitingTime);
     yield.Gear = chance.GearType;
   }
 
@@ -156,7 +156,7 @@ class Gathering {
 
   void MarkTouched(Engine::Entity deposit) {
     _world.Enable<C_ResourceDepositLastInteractionTime>(deposit);
-    _world.At<C_ResourceDepositLastInteractionTime>(deposit).LastTime = _world.GetClock().Now();
+    _world.At<C_ResourceDepositLastInteractionTime>(deposit).LastTime = _world.GetClock().UtcNow();
   }
   void MarkUsedUp(Engine::Entity deposit) {
     _world.Enable<CS_Collider>(deposit, TypeOf(deposit).AlwaysHasCollider);

@@ -83,7 +83,7 @@ class S_LockableObjectDepositGeneratorGeneration final : public Engine::System {
   }
 
   bool AreUsedUpFor(const std::vector<CS_DepositForGeneratorEntities>& deposits, Engine::TimeSpan pause) {
-    const Engine::DateTime now = GetClock().Now();
+    const Engine::DateTime now = GetClock().UtcNow();
     return std::all_of(deposits.begin(), deposits.end(), [&](const auto& entry) {
       const Entity deposit = entry.E_deposit;
       return GetWorld().At<C_ResourceDepositRemainingResourceAmount>(deposit).Amount == 0 &&

@@ -123,9 +123,9 @@ void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
 
 void RaidRewardPopup::Claim() {
   SendToOtherSide(*GetWorld(), RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
-  Close();
   ManagerFactory::Get<RewardAnimationManager>().GenerateBuyListResourcesAnimation(Level().Rewards,
                                                                                   _rewards->Object());
+  Close();
 }
 
 void RaidFailPopup::OnOpened() {

@@ -54,7 +54,7 @@ struct C_ResourceDepositPartialDamage {
   static const Engine::Record& Description();
   float PartialDamage = 0;
 };
-// On while the deposit waits to grow back. Local time.
+// On while the deposit waits to grow back. UTC.
 struct C_ResourceDepositLastInteractionTime {
   static constexpr auto Kind = Engine::Enableable;
   static const Engine::Record& Description();

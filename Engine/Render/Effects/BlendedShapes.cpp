@@ -15,18 +15,18 @@ layout(location = 2) in vec3 atAndForm;
 uniform mat4 toClip;
 out vec4 tint;
 out vec2 at;
-flat out int form;
+out float formNumber;
 void main() {
   tint = vertexColor;
   at = atAndForm.xy;
-  form = int(atAndForm.z);
+  formNumber = atAndForm.z;
   gl_Position = toClip * vec4(position, 1.0);
 })";
 
 constexpr std::string_view FragmentSource = R"(
 in mediump vec4 tint;
 in vec2 at;
-flat in int form;
+in float formNumber;
 out mediump vec4 color;
 
 const int Shade = 1;
@@ -46,6 +46,7 @@ float StarRadius(vec2 p) {
 }
 
 void main() {
+  int form = int(formNumber + 0.5);
   float radius = length(at);
   float share = 1.0;
   mediump vec3 shining = tint.rgb;

@@ -43,7 +43,7 @@ void main() { color = vec4(paint, 1.0); })";
 // Ink goes wherever the model is this near, but not upon it.
 constexpr std::string_view OutlineSource = R"(
 uniform sampler2D picture;
-uniform vec2 distance;
+uniform vec2 reach;
 uniform vec4 ink;
 in vec2 at;
 out vec4 color;
@@ -55,7 +55,7 @@ void main() {
   float cover = 0.0;
   for (int i = 0; i < Directions; ++i) {
     float angle = radians(360.0) * float(i) / float(Directions);
-    cover = max(cover, texture(picture, at + distance * vec2(cos(angle), sin(angle))).a);
+    cover = max(cover, texture(picture, at + reach * vec2(cos(angle), sin(angle))).a);
   }
   color += ink * cover * (1.0 - color.a);
 })";
@@ -111,7 +111,7 @@ void IconPainter::Draw(const Sprite& sprite, const Palette& palette, int margin,
   RenderTarget::Clear(Color(0, 0, 0, 0));
   DrawState{}.Apply();
   _outlines.Use();
-  _outlines.Set("distance", glm::vec2(outline * pixel));
+  _outlines.Set("reach", glm::vec2(outline * pixel));
   _outlines.Set("ink", glm::vec4(palette.Mix("ink")));
   _outlines.Draw(model.GetTexture());
   target.Finish();

@@ -22,8 +22,8 @@ layout(location = 5) in vec4 tint;
 uniform vec2 toClip;
 
 out vec2 at;
-flat out float grey;
-flat out vec4 tintColor;
+out float grey;
+out vec4 tintColor;
 
 void main() {
   at = mix(part.xy, part.zw, corner);
@@ -35,8 +35,8 @@ void main() {
 constexpr std::string_view PictureFragmentSource = R"(
 uniform sampler2D image;
 in vec2 at;
-flat in mediump float grey;
-flat in mediump vec4 tintColor;
+in mediump float grey;
+in mediump vec4 tintColor;
 out mediump vec4 color;
 
 void main() {

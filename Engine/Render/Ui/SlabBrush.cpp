@@ -47,11 +47,11 @@ out vec2 at;
 out vec4 faceColor;
 out vec4 rimColor;
 out vec4 lipColor;
-flat out vec4 shadowColor;
-flat out vec4 shape;
-flat out vec4 edges;
-flat out vec2 shadowEdge;
-flat out vec2 hasRimAndLip;
+out vec4 shadowColor;
+out vec4 shape;
+out vec4 edges;
+out vec2 shadowEdge;
+out vec2 hasRimAndLip;
 
 vec4 Premultiplied(vec4 color) { return vec4(color.rgb * color.a, color.a); }
 vec4 Run(vec4 top, vec4 bottom, float y, float from, float to) {
@@ -77,18 +77,18 @@ in vec2 at;
 in mediump vec4 faceColor;
 in mediump vec4 rimColor;
 in mediump vec4 lipColor;
-flat in mediump vec4 shadowColor;
-flat in vec4 shape;
-flat in vec4 edges;
-flat in vec2 shadowEdge;
-flat in vec2 hasRimAndLip;
+in mediump vec4 shadowColor;
+in vec4 shape;
+in vec4 edges;
+in vec2 shadowEdge;
+in vec2 hasRimAndLip;
 out mediump vec4 color;
 
 float Distance(vec2 point, vec2 halfSize, float radius) {
   vec2 q = abs(point) - halfSize + radius;
   return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
 }
-mediump float Cover(float distance, float softness) { return smoothstep(softness, -softness, distance); }
+mediump float Cover(float distance, float softness) { return 1.0 - smoothstep(-softness, softness, distance); }
 
 void main() {
   vec2 halfSize = shape.xy;

@@ -32,8 +32,8 @@ uniform vec2 toClip;
 uniform sampler2D image;
 
 out vec2 texel;
-flat out vec3 fieldToCover;
-flat out vec4 inkColor;
+out vec3 fieldToCover;
+out vec4 inkColor;
 
 void main() {
   texel = mix(cell.xy, cell.zw, corner) / vec2(textureSize(image, 0));
@@ -47,8 +47,8 @@ void main() {
 constexpr std::string_view TextFragmentSource = R"(
 uniform sampler2D image;
 in vec2 texel;
-flat in vec3 fieldToCover;
-flat in vec4 inkColor;
+in vec3 fieldToCover;
+in vec4 inkColor;
 out vec4 color;
 
 void main() {

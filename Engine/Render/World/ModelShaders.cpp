@@ -39,7 +39,7 @@ out vec3 inSun;
 out vec3 shadowPlace;
 #ifdef FADING
 out vec3 inside;
-flat out vec2 presence;
+out vec2 presence;
 #endif
 
 const vec3 Rim = vec3(0.34, 0.28, 0.16);
@@ -89,7 +89,7 @@ in mediump vec3 inShade;
 in mediump vec3 inSun;
 in vec3 shadowPlace;
 in vec3 inside;
-flat in mediump vec2 presence;
+in mediump vec2 presence;
 out mediump vec4 color;
 
 const vec3 Ember = vec3(1.0, 0.9, 0.62);

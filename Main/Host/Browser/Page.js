@@ -7,6 +7,7 @@ addToLibrary({
     shortestFrame: 10,
     // A crash leaves it false, so nothing runs after one.
     isRunning: false,
+    hasSize: true,
     lastFrame: 0,
     hasNewTouch: false,
     shallLoadAgain: false,
@@ -96,6 +97,9 @@ addToLibrary({
 
       const measure = ([entry]) => {
         const place = canvas.getBoundingClientRect();
+        // Where the page is a frame of another one, that may hide it. Then the game rests.
+        Page.hasSize = place.width * place.height > 0;
+        if (!Page.hasSize) return Page.runFrame();
         const scale = devicePixelRatio;
         const exact = entry?.devicePixelContentBoxSize?.[0];
         // A desktop's browser that shows the page as on a phone tells the pixels of its own screen.
@@ -173,7 +177,10 @@ addToLibrary({
       const on = (name, isDown) => window.addEventListener(name, (event) => {
         const key = String(event.key).toLowerCase().replace('arrow', '');
         // Letters of a text are no commands.
-        if (event.target !== Page.field || key === 'enter') Page.tell(_PressKey, names[key] ?? key, isDown);
+        if (event.target === Page.field && key !== 'enter') return;
+        // Where the page is a frame of another one, that would scroll.
+        if (/^Arrow/.test(event.key)) event.preventDefault();
+        Page.tell(_PressKey, names[key] ?? key, isDown);
       });
       on('keydown', true);
       on('keyup', false);
@@ -222,7 +229,7 @@ addToLibrary({
   PageTells: (state) => {
     const canvas = Module['canvas'];
     // A page that has lost the save rests for good.
-    const isSeen = !document.hidden && !SaveStore.isTaken;
+    const isSeen = !document.hidden && Page.hasSize && !SaveStore.isTaken;
     HEAPF32.set([canvas.width, canvas.height, ...Page.rims, isSeen, SaveStore.secondsRefused()], state >> 2);
   },
 

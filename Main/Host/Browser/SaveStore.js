@@ -46,6 +46,7 @@ addToLibrary({
       SaveStore.page = Date.now() + Math.random();
       // Without a page the game runs in a console, for a test.
       if (typeof document === 'undefined') return;
+      SaveStore.forgetReplacedFiles();
       addRunDependency('save');
       let stopWaiting;
       const silence = new Promise((_, giveUp) => {
@@ -56,6 +57,16 @@ addToLibrary({
         SaveStore.hasStarted = true;
         removeRunDependency('save');
       }).catch(Module['onFailure']);
+    },
+
+    // Emscripten keeps each file whose name another one has taken, for as long as the page is open.
+    forgetReplacedFiles() {
+      const rename = FS.rename;
+      FS.rename = (from, to) => {
+        const before = FS.analyzePath(to).object;
+        rename(from, to);
+        if (before && before !== FS.analyzePath(to).object) FS.destroyNode(before);
+      };
     },
 
     // Tells the player once the browser has not answered for so long, or goes on with the copy that an app has. Only the

@@ -23,7 +23,7 @@ class App(unittest.TestCase):
     def test_phones_install_it(self):
         self.assertIn("v2 scheme (APK Signature Scheme v2): true", ask("apksigner", "verify", "--verbose", APP))
         about = ask("aapt", "dump", "badging", APP)
-        self.assertIn("\nsdkVersion:'24'\ntargetSdkVersion:'35'\n", about)
+        self.assertIn("\nsdkVersion:'24'\ntargetSdkVersion:'36'\n", about)
         self.assertEqual(set(re.findall(r"uses-permission: name='android\.permission\.(\w+)'", about)),
                          {"INTERNET", "VIBRATE", "POST_NOTIFICATIONS", "RECEIVE_BOOT_COMPLETED"})
         # Since Android 11 phones read this file where it lies, so it must not be compressed.

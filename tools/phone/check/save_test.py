@@ -130,8 +130,11 @@ class Saves(PageTest):
         page = self.open()
         self.note(page, "before")
         page.evaluate("SaveStore.keepNow()")
+        # As a crash service does.
+        page.evaluate("heard = []; addEventListener('error', event => heard.push(event.message)); true")
         page.evaluate("_RunFrame = () => { FS.writeFile('/save/note', 'half'); throw new Error('crash'); }; true")
         page.until("!element('message').hidden")
+        self.assertEqual(page.evaluate("heard"), ["Uncaught Error: crash"])
         time.sleep(1)
         page.tap_element("#answer")
         self.await_game(page)
