@@ -131,6 +131,8 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
     return PutOn(worker, outfit->SkinId);
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase)) {
     const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), visit->ObjectId);
+    // An emptied chest counts as visited.
+    if (!goal) return worker.Rest();
     const glm::vec2 place = Ground(worker.World().At<C_Transform>(goal).Position);
     return worker.GoTo(place, visit->MinDistanceToObject / 2);
   }

@@ -25,6 +25,13 @@ void AskForJourney(Engine::World& world, const FullIdTag& object) {
   ServicesOf(world).Need<EventManager>().Publish(NeedMoveToMapForCompleteQuestEvent{object.MapId});
 }
 
+// Whether nothing is left to wait for: the hero has emptied a chest that opens once, which gives back its
+// number, or a scene has taken an obstacle away.
+bool IsGone(Engine::World& world, const FullIdTag& object) {
+  return object.MapId == world.Single<C_CurrentMapConfig>().MapConfig->Id &&
+         !FindObjectByFullIdTag<C_EntityIdCleanupTag>(world, object);
+}
+
 // What is open before it was asked for counts, too. An object of another map waits until the hero gets there.
 template <class Config, class Event>
 class UnlockHandler : public AEventBasedQuestPhaseHandler<Config, Event> {
@@ -69,15 +76,16 @@ class WaitingInteractionWithObjectQuestPhaseHandler final
   void OnEvent(const InteractionWithObjectEvent& event) override {
     if (event.ObjectFullIdTag == Phase().ObjectId) FinishPhase();
   }
+  void ProcessPhase() override {
+    if (IsGone(World(), Phase().ObjectId)) FinishPhase();
+  }
 };
 
 class WaitingMinDistanceToObjectQuestPhaseHandler final
     : public AQuestPhaseHandler<WaitingMinDistanceToObjectQuestPhaseConfig> {
   void OnStartPhase(bool) override { _target = FindObjectByFullIdTag(World(), Phase().ObjectId); }
   void ProcessPhase() override {
-    // The hero has emptied a chest that opens once before the quest asked for it.
-    if (!_target && World().Single<C_CurrentMapConfig>().MapConfig->Id == Phase().ObjectId.MapId)
-      return FinishPhase();
+    if (IsGone(World(), Phase().ObjectId)) return FinishPhase();
     const C_Transform* const target = World().Get<C_Transform>(_target);
     const C_Transform* const hero = World().Get<C_Transform>(World().SingleEntity<C_HeroTag>());
     if (!target || !hero) return;

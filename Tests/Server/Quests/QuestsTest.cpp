@@ -10,12 +10,14 @@
 #include "App/Server/Lockables/ServerLockableManager.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/Quests/QuestTime.h"
+#include "App/Server/ResourcePurchases/ResourcePurchases.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "App/Server/World/NetworkMessagesToEvents.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
+#include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/ItemType.h"
 
@@ -141,6 +143,34 @@ TEST_F(Quests, DoNotWaitForMonstersThatNeverComeAgain) {
     Monsters = {beaten};
     Start();
     EXPECT_EQ(State(), hasOnlyOneLife ? QuestState::Completed : QuestState::InProgress);
+  }
+}
+
+TEST_F(Quests, DoNotWaitForWhatIsGone) {
+  MapChestConfig chest = On<MapChestConfig>({0, 0});
+  chest.Reward = {ItemType::Wood, 1};
+  Content.Map.Chests = {chest};
+  Content.Map.CompleteTags();
+  const auto visit = std::make_shared<WaitingMinDistanceToObjectQuestPhaseConfig>();
+  const auto use = std::make_shared<WaitingInteractionWithObjectQuestPhaseConfig>();
+  const auto startWith = [&](const char* map, const char* id) {
+    visit->ObjectId = use->ObjectId = {map, ObjectType::Chest, id};
+    Start(QuestSerializable{.State = QuestState::InProgress});
+    return State();
+  };
+  for (const std::shared_ptr<IQuestPhaseConfig>& phase :
+       {std::shared_ptr<IQuestPhaseConfig>(visit), std::shared_ptr<IQuestPhaseConfig>(use)}) {
+    Quest(0).Phases = {phase};
+    EXPECT_EQ(startWith("moon", "emptied"), QuestState::InProgress) << "nobody knows before he is there";
+    EXPECT_EQ(startWith("map", "emptied"), QuestState::Completed);
+    EXPECT_EQ(startWith("map", "1"), QuestState::InProgress);
+
+    AddResourcePurchases(Game->Server.World);
+    Game->SendToServer(
+        RequestResourcePurchaseNetworkMessage{.EntityId = Game->Server.At<C_EntityId>("Chest_0_0").EntityId,
+                                              .Source = PurchasedResourceSource::Chest});
+    Step();
+    EXPECT_EQ(State(), QuestState::Completed) << "emptied while the quest waits";
   }
 }
 
