@@ -7,6 +7,7 @@
 #include "Configs/Checks/Story.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Quests/QuestPointers.h"
 #include "Engine/Records/NearestNames.h"
 
 namespace Varnholt::Common {
@@ -47,18 +48,19 @@ void CheckPlanets(const GameConfig& config, Problems& problems) {
                  planets[0].Id);
 }
 
-// While the hero is on another map of the planet, the arrow shows him the way.
-void CheckWaysTo(const FullIdTag& pointer, const GameConfig& config, const std::string& place,
+// Wherever the hero is, an arrow leads him on.
+void CheckArrows(const GameConfig& config, const QuestConfig& quest, const std::string& place,
                  Problems& problems) {
-  const PlanetConfig* const planet = config.PlanetsConfig.GetPlanetByMap(pointer.MapId);
-  for (const std::string& other : planet ? planet->Locations : std::vector<std::string>()) {
-    const MapProperties& ways = config.GetMapConfig(other).MapProperties;
-    if (other != pointer.MapId && !ways.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests) &&
-        ways.MainLocationPoint.Id.empty() && !ways.OtherLocationPoints.contains(pointer.MapId))
-      problems.Add(place,
-                   "it points at {}, and no arrow leads there from {}: name the way in its "
-                   "OtherLocationPoints",
-                   pointer.ToString(), other);
+  if (quest.Pointers.empty()) return;
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
+    const auto hasPoint = [&](const FullIdTag& pointer) {
+      return map->GetMapPointConfigForQuestPointerByFullId(pointer) != nullptr;
+    };
+    const PlanetConfig* const planet = config.PlanetsConfig.GetPlanetByMap(map->Id);
+    if (std::ranges::none_of(FindQuestPointers(quest.Pointers, *map, planet), hasPoint))
+      problems.Add(place, "no arrow leads to {} from {}: name the way in its MapProperties",
+                   quest.Pointers.front().ToString(), map->Id);
   }
 }
 
@@ -76,8 +78,8 @@ void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& pr
     for (const FullIdTag& pointer : quest->Pointers) {
       if (const std::string fault = story.FaultOf(pointer); !fault.empty())
         problems.Add(place, "it points at {}, but {}", pointer.ToString(), fault);
-      CheckWaysTo(pointer, config, place, problems);
     }
+    CheckArrows(config, *quest, place, problems);
     CheckTalks(*quest, place, problems);
     for (const auto& phase : quest->Phases) {
       if (const std::string fault = story.Do(*phase); !fault.empty())

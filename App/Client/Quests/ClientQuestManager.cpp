@@ -25,6 +25,7 @@
 #include "App/Common/WorldCreation/EntityBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Quests/QuestPointers.h"
 #include "Engine/App/Application.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
@@ -56,25 +57,6 @@ Engine::Entity CreateQuestPointer(Engine::World& world, const MapPointConfig& po
 }
 
 }  // namespace
-
-std::vector<FullIdTag> FindQuestPointers(const std::vector<FullIdTag>& pointers, const MapConfig& map,
-                                         const PlanetConfig* planet) {
-  if (pointers.empty()) return {};
-  std::vector<FullIdTag> here;
-  std::copy_if(pointers.begin(), pointers.end(), std::back_inserter(here),
-               [&](const FullIdTag& pointer) { return pointer.MapId == map.Id; });
-  if (!here.empty()) return here;
-
-  const std::string& target = pointers.front().MapId;
-  const MapProperties& ways = map.MapProperties;
-  const bool isOnThisPlanet = !planet || std::find(planet->Locations.begin(), planet->Locations.end(),
-                                                   target) != planet->Locations.end();
-  if (!isOnThisPlanet && !ways.OtherPlanetPoint.Id.empty()) return {ways.OtherPlanetPoint};
-  if (const auto way = ways.OtherLocationPoints.find(target); way != ways.OtherLocationPoints.end())
-    return {way->second};
-  if (ways.MainLocationPoint.Id.empty()) return {};
-  return {ways.MainLocationPoint};
-}
 
 void ClientQuestManager::SetWorld(Engine::World& world) {
   _world = world;

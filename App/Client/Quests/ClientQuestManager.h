@@ -12,18 +12,10 @@
 namespace Varnholt::Common {
 struct FullIdTag;
 struct HexCoords;
-struct MapConfig;
-struct PlanetConfig;
 struct QuestConfig;
 }  // namespace Varnholt::Common
 
 namespace Varnholt::Client {
-
-// The places of a map to which a quest leads. When all that it asks for lies elsewhere, that is the way out:
-// to the other planet, to the other map, or just on. The map's planet may be null.
-std::vector<Common::FullIdTag> FindQuestPointers(const std::vector<Common::FullIdTag>& pointers,
-                                                 const Common::MapConfig& map,
-                                                 const Common::PlanetConfig* planet);
 
 // The player's quest, as the server tells it. Points at where it leads, and lets the player hear and feel how
 // it goes on.

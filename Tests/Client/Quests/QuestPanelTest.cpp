@@ -17,6 +17,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Quests/QuestPointers.h"
 #include "Engine/Ui/Text.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "KW/Pooling/PrefabPoolInstaller.h"

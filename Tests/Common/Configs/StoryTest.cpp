@@ -172,6 +172,10 @@ const std::vector<Breach> StoryBreaches{
      [](SmallContent& content) {
        SendToChest(content, {0, 0}).MinDistanceToObject = 1;
      }},
+    {"cannot be done when it begins: nobody can visit map/ResourceDeposit/1: name the hex",
+     [](SmallContent& content) {
+       SendToChest(content, {0, 0}).ObjectId = {"map", ObjectType::ResourceDeposit, "1"};
+     }},
     {"cannot be done when it begins: only obstacles tell that somebody uses them",
      [](SmallContent& content) {
        SendToChest(content, {0, 0});
@@ -210,6 +214,14 @@ const std::vector<Breach> StoryBreaches{
        SendToFight(content, MonsterType::Rat);
      }},
     {"the hero can get to cave, but not back", [](SmallContent& content) { AddCave(content); }},
+    {"no arrow leads to map/QuestPointer/tree from cave: name the way in its MapProperties",
+     [](SmallContent& content) {
+       AddCave(content);
+       MapPointConfig& tree = content.Map.MapPoints.emplace_back();
+       tree.FullIdTag.Id = "tree";
+       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Pointers = {
+           {"map", ObjectType::QuestPointer, "tree"}};
+     }},
     {"cannot be done when it begins: Tree_01_01 asks for MinToolLevel 1, and workbenches have given 0",
      [](SmallContent& content) {
        content.Config.GameObjectConfigs.ResourceDeposits[0].MinToolLevel = 1;
