@@ -132,8 +132,11 @@ std::optional<QuestLocator> FindNextQuest(const QuestTreeConfig& tree, const Que
 
 std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest) {
   std::vector<const IQuestPhaseConfig*> passed;
-  const auto count = static_cast<size_t>(world.At<C_ActiveQuestPhase>(quest).Idx);
-  AddPhases(passed, world.At<C_QuestConfig>(quest).Config->Phases, count);
+  const auto& phases = world.At<C_QuestConfig>(quest).Config->Phases;
+  // What was completed stays completed, also when an update adds phases.
+  const bool isDone = world.At<C_QuestState>(quest).State >= QuestState::Completed;
+  const int count = world.At<C_ActiveQuestPhase>(quest).Idx;
+  AddPhases(passed, phases, isDone ? phases.size() : static_cast<size_t>(count));
   if (!world.IsEnabled<CS_SubQuest>(quest)) return passed;
   for (const CS_SubQuest& part : world.At<CS_SubQuest>(quest)) {
     const std::vector<const IQuestPhaseConfig*> ofPart = FindPassedPhases(world, part.SubQuest);

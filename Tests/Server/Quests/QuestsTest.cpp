@@ -281,6 +281,13 @@ TEST_F(Quests, KeepHiddenPointersHidden) {
                      hide("rock")};
   Start(QuestSerializable{.State = QuestState::InProgress, .Phase = {.Idx = 2}});
   EXPECT_THAT(HiddenPointers, ElementsAre("tree", "bush"));
+
+  HiddenPointers.clear();
+  SubQuests = {{.ObjectId = Engine::ObjectId::Make(Engine::DateTime::FromDate(2025, 3, 7)),
+                .State = QuestState::Completed}};
+  Start(QuestSerializable{
+      .State = QuestState::InProgress, .Phase = {.Idx = 1}, .SubQuests = {SubQuests[0].ObjectId}});
+  EXPECT_THAT(HiddenPointers, ElementsAre("tree", "bush")) << "an update has the bush hidden, too";
 }
 
 TEST_F(Quests, RunSideBySideInAnyOrder) {
