@@ -45,12 +45,15 @@ std::optional<std::vector<std::string>> Unpack(const std::string& packed) {
 
 void ClientSaveManager::Save(ClientSaveType what, int value) {
   _store->SetInt(KeyOf(what), value);
+  _store->Flush();
 }
 void ClientSaveManager::Save(ClientSaveType what, float value) {
   _store->SetDouble(KeyOf(what), value);
+  _store->Flush();
 }
 void ClientSaveManager::Save(ClientSaveType what, const std::string& value) {
   _store->SetText(KeyOf(what), value);
+  _store->Flush();
 }
 
 int ClientSaveManager::LoadInt(ClientSaveType what, int fallback) const {

@@ -12,7 +12,8 @@ class KeyValueStore;
 
 namespace Varnholt::Client {
 
-// Small things that the client remembers beside the save. Each is stored under its own name.
+// Small things that the client remembers beside the save. Each is stored under its own name, and at once: a
+// killed game must not report again what is reported only once.
 DESCRIBED_ENUM(ClientSaveType,
                // Frame rates that were reported once: after 120, 15 and 30 seconds.
                FPS = 0, FPS15 = 10, FPS30 = 11, InGameTime = 1, SessionId = 2,

@@ -190,7 +190,6 @@ void CloudSaveManager::Finish(bool isSuccess) {
   }
   _isSettled = isSuccess;
   WatchConnection();
-  _services->Application.GetKeyValueStore().Flush();
   DeleteDownloads();
   _search.reset();
   EngineLoggerUtils::Info(Tag, "Finish logging process --{}", isSuccess);
@@ -279,7 +278,6 @@ void CloudSaveManager::Logout() {
 
 void CloudSaveManager::SignOut() {
   _services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
-  _services->Application.GetKeyValueStore().Flush();
   LeaveCopy();
 }
 

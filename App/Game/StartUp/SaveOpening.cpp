@@ -145,7 +145,6 @@ void SaveOpening::OfferCopy() {
 // journey without a question only until he has done something there that he would miss.
 void SaveOpening::BeginAnew() {
   ManagerFactory::Get<ClientSaveManager>().Save(ClientSaveType::LastGoogleUserId, "");
-  Engine::Application::Current().GetKeyValueStore().Flush();
   ReplaceUnusableSave([](StorageManager& storage) { storage.ResetSave(); });
   Open(_opened);
 }

@@ -34,6 +34,17 @@ TEST_F(ClientSaves, KeepListsOfTexts) {
   }
 }
 
+TEST_F(ClientSaves, OutliveAKill) {
+  using enum ClientSaveType;
+  ClientSaveManager saves;
+  saves.Init(Store);
+  saves.Save(FPS, 1);
+  saves.Save(RaidMapTime, 2.5f);
+  saves.SaveToArray(ABTestGroupNames, "music%_%_%_%loud");
+  const Engine::KeyValueStore found(Folder.Path() / "values.json");
+  for (const char* const key : {"FPS", "RaidMapTime", "ABTestGroupNames"}) EXPECT_TRUE(found.Has(key)) << key;
+}
+
 TEST_F(ClientSaves, StartWithoutSettingsThatCannotBeRead) {
   KeyValueRecordStorage<InGameSettings> storage(Store);
   EXPECT_FALSE(storage.GetData());
