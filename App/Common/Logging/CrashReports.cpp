@@ -2,6 +2,7 @@
 
 #include <map>
 #include <mutex>
+#include <set>
 
 #include "Engine/Core/Log.h"
 
@@ -13,11 +14,8 @@ std::map<GameKeyType, std::string> Keys;
 std::shared_ptr<Engine::CrashReporter> Service;
 Engine::Subscription LogLines;
 
-void Report(Engine::CrashReporter& service, const Engine::LogEntry& entry) {
-  const bool isError =
-      entry.Severity == Engine::LogSeverity::Error || entry.Severity == Engine::LogSeverity::Exception;
-  if (isError) service.ReportError(entry.Text);
-  service.AddLine(entry.Text);
+bool IsError(const Engine::LogEntry& entry) {
+  return entry.Severity == Engine::LogSeverity::Error || entry.Severity == Engine::LogSeverity::Exception;
 }
 
 }  // namespace
@@ -28,8 +26,12 @@ void CrashReports::SetService(std::shared_ptr<Engine::CrashReporter> service) {
   LogLines = {};
   if (!Service) return;
   for (const auto& [key, value] : Keys) Service->SetKey(Engine::EnumName(key), value);
-  LogLines =
-      Engine::Log::Listen([service = Service](const Engine::LogEntry& entry) { Report(*service, entry); });
+  LogLines = Engine::Log::Listen(
+      [service = Service, reported = std::set<std::string>()](const Engine::LogEntry& entry) mutable {
+        // A phone that is full says so every ten seconds.
+        if (IsError(entry) && reported.insert(entry.Text).second) service->ReportError(entry.Text);
+        service->AddLine(entry.Text);
+      });
 }
 
 void CrashReports::SetKey(GameKeyType key, const std::string& value) {

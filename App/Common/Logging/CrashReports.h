@@ -11,8 +11,8 @@ namespace Varnholt::Common {
 // What this installation is called elsewhere: at the sign-in, the attribution and the analytics.
 DESCRIBED_ENUM(GameKeyType, Language = 1, FB_id = 2, Adid = 3, DTD_id = 4);
 
-// Hands the log and the game's keys to the crash reporting service. Until it is ready, lines are lost to it
-// and keys wait.
+// Hands the log and the game's keys to the crash reporting service, which gets a report of each error once.
+// Until it is ready, lines are lost to it and keys wait.
 class CrashReports {
  public:
   // Null: from now on there is no service.

@@ -28,11 +28,12 @@ TEST(CrashReports, TellTheKeysAndTheLogFromWhenTheyAreReady) {
   CrashReports::SetService(service);
   CrashReports::SetKey(GameKeyType::FB_id, "7");
   EngineLoggerUtils::Info("Net", "ok {}", 1);
-  EngineLoggerUtils::Error("Net", "lost");
+  for (int i = 0; i < 2; ++i) EngineLoggerUtils::Error("Net", "lost");
   CrashReports::SetService(nullptr);
   EngineLoggerUtils::Error("Net", "too late");
   EXPECT_THAT(service->Received, testing::ElementsAre("Language=de", "FB_id=7", "[Net] message: ok 1",
-                                                      "error: [Net] message: lost", "[Net] message: lost"));
+                                                      "error: [Net] message: lost", "[Net] message: lost",
+                                                      "[Net] message: lost"));
 }
 
 }  // namespace
