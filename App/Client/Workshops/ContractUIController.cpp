@@ -125,8 +125,7 @@ void ContractUIController::OnStateChanged() {
   ShowContract(_world->At<C_CurrentContract>(_workshop));
   const bool isHeroThere = _world->IsEnabled<C_Interaction>(_workshop) &&
                            _world->At<C_Interaction>(_workshop).State != ProcessState::JustFinished;
-  const bool takesOrders = !HasNothingBetter() && (!IsWorking() || _panelProgress);
-  ShowPanel(isHeroThere && _hasAttention && takesOrders && _hasRoomForContract && !IsNoticeShown());
+  ShowPanel(isHeroThere && _hasAttention && TakesOrders() && _hasRoomForContract && !IsNoticeShown());
   _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown());
   _tag->ShowMaxText(HasNothingBetter());
   ShowProgress();
@@ -145,8 +144,10 @@ void ContractUIController::ShowContract(const C_CurrentContract& contract) {
 
 void ContractUIController::OnInteractionChanged() {
   OnStateChanged();
-  if (!_isPanelShown || _world->At<C_Interaction>(_workshop).State != ProcessState::JustStarted) return;
-  ReportContractsSeen(*_world, _workshop);
+  const bool hasHeroCome = _world->IsEnabled<C_Interaction>(_workshop) &&
+                           _world->At<C_Interaction>(_workshop).State == ProcessState::JustStarted;
+  // The panel may still wait until no monster hunts him.
+  if (hasHeroCome && !IsClosed() && TakesOrders()) ReportContractsSeen(*_world, _workshop);
 }
 
 void ContractUIController::ShowPanel(bool isShown) {
@@ -202,7 +203,8 @@ void ContractUIController::OnResourcePurchased() {
 }
 
 void ContractUIController::RequestStart(int count) {
-  RequestContractStart(*_world, _workshop, count);
+  // Only workshops with a queue tell the analytics of an order that they refuse.
+  if (count > 0 || _panelProgress) RequestContractStart(*_world, _workshop, count);
   if (count < 1) {
     ShowTintMessage(_panel->StartButton(),
                     ManagerFactory::Get<LocalizationManager>().GetUIText("not_enough_resources"));
@@ -222,6 +224,10 @@ bool ContractUIController::HasAttention() const {
 
 bool ContractUIController::IsWorking() const {
   return _world->IsEnabled<C_ContractProcess>(_workshop);
+}
+
+bool ContractUIController::TakesOrders() const {
+  return !HasNothingBetter() && (!IsWorking() || _panelProgress);
 }
 
 bool ContractUIController::HasNothingBetter() const {

@@ -43,6 +43,7 @@ class ContractUIController final : public Engine::Component {
 
   bool HasAttention() const;
   bool IsWorking() const;
+  bool TakesOrders() const;
   // Whether the hero's tool is as good as the best that this workbench makes.
   bool HasNothingBetter() const;
   // Whether this is a trader who has done his one trade.
