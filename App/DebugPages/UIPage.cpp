@@ -94,10 +94,10 @@ void AddGearWindows(const KW::DebugElementsHandler& panel) {
   static const EquippedGear Gear{GearType::RitualKnife, RarityType::Epic};
   panel.AddButton("ChestKeyInfoPopup", Show<ChestKeyInfoPopup>({ItemType::EpicChestKey}))
       .AddButton("GearChestOpenWindow", Show<GearChestOpenWindow>({.ChestConfigId = 1, .Gear = Gear}))
-      .AddButton("GearChestRarityChancePopup", OnClient([](Engine::World& client) {
-                   Show<GearChestRarityChancePopup>(
-                       {client.Query<>().With<C_GearChestConfig>().Entities().front()})();
-                 }))
+      .AddButton(
+          "GearChestRarityChancePopup", OnClient([](Engine::World& client) {
+            Show<GearChestRarityChancePopup>({client.Query<>().With<C_GearChestConfig>().Entities().at(0)})();
+          }))
       .AddButton("GearDismantlePopup", Show<GearDismantlePopup>({.Gear = Gear}))
       .AddButton("GearInfoPopup", Show<GearInfoPopup>({.Gear = Gear}))
       .AddButton("ItemRarityIncreasedWindow",

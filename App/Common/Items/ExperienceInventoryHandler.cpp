@@ -1,10 +1,18 @@
 #include "App/Common/Items/ExperienceInventoryHandler.h"
 
+#include <stdexcept>
+
 #include "App/Adapter/IServerAdapter.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
+
+ExperienceInventoryHandler::ExperienceInventoryHandler(const std::vector<int>& levelExperiences,
+                                                       int heroEntityId, IServerAdapter* client)
+    : _levelExperiences(levelExperiences), _heroEntityId(heroEntityId), _client(client) {
+  if (levelExperiences.empty()) throw std::invalid_argument("HeroConfig.ExperienceLevels is empty");
+}
 
 void ExperienceInventoryHandler::AddItem(Inventory& inventory, ItemType type, int amount) {
   int experience = inventory.GetItemAmount(type) + amount;

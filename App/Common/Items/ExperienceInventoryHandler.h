@@ -10,10 +10,10 @@ class IServerAdapter;
 // where the next one would come.
 class ExperienceInventoryHandler final : public IInventoryItemHandler {
  public:
-  // Each new level is told to the client through `client`, which only the server has.
+  // Each new level is told to the client through `client`, which only the server has. Throws when there are
+  // no levels.
   ExperienceInventoryHandler(const std::vector<int>& levelExperiences, int heroEntityId,
-                             IServerAdapter* client)
-      : _levelExperiences(levelExperiences), _heroEntityId(heroEntityId), _client(client) {}
+                             IServerAdapter* client);
 
   void AddItem(Inventory& inventory, ItemType type, int amount) override;
 

@@ -220,8 +220,14 @@ TEST_F(DocumentStores, KeepWhatCanStillBeRead) {
   });
   Store.Close();
   const std::string whole = *ReadFile(File);
+  // A date can be read, but is no document.
+  {
+    Sqlite database(File, Sqlite::Access::Exclusive);
+    database.Run(R"(UPDATE Hexes SET doc = '{"$date":"2025-01-01T12:00:00Z"}' WHERE doc ->> 'HexId' = 104)");
+    database.Close();
+  }
   // A number that became another one still is a number.
-  std::string torn = whole;
+  std::string torn = *ReadFile(File);
   torn.replace(torn.find("\"HexId\":105"), 11, "\"HexId\";105");
   torn.replace(torn.find("\"HexId\":106"), 11, "\"HexId\":906");
   const std::string nothing = "no database";
@@ -234,10 +240,10 @@ TEST_F(DocumentStores, KeepWhatCanStillBeRead) {
     long Kept;
   } cases[] = {
       {torn, whole, RestoredFromBackup, 30, 1},
-      {torn, "", Incomplete, 29, 1},
-      {torn, torn, Incomplete, 29, 2},
-      {nothing, torn, Incomplete, 29, 2},
-      {"", torn, Incomplete, 29, 1},
+      {torn, "", Incomplete, 28, 1},
+      {torn, torn, Incomplete, 28, 2},
+      {nothing, torn, Incomplete, 28, 2},
+      {"", torn, Incomplete, 28, 1},
       {nothing, "", Lost, 0, 1},
       {nothing, nothing, Lost, 0, 2},
   };
