@@ -30,13 +30,16 @@ function(varnholt_page program)
   file(GLOB_RECURSE content CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/*)
   target_link_options(${program} PRIVATE "SHELL:--preload-file ${CMAKE_SOURCE_DIR}/Content@/content")
   # Most of the fonts are rare signs, and hints for coarse screens. What was cut may not keep the font's name.
+  file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/texts/*/*.json)
+  list(TRANSFORM texts PREPEND --text-file= OUTPUT_VARIABLE signs_of_texts)
   foreach(face comfortaa/Comfortaa-Bold.ttf dejavu/DejaVuSans-Bold.ttf)
     set(font /usr/share/fonts/truetype/${face})
     set(small_font ${CMAKE_BINARY_DIR}/faces/${face})
     get_filename_component(folder ${small_font} DIRECTORY)
-    add_custom_command(OUTPUT ${small_font} DEPENDS ${font}
+    add_custom_command(OUTPUT ${small_font} DEPENDS ${font} ${texts}
       COMMAND ${CMAKE_COMMAND} -E make_directory ${folder}
-      COMMAND hb-subset --no-hinting --name-IDs=0 --unicodes=0-52F,E3F,1E00-21FF --output-file=${small_font} ${font})
+      COMMAND hb-subset --no-hinting --name-IDs=0 --unicodes=0-52F,E3F,1E00-21FF ${signs_of_texts}
+        --output-file=${small_font} ${font})
     target_sources(${program} PRIVATE ${small_font})
     target_link_options(${program} PRIVATE "SHELL:--preload-file ${small_font}@/content/faces/${face}")
     list(APPEND content ${small_font})

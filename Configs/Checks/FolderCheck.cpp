@@ -55,9 +55,12 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     for (const std::string& key : assets.Keys(Engine::Language::AssetKind))
       languages.push_back(assets.Get<Engine::Language>(key));
     std::ranges::stable_sort(languages, {}, [](const auto& language) { return language->Config.Position; });
+    if (languages.empty()) throw std::runtime_error("languages: one is the least");
+    add(CheckTexts(*config, *languages.front()));
+    add(CheckTexts(*settings, *languages.front()));
     for (const Engine::AssetRef<Engine::Language>& language : languages) {
-      for (const auto& found : {CheckTexts(*config, *language), CheckTexts(*settings, *language),
-                                CheckTranslation(*language, *languages.front())}) {
+      for (const auto& found :
+           {CheckTranslation(*language, *languages.front()), CheckFont(*language, assets)}) {
         for (const std::string& problem : found) problems.push_back(language.Key + ": " + problem);
       }
     }

@@ -1,11 +1,15 @@
 #include "Configs/Checks/TextCheck.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
 #include <regex>
 #include <set>
 
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
+#include "Engine/Assets/Assets.h"
+#include "Engine/Text/Font.h"
 #include "Engine/Text/Language.h"
 
 namespace Varnholt::Common {
@@ -39,24 +43,67 @@ int CountOpenTags(const std::string& text) {
   return static_cast<int>(count(Begin) - count(End));
 }
 
+void CompareTexts(const std::string& place, const std::string& text, const std::string& original,
+                  Problems& problems) {
+  const std::set<std::string> known = FindPlaceholders(original);
+  for (const std::string& placeholder : FindPlaceholders(text)) {
+    if (!known.contains(placeholder))
+      problems.Add(place, "it has {{{}}}, which the first language lacks", placeholder);
+  }
+  if (CountOpenTags(text) != CountOpenTags(original))
+    problems.Add(place, "a <color> or <nobr> ends in one language only");
+}
+
+// In UTF-8, all bytes of a character but the first begin with the bits 10.
+std::string CharacterAt(const std::string& text, size_t place) {
+  size_t end = place + 1;
+  while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
+  return text.substr(place, end - place);
+}
+
+std::set<std::string> FindUnknownCharacters(const Engine::Language& language, const Engine::Font& font) {
+  std::set<std::string> unknown;
+  for (const auto& [table, texts] : language.Tables) {
+    for (const auto& [key, text] : texts) {
+      std::vector<Engine::ShapedGlyph> glyphs;
+      font.Shape(text, glyphs);
+      for (const Engine::ShapedGlyph& glyph : glyphs) {
+        if (glyph.Glyph.Index == 0 && glyph.Character != '\n') unknown.insert(CharacterAt(text, glyph.Byte));
+      }
+    }
+  }
+  return unknown;
+}
+
 }  // namespace
 
 std::vector<std::string> CheckTranslation(const Engine::Language& language, const Engine::Language& first) {
   Problems problems;
-  for (const auto& [table, texts] : language.Tables) {
-    for (const auto& [key, text] : texts) {
-      const std::string* const original = first.Find(table, key);
-      if (!original) continue;
+  for (const auto& [table, texts] : first.Tables) {
+    if (!language.Tables.contains(table)) {
+      problems.Add(table, "the table is missing");
+      continue;
+    }
+    for (const auto& [key, original] : texts) {
       const std::string place = fmt::format("{}/{}", table, key);
-      const std::set<std::string> known = FindPlaceholders(*original);
-      for (const std::string& placeholder : FindPlaceholders(text)) {
-        if (!known.contains(placeholder))
-          problems.Add(place, "it has {{{}}}, which the first language lacks", placeholder);
+      if (const std::string* const text = language.Find(table, key)) {
+        CompareTexts(place, *text, original, problems);
+      } else {
+        problems.Add(place, "the text is missing");
       }
-      if (CountOpenTags(text) != CountOpenTags(*original))
-        problems.Add(place, "a <color> or <nobr> ends in one language only");
     }
   }
+  return problems.All();
+}
+
+std::vector<std::string> CheckFont(const Engine::Language& language, Engine::Assets& assets) {
+  Problems problems;
+  const std::string* const name = language.Find("Fonts", "font");
+  if (!name) return {};
+  problems.Try("Fonts/font", [&] {
+    const std::set<std::string> unknown = FindUnknownCharacters(language, *assets.Get<Engine::Font>(*name));
+    if (!unknown.empty()) problems.Add("Fonts/font", "{} lacks {}", *name, fmt::join(unknown, " "));
+  });
   return problems.All();
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 namespace Engine {
+class Assets;
 struct Language;
 class Record;
 }  // namespace Engine
@@ -18,8 +19,11 @@ std::vector<std::string> CheckTexts(const T& data, const Engine::Language& langu
   return CheckTexts(T::Description(), &data, language);
 }
 
-// What the language puts together otherwise than the first one: a placeholder that is not there, or a tag
-// that does not end.
+// What the language lacks of the first one, or puts together otherwise: a placeholder that is not there, or a
+// tag that does not end.
 std::vector<std::string> CheckTranslation(const Engine::Language& language, const Engine::Language& first);
+
+// Whether the language's font is there, and has all its characters.
+std::vector<std::string> CheckFont(const Engine::Language& language, Engine::Assets& assets);
 
 }  // namespace Varnholt::Common

@@ -47,8 +47,9 @@ TEST(TextCheck, FindsWhatALanguageLacks) {
               ElementsAre("SkinsConfig.Configs[0].NameKey: there is no text \"pirate\" in Skins"));
 }
 
-TEST(TextCheck, FindsWhatATranslationPutsTogetherWrong) {
-  const Engine::Language first{.Tables = {{"UI",
+TEST(TextCheck, FindsWhatATranslationLacksAndPutsTogetherWrong) {
+  const Engine::Language first{.Tables = {{"Page", {{"begin", "Play"}, {"end", "Leave"}}},
+                                          {"UI",
                                            {{"level", "<color=FF0000>Level</color> {0}"},
                                             {"price", "{0} for {1:F0} coins"},
                                             {"end", "Done"}}}}};
@@ -56,8 +57,17 @@ TEST(TextCheck, FindsWhatATranslationPutsTogetherWrong) {
       .Tables = {
           {"UI", {{"level", "<color=FF0000>Stufe {1}"}, {"price", "Nur {1} Münzen"}, {"new", "{0}"}}}}};
   EXPECT_THAT(CheckTranslation(second, first),
-              ElementsAre("UI/level: it has {1}, which the first language lacks",
+              ElementsAre("Page: the table is missing", "UI/end: the text is missing",
+                          "UI/level: it has {1}, which the first language lacks",
                           "UI/level: a <color> or <nobr> ends in one language only"));
+}
+
+TEST(TextCheck, NamesTheCharactersThatTheFontOfALanguageLacks) {
+  Engine::Assets assets(ProjectFile("Content"));
+  Engine::Language language{.Tables = {{"Fonts", {{"font", "Main"}}}, {"UI", {{"cat", "猫\nKočka, 猫"}}}}};
+  EXPECT_THAT(CheckFont(language, assets), ElementsAre("Fonts/font: Main lacks 猫"));
+  language.Tables["Fonts"]["font"] = "Brush";
+  EXPECT_THAT(CheckFont(language, assets), ElementsAre(HasSubstr("Brush")));
 }
 
 TEST(ContentCheck, ASmallGameIsEnough) {
