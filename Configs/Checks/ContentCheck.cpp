@@ -24,10 +24,11 @@ void CheckVersion(const GameConfig& config, Problems& problems) {
                  SaveVersion);
 }
 
-// Without an address, the game would ask nobody and wait for the answer.
+// Without an address, the game would ask nobody and wait for the answer. Settings from afar may take
+// PlayWithoutInternet away at any time.
 void CheckInternet(const InternetConfig& internet, Problems& problems) {
-  if (!internet.PlayWithoutInternet && internet.ReachabilityAddresses.empty())
-    problems.Add("InternetConfig.ReachabilityAddresses", "without PlayWithoutInternet, one is the least");
+  if (internet.ReachabilityAddresses.empty())
+    problems.Add("InternetConfig.ReachabilityAddresses", "one is the least");
 }
 
 void CheckHero(const GameConfig& config, Problems& problems) {

@@ -424,8 +424,10 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};
      }},
-    {"InternetConfig.ReachabilityAddresses: without PlayWithoutInternet, one is the least",
-     [](SmallContent& content) { content.Config.InternetConfig.ReachabilityAddresses.clear(); }},
+    {"InternetConfig.ReachabilityAddresses: one is the least",
+     [](SmallContent& content) {
+       content.Config.InternetConfig = {.PlayWithoutInternet = true, .ReachabilityAddresses = {}};
+     }},
     {"AdBannerConfig: nothing gives the token banner",
      [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
     {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
