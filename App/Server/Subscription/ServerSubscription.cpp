@@ -1,6 +1,7 @@
 #include "App/Server/Subscription/ServerSubscription.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
@@ -46,16 +47,22 @@ class S_ServerSubscription final : public S_MessageBase {
   bool TakeOver(const SubscriptionIAPDataNetworkMessage& report) {
     const bool wasActive = IsActive();
     Switch(report.IsSubscribed);
-    if (report.IsSubscribed == wasActive && report.SubscriptionExpireDate == Info().SubscriptionExpireDate)
-      return false;
+    const Engine::DateTime lastDay = LastDay(report, wasActive);
+    if (report.IsSubscribed == wasActive && lastDay == Info().SubscriptionExpireDate) return false;
     if (!wasActive || !report.IsSubscribed) BeginDays(report);
-    // In a zone further west, the same end may lie on the day before, and that day is paid for all the same.
-    const Engine::TimeSpan lost = Info().SubscriptionExpireDate - report.SubscriptionExpireDate;
-    if (lost < Engine::TimeSpan() || lost >= Engine::TimeSpan::FromDays(1))
-      Info().SubscriptionExpireDate = report.SubscriptionExpireDate;
+    Info().SubscriptionExpireDate = lastDay;
     // Players whose subscription has ended before the game heard of it get the first rewards, too.
     if (!std::exchange(Info().FirstTimeBonusApplied, true)) Give(Config().FirstTimeRewards, 1);
     return true;
+  }
+
+  // Reports are in local time, so a flight may move the same end to another day. What the player has paid for
+  // stays: the end only moves by whole days, as when the subscription is renewed.
+  Engine::DateTime LastDay(const SubscriptionIAPDataNetworkMessage& report, bool wasActive) const {
+    const Engine::DateTime known = Info().SubscriptionExpireDate;
+    const double days = (report.SubscriptionExpireDate - known).Days();
+    if (std::abs(days) < 1) return known;
+    return wasActive ? known.AddDays(std::round(days)) : report.SubscriptionExpireDate;
   }
 
   // The day of the purchase is the first one that counts. What an earlier subscription owes is not lost.

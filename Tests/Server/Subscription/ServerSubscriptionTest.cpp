@@ -31,7 +31,7 @@ struct SubscriptionTest : testing::Test {
   struct Report {
     bool IsSubscribed = true;
     std::optional<int> Bought = 0;
-    int LastDay = 6;
+    double LastDay = 6;
   };
   void Tell(const Report& report) {
     Ask(SubscriptionIAPDataNetworkMessage{
@@ -49,7 +49,7 @@ struct SubscriptionTest : testing::Test {
       _trades.ApplyTransactions();
     }
   }
-  Engine::DateTime Day(int day) const { return _start.AddDays(day); }
+  Engine::DateTime Day(double day) const { return _start.AddDays(day); }
   void GoTo(double day) { Game.Clock.SetUtc(_start.AddDays(day)); }
 
   bool IsActive() {
@@ -145,6 +145,16 @@ TEST_F(SubscriptionTest, OwesTheSameAfterAGap) {
   Tell({.Bought = 20, .LastDay = 26});
   Collect();
   EXPECT_THAT(Paid, ElementsAre(8)) << "the seven of the first, and today";
+}
+
+TEST_F(SubscriptionTest, OwesTheSameAfterFlights) {
+  // The reported times are those of the zone where the player is: 17 hours further west, 9 further east ...
+  for (const double lastDay : {6.0, 6 - 17 / 24.0, 6 + 9 / 24.0, 6.0, 13 - 9 / 24.0, 20 + 9 / 24.0})
+    Tell({.LastDay = lastDay});
+  GoTo(30);
+  Tell({.IsSubscribed = false, .LastDay = 20 - 9 / 24.0});
+  Collect();
+  EXPECT_THAT(Paid, ElementsAre(21));
 }
 
 TEST_F(SubscriptionTest, WelcomesAlsoThoseWhoseTimeIsOver) {
