@@ -37,8 +37,8 @@ std::map<std::string, Engine::ProductKind> AllProducts() {
   return products;
 }
 
-// What stands on an order: "gems of anna", or "gems" where the save belongs to no account yet, and "gems+"
-// with the bonus of the first purchase. A product is always a single word.
+// What stands on an order: "gems of anna", or "gems" where the save belongs to no account yet. With the bonus
+// of the first purchase it is "gems with bonus of anna". A product is always a single word.
 struct Order {
   std::string Product;
   std::string Account;
@@ -46,15 +46,17 @@ struct Order {
 
   static Order FromNote(const std::string& note) {
     const size_t end = std::min(note.find(' '), note.size());
-    const std::string rest = note.substr(end);
-    const bool hasBonus = note.substr(0, end).ends_with('+');
-    return {note.substr(0, end - hasBonus), rest.starts_with(Of) ? rest.substr(Of.size()) : "", hasBonus};
+    std::string rest = note.substr(end);
+    const bool hasBonus = rest.starts_with(WithBonus);
+    if (hasBonus) rest.erase(0, WithBonus.size());
+    return {note.substr(0, end), rest.starts_with(Of) ? rest.substr(Of.size()) : "", hasBonus};
   }
   std::string ToNote() const {
-    return Product + (HasBonus ? "+" : "") + (Account.empty() ? "" : std::string(Of) + Account);
+    return fmt::format("{}{}{}{}", Product, HasBonus ? WithBonus : "", Account.empty() ? "" : Of, Account);
   }
 
  private:
+  static constexpr std::string_view WithBonus = " with bonus";
   static constexpr std::string_view Of = " of ";
 };
 

@@ -149,8 +149,8 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
       {"gems of anna", {}},
       {"old_gems of anna", {}},
       {"old_gems of ben", {"grant gems"}},
-      {"gems+ of anna", {}},
-      {"gems+ of ben", {"grant gems and more"}},
+      {"gems with bonus of anna", {}},
+      {"gems with bonus of ben", {"grant gems and more"}},
       {"a code of the store", {"grant gems"}},
   };
   for (const auto& [note, granted] : notes) {
