@@ -29,7 +29,8 @@ endfunction()
 function(varnholt_page program)
   file(GLOB_RECURSE content CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/*)
   target_link_options(${program} PRIVATE "SHELL:--preload-file ${CMAKE_SOURCE_DIR}/Content@/content")
-  # Most of the fonts are rare signs, and hints for coarse screens. What was cut may not keep the font's name.
+  # Most of the fonts are rare signs, and hints for coarse screens. E3F stands before prices in Thailand. What was
+  # cut may not keep the font's name.
   file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/texts/*/*.json)
   list(TRANSFORM texts PREPEND --text-file= OUTPUT_VARIABLE signs_of_texts)
   foreach(face comfortaa/Comfortaa-Bold.ttf dejavu/DejaVuSans-Bold.ttf)

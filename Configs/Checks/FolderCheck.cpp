@@ -24,8 +24,9 @@ std::vector<std::string> CheckStore(const IAPConfig& sold, const std::filesystem
   Engine::ReadJsonFile(file, store);
   Problems problems;
   for (const ProductData& product : sold.Products) {
-    if (store[product.ProductId].Price.empty())
-      problems.Add("services/Products.json", "{} has no Price", product.ProductId);
+    const Engine::StorePrice& price = store[product.ProductId].Price;
+    if (price.Text.empty() || price.Millionths <= 0 || price.Currency.empty())
+      problems.Add("services/Products.json", "{} has no whole Price", product.ProductId);
   }
   return problems.All();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <optional>
 #include <string>
@@ -13,6 +14,18 @@
 namespace Engine {
 
 class Record;
+
+// What a product costs, in the player's currency.
+struct StorePrice {
+  static const Record& Description();
+
+  // As the store writes it for the player, in the language of his phone: "1 990,00 Ft".
+  std::string Text;
+  // The exact amount in millionths, whatever decimals the currency has, and the three letters of the
+  // currency: 1990000000 and "HUF".
+  int64_t Millionths = 0;
+  std::string Currency;
+};
 
 // Money that the player has paid.
 struct StorePayment {
@@ -46,11 +59,10 @@ class ProductStore {
 
   // Connects to the store, sooner or later, for all that the game may ask for. Ends when that is done.
   virtual Future<Done> Start(const std::map<std::string, ProductKind>& products) = 0;
-  // In the player's currency, written as in English or German: "EGP 249.99", "¥600". The game's fonts lack
-  // the signs of many a phone's own language, such as Arabic digits, and show nothing in their place. None
-  // while the store cannot tell.
-  virtual std::optional<std::string> PriceOf(const std::string& product) const = 0;
-  // How many days a subscription runs until it is paid for again. None while the store cannot tell.
+  // None while the store cannot tell.
+  virtual std::optional<StorePrice> PriceOf(const std::string& product) const = 0;
+  // How many days a subscription runs until it is paid for again. None while the store cannot tell: until
+  // then, the game does not sell it.
   virtual std::optional<int> DaysOf(const std::string& product) const = 0;
   // Asks the player, who may cancel. Where somebody else has to agree first, or the money takes days, the
   // answer waits until it is paid. Once the game has ended, `PaymentArrived` tells instead.

@@ -6,6 +6,7 @@
 #include <hb.h>
 #include FT_FREETYPE_H
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "Engine/Assets/Assets.h"
@@ -47,6 +48,17 @@ struct BufferDeleter {
   void operator()(hb_buffer_t* buffer) const { hb_buffer_destroy(buffer); }
 };
 using Buffer = std::unique_ptr<hb_buffer_t, BufferDeleter>;
+
+Buffer CharactersOf(std::string_view text) {
+  Buffer buffer(hb_buffer_create());
+  hb_buffer_add_utf8(buffer.get(), text.data(), static_cast<int>(text.size()), 0, -1);
+  return buffer;
+}
+
+bool IsWrittenToTheLeft(char32_t character) {
+  const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), character);
+  return hb_script_get_horizontal_direction(script) == HB_DIRECTION_RTL;
+}
 
 }  // namespace
 
@@ -100,9 +112,18 @@ size_t Font::FaceFor(char32_t character, size_t previous) const {
   return 0;
 }
 
+bool Font::CanShow(std::string_view text) const {
+  const Buffer characters = CharactersOf(text);
+  unsigned count = 0;
+  const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(characters.get(), &count);
+  return std::all_of(infos, infos + count, [this](const hb_glyph_info_t& info) {
+    return !IsWrittenToTheLeft(info.codepoint) &&
+           std::ranges::any_of(_faces, [&](const auto& face) { return face->Has(info.codepoint); });
+  });
+}
+
 void Font::Shape(std::string_view line, std::vector<ShapedGlyph>& glyphs) const {
-  const Buffer characters(hb_buffer_create());
-  hb_buffer_add_utf8(characters.get(), line.data(), static_cast<int>(line.size()), 0, -1);
+  const Buffer characters = CharactersOf(line);
   unsigned count = 0;
   const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(characters.get(), &count);
 

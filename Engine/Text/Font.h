@@ -41,6 +41,8 @@ class Font {
   // The width of the widest digit.
   float DigitWidth() const { return _digitWidth; }
 
+  // Whether it has all signs of the text, and each belongs to a language that is written from left to right.
+  bool CanShow(std::string_view text) const;
   // Appends the glyphs of one line, in the order in which they are read.
   void Shape(std::string_view line, std::vector<ShapedGlyph>& glyphs) const;
   // The distances around the glyph's outline. Empty for a blank.

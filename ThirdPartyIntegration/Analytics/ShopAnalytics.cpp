@@ -73,11 +73,16 @@ AnalyticsEvent SkipitUseParamContainer::GetEvent() const {
 }
 
 AnalyticsEvent InAppPurchaseParamContainer::GetEvent() const {
-  return {"payment", {{"product_id", ProductId}, {"price", Price}}};
+  return {"payment",
+          {{"product_id", ProductId},
+           {"price", Price},
+           {"amount", Amount},
+           {"currency", Currency},
+           {"payment_id", PaymentId}}};
 }
 
 AnalyticsEvent InAppPurchaseSubscriptionEventParamContainer::GetEvent() const {
-  return {"PurchaseSubscription", {{"product_id", ProductId}, {"price", Price}}};
+  return {"PurchaseSubscription", Payment.GetEvent().Parameters};
 }
 
 AnalyticsEvent SkinPurchasedEventParamContainer::GetEvent() const {

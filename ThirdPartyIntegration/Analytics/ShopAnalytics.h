@@ -41,14 +41,19 @@ struct SkipitUseParamContainer {
 
 // Something was paid with real money.
 struct InAppPurchaseParamContainer {
-  // The game's own id, and what the store asked for it, in the player's currency.
+  // The game's own id.
   std::string ProductId;
+  // What the store asked for it, as the player saw it there: "1 990,00 Ft".
   std::string Price;
+  // The same to be added up: "1990" and "HUF". Both are empty when the store cannot tell any more.
+  std::string Amount;
+  std::string Currency;
+  // The same payment may be told of by each of the player's devices.
+  std::string PaymentId;
   AnalyticsEvent GetEvent() const;
 };
 struct InAppPurchaseSubscriptionEventParamContainer {
-  std::string ProductId;
-  std::string Price;
+  InAppPurchaseParamContainer Payment;
   AnalyticsEvent GetEvent() const;
 };
 

@@ -28,7 +28,11 @@ constexpr Translation ForCompleteQuest[] = {{"level_id", "QuestId"},
                                             {"deaths_count", "deaths_count"}};
 constexpr Translation ForTestGroup[] = {
     {"max_level", "QuestId"}, {"test_group", "test_group"}, {"test_name", "test_name"}};
-constexpr Translation ForPurchase[] = {{"product_id", "product_id"}, {"price", "price"}};
+constexpr Translation ForPurchase[] = {{"product_id", "product_id"},
+                                       {"price", "price"},
+                                       {"amount", "amount"},
+                                       {"currency", "currency"},
+                                       {"payment_id", "payment_id"}};
 
 struct EventForm {
   std::span<const Translation> Values;

@@ -38,7 +38,7 @@ void DailyRewardPurchasePopUp::Buy() {
   _buyButton->SetInteractable(false);
   ManagerFactory::Get<ProductPurchaseManager>().Buy(
       std::string(GoldenPassProductId), {}, [button = _buyButton](const PurchaseFailure& failure) {
-        if (failure.Reason != PurchaseFailure::Kind::CancelledByPlayer)
+        if (failure.IsFault())
           EngineLoggerUtils::Error("DailyRewardPurchasePopUp", "Purchase golden path failed ('{}'): {} -- {}",
                                    Engine::EnumName(failure.Reason), static_cast<int>(failure.Reason),
                                    failure.Message);

@@ -1,6 +1,7 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 
 #include "App/Adapter/IClientAdapter.h"
+#include "App/Client/Purchases/Prices.h"
 #include "App/Client/Saves/ICloudSaveManager.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/ShopMessages.h"
@@ -99,11 +100,15 @@ const ProductDataExtended* ProductPurchaseManager::FindProduct(const std::string
 
 std::optional<std::string> ProductPurchaseManager::PriceOf(const std::string& internalId) const {
   const ProductDataExtended* const product = FindProduct(internalId);
-  return product ? _store.PriceOf(product->ProductId) : std::nullopt;
+  if (!product) return std::nullopt;
+  // The price of a subscription means nothing without its days.
+  const bool isKnown = product->Type != ProductType::Subscription || _store.DaysOf(product->ProductId);
+  return isKnown ? PriceInStoreOf(product->ProductId) : std::nullopt;
 }
 
 std::optional<std::string> ProductPurchaseManager::PriceInStoreOf(const std::string& productId) const {
-  return _store.PriceOf(productId);
+  const std::optional<Engine::StorePrice> price = _store.PriceOf(productId);
+  return price ? std::optional(PriceText(*price)) : std::nullopt;
 }
 
 std::string ProductPurchaseManager::DiscountOf(const std::string& internalId) const {
@@ -134,9 +139,9 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   using Kind = PurchaseFailure::Kind;
   const auto fail = [this, internalId, onFailure = std::move(onFailure)](Kind reason,
                                                                          const std::string& message) {
-    if (reason != Kind::CancelledByPlayer && reason != Kind::AlreadyBuying)
-      EngineLoggerUtils::Error("ProductPurchaseManager", "Fail IAP purchase -- {} {}", internalId, message);
     const PurchaseFailure failure{internalId, reason, message};
+    if (failure.IsFault())
+      EngineLoggerUtils::Error("ProductPurchaseManager", "Fail IAP purchase -- {} {}", internalId, message);
     if (onFailure) onFailure(failure);
     Failed.Publish(failure);
   };
@@ -163,15 +168,19 @@ void ProductPurchaseManager::Buy(const std::string& internalId, SuccessCallback 
   });
 }
 
-void ProductPurchaseManager::TellAnalytics(const std::string& internalId) const {
+void ProductPurchaseManager::TellAnalytics(const Engine::StorePayment& payment) const {
   const auto& analytics = ManagerFactory::Get<AnalyticsController>();
-  const ProductDataExtended* const product = FindProduct(internalId);
-  const std::string price = PriceOf(internalId).value_or("");
+  InAppPurchaseParamContainer event{.ProductId = ProductOf(payment), .PaymentId = payment.Id};
+  if (const std::optional<Engine::StorePrice> price = _store.PriceOf(payment.Product)) {
+    event.Price = price->Text;
+    event.Amount = AmountText(*price);
+    event.Currency = price->Currency;
+  }
+  const ProductDataExtended* const product = FindProduct(event.ProductId);
   if (product && product->Type == ProductType::Subscription) {
-    analytics.SendEvent(
-        InAppPurchaseSubscriptionEventParamContainer{.ProductId = internalId, .Price = price});
+    analytics.SendEvent(InAppPurchaseSubscriptionEventParamContainer{event});
   } else {
-    analytics.SendEvent(InAppPurchaseParamContainer{.ProductId = internalId, .Price = price});
+    analytics.SendEvent(event);
   }
 }
 
@@ -208,7 +217,7 @@ void ProductPurchaseManager::Finish(const ProductDeliveredNetworkMessage& delive
     if (!isTold) _hasNews = true;
     const auto& open = _store.OpenPayments();
     const auto payment = std::ranges::find(open, delivery.PaymentId, &Engine::StorePayment::Id);
-    if (payment != open.end() && !payment->IsRestored) TellAnalytics(ProductOf(*payment));
+    if (payment != open.end() && !payment->IsRestored) TellAnalytics(*payment);
   }
   _store.Finish(delivery.PaymentId);
 }

@@ -30,6 +30,9 @@ struct PurchaseFailure {
   std::string InternalId;
   Kind Reason;
   std::string Message;
+
+  // False when it was the player's own choice, or a second tap: the makers need not hear of that.
+  bool IsFault() const { return Reason != Kind::CancelledByPlayer && Reason != Kind::AlreadyBuying; }
 };
 
 // Sells for real money. Products go by the game's own ids; what they are called in the store may be changed
@@ -52,7 +55,8 @@ class ProductPurchaseManager final : public Common::IManager,
   // Published after the `onFailure` of the purchase that failed.
   Engine::Signal<PurchaseFailure> Failed{"Failed purchase"};
 
-  // The price as text in the player's currency. None while the store cannot tell: ask again.
+  // The price as text in the player's currency. None while the store cannot tell it, or the days of a
+  // subscription: ask again.
   std::optional<std::string> PriceOf(const std::string& internalId) const;
   std::optional<std::string> PriceInStoreOf(const std::string& productId) const;
   // Null when nothing is sold under this id.
@@ -87,7 +91,7 @@ class ProductPurchaseManager final : public Common::IManager,
   void Inject(Common::DiContext& services) override;
   // What was paid for, as the game calls it now.
   std::string ProductOf(const Engine::StorePayment& payment) const;
-  void TellAnalytics(const std::string& internalId) const;
+  void TellAnalytics(const Engine::StorePayment& payment) const;
   void RequestPaidProducts();
   void Finish(const Common::ProductDeliveredNetworkMessage& delivery);
 

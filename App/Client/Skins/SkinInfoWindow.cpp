@@ -121,8 +121,9 @@ void SkinInfoWindow::BuyForMoney() {
   ManagerFactory::Get<ProductPurchaseManager>().Buy(
       GetData().Skin->RealPriceProductId, [](const std::string&) { SkinStage().ShowVFX(); },
       [id = GetData().Skin->Id](const PurchaseFailure& failure) {
-        EngineLoggerUtils::Error("Client skin purchase", "Real price purchase failure for id:{}. result: {}",
-                                 id, failure.Message);
+        if (failure.IsFault())
+          EngineLoggerUtils::Error("Client skin purchase",
+                                   "Real price purchase failure for id:{}. result: {}", id, failure.Message);
       });
 }
 

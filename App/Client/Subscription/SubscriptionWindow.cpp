@@ -76,10 +76,11 @@ void SubscriptionWindow::ShowTerms() {
   const std::optional<std::string> price = purchases.PriceOf(product);
   const std::optional<int> days = purchases.DaysOf(product);
   const bool areKnown = price && days;
-  _terms->SetText(areKnown ? localization.GetLocalizedSmartString("Subscription", "terms", {*days, *price})
+  const std::string amount = fmt::format("<nobr>{}</nobr>", price.value_or(""));
+  _terms->SetText(areKnown ? localization.GetLocalizedSmartString("Subscription", "terms", {*days, amount})
                            : localization.GetString("Subscription", "terms_unknown"));
   _renewal->SetText(
-      areKnown ? localization.GetLocalizedSmartString("Subscription", "renewal", {*days, *price}) : "");
+      areKnown ? localization.GetLocalizedSmartString("Subscription", "renewal", {*days, amount}) : "");
   _hasPrice = price.has_value();
 }
 

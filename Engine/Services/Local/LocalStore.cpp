@@ -9,6 +9,7 @@
 
 namespace Engine {
 
+DESCRIBE(StorePrice, Text, Millionths, Currency);
 DESCRIBE(StorePayment, Id, Product, Note, IsRestored);
 DESCRIBE(StoreProduct, Price, Days);
 DESCRIBE(StorePurchase, PurchaseDate, ExpiryDate);
@@ -67,9 +68,13 @@ const StoreProduct* LocalStore::Find(const std::string& product) const {
   return _calls.Ask("ProductStore.Price", product) ? &found->second : nullptr;
 }
 
-std::optional<std::string> LocalStore::PriceOf(const std::string& product) const {
+std::optional<StorePrice> LocalStore::PriceOf(const std::string& product) const {
   const StoreProduct* const found = Find(product);
-  return found ? std::optional(found->Price) : std::nullopt;
+  if (!found) return std::nullopt;
+  StorePrice price = found->Price;
+  const std::string text = _calls.Ask("ProductStore.Price", product).value_or("");
+  if (!text.empty()) price.Text = text;
+  return price;
 }
 
 std::optional<int> LocalStore::DaysOf(const std::string& product) const {
@@ -79,7 +84,7 @@ std::optional<int> LocalStore::DaysOf(const std::string& product) const {
 
 Future<StorePayment> LocalStore::Buy(const std::string& product, const std::string& note) {
   const auto found = _products.find(product);
-  const std::string price = found != _products.end() ? found->second.Price : "";
+  const std::string price = found != _products.end() ? found->second.Price.Text : "";
   return _calls.Answer<StorePayment>(
       "ProductStore.Buy", {{"product", product}, {"price", price}},
       [this, product, note](const std::string&) { return TakePayment(product, note); });

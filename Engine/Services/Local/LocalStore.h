@@ -14,7 +14,7 @@ namespace Engine {
 struct StoreProduct {
   static const Record& Description();
 
-  std::string Price;
+  StorePrice Price;
   // How long a subscription runs before it is renewed; 0 for all else.
   int Days = 0;
 };
@@ -29,8 +29,8 @@ struct StorePurchase {
 
 // Remembers what the player has bought in files of its own, which outlive the game's saves.
 //
-// Operations: Start, Price, Buy, Subscription (fails: the store cannot tell), Renew (fails: the player has
-// cancelled his subscription, which now comes to its end).
+// Operations: Start, Price (gives what the player reads), Buy, Subscription (fails: the store cannot tell),
+// Renew (fails: the player has cancelled his subscription, which now comes to its end).
 class LocalStore final : public ProductStore {
  public:
   struct Files {
@@ -42,7 +42,7 @@ class LocalStore final : public ProductStore {
   LocalStore(ServiceCalls& calls, const Clock& clock, Files files);
 
   Future<Done> Start(const std::map<std::string, ProductKind>& products) override;
-  std::optional<std::string> PriceOf(const std::string& product) const override;
+  std::optional<StorePrice> PriceOf(const std::string& product) const override;
   std::optional<int> DaysOf(const std::string& product) const override;
   Future<StorePayment> Buy(const std::string& product, const std::string& note) override;
   const std::vector<StorePayment>& OpenPayments() const override { return _payments; }

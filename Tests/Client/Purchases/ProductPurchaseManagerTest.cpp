@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Purchases/Prices.h"
 #include "App/Client/Saves/ICloudSaveManager.h"
 #include "App/Client/World/ClientWorld.h"
 #include "App/Common/Messages/ShopMessages.h"
@@ -85,6 +86,9 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
   // The store's name of the product was changed from afar.
   _fillable.GetConfig<IAPProductConfig>()->Products[0].ProductId = "varnholt.coins_large";
   EXPECT_EQ(purchases.PriceOf("gems"), "$9.99");
+  _fillable.GetConfig<IAPProductConfig>()->Products[0].Type = ProductType::Subscription;
+  EXPECT_EQ(purchases.PriceOf("gems"), std::nullopt) << "nobody knows for how many days";
+  _fillable.GetConfig<IAPProductConfig>()->Products[0].Type = ProductType::Consumable;
 
   EXPECT_THAT(Buy("gems"), ElementsAre("bought gems", "grant gems"));
   purchases.Buy("gems");
@@ -95,6 +99,19 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 1"));
   _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Failure});
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 2"));
+}
+
+TEST_F(ProductPurchaseManagerTest, EveryPhonesPriceCanBeRead) {
+  const std::pair<Engine::StorePrice, std::string> prices[] = {
+      {{"$4.99", 4'990'000, "USD"}, "$4.99"},
+      {{"1\u202F990,00\u00A0Ft", 1'990'000'000, "HUF"}, "1\u202F990,00\u00A0Ft"},
+      {{"฿49.00", 49'000'000, "THB"}, "฿49.00"},
+      {{"\u200F٢٤٩٫٩٩ ج.م.\u200F", 249'990'000, "EGP"}, "EGP 249.99"},
+      {{"৳২৪৯.৫০", 249'500'000, "BDT"}, "BDT 249.50"},
+      {{"￥600", 600'000'000, "JPY"}, "JPY 600"},
+      {{"د.ك. 1.375", 1'375'000, "KWD"}, "KWD 1.375"},
+  };
+  for (const auto& [price, text] : prices) EXPECT_EQ(PriceText(price), text);
 }
 
 TEST_F(ProductPurchaseManagerTest, GrantsWhatIsPaidAfterASilentStoreWasGivenUp) {

@@ -18,7 +18,8 @@ using Kind = ServiceEnding::Kind;
 class ServicesTest : public testing::Test {
  protected:
   ServicesTest() {
-    _folder.Write("content/services/Products.json", R"({"vip": {"Price": "$6.99", "Days": 7}})");
+    _folder.Write("content/services/Products.json",
+                  R"({"vip": {"Price": {"Text": "$6.99", "Millionths": 6990000}, "Days": 7}})");
   }
 
   void Run(double seconds) {
@@ -110,11 +111,12 @@ TEST_F(ServicesTest, TheStoreSellsAndRemembersSubscriptions) {
   _game.Info().IsOnline = false;
   store.Start({{"vip", ProductKind::Subscription}});
   Run(10);
-  EXPECT_EQ(store.PriceOf("vip"), std::nullopt);
+  EXPECT_FALSE(store.PriceOf("vip"));
   _game.Info().IsOnline = true;
   Run(10);
-  EXPECT_EQ(store.PriceOf("vip"), "$6.99");
-  EXPECT_EQ(store.PriceOf("gems"), std::nullopt);
+  EXPECT_EQ(store.PriceOf("vip")->Text, "$6.99");
+  EXPECT_EQ(store.PriceOf("vip")->Millionths, 6990000);
+  EXPECT_FALSE(store.PriceOf("gems"));
   EXPECT_THAT(EndOf(store.Buy("gems", "")).Error, HasSubstr("does not sell gems"));
   _calls.Set("ProductStore.Buy", {.How = Kind::Cancelled});
   EXPECT_TRUE(EndOf(store.Buy("vip", "")).IsCancelled);

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Windows/MessagePopup.h"
@@ -16,6 +16,9 @@ namespace Varnholt {
 namespace {
 
 using namespace Common;
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
 
 TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
   for (const bool isRestored : {false, true}) {
@@ -34,11 +37,11 @@ TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
         ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.NoAdsOfferConfig.Rewards[0];
     EXPECT_TRUE(GetHeroInventory(*game.Client())
                     .HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(reward.Data)));
-    const std::vector<std::string> events =
-        game.App.GetServiceCalls().Log()->Lines("ProductAnalytics.SendEvent");
-    EXPECT_EQ(std::ranges::count_if(
-                  events, [](const std::string& line) { return line.find("\"payment\"") != line.npos; }),
-              isRestored ? 0 : 1);
+    for (const char* const service : {"ProductAnalytics.SendEvent", "Attribution.SendEvent"}) {
+      const auto isTold = Contains(AllOf(HasSubstr(R"("amount":"5.99")"), HasSubstr(R"("currency":"USD")"),
+                                         HasSubstr(R"("payment_id":"a")")));
+      EXPECT_THAT(game.App.GetServiceCalls().Log()->Lines(service), isTold.Times(isRestored ? 0 : 1));
+    }
   }
 }
 
