@@ -17,7 +17,7 @@ class Button;
 //    nor a finger that trembles as it leaves.
 // 4. A finger that slides on it steers: it presses nothing, and the half second begins anew.
 // 5. Of several fingers that press weighty buttons, only the last does.
-// 6. Weighty buttons that lie on one another count as one, like a card that buys and the price on it.
+// 6. Weighty buttons that lie on one another count as one, like a card and the price on it.
 class PressGuard {
  public:
   // How long the player must have seen what a press does, in seconds.

@@ -26,9 +26,10 @@ void PurchaseRealMoneyButton::OnCreated() {
       [this] { ManagerFactory::Get<ProductPurchaseManager>().TellIfBuying(_productId); });
 }
 
-void PurchaseRealMoneyButton::Setup(const std::string& internalProductId) {
+void PurchaseRealMoneyButton::Setup(const std::string& internalProductId, const std::string& goods) {
   if (internalProductId.empty()) return;
   _productId = internalProductId;
+  _goods = goods;
   ShowPrice();
 }
 
@@ -37,7 +38,6 @@ void PurchaseRealMoneyButton::SetInteractable(bool isInteractable) {
 }
 
 void PurchaseRealMoneyButton::Press() {
-  if (!_button->CanAct()) return;
   if (_hasPrice) return Clicked.Publish();
   ShowTintMessage(_button->Object(),
                   ManagerFactory::Get<LocalizationManager>().GetUIText("product_not_available"));
@@ -60,7 +60,7 @@ void PurchaseRealMoneyButton::ShowPrice() {
   _price->Object().SetActive(_hasPrice);
   _originalPrice->Object().SetActive(original.has_value());
   _offlineIcon->SetActive(!_hasPrice);
-  _button->SetDeal(fmt::format("{} for {}", _productId, price.value_or("")));
+  _button->SetDeal(fmt::format("{} {} for {}", _productId, _goods, price.value_or("")));
 }
 
 }  // namespace Varnholt::Client

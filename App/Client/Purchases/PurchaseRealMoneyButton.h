@@ -22,23 +22,23 @@ class PurchaseRealMoneyButton final : public Engine::Component {
 
   Engine::Signal<> Clicked{"Purchase for money"};
 
-  void Setup(const std::string& internalProductId);
+  // Where the product may bring more at times, the goods are named.
+  void Setup(const std::string& internalProductId, const std::string& goods = {});
   // False until the store has told the price.
   bool HasPrice() const { return _hasPrice; }
   void SetInteractable(bool isInteractable);
-  // Does what a tap on the button does, for a card around it that can be tapped as well.
-  void Press();
 
  private:
   void OnCreated() override;
   void OnFrame() override;
+  void Press();
   void ShowPrice();
 
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::Text> _price, _originalPrice;
   Engine::Ref<Engine::SceneObject> _offlineIcon;
 
-  std::string _productId;
+  std::string _productId, _goods;
   bool _hasPrice = false;
   int _framesSinceAsked = 0;
   Engine::Subscriptions _clicks;

@@ -18,11 +18,11 @@ class GearChestPurchaseButtonsView final : public Engine::Component {
   static const Engine::Record& Description();
 
   void Setup(Engine::World& world, Engine::Entity chest);
-  void Press();
 
  private:
   void OnCreated() override;
   void OnFrame() override;
+  void Press();
 
   Engine::Ref<PriceButtonView> _button;
 

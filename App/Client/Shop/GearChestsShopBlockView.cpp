@@ -42,9 +42,12 @@ std::string DescribeBestChance(const GearChestConfig& chest) {
 }  // namespace
 
 void GearChestShopCellView::OnCreated() {
-  _clicks += _card->Clicked.Subscribe([this] { _buyButton->Press(); });
-  _clicks += _infoButton->Clicked.Subscribe(
-      [this] { ManagerFactory::Get<UIManager>().Windows.Open<GearChestRarityChancePopup>({_chest}); });
+  _clicks += _card->Clicked.Subscribe([this] { ShowChances(); });
+  _clicks += _infoButton->Clicked.Subscribe([this] { ShowChances(); });
+}
+
+void GearChestShopCellView::ShowChances() {
+  ManagerFactory::Get<UIManager>().Windows.Open<GearChestRarityChancePopup>({_chest});
 }
 
 void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) {
@@ -62,7 +65,7 @@ void GearChestShopCellView::SetData(Engine::World& world, Engine::Entity chest) 
 }
 
 void GearChestShopCellView::OnFrame() {
-  // Who taps on to see his gear may tap twice too often, and does not want the next chest.
+  // Who taps on to see his gear may tap twice too often, and wants neither the next chest nor its odds.
   constexpr double Rest = 2;
   if (ManagerFactory::Get<UIManager>().Windows.IsOpened<GearChestOpenWindow>()) _card->WantRest(Rest);
   const C_Cooldown* const wait = _world ? _world->Get<C_Cooldown>(_chest) : nullptr;

@@ -15,7 +15,7 @@ class CellList;
 class GearChestPurchaseButtonsView;
 class TutorialFingerView;
 
-// A chest of gear, as a card. The whole card opens it.
+// A chest of gear, as a card that tells what may be in it.
 class GearChestShopCellView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -25,6 +25,7 @@ class GearChestShopCellView final : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
+  void ShowChances();
 
   Engine::Ref<Engine::Button> _card;
   Engine::Ref<Engine::Image> _icon;

@@ -10,7 +10,6 @@
 #include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
-#include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Vocabulary/ItemType.h"
@@ -19,8 +18,8 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(ShopPackView, _card, _icon, _amount, _amountWithoutBonus, _priceButton, _moneyButton,
-                   _sticker, _stickerText);
+DESCRIBE_COMPONENT(ShopPackView, _icon, _amount, _amountWithoutBonus, _priceButton, _moneyButton, _sticker,
+                   _stickerText);
 
 namespace {
 
@@ -39,27 +38,17 @@ std::string StickerOf(const ShopPack& pack) {
 }  // namespace
 
 void ShopPackView::OnCreated() {
-  _clicks += _card->Clicked.Subscribe([this] { Press(); });
   _clicks += _priceButton->Clicked().Subscribe([this] { Chosen.Publish(); });
   _clicks += _moneyButton->Clicked.Subscribe([this] { Chosen.Publish(); });
 }
 
-void ShopPackView::Press() {
-  if (_pack.IsForMoney()) {
-    _moneyButton->Press();
-  } else if (_priceButton->CanAct()) {
-    Chosen.Publish();
-  }
-}
-
 void ShopPackView::SetData(const ShopPack& pack, bool isAffordable) {
   _pack = pack;
-  _card->SetDeal(pack.GoodsWithBonus().ToString());
   _icon->SetSprite(IconOf(pack));
   ShowAmount();
   _priceButton->Object().SetActive(!pack.IsForMoney());
   _moneyButton->Object().SetActive(pack.IsForMoney());
-  if (pack.IsForMoney()) _moneyButton->Setup(pack.ProductId);
+  if (pack.IsForMoney()) _moneyButton->Setup(pack.ProductId, pack.GoodsWithBonus().ToString());
   if (pack.IsForAd) {
     OnFrame();
   } else {
@@ -94,7 +83,7 @@ void ShopPackView::ShowPrice(bool isAffordable) {
   } else if (_pack.Price.ItemType == ItemType::None) {
     _priceButton->ShowText(localization.GetUIText("free"), true);
   } else {
-    _priceButton->ShowPrice(_pack.Price, isAffordable);
+    _priceButton->ShowPrice(_pack.Price, isAffordable, _pack.Goods.ToString());
   }
 }
 

@@ -5,7 +5,6 @@
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
-class Button;
 class Image;
 class Record;
 class SceneObject;
@@ -17,7 +16,7 @@ namespace Varnholt::Client {
 class PriceButtonView;
 class PurchaseRealMoneyButton;
 
-// A pack of the shop, as a card. The whole card buys.
+// A pack of the shop, as a card.
 class ShopPackView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -35,9 +34,7 @@ class ShopPackView final : public Engine::Component {
   void OnFrame() override;
   void ShowAmount();
   void ShowPrice(bool isAffordable);
-  void Press();
 
-  Engine::Ref<Engine::Button> _card;
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Text> _amount, _amountWithoutBonus;
   Engine::Ref<PriceButtonView> _priceButton;

@@ -16,7 +16,6 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
-#include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 
@@ -24,7 +23,7 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT(ToolUpgradeShopCellView, _card, _icon, _level, _buyButton);
+DESCRIBE_COMPONENT(ToolUpgradeShopCellView, _icon, _level, _buyButton);
 DESCRIBE_COMPONENT_WITH(ToolUpgradeShopBlockView, .Inherits<ShopBlockBase>(), _tools);
 
 namespace {
@@ -48,11 +47,11 @@ void ToolUpgradeShopCellView::SetData(Engine::World& world, const ToolConfig& to
   const std::optional<int> tier = GetToolTierForSale(world, tool);
   const int shown = tier.value_or(tool.ClampTier(static_cast<int>(tool.Tiers.size()) - 1));
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item, shown));
-  _card->SetDeal(fmt::format("{} {}", Engine::EnumName(item), shown));
   _level->SetText(localization.GetUILocalizedSmartString("tool_level", {shown + 1}));
   if (tier) {
     const ItemAmount price = tool.Tiers[*tier].ShopPrice.ToItemAmount();
-    _buyButton->ShowPrice(price, GetHeroInventory(world).HasItemAmount(price));
+    _buyButton->ShowPrice(price, GetHeroInventory(world).HasItemAmount(price),
+                          fmt::format("{} {}", Engine::EnumName(item), shown));
   } else {
     _buyButton->ShowText(localization.GetUIText("coming_soon"), false);
   }
@@ -60,9 +59,6 @@ void ToolUpgradeShopCellView::SetData(Engine::World& world, const ToolConfig& to
 
 void ToolUpgradeShopCellView::OnCreated() {
   _clicks += _buyButton->Clicked().Subscribe([this] { Chosen.Publish(); });
-  _clicks += _card->Clicked.Subscribe([this] {
-    if (_buyButton->CanAct()) Chosen.Publish();
-  });
 }
 
 void ToolUpgradeShopCellView::SetInteractable(bool isInteractable) {

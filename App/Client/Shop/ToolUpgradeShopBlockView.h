@@ -4,7 +4,6 @@
 #include "Engine/Core/Signal.h"
 
 namespace Engine {
-class Button;
 class Image;
 class Text;
 }  // namespace Engine
@@ -21,7 +20,7 @@ class PriceButtonView;
 // last tier is left: that one has to be made.
 std::optional<int> GetToolTierForSale(Engine::World& world, const Common::ToolConfig& tool);
 
-// The next tier of a tool, as a card. The whole card buys.
+// The next tier of a tool, as a card.
 class ToolUpgradeShopCellView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
@@ -36,7 +35,6 @@ class ToolUpgradeShopCellView final : public Engine::Component {
  private:
   void OnCreated() override;
 
-  Engine::Ref<Engine::Button> _card;
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Text> _level;
   Engine::Ref<PriceButtonView> _buyButton;

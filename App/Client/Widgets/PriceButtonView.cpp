@@ -62,8 +62,4 @@ void PriceButtonView::SetInteractable(bool isInteractable) {
   _button->SetInteractable(isInteractable);
 }
 
-bool PriceButtonView::CanAct() const {
-  return _button->CanAct();
-}
-
 }  // namespace Varnholt::Client

@@ -23,7 +23,7 @@ class PriceButtonView final : public Engine::Component {
   static const Engine::Record& Description();
 
   // The button can also be pressed when the price is too high: then the player is offered more of the
-  // currency. Where the goods change, and no card around the button tells it, they are named.
+  // currency. Where the goods may change, they are named.
   void ShowPrice(const Common::ItemAmount& price, bool isAffordable, const std::string& goods = {});
   // "3/1": the hero has three of what it takes one of.
   void ShowOwnedAndPrice(const Common::ItemAmount& price, int owned);
@@ -35,7 +35,6 @@ class PriceButtonView final : public Engine::Component {
 
   Engine::Signal<>& Clicked() const;
   void SetInteractable(bool isInteractable);
-  bool CanAct() const;
 
  private:
   void Show(const Engine::AssetRef<Engine::Sprite>& icon, const std::string& text, bool isInteractable);

@@ -196,7 +196,7 @@ class App(BrowserTest):
         self.begin_without_store()
         self.page.evaluate("window.keepSave = app.keepSave; app.keepSave = () => false; 1")
         self.player.run("tap Hud/Area/Coins", "wait 1.5", "service ProductStore.Buy succeeds",
-                        "tap HardCurrency/Packs/2", "wait 3")
+                        "tap HardCurrency/Packs/2/Money", "wait 3")
         self.assertEqual(self.count_reports("Finish"), 0, "a full phone keeps nothing")
         self.page.evaluate("app.keepSave = keepSave; 1")
         self.player.until(lambda: self.count_reports("Finish") == 1)

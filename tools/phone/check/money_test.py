@@ -27,7 +27,7 @@ class Money(PageTest):
             return end(transaction).then(() => late);
           }; 1""")
         player.run("wait 2", "tap Hud/Area/Coins", "wait 1.5", "service ProductStore.Buy succeeds",
-                   "tap HardCurrency/Packs/2", "wait 3")
+                   "tap HardCurrency/Packs/2/Money", "wait 3")
         bought = player.count("HardCurrency")
         self.assertGreater(bought, before)
         is_told = """FS.readFile(SaveStore.unkept, {encoding: 'utf8'}).includes('"Finish"')"""
