@@ -34,6 +34,7 @@ void PackShopBlock::OnOpened() {
       GetWorld().SingleEntity<C_HardCurrencyShopData>(), refresh);
   Subscriptions += changes.SubscribeWithoutInvoke<C_StyleTokensShopData>(
       GetWorld().SingleEntity<C_StyleTokensShopData>(), refresh);
+  Subscriptions += changes.SubscribeWithoutInvoke<C_Skins>(GetWorld().SingleEntity<C_Skins>(), refresh);
   Subscriptions += GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType type, int) {
     if (type == ItemType::HardCurrency) ShowPacks();
   });
@@ -41,6 +42,7 @@ void PackShopBlock::OnOpened() {
 
 void PackShopBlock::ShowPacks() {
   const std::vector<ShopPack> packs = PackShopFor(_currency).Packs(GetWorld());
+  Object().SetActive(!packs.empty());
   const Inventory& hero = GetHeroInventory(GetWorld());
   _packs->Show<ShopPackView>(packs, [&](ShopPackView& view, const ShopPack& pack) {
     view.SetData(pack, hero.HasItemAmount(pack.Price));

@@ -12,7 +12,8 @@ namespace Varnholt::Client {
 class CellList;
 class ShopPackView;
 
-// Sells a currency by the pack. ShopPacks.cpp knows how each currency is sold.
+// Sells a currency by the pack, and is only there while there are packs. ShopPacks.cpp knows how each
+// currency is sold.
 class PackShopBlock : public ShopBlockBase {
  public:
   static const Engine::Record& Description();

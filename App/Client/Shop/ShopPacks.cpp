@@ -4,6 +4,7 @@
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopReports.h"
+#include "App/Client/Skins/SkinOffers.h"
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/ShopMessages.h"
@@ -66,7 +67,10 @@ void DeliverSkipits(const ShopPack& pack) {
   TellSpent(pack.Price, HardCurrencySpendType::Skipits);
 }
 
+// Only skins cost style tokens.
 std::vector<ShopPack> StyleTokenPacks(Engine::World& world) {
+  if (!IsAnySkinSoldFor(ItemType::StyleToken, *world.Single<C_SkinsConfig>().Config, world.Single<C_Skins>()))
+    return {};
   const StyleTokensShopBlockConfig& config = Config().StyleTokensShopBlockConfig;
   const Engine::DateTime lastAd = world.Single<C_StyleTokensShopData>().LastAdsViewTime;
   std::vector<ShopPack> packs;

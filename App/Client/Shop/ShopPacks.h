@@ -38,7 +38,7 @@ struct PackShop {
   Common::ItemType Currency;
   // The analytics know the ads for this currency by this name.
   std::string AdPlacement;
-  // The packs as they are sold now.
+  // The packs as they are sold now. There are none of a currency that buys nothing more.
   std::vector<ShopPack> (*Packs)(Engine::World& world);
   // Called when the pack is paid for: asks the server for the goods, unless it grants them by itself, and
   // tells the analytics.

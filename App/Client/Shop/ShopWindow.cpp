@@ -68,7 +68,7 @@ void ShopWindow::OrderBlocks(const std::vector<ShopBlockType>& order) {
 
 void ShopWindow::ScrollToBlock(ShopBlockType type) {
   const auto found = _blocks.find(type);
-  if (found == _blocks.end()) return;
+  if (found == _blocks.end() || !found->second->Object().IsActive()) return;
   const float start = _list->VerticalPosition();
   _list->FocusOnItem(Engine::Rect::Of(found->second->Object()));
   const float end = _list->VerticalPosition();

@@ -40,6 +40,12 @@ SkinOffer GetSkinOffer(const SkinConfig& skin, const C_Skins& owned) {
   return skin.IsRealPrice ? SkinOffer::RealPrice : SkinOffer::Price;
 }
 
+bool IsAnySkinSoldFor(ItemType currency, const SkinsConfig& config, const C_Skins& owned) {
+  return std::ranges::any_of(config.Configs, [&](const SkinConfig& skin) {
+    return skin.InGamePriceUnlock.ItemType == currency && GetSkinOffer(skin, owned) == SkinOffer::Price;
+  });
+}
+
 std::vector<const SkinConfig*> SortSkins(const SkinsConfig& config) {
   std::vector<const SkinConfig*> skins;
   for (const SkinConfig& skin : config.Configs) skins.push_back(&skin);

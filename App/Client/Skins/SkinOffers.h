@@ -6,6 +6,7 @@
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Records/Enum.h"
 #include "Engine/Render/Ui/Sprite.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 struct BonusConfig;
@@ -20,6 +21,9 @@ namespace Varnholt::Client {
 // What the player can do with a skin.
 DESCRIBED_ENUM(SkinOffer, Worn, Wear, Price, RealPrice, DailyReward, Subscription);
 SkinOffer GetSkinOffer(const Common::SkinConfig& skin, const Common::C_Skins& owned);
+// Whether the hero lacks a skin that costs this currency.
+bool IsAnySkinSoldFor(Common::ItemType currency, const Common::SkinsConfig& config,
+                      const Common::C_Skins& owned);
 
 // The rarest skins first, and those of the same rarity by name.
 std::vector<const Common::SkinConfig*> SortSkins(const Common::SkinsConfig& config);

@@ -1,12 +1,17 @@
 #include <gtest/gtest.h>
 
+#include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Gears/GearChestRarityChancePopup.h"
+#include "App/Client/Shop/PackShopBlocks.h"
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Messages/SkinMessages.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Ui/Rect.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
@@ -90,6 +95,20 @@ TEST_F(ShopInPlay, SellsNothingToWhoTouchesAPicture) {
   EXPECT_TRUE(
       ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::GearChestRarityChancePopup>());
   EXPECT_EQ(Count(ItemType::HardCurrency), 500);
+}
+
+TEST_F(ShopInPlay, SellsStyleTokensAsLongAsAnOutfitCostsThem) {
+  const auto& block = *_shop->Object().FindInTree<Client::StyleTokensShopBlockView>();
+  for (const SkinConfig& skin : ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig.Configs) {
+    if (skin.InGamePriceUnlock.ItemType != ItemType::StyleToken) continue;
+    EXPECT_TRUE(block.IsActive()) << skin.NameKey;
+    Give(skin.InGamePriceUnlock.ToItemAmount());
+    ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
+        PurchaseSkinRequestNetworkMessage{skin.Id});
+    _game.Wait(1);
+  }
+  EXPECT_FALSE(block.IsActive());
+  EXPECT_EQ(Count(ItemType::StyleToken), 0);
 }
 
 }  // namespace
