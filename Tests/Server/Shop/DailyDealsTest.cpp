@@ -47,6 +47,19 @@ TEST_F(DailyDeals, GiftsComeFirstAndTheRestCostsByTheStep) {
   }
 }
 
+TEST_F(DailyDeals, SellWhatTheHerosToolsAreMadeFor) {
+  const auto gives = [](ItemType resource, int level) {
+    return ResourceDepositTypeConfig{
+        .ToolType = ToolType::Pickaxe, .MinToolLevel = level, .ResourceType = resource, .MaxAmount = 1};
+  };
+  Objects.ResourceDeposits = {gives(ItemType::Coraluma, 0), gives(ItemType::Verdelite, 2)};
+  Config.ToolsLevelUp = 0;
+  for (const auto& [tier, sold] : {std::pair(1, ItemType::Coraluma), {2, ItemType::Verdelite}}) {
+    Hero.AddItem(ItemType::Pickaxe, tier);
+    for (const DailyDealItemContainer& deal : Generate().ItemContainers) EXPECT_EQ(deal.Item.ItemType, sold);
+  }
+}
+
 TEST_F(DailyDeals, WithoutDepositsOnlyGiftsAreLeft) {
   Config.DailyDealFreeItems = {{ItemType::Gold, 5}};
   EXPECT_EQ(Generate().ItemContainers.size(), 2u);
