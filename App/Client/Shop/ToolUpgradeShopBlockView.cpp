@@ -53,7 +53,8 @@ void ToolUpgradeShopCellView::SetData(Engine::World& world, const ToolConfig& to
     _buyButton->ShowPrice(price, GetHeroInventory(world).HasItemAmount(price),
                           fmt::format("{} {}", Engine::EnumName(item), shown));
   } else {
-    _buyButton->ShowText(localization.GetUIText("coming_soon"), false);
+    const bool isOwned = tool.IsMaxTierIdx(GetHeroInventory(world).GetLastObtainedItemTier(item));
+    _buyButton->ShowText(localization.GetUIText(isOwned ? "tool_max" : "coming_soon"), false);
   }
 }
 
