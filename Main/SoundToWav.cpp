@@ -1,10 +1,33 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <fstream>
 
 #include "Engine/Audio/Sound.h"
 #include "Engine/Audio/Synthesizer.h"
+
+namespace {
+
+// The average loudness of what a phone lets through: hardly anything below 300 Hz.
+double DecibelsOnPhone(const std::vector<int16_t>& samples) {
+  constexpr double LowShare = 0.042;
+  // What is too low is taken away twice, for each ear.
+  std::array<std::array<double, 2>, 2> lows = {};
+  double energy = 0;
+  for (size_t i = 0; i < samples.size(); ++i) {
+    double heard = samples[i] / 32767.0;
+    for (double& low : lows[i % 2]) {
+      low += LowShare * (heard - low);
+      heard -= low;
+    }
+    energy += heard * heard;
+  }
+  return 10 * std::log10(energy / static_cast<double>(samples.size()));
+}
+
+}  // namespace
 
 // Lets a sound be heard, measured and edited in other programs.
 int main(int count, char** arguments) {
@@ -31,7 +54,8 @@ int main(int count, char** arguments) {
     write(&size, 4);
     write(samples.data(), size);
     const auto [lowest, highest] = std::ranges::minmax(samples);
-    fmt::print("Loudest moment: {:.2f}\n", std::max(-lowest, +highest) / 32767.0);
+    fmt::print("Loudest moment: {:.2f}; on a phone {:.1f} dB\n", std::max(-lowest, +highest) / 32767.0,
+               DecibelsOnPhone(samples));
     return file.flush() ? 0 : 1;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());
