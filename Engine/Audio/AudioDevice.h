@@ -34,7 +34,7 @@ class AudioDevice {
 
   // The channel must end before the device.
   virtual std::unique_ptr<AudioChannel> AddChannel(StereoVolume volume) = 0;
-  // Whether what is added is heard now. Browsers wait for the first touch.
+  // Whether what is added is heard at once, or after a pause. Browsers wait for the first touch.
   virtual bool IsOn() const { return true; }
   virtual void SetPaused(bool isPaused) = 0;
 };

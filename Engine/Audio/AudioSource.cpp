@@ -8,7 +8,7 @@
 namespace Engine {
 
 DESCRIBE_COMPONENT_WITH(AudioSource, .Optional("Clip").Callable<&AudioSource::Play>("Play"), Clip, Volume,
-                        Group, IsLooping, IsPlaced, PlaysWhenShown);
+                        Group, IsLooping, IsPlaced, PlaysWhenShown, FadeSeconds);
 
 void AudioSource::OnEnabled() {
   if (PlaysWhenShown) Play();

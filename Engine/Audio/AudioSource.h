@@ -24,6 +24,8 @@ class AudioSource final : public Component {
   // Heard from where its object is, instead of everywhere alike.
   bool IsPlaced = false;
   bool PlaysWhenShown = false;
+  // How long a loop takes to come and to go.
+  float FadeSeconds = 0;
 
   // Plays the clip from its beginning, whatever has played before. Does nothing without a clip or while the
   // object is hidden.

@@ -4,6 +4,7 @@
 #include <array>
 #include <chrono>
 #include <cmath>
+#include <limits>
 #include <numbers>
 
 #include "Engine/Audio/AudioDevice.h"
@@ -24,6 +25,8 @@ constexpr double LeastAhead = 0.2, MostAhead = 3;
 // longer still.
 constexpr double TimeShare = 0.1, LongestFrame = 0.05, LatestFrame = 1;
 constexpr size_t FramesPerStep = 4096;
+// A device that rests at once would later begin with the last moment of what was switched off.
+constexpr double SecondsBeforeRest = 0.1;
 // Up to the first distance a placed sound has its full volume, beyond the second it has none. The view is
 // some 26 units high.
 constexpr float FullDistance = 8, SilentDistance = 40;
@@ -38,6 +41,10 @@ double Now() {
 glm::vec3 ListeningPoint(const Camera& camera) {
   const Ray ray = camera.RayThrough(camera.PixelSize() / 2.0f);
   return ray.Direction.y < 0 ? ray.At(-ray.Origin.y / ray.Direction.y) : ray.Origin;
+}
+
+StereoVolume operator*(const StereoVolume& volume, float factor) {
+  return {volume.Left * factor, volume.Right * factor};
 }
 
 StereoVolume VolumeFrom(const glm::vec3& place) {
@@ -58,11 +65,19 @@ StereoVolume VolumeFrom(const glm::vec3& place) {
 }  // namespace
 
 struct Mixer::Playing {
-  // None once the source is destroyed, while its sound goes on to its end.
+  // None while a loop that was stopped fades, or a sound goes on to its end whose source is destroyed.
   Ref<AudioSource> Source;
+  std::string Group;
+  float FadeSeconds = 0;
   SoundStream Stream;
-  std::unique_ptr<AudioChannel> Channel;
+  StereoVolume Volume = {};
+  // From 0 to 1: how much of its volume the sound has while it fades.
+  float Presence = 0;
+  // None until the sound can be heard.
+  std::unique_ptr<AudioChannel> Channel = {};
 
+  bool IsLeaving() const { return !Source && Stream.IsLooping(); }
+  void Fade(double passed);
   // Whether there was something left to add.
   bool AddNext();
 };
@@ -79,6 +94,7 @@ void Mixer::OpenDevice() {
 }
 
 float Mixer::VolumeOf(const std::string& group) const {
+  if (_isMuted) return 0;
   const auto found = _volumes.find(group);
   const float decibels = found != _volumes.end() ? found->second : 0;
   return decibels > SilentDecibels ? std::pow(10.0f, std::min(decibels, 0.0f) / 20) : 0;
@@ -88,7 +104,7 @@ StereoVolume Mixer::VolumeOf(const AudioSource& source) const {
   const float loudness = std::clamp(source.Volume, 0.0f, 1.0f) * VolumeOf(source.Group);
   StereoVolume volume;
   if (source.IsPlaced) volume = VolumeFrom(source.Object().GetTransform().Position());
-  return {volume.Left * loudness, volume.Right * loudness};
+  return volume * loudness;
 }
 
 void Mixer::Start(AudioSource& source) {
@@ -101,32 +117,63 @@ void Mixer::Start(AudioSource& source) {
     if (oldest == _playing.end()) return;
     _playing.erase(oldest);
   }
+  _volumes.try_emplace(source.Group);
   _playing.push_back(
-      {source, SoundStream(source.Clip.Share(), source.IsLooping), _device->AddChannel(VolumeOf(source))});
+      {source, source.Group, source.FadeSeconds, SoundStream(source.Clip.Share(), source.IsLooping)});
 }
 
 void Mixer::Stop(const AudioSource& source) {
-  std::erase_if(_playing, [&](const Playing& playing) { return playing.Source == &source; });
+  std::erase_if(_playing, [&](Playing& playing) {
+    if (playing.Source != &source) return false;
+    playing.Source = nullptr;
+    return !playing.IsLeaving() || playing.FadeSeconds == 0;
+  });
 }
 
 void Mixer::SetPaused(bool isPaused) {
-  if (_device) _device->SetPaused(isPaused);
+  if (_device) _device->SetPaused(isPaused || _isResting);
 }
 
 void Mixer::RunFrame() {
   if (!_device) return;
-  for (const Playing& playing : _playing) {
-    if (playing.Source) playing.Channel->SetVolume(VolumeOf(*playing.Source));
-  }
-  RenderAhead();
-}
-
-void Mixer::RenderAhead() {
   const double now = Now();
   const double passed = now - std::exchange(_lastFrame, now);
+  RestWhileSilent(now);
+  Follow(passed);
+  RenderAhead(now, passed);
+}
+
+void Mixer::RestWhileSilent(double now) {
+  const bool isSilent = !_volumes.empty() && std::ranges::none_of(_volumes, [this](const auto& group) {
+    return VolumeOf(group.first) > 0;
+  });
+  _silentSince = isSilent ? std::min(_silentSince, now) : std::numeric_limits<double>::infinity();
+  const bool shallRest = now > _silentSince + SecondsBeforeRest;
+  if (std::exchange(_isResting, shallRest) != shallRest) _device->SetPaused(shallRest);
+}
+
+void Mixer::Follow(double passed) {
+  std::erase_if(_playing, [&](Playing& playing) {
+    if (playing.Source) playing.Volume = VolumeOf(*playing.Source);
+    playing.Fade(passed);
+    // A loop waits until it can be heard again. By then anything else would come too late.
+    if (VolumeOf(playing.Group) == 0) return !playing.Source || !playing.Stream.IsLooping();
+    return playing.IsLeaving() && playing.Presence == 0;
+  });
+}
+
+void Mixer::Playing::Fade(double passed) {
+  const float step = FadeSeconds > 0 ? static_cast<float>(passed / FadeSeconds) : 1;
+  Presence = std::clamp(Presence + (IsLeaving() ? -step : step), 0.0f, 1.0f);
+  if (Channel) Channel->SetVolume(Volume * Presence);
+}
+
+void Mixer::RenderAhead(double now, double passed) {
   const double end = now + TimeShare * std::min(passed, LongestFrame);
   const double least = LeastAhead + std::min(passed, LatestFrame);
   std::erase_if(_playing, [&](Playing& playing) {
+    if (VolumeOf(playing.Group) == 0) return false;
+    if (!playing.Channel) playing.Channel = _device->AddChannel(playing.Volume * playing.Presence);
     const AudioChannel& channel = *playing.Channel;
     while (channel.Waiting() < least || (channel.Waiting() < MostAhead && Now() < end)) {
       if (!playing.AddNext()) return channel.Waiting() == 0;

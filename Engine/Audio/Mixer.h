@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <map>
 #include <memory>
 #include <string>
@@ -31,22 +32,30 @@ class Mixer {
   void Start(AudioSource& source);
   void Stop(const AudioSource& source);
 
+  // Keeps all silent, for an ad that has a sound of its own.
+  void SetMuted(bool isMuted) { _isMuted = isMuted; }
   void SetPaused(bool isPaused);
-  // Lets everything that plays follow its source, its group and the camera.
+  // Lets everything that plays follow its source, its group and the camera. The device rests while all groups
+  // are silent.
   void RunFrame();
 
  private:
   struct Playing;
 
   StereoVolume VolumeOf(const AudioSource& source) const;
-  void RenderAhead();
+  void RestWhileSilent(double now);
+  void Follow(double passed);
+  void RenderAhead(double now, double passed);
 
   std::map<std::string, float> _volumes;
   std::unique_ptr<AudioDevice> _device;
   // In the order in which they began.
   std::vector<Playing> _playing;
+  bool _isMuted = false;
+  bool _isResting = false;
   // In seconds.
   double _lastFrame = 0;
+  double _silentSince = std::numeric_limits<double>::infinity();
 };
 
 }  // namespace Engine

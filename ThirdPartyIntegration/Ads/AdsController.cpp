@@ -31,7 +31,10 @@ void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& sett
     Engine::Application::Current().GetMainThread().Post([this, unit] { Load(unit); });
   });
   // An ad that was given up too early may still come.
-  _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit&) { _isShowing = _hasBegun = true; });
+  _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit&) {
+    _isShowing = _hasBegun = true;
+    Engine::Application::Current().GetMixer().SetMuted(true);
+  });
   _subscriptions += mediation.RewardReceived.Subscribe(
       [this](const Engine::AdReward& reward) { Answer({.IsSuccess = true, .RewardData = reward}); });
   _subscriptions += mediation.Hidden.Subscribe([this](const AdUnit& unit) {
@@ -91,6 +94,7 @@ void AdsController::Answer(const AdsShowCallbackData& data) {
 
 void AdsController::EndShow(const AdsShowCallbackData& data) {
   _isShowing = false;
+  Engine::Application::Current().GetMixer().SetMuted(false);
   Answer(data);
 }
 

@@ -17,6 +17,7 @@ namespace {
 using Common::AudioMixerGroup;
 
 constexpr float MusicVolume = -10, SoundsVolume = 0, Silence = -80;
+constexpr float MusicFadeSeconds = 0.5f;
 
 bool IsLooped(SoundType type) {
   return type == SoundType::Background || type == SoundType::ResourceContract ||
@@ -61,6 +62,7 @@ void SoundManager::Play(const Common::SoundTypeData& data, const std::string& so
                                                                           : data.AudioMixerGroup);
   source.IsLooping = IsLooped(data.SoundType);
   source.IsPlaced = parent && !data.Is2D;
+  source.FadeSeconds = data.SoundType == SoundType::Background ? MusicFadeSeconds : 0;
   _active.push_back(view);
   view.Play(data.SoundType, soundId, [this, &view] { Release(view); });
 }

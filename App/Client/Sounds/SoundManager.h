@@ -19,7 +19,7 @@ namespace Varnholt::Client {
 // Everything that is heard. The id tells apart sounds of one kind, such as those of several workshops; that
 // of the background is a map and says which music to play.
 //
-// 1. There is one music at a time. It survives a change of the map, all other sounds end with it.
+// 1. There is one music at a time, which comes and goes softly. All other sounds end with their map.
 // 2. The sounds of workshops at work go on until they are stopped.
 class SoundManager final : public Common::IManager, public Common::IClientResettableModule {
  public:

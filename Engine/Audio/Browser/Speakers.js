@@ -62,7 +62,7 @@ addToLibrary({
     return true;
   },
   SpeakersAreOn__deps: ['$Speakers'],
-  SpeakersAreOn: () => Speakers.context.state === 'running',
+  SpeakersAreOn: () => Speakers.isPaused || Speakers.context.state === 'running',
   SpeakersPause__deps: ['$Speakers'],
   SpeakersPause: (isPaused) => {
     Speakers.isPaused = isPaused;

@@ -25,6 +25,7 @@ class AdsControllerTest : public testing::Test {
                          (data.RewardData ? ", reward" : "") + (data.ErrorData.empty() ? "" : ", error"));
     };
   }
+  bool IsSilent() { return _application.GetMixer().VolumeOf("Sounds") == 0; }
   size_t Loads() { return _application.GetServiceCalls().Log()->Lines("AdMediation.Load").size(); }
 
   Engine::Application _application;
@@ -54,6 +55,7 @@ TEST_F(AdsControllerTest, AnswersOnceForEachAdAndLoadsTheNext) {
   Pass(60);
   EXPECT_EQ(_answers[3], "not watched");
   EXPECT_EQ(_answers[4], "not watched, error");
+  EXPECT_FALSE(IsSilent());
 }
 
 TEST_F(AdsControllerTest, GivesUpOnlyAnAdThatNeverBegins) {
@@ -62,13 +64,17 @@ TEST_F(AdsControllerTest, GivesUpOnlyAnAdThatNeverBegins) {
   EXPECT_TRUE(_ads.ShowInterstitialAd("map", Note()));
   Pass(600);
   EXPECT_TRUE(_ads.IsShowing()) << "the player looks at the store";
+  EXPECT_TRUE(IsSilent());
   _application.GetServiceCalls().End("AdMediation.Show", {});
   Pass(1);
   EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("watched"));
+  EXPECT_FALSE(IsSilent());
 
   _application.GetServiceCalls().Set("AdMediation.Display", {.How = Kind::Waiting});
   EXPECT_TRUE(_ads.ShowRewardedAd("chest", Note()));
-  Pass(20);
+  Pass(10);
+  EXPECT_FALSE(IsSilent());
+  Pass(10);
   EXPECT_FALSE(_ads.IsShowing());
   _application.GetServiceCalls().End("AdMediation.Show", {});
   Pass(1);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
 #include <thread>
 
 #include "Engine/App/Application.h"
@@ -43,30 +44,73 @@ TEST_F(AudioSourceTest, KeepsTimeWithoutADevice) {
   EXPECT_FALSE(_source->IsPlaying());
 }
 
-TEST_F(AudioSourceTest, IsHeardUntilItsGroupIsMuted) {
-  const std::filesystem::path file = _folder.Path() / "heard.raw";
-  setenv("SDL_AUDIODRIVER", "disk", true);
-  setenv("SDL_DISKAUDIOFILE", file.c_str(), true);
-  _application->GetMixer().OpenDevice();
-  _source->IsLooping = true;
-  _source->Play();
+class HeardSourceTest : public AudioSourceTest {
+ protected:
+  HeardSourceTest() {
+    setenv("SDL_AUDIODRIVER", "disk", true);
+    setenv("SDL_DISKAUDIOFILE", _file.c_str(), true);
+    _application->GetMixer().OpenDevice();
+    _source->IsLooping = true;
+  }
 
-  // Whether a tenth of a second comes in which something can be heard, or nothing.
-  const auto waitFor = [&](bool isHeard) {
-    constexpr size_t Bytes = 4410 * 4;
-    for (int i = 0; i < 2000; ++i) {
+  void Pass(double seconds) {
+    for (; seconds > 0; seconds -= 0.01) {
       _application->RunFrame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
-      std::ifstream stream(file, std::ios::binary);
-      const std::string heard(std::istreambuf_iterator<char>(stream), {});
+    }
+  }
+  // All that the device has played so far.
+  std::string Heard() const {
+    std::ifstream stream(_file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+  }
+  // Whether a tenth of a second comes in which something can be heard, or nothing.
+  bool WaitFor(bool isHeard) {
+    constexpr size_t Bytes = 4410 * 8;
+    for (int i = 0; i < 2000; ++i) {
+      Pass(0.01);
+      const std::string heard = Heard();
       if (heard.size() < Bytes) continue;
       if ((heard.find_first_not_of('\0', heard.size() - Bytes) != std::string::npos) == isHeard) return true;
     }
     return false;
-  };
-  EXPECT_TRUE(waitFor(true));
+  }
+
+  std::filesystem::path _file = _folder.Path() / "heard.raw";
+};
+
+TEST_F(HeardSourceTest, IsHeardWhileItsGroupIsOn) {
+  _source->Play();
+  EXPECT_TRUE(WaitFor(true));
   _application->GetMixer().SetVolume("Sounds", -80);
-  EXPECT_TRUE(waitFor(false));
+  EXPECT_TRUE(WaitFor(false));
+  _application->GetMixer().SetVolume("Sounds", 0);
+  EXPECT_TRUE(WaitFor(true));
+}
+
+TEST_F(HeardSourceTest, LeavesOutWhatBeginsInSilence) {
+  _application->GetMixer().SetMuted(true);
+  _source->IsLooping = false;
+  _source->Play();
+  Pass(0.3);
+  EXPECT_TRUE(_source->IsPlaying());
+  _application->GetMixer().SetMuted(false);
+  Pass(0.3);
+  EXPECT_EQ(Heard().find_first_not_of('\0'), std::string::npos);
+  _source->Play();
+  EXPECT_TRUE(WaitFor(true));
+}
+
+TEST_F(HeardSourceTest, FadesAfterItHasStopped) {
+  _source->FadeSeconds = 0.5;
+  _source->Play();
+  Pass(0.6);
+  const size_t before = Heard().size();
+  _source->Stop();
+  EXPECT_FALSE(_source->IsPlaying());
+  EXPECT_TRUE(WaitFor(false));
+  // A sound that breaks off is gone after some 0.05 s.
+  EXPECT_GT(Heard().find_last_not_of('\0'), before + 4410 * 8);
 }
 
 }  // namespace

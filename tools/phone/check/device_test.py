@@ -32,6 +32,16 @@ class Device(PageTest):
             self.page.until("(samples => {ear.getFloatTimeDomainData(samples);"
                             "return samples.some(sample => Math.abs(sample) > 0.01)})(new Float32Array(2048))")
 
+        with self.subTest("a rest for the speakers while all sound is switched off"):
+            self.player.tap("MenuPanel/Settings")
+            self.player.run("wait 1")
+            self.player.tap("SettingsPopup/Panel/Music/Toggle")
+            self.player.tap("SettingsPopup/Panel/Sounds/Toggle")
+            self.page.until("Speakers.context.state === 'suspended'")
+            self.player.tap("SettingsPopup/Panel/Sounds/Toggle")
+            self.page.until("Speakers.context.state === 'running'")
+            self.player.run("close", "wait 1")
+
         with self.subTest("the clipboard, and links, which open only while the page hears of a touch"):
             self.page.evaluate("document.addEventListener('copy', () => window.copied = document.activeElement.value);"
                                "window.open = link => window.opened = [link, window.event?.type]; 1")
