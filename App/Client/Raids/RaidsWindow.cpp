@@ -25,7 +25,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
-#include "Engine/App/Application.h"
+#include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -46,10 +46,6 @@ DESCRIBE_COMPONENT_WITH(RaidRulePopup, .Inherits<WindowBase>(), _waysOut);
 DESCRIBE_COMPONENT_WITH(RaidUnlockPopup, .Inherits<WindowBase>(), _exploreButton);
 
 namespace {
-
-Engine::DateTime Now() {
-  return Engine::Application::Current().GetClock().Now();
-}
 
 std::string Text(std::string_view key) {
   return ManagerFactory::Get<LocalizationManager>().GetUIText(key);
@@ -128,7 +124,9 @@ void RaidsWindow::ShowButtons() {
   const bool isOnTheWay =
       state == RaidState::InProgress || state == RaidState::Completed || state == RaidState::Failed;
   const bool hasFuel = GetHeroInventory(*GetWorld()).HasItemAmount(Config().StartPrice.ToItemAmount());
-  const bool isOtherWayFree = GetWorld()->Single<C_RaidsDates>().LastAdsStart.Date() < Now().Date();
+  const Engine::Clock& clock = GetWorld()->GetClock();
+  const Engine::DateTime lastAdsStart = clock.ToLocal(GetWorld()->Single<C_RaidsDates>().LastAdsStart);
+  const bool isOtherWayFree = lastAdsStart.Date() < clock.Now().Date();
   _startButton->Object().SetActive(!isOnTheWay && hasFuel);
   _adsButtons->Object().SetActive(!isOnTheWay && !hasFuel && isOtherWayFree);
   _lockedStartButton->Object().SetActive(!isOnTheWay && !hasFuel && !isOtherWayFree);
@@ -138,8 +136,9 @@ void RaidsWindow::ShowButtons() {
 void RaidsWindow::ShowTimer() {
   const bool isFull = GetHeroInventory(*GetWorld()).GetItemAmount(ItemType::Fuel) >= Config().MaxFuelCount;
   _timerPanelView->Object().SetActive(!isFull);
-  const Engine::DateTime next = GetWorld()->Single<C_RaidsDates>().LastFuelRecovery.AddDays(1).Date();
-  _timerPanelView->SetTargetTime(static_cast<float>((next - Now()).Seconds()));
+  const Engine::Clock& clock = GetWorld()->GetClock();
+  const Engine::DateTime last = clock.ToLocal(GetWorld()->Single<C_RaidsDates>().LastFuelRecovery);
+  _timerPanelView->SetTargetTime(static_cast<float>((last.AddDays(1).Date() - clock.Now()).Seconds()));
 }
 
 void RaidsWindow::OnFrame() {

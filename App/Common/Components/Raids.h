@@ -22,7 +22,7 @@ struct C_RaidsFeatureData {
   static const Engine::Record& Description();
   bool IsEnabled = false;
 };
-// Compared by local day.
+// UTC, compared by the player's own days.
 struct C_RaidsDates {
   static const Engine::Record& Description();
   Engine::DateTime LastAdsStart;

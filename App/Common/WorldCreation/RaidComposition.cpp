@@ -40,11 +40,10 @@ bool RestoreRaid(const MapEntityGeneratorParameters& parameters, MapObjectBuilde
 
 void CompositeRaids(const MapEntityGeneratorParameters& parameters) {
   const RaidsSerializable& saved = parameters.GameSerializable.RaidsSerializable;
-  const Engine::Clock& clock = parameters.World.GetClock();
   MapObjectBuilder raids(parameters, "Raids");
   raids.Register(saved);
   raids.Add(C_RaidTag{}, C_RaidState{saved.Status}, C_RaidsFeatureData{saved.IsEnabled}, C_RaidBonuses{},
-            C_RaidsDates{clock.ToLocal(saved.LastAdsStart), clock.ToLocal(saved.LastFuelRecovery)});
+            C_RaidsDates{saved.LastAdsStart, saved.LastFuelRecovery});
   raids.AddOff(C_RaidRevived{});
   raids.SaveIfNew();
   if (!RestoreRaid(parameters, raids)) {

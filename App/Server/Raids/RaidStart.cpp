@@ -33,6 +33,10 @@ ItemAmount SkipitPrice(const RaidsConfig& config) {
   return {ItemType::Skipit, config.SkipitsStartPrice};
 }
 
+bool IsBeforeToday(Engine::DateTime time, const Engine::Clock& clock) {
+  return clock.ToLocal(time).Date() < clock.Now().Date();
+}
+
 // Switches raids on for a hero with the token, and takes the price as soon as the hero is on the raid's map.
 class S_RaidsFeature final : public RaidSystem {
   void OnStartRunning() override {
@@ -49,7 +53,7 @@ class S_RaidsFeature final : public RaidSystem {
 
   void Charge(RaidLevelStartType type) {
     if (type == RaidLevelStartType::Fuel) return Take(Config().StartPrice.ToItemAmount(), "Fuel");
-    GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart = GetClock().Now();
+    GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart = GetClock().UtcNow();
     if (type != RaidLevelStartType::Skipit) return;
     if (Owned().HasItemAmount(SkipitPrice(Config())))
       Service<AnalyticsController>().SendEvent(SkipitUseParamContainer{.SpendType = SkipitUseType::RaidStart,
@@ -81,12 +85,11 @@ class S_RaidsFuel final : public RaidSystem {
   void OnUpdate() override {
     const int missing = Config().MaxFuelCount - Owned().GetItemAmount(ItemType::Fuel);
     C_RaidsDates& dates = GetWorld().At<C_RaidsDates>(Raids());
-    const Engine::DateTime now = GetClock().Now();
-    if (missing <= 0 || dates.LastFuelRecovery.Date() >= now.Date()) return;
+    if (missing <= 0 || !IsBeforeToday(dates.LastFuelRecovery, GetClock())) return;
     Give({ItemType::Fuel, missing});
-    dates.LastFuelRecovery = now;
+    dates.LastFuelRecovery = GetClock().UtcNow();
     Save();
-    Send(UpdateRaidDatesNetworkMessage{now});
+    Send(UpdateRaidDatesNetworkMessage{dates.LastFuelRecovery});
   }
 };
 
@@ -111,7 +114,7 @@ class S_RaidPrepareAndStart final : public RaidSystem {
   // Whether the hero can pay in this way. Instead of fuel he may pay or watch an ad, once a day.
   bool CanPay(RaidLevelStartType type) {
     if (type == RaidLevelStartType::Fuel) return Owned().HasItemAmount(Config().StartPrice.ToItemAmount());
-    return GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart.Date() < GetClock().Now().Date() &&
+    return IsBeforeToday(GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart, GetClock()) &&
            (type == RaidLevelStartType::Ads || Owned().HasItemAmount(SkipitPrice(Config())));
   }
 

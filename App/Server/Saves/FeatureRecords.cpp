@@ -90,9 +90,8 @@ void Fill(RaidsSerializable& record, const SavedEntity& entity) {
   record.WasRevived = entity.IsOn<C_RaidRevived>();
   if (record.WasRevived) record.ReviveGettingType = entity.At<C_RaidRevived>().GettingType;
   const C_RaidsDates& dates = entity.At<C_RaidsDates>();
-  const Engine::Clock& clock = entity.World.GetClock();
-  record.LastAdsStart = clock.ToUtc(dates.LastAdsStart);
-  record.LastFuelRecovery = clock.ToUtc(dates.LastFuelRecovery);
+  record.LastAdsStart = dates.LastAdsStart;
+  record.LastFuelRecovery = dates.LastFuelRecovery;
   record.IsEnabled = entity.At<C_RaidsFeatureData>().IsEnabled;
   if (const C_RaidStart* const start = entity.Get<C_RaidStart>())
     record.RaidStartType = static_cast<int>(start->StartType);

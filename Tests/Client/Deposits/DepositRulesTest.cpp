@@ -31,7 +31,7 @@ struct DepositRules : testing::Test {
   void UseUp() {
     World.At<C_HealthPoints>(Tree).HealthPoints = 0;
     World.Enable<C_ResourceDepositLastInteractionTime>(Tree);
-    World.At<C_ResourceDepositLastInteractionTime>(Tree).LastTime = Game.Clock.Now();
+    World.At<C_ResourceDepositLastInteractionTime>(Tree).LastTime = Game.Clock.UtcNow();
   }
   float Health() { return World.At<C_HealthPoints>(Tree).HealthPoints; }
   void PlaceHero(const glm::vec3& place) { Game.Client.At<C_Transform>("HeroEntity").Position = place; }
@@ -54,6 +54,18 @@ TEST_F(DepositRules, GrowBackAfterTheirTimeOnceTheHeroIsOutOfTheWay) {
   PlaceHero({-3, 0, 0});
   Game.Step();
   EXPECT_EQ(Health(), 3);
+}
+
+TEST_F(DepositRules, GrowBackInTimeWhereverThePlayerFlies) {
+  Begin();
+  for (const double hours : {-10, 10}) {
+    UseUp();
+    Game.Clock.SetZoneOffset(Engine::TimeSpan::FromHours(hours));
+    Game.Step(9.9);
+    EXPECT_EQ(Health(), 0);
+    Game.Step(0.1);
+    EXPECT_EQ(Health(), 3);
+  }
 }
 
 TEST_F(DepositRules, DoNotGrowWhileTheGameRests) {

@@ -155,6 +155,7 @@ TEST_F(HeroInteraction, ADepositNeverGivesMoreThanItHas) {
 }
 
 TEST_F(HeroInteraction, GearHelpsToGather) {
+  Game.Clock.SetZoneOffset(Engine::TimeSpan::FromHours(5));
   const Engine::Entity tree = Tree(3);
   World.At<C_LootMultiplier>(tree).Value = 1.5f;
   Rules->HeroGatherPostProcessorTypesList = {HeroGatherPostProcessorType::DoubleGatherPerPunch,
@@ -165,7 +166,7 @@ TEST_F(HeroInteraction, GearHelpsToGather) {
   GatherDeposits(World, Tool, {tree});
   EXPECT_EQ(Seen(), Texts{"Wood - 10 by EarthsSoil"});
   const Engine::DateTime lastTime = World.At<C_ResourceDepositLastInteractionTime>(tree).LastTime;
-  EXPECT_GT((Game.Clock.Now() - lastTime).Seconds(), 60);
+  EXPECT_GT((Game.Clock.UtcNow() - lastTime).Seconds(), 60);
 
   Rules->HeroGatherPostProcessorTypesList.clear();
   Rules->PrioritizedListOfHeroGatherTypes.AddTypeWithPriority(HeroGatherHandlerType::InstantGather, 10);

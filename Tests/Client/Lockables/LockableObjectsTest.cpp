@@ -151,13 +151,14 @@ TEST_F(LockableObjects, LightALampForEachMachineThatRuns) {
 TEST_F(LockableObjects, BringBackAllTheirDepositsTogether) {
   Content.Map.LockableObjects[0].DepositGenerator = {.RespawnDepositTimeInSeconds = 5,
                                                      .GeneratedDepositList = {1, 2}};
+  Game.Clock.SetZoneOffset(Engine::TimeSpan::FromHours(5));
   Play(0.3);
   std::vector<Engine::Entity> deposits;
   for (auto [deposit] : World.Query<>().With<C_ResourceDepositTag>()) deposits.push_back(deposit);
   ASSERT_EQ(deposits.size(), 2u);
   const auto useUp = [&](Engine::Entity deposit) {
     World.At<C_ResourceDepositRemainingResourceAmount>(deposit).Amount = 0;
-    World.At<C_ResourceDepositLastInteractionTime>(deposit).LastTime = Game.Clock.Now();
+    World.At<C_ResourceDepositLastInteractionTime>(deposit).LastTime = Game.Clock.UtcNow();
   };
   useUp(deposits[0]);
   Play(6);

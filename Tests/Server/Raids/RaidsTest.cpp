@@ -249,5 +249,19 @@ TEST_F(Raids, OpenWithTheirTokenAndGetFuelEachDay) {
   EXPECT_TRUE(Game->Server.World.Single<C_RaidsFeatureData>().IsEnabled);
 }
 
+TEST_F(Raids, GetFuelOnTheNextDayWhereverThePlayerFlies) {
+  Load(Content.Map.Id, RaidState::None);
+  // At noon in Greenwich, so that both flights cross midnight.
+  for (const double hours : {13, -11}) {
+    Game->Clock.SetZoneOffset(Engine::TimeSpan::FromHours(hours));
+    Owned().RemoveItem(ItemType::Fuel, 2);
+    Step();
+    EXPECT_EQ(Owned().GetItemAmount(ItemType::Fuel), 1);
+    Step(24 * 3600);
+    Step();
+    EXPECT_EQ(Owned().GetItemAmount(ItemType::Fuel), 3);
+  }
+}
+
 }  // namespace
 }  // namespace Varnholt::Server
