@@ -16,14 +16,15 @@ void SafeArea::OnCreated() {
   if (Object().Find<Canvas>()) throw std::logic_error("A canvas fills the screen: its safe area is a child");
 }
 
-float SafeArea::HeightCoveredBelow() {
+Screen SafeArea::FreeScreen() {
   Application& application = Application::Current();
-  return application.GetScreen().SafeMin.y + application.GetServices().AdMediation->BannerHeight();
+  Screen screen = application.GetScreen();
+  screen.SafeMin.y += application.GetServices().AdMediation->BannerHeight();
+  return screen;
 }
 
 void SafeArea::Follow() {
-  Screen screen = Application::Current().GetScreen();
-  screen.SafeMin.y = HeightCoveredBelow();
+  const Screen screen = FreeScreen();
   if (screen == _screen) return;
   _screen = screen;
   const float scale = Canvas::Above(Object())->ScaleFactor();

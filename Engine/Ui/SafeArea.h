@@ -12,8 +12,10 @@ class SafeArea final : public Component {
  public:
   static const Record& Description();
 
+  // The screen, whose safe part also ends above an ad's banner.
+  static Screen FreeScreen();
   // How many pixels at the lower end the rim of the screen and an ad's banner take.
-  static float HeightCoveredBelow();
+  static float HeightCoveredBelow() { return FreeScreen().SafeMin.y; }
 
  private:
   void OnCreated() override;

@@ -34,17 +34,23 @@ void WindowFrame::OnCreated() {
   }
 }
 
-float WindowFrame::FindFittingScale() const {
+// A phone may be unfolded, or an ad come, while the window is open.
+void WindowFrame::OnFrame() {
+  if (_screen != Engine::SafeArea::FreeScreen()) Fit();
+}
+
+void WindowFrame::Fit() {
+  _screen = Engine::SafeArea::FreeScreen();
   Engine::SceneObject& object = _panel->Object();
   object.GetTransform().SetLocalScale(1);
   const Engine::Bounds panel = Engine::Rect::Of(object).OnScreen();
-  const float hidden = std::max(Engine::SafeArea::HeightCoveredBelow() - panel.Min.y, 0.0f);
-  return std::max(1 - hidden / std::max(panel.Size().y / 2, 1.0f), SmallestFittingScale);
+  const float hidden = std::max(_screen.SafeMin.y - panel.Min.y, 0.0f);
+  _fittingScale = std::max(1 - hidden / std::max(panel.Size().y / 2, 1.0f), SmallestFittingScale);
+  SetShown(_shown);
 }
 
 void WindowFrame::Appear(std::function<void()> appeared) {
-  _fittingScale = FindFittingScale();
-  SetShown(_shown);
+  Fit();
   Move(1, _appearTime, Engine::Ease::OutBack, std::move(appeared));
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "Engine/App/Screen.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Component.h"
@@ -38,9 +39,10 @@ class WindowFrame final : public Engine::Component {
 
  private:
   void OnCreated() override;
+  void OnFrame() override;
 
-  // The scale at which the panel ends above what covers the lower end of the screen.
-  float FindFittingScale() const;
+  // Scales the panel so that it ends above what covers the lower end of the screen.
+  void Fit();
   float Shown() const { return _shown; }
   void SetShown(float share);
   float Darkness() const { return _darkness; }
@@ -54,6 +56,8 @@ class WindowFrame final : public Engine::Component {
   // How far the panel has appeared: 0 hidden, 1 there.
   float _shown = 0;
   float _fittingScale = 1;
+  // The screen that the panel has been fitted to.
+  Engine::Screen _screen;
   float _darkness = 1;
   Engine::Tween _movement, _darkening;
   Engine::Subscriptions _clicks;

@@ -92,6 +92,20 @@ TEST_F(WindowTest, ClosesWithATapBesideIt) {
   EXPECT_THAT(TakeCalls(), ElementsAre("closed"));
 }
 
+TEST_F(WindowTest, EndsAboveTheBannerAlsoWhenThePhoneIsUnfolded) {
+  _window->Open();
+  RunFrames(20);
+  Engine::Rect& panel = RectAt("Screen/Window/Panel");
+  const float covered = panel.OnScreen().Min.y + 50;
+  EXPECT_LT(panel.OnScreen().Min.y, covered);
+  App.GetScreen().SafeMin.y = covered;
+  RunFrames();
+  EXPECT_NEAR(panel.OnScreen().Min.y, covered, 1);
+  App.GetScreen().Resize({1800, 1920});
+  RunFrames();
+  EXPECT_EQ(panel.Object().GetTransform().LocalScale().x, 1);
+}
+
 TEST_F(WindowTest, CanBeOpenedAgainWhenItHasClosed) {
   for (const Window::Leaving leaving : {Window::Leaving::AtOnce, Window::Leaving::Moving}) {
     Engine::Subscription reopening = _window->Closed.Subscribe([&] {
