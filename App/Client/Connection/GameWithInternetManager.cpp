@@ -36,6 +36,7 @@ void GameWithInternetManager::Update() {
   if (!_needsCheck || !_connectionChanges.IsActive()) return;
   if (_isConnected) {
     _needsCheck = _hasTriedAgain = false;
+    // Without a rest there is no popup, and closing would take another warning away.
     if (!_services->Pause.GetPauseStatus().GamePause) return;
     _services->Pause.UnPauseGame();
     _services->Popup.Close();

@@ -123,6 +123,7 @@ void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
 
 void RaidRewardPopup::Claim() {
   SendToOtherSide(*GetWorld(), RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
+  // During raids only an open window has goals for all that flies.
   ManagerFactory::Get<RewardAnimationManager>().GenerateBuyListResourcesAnimation(Level().Rewards,
                                                                                   _rewards->Object());
   Close();

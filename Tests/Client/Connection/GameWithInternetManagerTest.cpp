@@ -30,9 +30,13 @@ struct Connection final : IConnectionWatch {
 
 struct Popup final : INoInternetPopup {
   std::function<void()> TryAgain;
+  int Closings = 0;
 
   void Open(std::function<void()> onTryAgain) override { TryAgain = std::move(onTryAgain); }
-  void Close() override { TryAgain = {}; }
+  void Close() override {
+    TryAgain = {};
+    ++Closings;
+  }
   // Does what the popup's button does.
   void Confirm() { std::exchange(TryAgain, {})(); }
 };
@@ -64,6 +68,7 @@ TEST_F(GamesWithInternet, RestWhenItIsMissingForTooLong) {
   EXPECT_FALSE(RestsAfter(10));
   Watch.Set(true);
   EXPECT_FALSE(RestsAfter(1));
+  EXPECT_EQ(Window.Closings, 0) << "another warning may be open";
   Watch.Set(false);
   EXPECT_FALSE(RestsAfter(10));
   EXPECT_TRUE(RestsAfter(0.1));
