@@ -28,6 +28,9 @@ GLuint Compile(GLenum stage, const ShaderSource& source) {
   std::vector<const GLchar*> texts{Preamble.data()};
   std::vector<GLint> lengths{static_cast<GLint>(Preamble.size())};
   for (const std::string_view part : source.Parts) {
+    // Nobody would notice it on a desktop.
+    if (part.find("\nflat ") != std::string_view::npos)
+      throw std::logic_error("Older iPhones wait for the graphics card when a varying is flat");
     texts.push_back(part.data());
     lengths.push_back(static_cast<GLint>(part.size()));
   }
