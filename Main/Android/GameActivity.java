@@ -9,6 +9,7 @@ import android.os.Build;
 import android.os.Bundle;
 import android.os.SystemClock;
 import android.util.Log;
+import android.view.Display;
 import android.view.View;
 import android.view.ViewGroup;
 import android.view.WindowManager;
@@ -36,6 +37,18 @@ public final class GameActivity extends Activity {
     getWindow().addFlags(WindowManager.LayoutParams.FLAG_KEEP_SCREEN_ON);
     setVolumeControlStream(AudioManager.STREAM_MUSIC);
     if (Build.VERSION.SDK_INT >= 36) BackGesture.listen(this);
+    preferRefreshRate();
+  }
+
+  /** The game draws 60 pictures a second. A screen that shows 90 would show every other one for twice as long. */
+  @SuppressWarnings("deprecation")  // Only Android 6 called the field that.
+  private void preferRefreshRate() {
+    WindowManager.LayoutParams window = getWindow().getAttributes();
+    for (Display.Mode mode : getWindowManager().getDefaultDisplay().getSupportedModes()) {
+      // Some phones have 60.000004, and older ones take only exactly that.
+      if (Math.round(mode.getRefreshRate()) == 60) window.preferredRefreshRate = mode.getRefreshRate();
+    }
+    getWindow().setAttributes(window);
   }
 
   /** A notice was tapped, or the game's icon. */

@@ -3,12 +3,12 @@ addToLibrary({
   $Page__deps: ['$ENV', '$SaveStore', '$stringToUTF8OnStack', '$stackSave', '$stackRestore'],
   $Page__postset: 'addOnPreRun(Page.tellLanguages); addOnPreRun(Page.nameSystem);',
   $Page: {
-    // In ms. Where the screen shows 120 pictures a second, the game draws every other one, or the phone gets hot.
-    shortestFrame: 10,
+    // In ms. Where the screen shows more than 60 pictures a second, the game leaves some out, or the phone gets hot.
+    frameTime: 1000 / 60,
+    nextFrame: 0,
     // A crash leaves it false, so nothing runs after one.
     isRunning: false,
     hasSize: true,
-    lastFrame: 0,
     hasNewTouch: false,
     shallLoadAgain: false,
     shallBeLatest: false,
@@ -42,7 +42,6 @@ addToLibrary({
       if (!document.hidden && Module['ctx'].isContextLost()) return Page.loadAgain();
       Page.isRunning = false;
       Page.hasNewTouch = false;
-      Page.lastFrame = performance.now();
       try {
         Page.isRunning = !!_RunFrame();
       } catch (error) {
@@ -51,10 +50,18 @@ addToLibrary({
       if (Page.isRunning) SaveStore.keep();
     },
 
-    runFrames() {
+    // The browser tells when the picture is due. Its call may come later, which says nothing of the next one.
+    runFrames(time) {
       if (!Page.isRunning) return;
       requestAnimationFrame(Page.runFrames);
-      if (performance.now() - Page.lastFrame > Page.shortestFrame) Page.runFrame();
+      const late = time - Page.nextFrame;
+      // No screen keeps exactly to its rate.
+      const isOnTime = Math.abs(late) < Page.frameTime / 4;
+      if (late < 0 && !isOnTime) return;
+      // Where 90 pictures a second are shown, every other one that the game draws is late.
+      const due = isOnTime || late > Page.frameTime ? time : Page.nextFrame;
+      Page.nextFrame = due + Page.frameTime;
+      Page.runFrame();
     },
 
     listen(canvas) {
@@ -219,8 +226,8 @@ addToLibrary({
   PageBegins: () => {
     Page.listen(Module['canvas']);
     Page.isRunning = true;
-    requestAnimationFrame(() => {
-      Page.runFrames();
+    requestAnimationFrame((time) => {
+      Page.runFrames(time);
       if (Page.isRunning) Module['onShown']?.();
     });
   },

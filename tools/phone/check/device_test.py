@@ -25,6 +25,10 @@ class Device(PageTest):
             self.page.call("Emulation.setSafeAreaInsetsOverride", insets={"top": 0, "bottom": BOTTOM})
             self.page.until("Page.rims[3] === 0")
 
+        with self.subTest("screens that show more pictures a second"):
+            for rate, drawn in (60, 60), (90, 60), (120, 60), (30, 30):
+                self.assertAlmostEqual(self.count_frames(rate), drawn, delta=1, msg=rate)
+
         with self.subTest("sound, from the first touch on"):
             self.page.tap(180, 300)
             self.page.evaluate("window.ear = Speakers.context.createAnalyser();"
@@ -69,12 +73,27 @@ class Device(PageTest):
             self.page.until("document.activeElement === document.body")
             self.player.run("frames 2", "expect currency/Rows/Fuel/Field/Text 1005")
 
+    def count_frames(self, rate):
+        """How often the game draws in a second, if the screen shows so many pictures, none of them at its exact time."""
+        return self.page.evaluate(f"""(() => {{
+          const {{runFrame}} = Page, {{requestAnimationFrame}} = window;
+          let drawn = 0;
+          Page.runFrame = () => {{ ++drawn; }};
+          window.requestAnimationFrame = () => {{}};
+          Page.nextFrame = 0;
+          for (let i = 0; i < 10 * {rate}; ++i) Page.runFrames(1000 + i * 1000 / {rate} + i % 3 / 2);
+          Page.nextFrame = 0;
+          Object.assign(Page, {{runFrame}});
+          Object.assign(window, {{requestAnimationFrame}});
+          return drawn / 10;
+        }})()""")
+
     def test_a_hidden_page_rests_and_goes_on(self):
         other = self.browser.open("about:blank")
         other.bring_to_front()
-        frame = self.page.until("document.hidden && Page.lastFrame")
+        frame = self.page.until("document.hidden && Page.nextFrame")
         self.page.evaluate("new Promise(end => setTimeout(end, 500))")
-        self.assertEqual(self.page.evaluate("[Page.lastFrame, Speakers.context.state]"), [frame, "suspended"])
+        self.assertEqual(self.page.evaluate("[Page.nextFrame, Speakers.context.state]"), [frame, "suspended"])
         self.page.bring_to_front()
         self.player.run("wait 0.5")
 

@@ -25,7 +25,7 @@ class Player:
         state, frame = "playing", 0
         while state == "playing":
             state, frame = self.page.until(
-                f"Page.lastFrame !== {frame} && [Module.ccall('PlayState', 'string'), Page.lastFrame]")
+                f"Page.nextFrame !== {frame} && [Module.ccall('PlayState', 'string'), Page.nextFrame]")
         if state != "done":
             raise AssertionError(state)
 
