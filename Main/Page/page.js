@@ -11,19 +11,11 @@ const Module = window.Module = {
     keepForNextStart();
   },
 
-  // The game has crashed. Crash services listen to the browser's errors, so each crash becomes one.
-  onFailure(reason, isHeard = false) {
-    if (Module.hasFailed) return;
-    Module.hasFailed = true;
-    console.error(reason);
-    if (!isHeard) window.reportError?.(reason);
-    showMessage(texts.error, texts.crashed, texts.continue, () => location.reload());
-    // So that the makers can read it in a player's screenshot.
-    const details = document.createElement('small');
-    details.textContent = reason;
-    element('text').append(details);
+  // The game has crashed. Crash services hear only of errors that nobody catches.
+  onFailure(reason) {
+    tellCrash(reason);
+    setTimeout(() => { throw reason; });
   },
-  onAbort: reason => Module.onFailure(reason),
 
   // The player wants the latest version, and gets this one if there is none.
   update() {
@@ -40,6 +32,14 @@ const Module = window.Module = {
   // Another page plays with the same save.
   onSaveTaken: () => showMessage(texts.warning, texts.save_taken, texts.play_here, () => location.reload()),
 };
+
+function tellCrash(reason) {
+  showMessage(texts.error, texts.crashed, texts.continue, () => location.reload());
+  // So that the makers can read it in a player's screenshot.
+  const details = document.createElement('small');
+  details.textContent = reason;
+  element('text').append(details);
+}
 
 // Ends with the player's touch on the button.
 function ask(title, text, button) {
@@ -166,6 +166,6 @@ async function start() {
 
 // Some apps add scripts of their own to a page, whose errors do not end the game.
 addEventListener('error', event => {
-  if (event.filename.endsWith(game.files['varnholt.js'])) Module.onFailure(event.error, true);
+  if (Object.values(game.files).some(name => event.filename.endsWith(name))) tellCrash(event.error);
 });
 if (isSupported) start();
