@@ -8,17 +8,17 @@ const scope = self.registration.scope;
 const cacheName = `${scope} ${version}`;
 
 async function takeVersion() {
-  // While a host is being changed, it may still have the old page.
-  const page = await download('./', 'reload');
-  const text = await page.text();
-  if (!text.includes(version)) throw new Error('The host has another version of the page');
   const cache = await caches.open(cacheName);
   await Promise.all(files.map(async name => {
     // What has not changed is here already.
     const kept = await caches.match(name);
     await cache.put(name, kept ?? await download(name, 'default'));
   }));
-  // A host may have led to the page by way of another address. Browsers refuse to start from such an answer.
+  // While a host is being changed, it may still have the old page.
+  const page = await download('./', 'reload');
+  const text = await page.text();
+  if (!text.includes(version)) throw new Error('The host has another version of the page');
+  // Browsers open no page from an answer to which the host has led by way of another address.
   await cache.put('./', new Response(text, {headers: page.headers}));
   await self.skipWaiting();
 }

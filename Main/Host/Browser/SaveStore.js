@@ -61,11 +61,12 @@ addToLibrary({
 
     // Emscripten keeps each file whose name another one has taken, for as long as the page is open.
     forgetReplacedFiles() {
-      const rename = FS.rename;
-      FS.rename = (from, to) => {
-        const before = FS.analyzePath(to).object;
-        rename(from, to);
-        if (before && before !== FS.analyzePath(to).object) FS.destroyNode(before);
+      const operations = MEMFS.ops_table.dir.node;
+      const {rename} = operations;
+      operations.rename = (file, folder, name) => {
+        const replaced = folder.contents[name];
+        rename(file, folder, name);
+        if (replaced) FS.destroyNode(replaced);
       };
     },
 

@@ -134,11 +134,27 @@ class Saves(PageTest):
         page.evaluate("heard = []; addEventListener('error', event => heard.push(event.message)); true")
         page.evaluate("_RunFrame = () => { FS.writeFile('/save/note', 'half'); throw new Error('crash'); }; true")
         page.until("!element('message').hidden")
-        self.assertEqual(page.evaluate("heard"), ["Uncaught Error: crash"])
         time.sleep(1)
+        self.assertEqual(page.evaluate("heard"), ["Uncaught Error: crash"])
         page.tap_element("#answer")
         self.await_game(page)
         self.assertEqual(self.read_note(page), "before")
+
+    def test_replaced_files_leave_the_memory(self):
+        page = self.open()
+        before = self.measure_memory(page)
+        page.evaluate("""
+          for (let i = 0; i < 100; ++i) {
+            FS.writeFile('/tmp/new', new Uint8Array(1_000_000));
+            FS.rename('/tmp/new', '/tmp/file');
+          }""")
+        self.assertLess(self.measure_memory(page) - before, 50_000_000)
+        self.assertEqual(page.evaluate("FS.readFile('/tmp/file').length"), 1_000_000)
+
+    @staticmethod
+    def measure_memory(page):
+        page.call("HeapProfiler.collectGarbage")
+        return page.call("Runtime.getHeapUsage")["backingStorageSize"]
 
     def test_other_versions_left_a_save(self):
         page = self.open()

@@ -7,12 +7,13 @@ from page_test_case import IS_KEPT, PageTest
 
 class Start(PageTest):
     def test_an_installed_game_starts_without_its_host(self):
+        self.host.other_addresses = {"/page/": "/page/index.html"}
         page = self.browser.open(self.address)
         self.await_game(page)
         page.until(IS_KEPT)
         self.assertEqual(page.call("Page.getInstallabilityErrors"), {"installabilityErrors": []})
         self.host.switch_off()
-        page.reload()
+        page.go_to(self.address)
         self.await_game(page)
         page.go_to(self.address + "index.html?from=somewhere")
         self.await_game(page)
@@ -37,6 +38,17 @@ class Start(PageTest):
         self.await_new_version(page)
         page.reload()
         self.await_game(page, "second")
+
+    def test_a_game_that_was_taken_off_its_address_is_gone(self):
+        page = self.browser.open(self.address)
+        self.await_game(page)
+        page.until(IS_KEPT)
+        (self.folder / "page/service-worker.js").write_text("registration.unregister();")
+        (self.folder / "page/index.html").write_text("<title>Another page</title>")
+        page.reload()
+        page.until("navigator.serviceWorker.getRegistration().then(kept => !kept)")
+        page.reload()
+        page.until("document.title === 'Another page'")
 
     def test_without_https_caches_hide_a_new_version_only_once(self):
         names = ["", *(file.name for file in (self.folder / "page").iterdir())]
@@ -81,6 +93,8 @@ class Start(PageTest):
         page = self.open_as("addEventListener('load', () => { throw new Error('not the game'); })")
         self.await_game(page)
         self.assertTrue(page.evaluate("element('message').hidden"))
+        page.evaluate("setTimeout(() => abort('the game')); 1")
+        page.until("!element('message').hidden")
 
     def test_who_cannot_play_is_told_before_the_download(self):
         for device, reason in (("delete WebAssembly.compileStreaming", "too old"),

@@ -15,12 +15,19 @@ class _Files(http.server.SimpleHTTPRequestHandler):
         super().__init__(*rest, directory=host.folder)
 
     def end_headers(self):
+        for name, value in self._host.headers.items():
+            self.send_header(name, value)
         if self.path in self._host.seconds_to_cache:
             self.send_header("Cache-Control", f"max-age={self._host.seconds_to_cache[self.path]}")
         super().end_headers()
 
     def send_head(self):
         """Sends files compressed, if the host can do that."""
+        if self.path in self._host.other_addresses:
+            self.send_response(302)
+            self.send_header("Location", self._host.other_addresses[self.path])
+            self.send_header("Content-Length", "0")
+            return self.end_headers()
         file = pathlib.Path(self.translate_path(self.path))
         if file.is_dir():
             file /= "index.html"
@@ -49,6 +56,8 @@ class WebHost:
         """`compress` makes brotli out of a file."""
         self.folder = str(folder)
         self.compress = compress
+        self.headers = {}  # of all answers
+        self.other_addresses = {}  # to which the host sends those who ask for some paths
         self.seconds_to_cache = {}  # of some paths
         self.requests = []  # their paths
         self._port = 0
