@@ -18,6 +18,8 @@ enum class CloudAnswer { Done, NoSuchObject, Changed };
 // 3. An upload replaces only what this device has last seen there: what it has downloaded, uploaded or found
 // missing. When there is something else by now, it answers Changed and leaves it alone.
 // 4. A cancelled operation still tells its end.
+//
+// Whoever sends saves over a network may pack them: that makes them 18 times smaller (Engine/Storage/Gzip.h).
 class CloudFiles {
  public:
   using Object = std::vector<std::string>;

@@ -219,7 +219,7 @@ class Page:
 
     def press_key(self, key):
         """A character, or a name such as "Enter"."""
-        code = {"Backspace": 8, "Enter": 13}.get(key, 0)
+        code = {"Backspace": 8, "Enter": 13, "ArrowDown": 40}.get(key, 0)
         for kind in "keyDown", "keyUp":
             self.call("Input.dispatchKeyEvent", type=kind, key=key, windowsVirtualKeyCode=code)
 
