@@ -59,10 +59,12 @@ class S_ServerSubscription final : public S_MessageBase {
   // Reports are in local time, so a flight may move the same end to another day. What the player has paid for
   // stays: the end only moves by whole days, as when the subscription is renewed.
   Engine::DateTime LastDay(const SubscriptionIAPDataNetworkMessage& report, bool wasActive) const {
-    const Engine::DateTime known = Info().SubscriptionExpireDate;
-    const double days = (report.SubscriptionExpireDate - known).Days();
+    const Engine::DateTime known = Info().SubscriptionExpireDate, told = report.SubscriptionExpireDate;
+    // While the store tells no end, the report has today's date, without an hour.
+    if (known == known.Date() || told == told.Date()) return told;
+    const double days = (told - known).Days();
     if (std::abs(days) < 1) return known;
-    return wasActive ? known.AddDays(std::round(days)) : report.SubscriptionExpireDate;
+    return wasActive ? known.AddDays(std::round(days)) : told;
   }
 
   // The day of the purchase is the first one that counts. What an earlier subscription owes is not lost.

@@ -157,6 +157,16 @@ TEST_F(SubscriptionTest, OwesTheSameAfterFlights) {
   EXPECT_THAT(Paid, ElementsAre(21));
 }
 
+TEST_F(SubscriptionTest, PaysForTodayWhileTheStoreTellsNoEnd) {
+  Tell({.LastDay = -0.5});
+  Tell({});
+  GoTo(7);
+  Collect();
+  Tell({.LastDay = 6.5});
+  Collect();
+  EXPECT_THAT(Paid, ElementsAre(7, 1));
+}
+
 TEST_F(SubscriptionTest, WelcomesAlsoThoseWhoseTimeIsOver) {
   GoTo(20);
   Tell({.IsSubscribed = false});
