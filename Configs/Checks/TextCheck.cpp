@@ -65,10 +65,10 @@ std::set<std::string> FindUnknownCharacters(const Engine::Language& language, co
   std::set<std::string> unknown;
   for (const auto& [table, texts] : language.Tables) {
     for (const auto& [key, text] : texts) {
-      std::vector<Engine::ShapedGlyph> glyphs;
-      font.Shape(text, glyphs);
-      for (const Engine::ShapedGlyph& glyph : glyphs) {
-        if (glyph.Glyph.Index == 0 && glyph.Character != '\n') unknown.insert(CharacterAt(text, glyph.Byte));
+      for (size_t place = 0; place < text.size();) {
+        const std::string character = CharacterAt(text, place);
+        if (character != "\n" && !font.CanShow(character)) unknown.insert(character);
+        place += character.size();
       }
     }
   }

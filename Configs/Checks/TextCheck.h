@@ -23,7 +23,7 @@ std::vector<std::string> CheckTexts(const T& data, const Engine::Language& langu
 // tag that does not end.
 std::vector<std::string> CheckTranslation(const Engine::Language& language, const Engine::Language& first);
 
-// Whether the language's font is there, and has all its characters.
+// Whether the language's font is there, and can show all its characters.
 std::vector<std::string> CheckFont(const Engine::Language& language, Engine::Assets& assets);
 
 }  // namespace Varnholt::Common

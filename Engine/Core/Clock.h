@@ -16,6 +16,8 @@ class Clock {
   DateTime Now() const { return ToLocal(_utc); }
   DateTime ToLocal(DateTime utc) const;
   DateTime ToUtc(DateTime local) const;
+  // Whether the player's own day has changed since.
+  bool IsBeforeToday(DateTime utc) const { return ToLocal(utc).Date() < Now().Date(); }
 
   // Seconds since the start, pauses included.
   double SecondsSinceStart() const { return _sinceStart; }

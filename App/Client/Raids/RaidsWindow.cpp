@@ -124,9 +124,8 @@ void RaidsWindow::ShowButtons() {
   const bool isOnTheWay =
       state == RaidState::InProgress || state == RaidState::Completed || state == RaidState::Failed;
   const bool hasFuel = GetHeroInventory(*GetWorld()).HasItemAmount(Config().StartPrice.ToItemAmount());
-  const Engine::Clock& clock = GetWorld()->GetClock();
-  const Engine::DateTime lastAdsStart = clock.ToLocal(GetWorld()->Single<C_RaidsDates>().LastAdsStart);
-  const bool isOtherWayFree = lastAdsStart.Date() < clock.Now().Date();
+  const bool isOtherWayFree =
+      GetWorld()->GetClock().IsBeforeToday(GetWorld()->Single<C_RaidsDates>().LastAdsStart);
   _startButton->Object().SetActive(!isOnTheWay && hasFuel);
   _adsButtons->Object().SetActive(!isOnTheWay && !hasFuel && isOtherWayFree);
   _lockedStartButton->Object().SetActive(!isOnTheWay && !hasFuel && !isOtherWayFree);

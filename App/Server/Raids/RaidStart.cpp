@@ -33,10 +33,6 @@ ItemAmount SkipitPrice(const RaidsConfig& config) {
   return {ItemType::Skipit, config.SkipitsStartPrice};
 }
 
-bool IsBeforeToday(Engine::DateTime time, const Engine::Clock& clock) {
-  return clock.ToLocal(time).Date() < clock.Now().Date();
-}
-
 // Switches raids on for a hero with the token, and takes the price as soon as the hero is on the raid's map.
 class S_RaidsFeature final : public RaidSystem {
   void OnStartRunning() override {
@@ -85,7 +81,7 @@ class S_RaidsFuel final : public RaidSystem {
   void OnUpdate() override {
     const int missing = Config().MaxFuelCount - Owned().GetItemAmount(ItemType::Fuel);
     C_RaidsDates& dates = GetWorld().At<C_RaidsDates>(Raids());
-    if (missing <= 0 || !IsBeforeToday(dates.LastFuelRecovery, GetClock())) return;
+    if (missing <= 0 || !GetClock().IsBeforeToday(dates.LastFuelRecovery)) return;
     Give({ItemType::Fuel, missing});
     dates.LastFuelRecovery = GetClock().UtcNow();
     Save();
@@ -114,7 +110,7 @@ class S_RaidPrepareAndStart final : public RaidSystem {
   // Whether the hero can pay in this way. Instead of fuel he may pay or watch an ad, once a day.
   bool CanPay(RaidLevelStartType type) {
     if (type == RaidLevelStartType::Fuel) return Owned().HasItemAmount(Config().StartPrice.ToItemAmount());
-    return IsBeforeToday(GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart, GetClock()) &&
+    return GetClock().IsBeforeToday(GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart) &&
            (type == RaidLevelStartType::Ads || Owned().HasItemAmount(SkipitPrice(Config())));
   }
 
