@@ -1,16 +1,24 @@
 #include <gtest/gtest.h>
 
 #include "App/Adapter/SendToOtherSide.h"
+#include "App/Client/Dialogs/DialogViewController.h"
+#include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Teleports/TeleportationManager.h"
+#include "App/Client/TimeRift/TimeRiftInfoWindow.h"
+#include "App/Client/Ui/UIManager.h"
+#include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Quests.h"
+#include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Quests/QuestTreeConfig.h"
 #include "Tests/Game/GameRun.h"
 #include "Tests/TemporaryFolder.h"
+#include "Vocabulary/C_Transform.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt {
@@ -20,6 +28,12 @@ using namespace Common;
 
 Engine::World& ServerOf(GameRun& game) {
   return *game.App.GetWorlds().Find("ServerWorld");
+}
+
+void TravelToRosewick(GameRun& game) {
+  ManagerFactory::Get<Client::TeleportationManager>().Teleport({"planet03", ObjectType::SpawnPoint, "start"});
+  game.Until([&] { return !game.Client(); });
+  ASSERT_TRUE(game.Play());
 }
 
 void OpenAllChests(GameRun& game) {
@@ -48,10 +62,7 @@ TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {
   {
     GameRun game(folder.Path());
     ASSERT_TRUE(game.Play());
-    ManagerFactory::Get<Client::TeleportationManager>().Teleport(
-        {"planet03", ObjectType::SpawnPoint, "start"});
-    game.Until([&] { return !game.Client(); });
-    ASSERT_TRUE(game.Play());
+    TravelToRosewick(game);
     OpenAllChests(game);
   }
   GameRun game(folder.Path(), 1);
@@ -60,6 +71,34 @@ TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {
     Begin(ServerOf(game), quest);
     EXPECT_TRUE(game.Until([&] { return IsDone(ServerOf(game)); }, 10)) << quest;
   }
+}
+
+TEST(Story, OpensTheLastDoorOnceAllIsSaid) {
+  const Engine::TemporaryFolder folder;
+  {
+    GameRun game(folder.Path());
+    ASSERT_TRUE(game.Play());
+    TravelToRosewick(game);
+    Begin(ServerOf(game), "calm_rift_thing");
+    game.Wait(1);
+  }
+  GameRun game(folder.Path(), 1);
+  ASSERT_TRUE(game.Play());
+  game.Wait(1);
+  ManagerFactory::Get<Client::ClientGameManager>().State.ForcedGameplay = false;
+
+  // The hero has run into the ring before the door.
+  Engine::World& world = *game.Client();
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  const Engine::Entity door = FindObjectByFullIdTag(world, {"planet03", ObjectType::Obstacle, "time_portal"});
+  world.At<C_Transform>(hero).Position =
+      world.Get<CS_InteractableColliders>(door)->at(0).Collider.Transform.Position;
+  Client::UpdateHeroColliders(world, hero);
+  Begin(ServerOf(game), "reach_time_door");
+  const auto& ui = ManagerFactory::Get<Client::UIManager>();
+  ASSERT_TRUE(game.Until([&] { return ui.Find<Client::DialogViewController>()->IsTalking(); }, 5));
+  game.Wait(1);
+  EXPECT_FALSE(ui.Windows.IsOpened<Client::TimeRiftInfoWindow>());
 }
 
 }  // namespace
