@@ -9,6 +9,7 @@
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Ecs/World.h"
@@ -75,10 +76,17 @@ bool Handle(HeroAttackHandlerType type, Attack& attack, Engine::Entity monster) 
   return false;
 }
 
+// Whether the player can do nothing for his hero, so that no blow counts.
+bool IsFightPaused(const DiContext& services) {
+  const PauseStatus& pause = services.Need<PauseStatusManager>().GetPauseStatus();
+  return pause.AdsPause || pause.GamePause;
+}
+
 }  // namespace
 
 void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector<Engine::Entity>& monsters) {
   const DiContext& services = ServicesOf(world);
+  if (IsFightPaused(services)) return;
   Attack attack{world,
                 services.Need<IClientAdapter>(),
                 services.Need<IHeroInteractionEffects>(),
@@ -97,6 +105,7 @@ void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector
 void DamageHero(Engine::World& world, int damagerId, const glm::vec3& position, float damage,
                 DamageSourceType source) {
   const DiContext& services = ServicesOf(world);
+  if (IsFightPaused(services)) return;
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   world.At<C_LastTakenDamage>(hero).Time = world.GetClock().UtcNow();
   world.At<C_HealthPoints>(hero).HealthPoints -= damage;

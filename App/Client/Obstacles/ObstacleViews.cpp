@@ -13,7 +13,6 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Services/ConfigManager.h"
-#include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Engine/Motion/TransformTweens.h"
@@ -112,7 +111,6 @@ Engine::Routine InteractableObstacleWithDamage::Hurt() {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   while (world.At<C_HealthPoints>(hero).HealthPoints > 0) {
     co_await Engine::Seconds(_damage->Interval);
-    if (ServicesOf(world).Need<PauseStatusManager>().GetPauseStatus().GamePause) continue;
     DamageHero(world, world.At<C_EntityId>(MapObject()).EntityId,
                world.At<CS_Collider>(hero).at(0).Collider.Transform.Position, _damage->Damage,
                DamageSourceType::Obstacle);

@@ -1,3 +1,4 @@
+#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
@@ -16,7 +17,9 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "Configs/Deposits/ResourceDepositType.h"
@@ -73,6 +76,7 @@ class MonsterFight : public MapViewsTest {
     services.Add(App.GetRuleChance());
     services.Add(_sounds);
     services.Add(_vibration);
+    services.Add(Pause);
     services.Add<IHeroInteractionEffects>(_effects);
     for (const auto& add : {&AddMonsterBehaviour, &AddMonsterHits, &AddDamageZones, &AddMonsterMovement,
                             &AddMonsterShields, &AddProjectiles, &AddMonsterViewBuilder,
@@ -106,6 +110,7 @@ class MonsterFight : public MapViewsTest {
 
   const glm::vec3 FarAway = HexCoords(0, -3).ToFloat3() - HexCoords(0, 0).ToFloat3();
   Engine::Entity Monster;
+  PauseStatusManager Pause;
 
  private:
   SoundManager _sounds;
@@ -146,6 +151,28 @@ TEST_F(MonsterFight, EndsWhenAMonsterMakesPeace) {
   Play(5);
   EXPECT_FALSE(IsHeroHunted(World()));
   EXPECT_EQ(State(), UnitState::Idle);
+}
+
+TEST_F(MonsterFight, NobodyIsHurtDuringAnAd) {
+  // One strikes, one throws, and one leaves an area that hurts.
+  for (const MonsterType type :
+       {MonsterType::Grump, MonsterType::GrumpThrower, MonsterType::MushroomMonster}) {
+    SCOPED_TRACE(Engine::EnumName(type));
+    Meet(type);
+    StandAt({0, 0, 1.8f});
+    Play(4);
+    const float wounds = Wounds();
+    EXPECT_GT(wounds, 0);
+    Pause.OnAdsStart();
+    Play(6);
+    EXPECT_EQ(Wounds(), wounds);
+    const float health = World().At<C_HealthPoints>(Monster).HealthPoints;
+    AttackMonsters(World(), World().At<C_HeroActiveTool>(Hero()).E_activeTool, {Monster});
+    EXPECT_EQ(World().At<C_HealthPoints>(Monster).HealthPoints, health);
+    Pause.OnAdsFinish();
+    Play(6);
+    EXPECT_GT(Wounds(), wounds);
+  }
 }
 
 TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
