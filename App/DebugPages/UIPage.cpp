@@ -111,9 +111,7 @@ void AddOfferWindows(const KW::DebugElementsHandler& panel) {
                         OpenOfferPopup(client, {.Offer = entity});
                     }));
   }
-  panel
-      .AddButton("RaidBonusPurchasePopup",
-                 Show<RaidBonusPurchasePopup>({.BonusConfig = &FirstRaidBonus(), .OnBonusBought = [] {}}))
+  panel.AddButton("RaidBonusPurchasePopup", Show<RaidBonusPurchasePopup>({.BonusConfig = &FirstRaidBonus()}))
       .AddButton("SkinBonusesSummaryInfoPopup",
                  Show<SkinBonusesSummaryInfoPopup>(DescribeBonuses(BestSkin().Bonuses)))
       .AddButton("SkinInfoWindow", Show<SkinInfoWindow>({.Skin = &BestSkin()}));

@@ -45,6 +45,10 @@ void Touches::BeginFrame() {
     }
   }
   _waiting = std::move(later);
+
+  for (const Touch& touch : std::vector(_current)) {
+    if (touch.Phase == TouchPhase::Began) Began.Publish(touch);
+  }
 }
 
 }  // namespace Engine

@@ -3,6 +3,8 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
+#include "Engine/Core/Signal.h"
+
 namespace Engine {
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
@@ -20,6 +22,8 @@ class Touches {
  public:
   // Each finger once, in one phase. A tap that is shorter than a frame begins now and ends in the next one.
   const std::vector<Touch>& Current() const { return _current; }
+  // Tells of each finger that comes down, before anybody else acts on it.
+  Signal<Touch> Began{"Touch began"};
 
   // What the device tells, at any time between two frames.
   void Press(int finger, const glm::vec2& position) {

@@ -53,7 +53,10 @@ class AdMediation {
   virtual bool IsReady(const AdUnit& unit) const = 0;
   // `Displayed` tells that the ad is on the screen, and `Hidden` that it has gone. When there is nothing to
   // show or another ad is on the screen, only `DisplayFailed` comes. A rewarded ad that was watched to its
-  // end brings `RewardReceived` before `Hidden`, which has to wait for a network that rewards late.
+  // end brings `RewardReceived` before `Hidden`, which has to wait for a network that rewards late. All this
+  // is told before the next ad is `Displayed`.
+  //
+  // An ad takes all touches. One that reaches the game shows that the ad has gone, also without `Hidden`.
   virtual void Show(const AdUnit& unit, const std::string& placement) = 0;
 
   // At the bottom centre of the screen, hidden at first.

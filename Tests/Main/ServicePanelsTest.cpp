@@ -6,6 +6,7 @@
 #include "Engine/Scene/Prefab.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
+#include "ThirdPartyIntegration/Ads/AdsController.h"
 
 namespace Varnholt {
 namespace {
@@ -50,6 +51,19 @@ TEST_F(ServicePanelsTest, AnAdIsWorthItsRewardOnceItWasWatched) {
     Tap("Ad/Close");
   }
   EXPECT_THAT(heard, ElementsAre("reward", "hidden", "hidden"));
+}
+
+TEST_F(ServicePanelsTest, WhoTouchesAnAdStillSeesIt) {
+  auto& ads = Common::ManagerFactory::Get<Client::AdsController>();
+  ads.Init(*_game.GetServices().AdMediation, {}, "user");
+  Run(2);
+  ads.ShowInterstitialAd("Map", [](const auto&) {});
+  Run(1);
+  Tap("Ad/Picture");
+  EXPECT_TRUE(ads.IsShowing());
+  Tap("Ad/Close");
+  EXPECT_FALSE(ads.IsShowing());
+  Common::ManagerFactory::Instance().Clear();
 }
 
 TEST_F(ServicePanelsTest, OnlyTheStandInOfABannerIsDrawn) {

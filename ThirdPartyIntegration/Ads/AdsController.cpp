@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "App/Client/Ads/AdMediationManager.h"
+#include "App/Client/Windows/UILayer.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/App/Application.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -30,15 +32,11 @@ void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& sett
     // Loading waits for the next frame, or a service that fails at once would keep the game here for ever.
     Engine::Application::Current().GetMainThread().Post([this, unit] { Load(unit); });
   });
-  // An ad that was given up too early may still come.
-  _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit&) {
-    _isShowing = _hasBegun = true;
-    Engine::Application::Current().GetMixer().SetMuted(true);
-  });
-  _subscriptions += mediation.RewardReceived.Subscribe(
-      [this](const Engine::AdReward& reward) { Answer({.IsSuccess = true, .RewardData = reward}); });
+  _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit&) { OnDisplayed(); });
+  _subscriptions +=
+      mediation.RewardReceived.Subscribe([this](const Engine::AdReward& reward) { OnReward(reward); });
   _subscriptions += mediation.Hidden.Subscribe([this](const AdUnit& unit) {
-    EndShow({.IsSuccess = unit.Format == Engine::AdFormat::Interstitial});
+    OnHidden();
     // Some services load nothing while an ad is on the screen, so the next one is loaded after it.
     Load(unit);
   });
@@ -63,7 +61,9 @@ void AdsController::OnInitialized() {
 }
 
 bool AdsController::ShowInterstitialAd(const std::string& placement, ShowCallback callback) {
-  return TryShow(_interstitial, placement, callback);
+  // A service that has refused an ad because of the one before it would refuse this one, too. Each try lets
+  // go of the stick.
+  return !_earlier && TryShow(_interstitial, placement, callback);
 }
 
 bool AdsController::ShowRewardedAd(const std::string& placement, ShowCallback callback) {
@@ -76,32 +76,68 @@ bool AdsController::ShowRewardedAd(const std::string& placement, ShowCallback ca
 bool AdsController::TryShow(const AdUnit& unit, const std::string& placement, ShowCallback& callback) {
   const bool isReady = !_isShowing && _mediation->IsReady(unit);
   if (isReady) {
-    _isShowing = true;
-    _hasBegun = false;
-    _showCallback = std::move(callback);
+    if (_ad.HasBegun) _earlier = std::move(_ad);
+    _ad = {.Unit = unit, .Callback = std::move(callback)};
+    SetShowing(true);
     _mediation->Show(unit, placement);
-    Engine::Application::Current().GetMainThread().PostAfter(LongestStart, [this, unit, show = ++_lastShow] {
-      if (_isShowing && !_hasBegun && show == _lastShow) GiveUp(unit);
+    Engine::Application::Current().GetMainThread().PostAfter(LongestStart, [this, show = ++_lastShow] {
+      if (_isShowing && !_ad.HasBegun && show == _lastShow) GiveUp();
     });
   }
   Load(unit);
   return isReady;
 }
 
-void AdsController::Answer(const AdsShowCallbackData& data) {
-  if (const ShowCallback callback = std::exchange(_showCallback, nullptr)) callback(data);
+// Also called for an ad that was given up too early.
+void AdsController::OnDisplayed() {
+  _earlier.reset();
+  _ad.HasBegun = true;
+  SetShowing(true);
+  Engine::Application::Current().GetMixer().SetMuted(true);
+  _touches = Engine::Application::Current().GetTouches().Began.Subscribe(
+      [this](const Engine::Touch& touch) { OnTouched(touch.Position); });
+}
+
+void AdsController::OnReward(const Engine::AdReward& reward) {
+  Answer(_earlier ? *_earlier : _ad, {.IsSuccess = true, .RewardData = reward});
+}
+
+void AdsController::OnHidden() {
+  if (_earlier) return _earlier.reset();
+  EndShow({.IsSuccess = _ad.Unit.Format == Engine::AdFormat::Interstitial});
+}
+
+void AdsController::OnTouched(const glm::vec2& pixel) {
+  // On a desk the ad is a panel of the game's own interface.
+  if (IsCovered(pixel, UILayer::Services)) return;
+  SetShowing(false);
+  // A reward may still come.
+  if (_ad.Unit.Format == Engine::AdFormat::Interstitial) Answer(_ad, {.IsSuccess = true});
 }
 
 void AdsController::EndShow(const AdsShowCallbackData& data) {
-  _isShowing = false;
-  Engine::Application::Current().GetMixer().SetMuted(false);
-  Answer(data);
+  SetShowing(false);
+  Ad ad = std::exchange(_ad, {});
+  Answer(ad, data);
 }
 
-void AdsController::GiveUp(const AdUnit& unit) {
-  const ShowCallback callback = _showCallback;
-  EndShow({.ErrorData = fmt::format("ADS: {} HAS NOT BEGUN IN TIME", unit.Id)});
-  if (unit.Format == Engine::AdFormat::Rewarded && !_isShowing) _showCallback = callback;
+void AdsController::GiveUp() {
+  const Ad ad = _ad;
+  EndShow({.ErrorData = fmt::format("ADS: {} HAS NOT BEGUN IN TIME", ad.Unit.Id)});
+  if (ad.Unit.Format == Engine::AdFormat::Rewarded && !_isShowing) _ad = ad;
+}
+
+void AdsController::SetShowing(bool isShowing) {
+  _isShowing = isShowing;
+  auto& pauses = Common::ManagerFactory::Get<Common::PauseStatusManager>();
+  if (isShowing) return pauses.OnAdsStart();
+  _touches = {};
+  Engine::Application::Current().GetMixer().SetMuted(false);
+  pauses.OnAdsFinish();
+}
+
+void AdsController::Answer(Ad& ad, const AdsShowCallbackData& data) {
+  if (const ShowCallback callback = std::exchange(ad.Callback, nullptr)) callback(data);
 }
 
 void AdsController::ShowAdBanner() {

@@ -26,7 +26,11 @@ struct AdsShowCallbackData {
   std::optional<Engine::AdReward> RewardData;
 };
 
-// Shows ads, and sees to it that the next one of each kind is always on its way.
+// Shows ads, and sees to it that the next one of each kind is always on its way. The game rests from the
+// moment an ad is asked for until it has gone, and is silent while the ad is on the screen.
+//
+// Services may forget to tell that an ad has gone. A touch that reaches the game shows it as well. What the
+// service tells later still counts for that ad, not for the next one.
 class AdsController final : public Common::IManager {
  public:
   using ShowCallback = std::function<void(const AdsShowCallbackData&)>;
@@ -54,22 +58,37 @@ class AdsController final : public Common::IManager {
   Engine::Signal<Engine::AdRevenue> OnAdRevenuePaid{"Ad revenue"};
 
  private:
+  struct Ad {
+    Engine::AdUnit Unit;
+    // Empty once it was called, because a reward comes before the ad has gone from the screen.
+    ShowCallback Callback;
+    bool HasBegun = false;
+  };
+
   void OnInitialized();
   void Load(const Engine::AdUnit& unit) { _mediation->Load(unit); }
   bool TryShow(const Engine::AdUnit& unit, const std::string& placement, ShowCallback& callback);
-  void Answer(const AdsShowCallbackData& data);
+  void OnDisplayed();
+  void OnReward(const Engine::AdReward& reward);
+  void OnHidden();
+  void OnTouched(const glm::vec2& pixel);
   void EndShow(const AdsShowCallbackData& data);
-  void GiveUp(const Engine::AdUnit& unit);
+  void GiveUp();
+  void SetShowing(bool isShowing);
+  static void Answer(Ad& ad, const AdsShowCallbackData& data);
 
   Engine::AdMediation* _mediation = nullptr;
   AdsSettings _settings;
   Engine::AdUnit _rewarded, _interstitial;
   Engine::Subscriptions _subscriptions;
   bool _isShowing = false;
-  bool _hasBegun = false;
   int _lastShow = 0;
-  // Empty once it was called, because a reward comes before the ad has gone from the screen.
-  ShowCallback _showCallback;
+  // The ad that was asked for last.
+  Ad _ad;
+  // The one before it, while the service has not told its end.
+  std::optional<Ad> _earlier;
+  // While an ad is on the screen.
+  Engine::Subscription _touches;
   bool _isBannerShowed = false;
 };
 

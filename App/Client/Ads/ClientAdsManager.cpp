@@ -10,7 +10,6 @@
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Messages/AdsMessages.h"
 #include "App/Common/Quests/QuestUtils.h"
-#include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/Ads/AdsConfig.h"
 #include "Engine/Core/Clock.h"
 #include "ThirdPartyIntegration/Ads/AdsController.h"
@@ -50,7 +49,6 @@ void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::functi
   if (counts == Counts::Yes && !CanShowRewardedAds()) return;
   // The player has tapped a second time: the first ad goes on.
   if (ManagerFactory::Get<AdsController>().IsShowing()) return;
-  ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
   const bool isShown = ManagerFactory::Get<AdsController>().ShowRewardedAd(
       placement, [this, request = Request{std::move(onSuccess), counts}](const AdsShowCallbackData& end) {
         OnShown(request, end);
@@ -60,7 +58,6 @@ void ClientAdsManager::ShowRewardedAds(const std::string& placement, std::functi
 }
 
 void ClientAdsManager::OnShown(const Request& request, const AdsShowCallbackData& end) {
-  ManagerFactory::Get<PauseStatusManager>().OnAdsFinish();
   if (!end.ErrorData.empty()) {
     ShowError();
     ReportError(end.ErrorData);
@@ -80,14 +77,11 @@ void ClientAdsManager::Reward(const Request& request) {
   OnRewardedAdViewed.Publish();
 }
 
-void ClientAdsManager::ShowInterstitial() {
-  if (ManagerFactory::Get<AdsController>().IsShowing()) return DelayInterstitials();
-  ManagerFactory::Get<PauseStatusManager>().OnAdsStart();
+bool ClientAdsManager::ShowInterstitial() {
   const bool isShown = ManagerFactory::Get<AdsController>().ShowInterstitialAd(
       "interstitial", [this](const AdsShowCallbackData& end) { OnInterstitialShown(end.IsSuccess); });
-  if (isShown) return;
-  ManagerFactory::Get<PauseStatusManager>().OnAdsFinish();
-  DelayInterstitials();
+  if (!isShown) DelayInterstitials();
+  return isShown;
 }
 
 void ClientAdsManager::OnInterstitialShown(bool isSuccess) {
@@ -96,7 +90,6 @@ void ClientAdsManager::OnInterstitialShown(bool isSuccess) {
   } else {
     _shownInterstitials.push_back(isSuccess);
   }
-  ManagerFactory::Get<PauseStatusManager>().OnAdsFinish();
 }
 
 void ClientAdsManager::CompleteInterstitial(bool isSuccess) {

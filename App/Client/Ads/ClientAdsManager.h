@@ -44,8 +44,8 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
 
   Engine::Signal<> OnRewardedAdViewed{"Rewarded ad viewed"};
 
-  // Shows an ad that the player has not asked for.
-  void ShowInterstitial();
+  // Shows an ad that the player has not asked for. False when there is none.
+  bool ShowInterstitial();
   Engine::Signal<> OnInterstitialFinish{"Interstitial finished"};
 
   void SetWorld(Engine::World& world);

@@ -69,9 +69,8 @@ class S_Interstitials final : public Engine::System {
           GetWorld().Single<C_InterstitialConfig>().Config->AdditionalDelayByConditionsInSeconds;
       Engine::DateTime& start = GetWorld().Single<C_InterstitialsTimer>().StartTime;
       start = start.AddSeconds(delay);
-    } else {
+    } else if (ServicesOf(GetWorld()).Need<ClientAdsManager>().ShowInterstitial()) {
       GetWorld().Enable<C_InterstitialPlayTag>(interstitials);
-      ServicesOf(GetWorld()).Need<ClientAdsManager>().ShowInterstitial();
     }
   }
 

@@ -80,11 +80,7 @@ bool Joystick::CanBegin(const glm::vec2& pixel) const {
 
 // A finger that steers may wander over the HUD, but not over a window.
 bool Joystick::IsCovered(const glm::vec2& pixel) const {
-  const std::vector<Engine::SceneObject*> hits = Engine::Application::Current().GetInterface().HitsAt(pixel);
-  return std::any_of(hits.begin(), hits.end(), [](const Engine::SceneObject* hit) {
-    const Engine::Canvas* const canvas = Engine::Canvas::Above(*hit);
-    return canvas && canvas->Root().SortingOrder() >= static_cast<int>(UILayer::OverlayWorldUI);
-  });
+  return Client::IsCovered(pixel, UILayer::OverlayWorldUI);
 }
 
 void Joystick::Hold(const Touch& touch) {

@@ -78,6 +78,19 @@ Engine::Subscription FollowAds(std::function<void(bool isWatching)> callback) {
       [callback = std::move(callback)](const PauseStatus& status) { callback(status.AdsPause); });
 }
 
+void RequestBonus(Engine::World& world, const RaidBonusConfig& bonus, bool isUseAds) {
+  SendToOtherSide(world, RequestPurchaseRaidBonusNetworkMessage{bonus.Bonus.BonusType, isUseAds});
+}
+
+// Calls back once the hero has got this bonus.
+Engine::Subscription FollowPurchase(Engine::World& world, const RaidBonusConfig& bonus,
+                                    std::function<void()> bought) {
+  return ServicesOf(world).Need<AMessageDispatcher>().Subscribe<ResponsePurchaseRaidBonusNetworkMessage>(
+      [type = bonus.Bonus.BonusType, bought = std::move(bought)](const auto& response) {
+        if (response->Success && response->BonusType == type) bought();
+      });
+}
+
 }  // namespace
 
 const RaidLevelConfig& RaidRewardPopup::Level() const {
@@ -138,10 +151,7 @@ void RaidFailPopup::OnOpened() {
   Subscriptions += _reviveButtonsView->PriceClicked().Subscribe([this] { ReviveForPrice(); });
   Subscriptions += _reviveButtonsView->AdsClicked().Subscribe([this] { ReviveForAd(); });
   Subscriptions += _exitButton->Clicked.Subscribe([this] { Answer(RaidFailActionType::Exit); });
-  Subscriptions += FollowAds([this](bool isWatching) {
-    _reviveButtonsView->SetInteractable(!isWatching);
-    _exitButton->SetInteractable(!isWatching);
-  });
+  Subscriptions += FollowAds([this](bool isWatching) { _reviveButtonsView->SetInteractable(!isWatching); });
 }
 
 void RaidFailPopup::ReviveForPrice() {
@@ -194,10 +204,10 @@ void RaidBonusesPopup::OnOpened() {
       Config().PossibleBonuses, [&](RaidBonusElementView& view, const RaidBonusConfig& bonus) {
         view.SetData(bonus,
                      bonuses.IsFeaturedBonusActivated(BonusFeatureType::Raid, bonus.Bonus.BonusType, hero));
-        Subscriptions += view.GetClicked().Subscribe([&view, &bonus] {
-          ManagerFactory::Get<UIManager>().Windows.Open<RaidBonusPurchasePopup>(
-              {.BonusConfig = &bonus, .OnBonusBought = [&view] { view.ChangeActiveState(true); }});
+        Subscriptions += view.GetClicked().Subscribe([&bonus] {
+          ManagerFactory::Get<UIManager>().Windows.Open<RaidBonusPurchasePopup>({.BonusConfig = &bonus});
         });
+        Subscriptions += FollowPurchase(*world, bonus, [&view] { view.ChangeActiveState(true); });
       });
 }
 
@@ -212,26 +222,9 @@ void RaidBonusPurchasePopup::OnOpened() {
   _purchaseButtons->SetData(bonus->Price.ItemType, ValueShowFormatUtil::FormatValue(bonus->Price.Amount),
                             bonus->IsAdsPurchaseAvailable);
   Subscriptions += _purchaseButtons->PriceClicked().Subscribe([this] { BuyForPrice(); });
-  Subscriptions += _purchaseButtons->AdsClicked().Subscribe([this] {
-    ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
-        "raid_bonus", WhileOpen([this] { Request(true); }), ClientAdsManager::Counts::No);
-  });
-  Subscriptions += FollowAds([this](bool isWatching) {
-    _purchaseButtons->SetInteractable(!isWatching);
-    _isWatching = isWatching;
-  });
-  Subscriptions +=
-      ServicesOf(*GetWorld())
-          .Need<AMessageDispatcher>()
-          .Subscribe<ResponsePurchaseRaidBonusNetworkMessage>([this, bonus](const auto& response) {
-            if (!response->Success || response->BonusType != bonus->Bonus.BonusType) return;
-            GetData().OnBonusBought();
-            Close();
-          });
-}
-
-void RaidBonusPurchasePopup::OnCloseClicked() {
-  if (!_isWatching) Close();
+  Subscriptions += _purchaseButtons->AdsClicked().Subscribe([this] { BuyForAd(); });
+  Subscriptions += FollowAds([this](bool isWatching) { _purchaseButtons->SetInteractable(!isWatching); });
+  Subscriptions += FollowPurchase(*GetWorld(), *bonus, [this] { Close(); });
 }
 
 void RaidBonusPurchasePopup::BuyForPrice() {
@@ -242,12 +235,18 @@ void RaidBonusPurchasePopup::BuyForPrice() {
       {BonusType::HPRegeneration, {HardCurrencySpendType::RaidBonusRegen, SkipitUseType::RaidBonusDamage}}};
   const RaidSpending* const spending = FindIn(spendings, bonus.Bonus.BonusType);
   const RaidSpending damage{HardCurrencySpendType::RaidBonusDamage, SkipitUseType::RaidBonusDamage};
-  if (CanPayForRaid(*GetWorld(), bonus.Price.ToItemAmount(), spending ? *spending : damage)) Request(false);
+  if (CanPayForRaid(*GetWorld(), bonus.Price.ToItemAmount(), spending ? *spending : damage))
+    RequestBonus(*GetWorld(), bonus, false);
 }
 
-void RaidBonusPurchasePopup::Request(bool isUseAds) {
-  SendToOtherSide(*GetWorld(),
-                  RequestPurchaseRaidBonusNetworkMessage{GetData().BonusConfig->Bonus.BonusType, isUseAds});
+void RaidBonusPurchasePopup::BuyForAd() {
+  // The popup may have closed when the ad ends.
+  ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
+      "raid_bonus",
+      [raid = Engine::Ref(*GetWorld()), bonus = GetData().BonusConfig] {
+        if (raid) RequestBonus(*raid, *bonus, true);
+      },
+      ClientAdsManager::Counts::No);
 }
 
 }  // namespace Varnholt::Client

@@ -102,7 +102,6 @@ class RaidBonusesPopup final : public WindowBase {
 
 struct RaidBonusPurchasePopupData {
   const Common::RaidBonusConfig* BonusConfig = nullptr;
-  std::function<void()> OnBonusBought;
 };
 
 class RaidBonusPurchasePopup final : public WindowWith<RaidBonusPurchasePopupData> {
@@ -111,17 +110,14 @@ class RaidBonusPurchasePopup final : public WindowWith<RaidBonusPurchasePopupDat
 
  private:
   void OnOpened() override;
-  void OnCloseClicked() override;
 
   void BuyForPrice();
-  void Request(bool isUseAds);
+  void BuyForAd();
 
   Engine::Ref<Engine::Text> _bonusNameText;
   Engine::Ref<Engine::Text> _bonusCommonDescriptionText;
   Engine::Ref<Engine::Image> _bonusIcon;
   Engine::Ref<AdsButtonsView> _purchaseButtons;
-  // The popup cannot be closed during its ad, because only an open one gets the bonus when the ad ends.
-  bool _isWatching = false;
 };
 
 }  // namespace Varnholt::Client

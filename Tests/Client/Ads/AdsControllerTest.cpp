@@ -1,8 +1,10 @@
 #include "ThirdPartyIntegration/Ads/AdsController.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "App/Client/Ads/AdMediationManager.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/App/Application.h"
 
 namespace Varnholt::Client {
@@ -18,6 +20,11 @@ class AdsControllerTest : public testing::Test {
 
   void Pass(double seconds) {
     for (; seconds > 0; seconds -= 0.1) _application.RunFrame(0.1);
+  }
+  void Touch() {
+    _application.GetTouches().Press(0, {50, 50});
+    _application.GetTouches().Release(0, {50, 50});
+    Pass(0.2);
   }
   AdsController::ShowCallback Note() {
     return [this](const AdsShowCallbackData& data) {
@@ -80,6 +87,82 @@ TEST_F(AdsControllerTest, GivesUpOnlyAnAdThatNeverBegins) {
   Pass(1);
   EXPECT_THAT(_answers, ElementsAre("not watched, error", "watched, reward"))
       << "whoever waited has earned it";
+}
+
+TEST_F(AdsControllerTest, ATouchShowsThatAnAdHasGone) {
+  Pass(30);
+  _application.GetServiceCalls().Set("AdMediation.Show", {.How = Kind::Waiting});
+  EXPECT_TRUE(_ads.ShowInterstitialAd("map", Note()));
+  Touch();
+  Pass(2);
+  EXPECT_TRUE(IsSilent()) << "the ad came after the touch";
+  EXPECT_THAT(_answers, ElementsAre());
+  Touch();
+  EXPECT_FALSE(IsSilent());
+  EXPECT_FALSE(_ads.IsShowing());
+  EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("watched"));
+
+  // The service does not believe it.
+  EXPECT_TRUE(_ads.ShowInterstitialAd("map", Note()));
+  Pass(2);
+  EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("not watched, error"));
+  EXPECT_FALSE(_ads.ShowInterstitialAd("map", Note()));
+  _application.GetServiceCalls().End("AdMediation.Show", {});
+  Pass(2);
+  EXPECT_THAT(_answers, ElementsAre());
+  EXPECT_TRUE(_ads.ShowInterstitialAd("map", Note()));
+}
+
+TEST_F(AdsControllerTest, WhatIsToldLateCountsForItsOwnAd) {
+  struct Ads final : Engine::AdMediation {
+    void Start(const std::string&, const std::string&) override {}
+    void Load(const Engine::AdUnit&) override {}
+    bool IsReady(const Engine::AdUnit&) const override { return true; }
+    void Show(const Engine::AdUnit&, const std::string&) override {}
+    void CreateBanner(const Engine::AdBanner&) override {}
+    void ShowBanner() override {}
+    void HideBanner() override {}
+    float BannerHeight() const override { return 0; }
+  };
+  const std::vector<std::pair<std::string, std::string>> stories{
+      {"ask begin reward end", "rest 1 play"},
+      {"ask begin touch reward end", "rest play 1"},
+      {"ask begin touch ask reward end begin end", "rest play rest 1 play"},
+      {"ask begin touch ask end begin reward end", "rest play rest 2 play"},
+      {"ask begin touch ask begin reward end", "rest play rest 2 play"},
+      {"ask begin touch ask fail reward end", "rest play rest play 1"},
+  };
+  for (const auto& [story, expected] : stories) {
+    const Engine::AdUnit unit{"rewarded", Engine::AdFormat::Rewarded};
+    Ads service;
+    AdsController ads;
+    ads.Init(service, {}, "device");
+    std::vector<std::string> heard;
+    const Engine::Subscription pauses = Common::ManagerFactory::Get<Common::PauseStatusManager>().Subscribe(
+        [&, wasAd = false](const Common::PauseStatus& status) mutable {
+          if (std::exchange(wasAd, status.AdsPause) != wasAd) heard.push_back(wasAd ? "rest" : "play");
+        });
+    int count = 0;
+    const std::map<std::string, std::function<void()>> steps{
+        {"ask",
+         [&] {
+           ads.ShowRewardedAd("chest", [&heard, number = ++count](const AdsShowCallbackData& data) {
+             if (data.RewardData) heard.push_back(std::to_string(number));
+           });
+         }},
+        {"begin", [&] { service.Displayed.Publish(unit); }},
+        {"reward",
+         [&] {
+           service.RewardReceived.Publish({"Reward", 1});
+         }},
+        {"end", [&] { service.Hidden.Publish(unit); }},
+        {"fail", [&] { service.DisplayFailed.Publish(unit, "Another ad is on the screen"); }},
+        {"touch", [&] { Touch(); }},
+    };
+    std::istringstream words(story);
+    for (std::string word; words >> word;) steps.at(word)();
+    EXPECT_EQ(fmt::format("{}", fmt::join(heard, " ")), expected) << story;
+  }
 }
 
 TEST_F(AdsControllerTest, TriesFailedLoadsAgainWithoutHurry) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Input/InputManager.h"
+#include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/RateUs/RateUsPopup.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
@@ -31,6 +33,11 @@ class AdsInPlayTest : public testing::Test {
   }
   bool Has(const std::string& token) {
     return GetHeroInventory(*_game.Client()).HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token));
+  }
+  // The first scene is over.
+  void WaitUntilHeWalks() {
+    const auto& input = ManagerFactory::Get<Client::InputManager>();
+    ASSERT_TRUE(_game.Until([&] { return input.GetJoystick()->IsAvailable(); }));
   }
   size_t Shown() { return _game.App.GetServiceCalls().Log()->Lines("AdMediation.Show").size(); }
 
@@ -78,6 +85,52 @@ TEST_F(AdsInPlayTest, ARewardWaitsUntilAMapIsPlayed) {
   ASSERT_TRUE(_game.Play());
   _game.Wait(0.5);
   EXPECT_THAT(rewards, testing::ElementsAre(true));
+}
+
+TEST_F(AdsInPlayTest, OneWhoseEndIsNeverToldHoldsNobody) {
+  WaitUntilHeWalks();
+  _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
+  ManagerFactory::Get<Client::ClientAdsManager>().ShowRewardedAds("test", {});
+  _game.Wait(2);
+  EXPECT_FALSE(ManagerFactory::Get<Client::InputManager>().GetJoystick()->IsAvailable());
+  const Engine::PlayedGame& played = _game.App.GetPlayedGame();
+  _game.App.GetTouches().Press(0, played.JoystickPlace());
+  _game.Frame();
+  _game.App.GetTouches().Move(0, played.JoystickPlace() + glm::vec2(0, played.JoystickReach()));
+  _game.Wait(0.1);
+  EXPECT_EQ(ManagerFactory::Get<Client::InputManager>().GetInput(), glm::vec2(0, 1));
+}
+
+TEST_F(AdsInPlayTest, NoWindowOfARaidWaitsForThem) {
+  ManagerFactory::Get<Client::TeleportationManager>().Teleport({"raid01", ObjectType::SpawnPoint, "landing"});
+  ASSERT_TRUE(_game.Until([this] { return !_game.Client(); }));
+  ASSERT_TRUE(_game.Play());
+  _game.Wait(3);
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  windows.Open<Client::RaidBonusesPopup>();
+  _game.Wait(1);
+  _game.Tap("Bonuses/1/Get");
+  _game.Wait(1);
+  _game.Set("AdMediation.Display", Engine::ServiceEnding::Kind::Waiting);
+  _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
+  _game.Tap("RaidBonusPurchasePopup/Watch");
+  _game.Wait(1);
+  _game.Tap("RaidBonusPurchasePopup/Close");
+  _game.Wait(1);
+  EXPECT_FALSE(windows.IsOpened<Client::RaidBonusPurchasePopup>());
+  EXPECT_TRUE(_game.App.GetServiceCalls().End("AdMediation.Show", {}));
+  _game.Wait(1);
+  EXPECT_TRUE(_game.App.GetInterface().FindElement("Bonuses/1/Activated").IsActive());
+  windows.Close<Client::RaidBonusesPopup>();
+
+  windows.Open<Client::RaidFailPopup>();
+  _game.Wait(1);
+  _game.Tap("RaidFailPopup/Watch");
+  _game.Wait(1);
+  EXPECT_EQ(Shown(), 2u);
+  _game.Tap("RaidFailPopup/Exit");
+  _game.Wait(1);
+  EXPECT_FALSE(windows.IsOpened<Client::RaidFailPopup>());
 }
 
 TEST_F(AdsInPlayTest, TheBannerGoesWhenThePlayerBeginsAnew) {
