@@ -4,6 +4,7 @@
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Ads/InterstitialPause.h"
 #include "App/Client/Monsters/UnitStates.h"
+#include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Ads.h"
@@ -110,7 +111,7 @@ class S_Interstitials final : public Engine::System {
 
 bool WouldDisturb(Engine::World& world) {
   return world.IsEnabled<C_IsBusy>(world.SingleEntity<C_HeroTag>()) || IsHeroHunted(world) ||
-         !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
+         IsPlayerWatching() || !world.Query<C_CameraTemporaryTarget>().IsEmpty() ||
          ServicesOf(world).Need<UIManager>().Windows.OpenedCount() > 0;
 }
 

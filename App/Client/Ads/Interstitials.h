@@ -12,7 +12,7 @@ namespace Varnholt::Client {
 void AddInterstitials(Engine::World& world);
 
 // Whether the player fights, listens, looks at something or has a window open, so that nothing may come by
-// itself.
+// itself. He also looks on while his hero comes, goes or lies knocked out.
 bool WouldDisturb(Engine::World& world);
 
 // The time until the next ad comes by itself. To be asked only while such ads are allowed.

@@ -7,7 +7,6 @@
 #include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Offers/RunningOffers.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
-#include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
@@ -43,12 +42,12 @@ bool IsRewardWaiting(Engine::World& world) {
   return quest && world.At<C_QuestState>(quest).State == QuestState::Completed;
 }
 
-// Whether a popup would cover nothing that the player does, watches or still has to take. He watches also
-// while his hero comes, goes or lies knocked out, and a raid is one long fight.
+// Whether a popup would cover nothing that the player does, watches or still has to take. A raid is one long
+// fight.
 bool IsPlayerFree(Engine::World& world) {
   return !ManagerFactory::Get<LoadingScreenManager>().IsCovering() && !IsOnRaid(world) &&
-         !WouldDisturb(world) && !IsPlayerWatching() &&
-         !ManagerFactory::Get<ScenarioManager>().HasActiveScenarios() && !IsRewardWaiting(world);
+         !WouldDisturb(world) && !ManagerFactory::Get<ScenarioManager>().HasActiveScenarios() &&
+         !IsRewardWaiting(world);
 }
 
 }  // namespace

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Ads.h"
@@ -85,6 +87,21 @@ TEST_F(AdsInPlayTest, ARewardWaitsUntilAMapIsPlayed) {
   ASSERT_TRUE(_game.Play());
   _game.Wait(0.5);
   EXPECT_THAT(rewards, testing::ElementsAre(true));
+}
+
+TEST_F(AdsInPlayTest, NoneComesByItselfWhileTheHeroFalls) {
+  Give("interstitials_enabled");
+  WaitUntilHeWalks();
+  Engine::World& client = *_game.Client();
+  Client::DamageHero(client, EntityRegistry::GodEntityId, {}, 1e6f, DamageSourceType::Obstacle);
+  _game.Wait(0.1);
+  ASSERT_FALSE(client.IsEnabled<C_IsAlive>(client.SingleEntity<C_HeroTag>()));
+  const auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  EXPECT_TRUE(_game.Until([&] {
+    client.Single<C_InterstitialsTimer>().StartTime = {};
+    return windows.IsOpened<Client::RevivePopup>();
+  }));
+  EXPECT_EQ(Shown(), 0u);
 }
 
 TEST_F(AdsInPlayTest, OneWhoseEndIsNeverToldHoldsNobody) {
