@@ -8,7 +8,7 @@
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Shop/ProductGrants.h"
-#include "Configs/Shop/IAPConfig.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Core/Log.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -17,6 +17,10 @@ namespace Varnholt::Server {
 using namespace Common;
 
 class S_ProductPurchase final : public S_MessageBase {
+  // Each device may have sold a first purchase before they met. Without an end, every purchase could be the
+  // first one of a new journey.
+  static constexpr int MostBonuses = 5;
+
   void OnCreate() override {
     const DiContext& services = ServicesOf(GetWorld());
     _configs = &services.Need<ConfigManager>();
@@ -67,6 +71,7 @@ class S_ProductPurchase final : public S_MessageBase {
       if (!_grants->IsOfUse(GetWorld(), product.InternalId)) return false;
       // The payment counts only once the player has the product, so that a grant that failed is tried again.
       hasBonus |= std::erase(purchase.WithBonus, payment) > 0;
+      hasBonus &= CountBonuses() < MostBonuses;
       if (Apply(product.InternalId, hasBonus)) purchase.WithBonus.push_back(payment);
       ++purchase.BuyCount;
       // What was bought in another save was told there.
@@ -76,6 +81,16 @@ class S_ProductPurchase final : public S_MessageBase {
     Purchases()[product.InternalId] = std::move(purchase);
     Save();
     return true;
+  }
+
+  // How many payments have brought the bonus in this save.
+  int CountBonuses() {
+    int count = 0;
+    for (const auto& [id, purchase] : Purchases()) {
+      count += static_cast<int>(std::ranges::count_if(
+          purchase.WithBonus, [&](const auto& payment) { return WasDelivered(purchase, payment); }));
+    }
+    return count;
   }
 
   // Gives whether the product brought the bonus of the first purchase.
@@ -115,15 +130,17 @@ class S_ProductPurchase final : public S_MessageBase {
       purchase.Owed = saved.Owed;
       std::erase_if(purchase.Owed, [&](const auto& payment) { return WasDelivered(purchase, payment); });
       for (const std::string& payment : saved.WithBonus) {
-        if (!std::ranges::count(purchase.WithBonus, payment)) purchase.WithBonus.push_back(payment);
+        if (!WasDelivered(purchase, payment) && !std::ranges::count(purchase.WithBonus, payment))
+          purchase.WithBonus.push_back(payment);
       }
     }
   }
 
   void Restore(const RequestRestorePurchasesNetworkMessage&) {
     TakeOwed();
+    if (!IsBonusNoted()) NoteLargestPack();
     // The bonus stays with the payment that brought it elsewhere, whichever is granted first.
-    for (const auto& [id, purchase] : Purchases()) IsFirstComplete() |= !purchase.WithBonus.empty();
+    IsFirstComplete() |= IsBonusNoted();
     for (auto& [id, purchase] : Purchases()) {
       const ProductDataExtended* const product = purchase.IsOwed() ? FindProduct(id) : nullptr;
       if (!product) continue;
@@ -135,6 +152,27 @@ class S_ProductPurchase final : public S_MessageBase {
       for (const std::string& payment : std::vector(purchase.Owed)) Try([&] { Grant(*product, payment); });
     }
     Send(RequestRestorePurchasesNetworkMessage{});
+  }
+
+  bool IsBonusNoted() {
+    return std::ranges::any_of(Purchases(),
+                               [](const auto& known) { return !known.second.WithBonus.empty(); });
+  }
+
+  // Old saves do not say which payment brought the bonus. With the largest pack, nobody gets less in another
+  // save than he had.
+  void NoteLargestPack() {
+    const auto& packs =
+        _configs->GetGameConfig().ShopConfig.HardCurrencyShopBlockConfig.HardCurrencyPurchases;
+    for (auto pack = packs.rbegin(); pack != packs.rend(); ++pack) {
+      const auto known = Purchases().find(pack->IAPId);
+      if (known == Purchases().end()) continue;
+      PurchaseSaveData& bought = known->second;
+      const std::vector<std::string>& payments = bought.Owed.empty() ? bought.Payments : bought.Owed;
+      if (payments.empty()) continue;
+      bought.WithBonus.push_back(payments.front());
+      return Save(false);
+    }
   }
 
   static bool Try(const std::function<void()>& grant) { return Engine::Guard("product purchase", grant); }

@@ -30,6 +30,16 @@ int CountCoins(GameRun& game) {
       .GetItemAmount(Common::ItemType::HardCurrency);
 }
 
+// Brings what was bought in another save.
+void Merge(GameRun& game, const std::vector<PurchaseSaveData>& bought) {
+  auto& storage = ManagerFactory::Get<Server::StorageManager>();
+  auto purchases = storage.LoadPurchases();
+  AddMissingPurchases(bought, purchases.Purchases);
+  storage.Save(purchases);
+  ManagerFactory::Get<Client::ProductPurchaseManager>().SetWorld(*game.Client());
+  game.Wait(1);
+}
+
 TEST(PurchaseMerge, OwesEachPaymentOnce) {
   const std::vector<PurchaseSaveData> losing = {
       {.ProductId = "coins", .BuyCount = 3, .Payments = {"a", "b", "c"}, .WithBonus = {"a", "c"}},
@@ -111,13 +121,40 @@ TEST(PurchaseMerge, BringsWhatTheShopHasShown) {
   GameRun game(phone.Path());
   ASSERT_TRUE(game.Play());
   game.Wait(3);
-  auto& storage = ManagerFactory::Get<Server::StorageManager>();
-  auto purchases = storage.LoadPurchases();
-  AddMissingPurchases(bought, purchases.Purchases);
-  storage.Save(purchases);
-  ManagerFactory::Get<Client::ProductPurchaseManager>().SetWorld(*game.Client());
-  game.Wait(1);
+  Merge(game, bought);
   EXPECT_EQ(CountCoins(game), 240 + 2 * 3500);
+}
+
+// Old saves do not say which payment brought the bonus.
+TEST(PurchaseMerge, TheLargestOldPackKeepsItsBonus) {
+  std::vector<PurchaseSaveData> bought = {{.ProductId = "coins_small", .BuyCount = 1, .Payments = {"a"}},
+                                          {.ProductId = "coins_treasure", .BuyCount = 1, .Payments = {"b"}}};
+  {
+    Engine::TemporaryFolder phone;
+    GameRun game(phone.Path());
+    ASSERT_TRUE(game.Play());
+    Merge(game, bought);
+    EXPECT_EQ(CountCoins(game), 80 + 2 * 3500);
+  }
+  {
+    Engine::TemporaryFolder tablet;
+    GameRun game(tablet.Path());
+    auto& storage = ManagerFactory::Get<Server::StorageManager>();
+    ASSERT_TRUE(game.Play());
+    auto purchases = storage.LoadPurchases();
+    purchases.Purchases = bought;
+    storage.Save(purchases);
+    Merge(game, {});
+    EXPECT_EQ(CountCoins(game), 0) << "it was granted long ago";
+    bought = storage.LoadPurchases().Purchases;
+  }
+  Engine::TemporaryFolder phone;
+  GameRun game(phone.Path());
+  ASSERT_TRUE(game.Play());
+  ManagerFactory::Get<Client::ProductPurchaseManager>().Buy("coins_small");
+  game.Wait(3);
+  Merge(game, bought);
+  EXPECT_EQ(CountCoins(game), 2 * 80 + 80 + 2 * 3500) << "each device has sold a first pack";
 }
 
 }  // namespace

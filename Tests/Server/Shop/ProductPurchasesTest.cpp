@@ -185,6 +185,29 @@ TEST_F(ShopTest, ThePaymentThatWasSoldWithABonusBringsIt) {
               ElementsAre("c", "d"));
 }
 
+// Each of these payments was the first one of its save.
+TEST_F(ShopTest, FewJourneysBringTheirBonus) {
+  Engine::World& world = Game.Server.World;
+  const Engine::Entity hero = Game.Server.Find("HeroEntity");
+  const C_Inventory inventory = world.At<C_Inventory>(hero);
+  const auto merge = [&](std::vector<std::string> payments) {
+    Game.Storage.Purchases.Purchases = {{.ProductId = "coins", .Owed = payments, .WithBonus = payments}};
+    for (int i = 0; i < 2; ++i) Ask(RequestRestorePurchasesNetworkMessage{});
+  };
+  merge({"a", "b"});
+  merge({"c"});
+  // Without an inventory, every grant fails.
+  world.Remove<C_Inventory>(hero);
+  merge({"d", "e", "f"});
+  world.Add<C_Inventory>(hero, inventory);
+  merge({"d", "e", "f"});
+  // This one was paid when its own journey was over.
+  for (int i = 0; i < 2; ++i) Ask(RequestProductPurchaseNetworkMessage{"coins", "g", true});
+  EXPECT_EQ(Count(HardCurrency), 5 * 17 + 2 * 15);
+  EXPECT_THAT(world.Single<C_Purchases>().Purchases.at("coins").WithBonus,
+              ElementsAre("a", "b", "c", "d", "e"));
+}
+
 TEST_F(ShopTest, ASecondGoldenPassWaitsForTheNextDays) {
   const std::string pass(GoldenPassProductId);
   C_DailyRewardCurrentCycle& cycle = Game.Server.World.Single<C_DailyRewardCurrentCycle>();
