@@ -34,7 +34,7 @@ using Engine::Entity;
 struct CS_TransitResourcesToUnlockerProcess {
   static constexpr auto Kind = Engine::Buffer;
   ItemAmount Requirement;
-  // Seconds since the start of the game.
+  // See `_time`.
   double StartTime = 0;
   double LastTickTime = 0;
 };
@@ -43,7 +43,12 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
   void OnCreate() override { _config = &Service<ConfigManager>().GetGameConfig().UnlockerPlatformViewConfig; }
 
   void OnUpdate() override {
-    if (Service<PauseStatusManager>().GetPauseStatus().GamePause) return;
+    FollowHero();
+    const PauseStatus& pause = Service<PauseStatusManager>().GetPauseStatus();
+    if (!pause.AdsPause && !pause.GamePause) PayAll();
+  }
+
+  void FollowHero() {
     Engine::World& world = GetWorld();
     for (auto [platform, interaction, view] : world.Query<const C_Interaction, const C_UnlockerView>()
                                                   .With<C_UnlockerTag, C_LockableShowState_Shown>()) {
@@ -58,15 +63,19 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
         TellWhatIsMissing(platform, *view.View);
       }
     }
+  }
+
+  void PayAll() {
     bool hasPaid = false;
     for (auto [platform, transits, paid] :
-         world.Query<CS_TransitResourcesToUnlockerProcess, const C_Inventory>()) {
+         GetWorld().Query<CS_TransitResourcesToUnlockerProcess, const C_Inventory>()) {
       std::erase_if(transits, [&inventory = *paid.Inventory](const auto& transit) {
         return inventory.GetItemAmount(transit.Requirement.ItemType) >= transit.Requirement.Amount;
       });
       for (auto& transit : transits) hasPaid |= Pay(platform, *paid.Inventory, transit);
     }
     if (hasPaid) Service<VibrationManager>().PlayVibration(VibrationPlacement::UnlockProcess);
+    _time += GetClock().FrameTime();
   }
 
   void TellWhatIsMissing(Entity platform, const UnlockerView& view) {
@@ -84,7 +93,6 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
   void Start(Entity platform) {
     Engine::World& world = GetWorld();
     const Inventory& paid = *world.At<C_Inventory>(platform).Inventory;
-    const double now = GetClock().SecondsSinceStart();
     std::vector<CS_TransitResourcesToUnlockerProcess> transits;
     for (const CS_UnlockRequirements& price :
          world.At<CS_UnlockRequirements>(world.At<C_LockableLink>(platform).Entity)) {
@@ -96,24 +104,23 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
       }
       // The hero may get what he lacks while he stands there.
       if (paid.GetItemAmount(type) < price.Requirement.Amount)
-        transits.push_back({price.Requirement, now, now});
+        transits.push_back({price.Requirement, _time, _time});
     }
     world.Add<CS_TransitResourcesToUnlockerProcess>(platform, std::move(transits));
   }
 
   // Returns whether something was paid.
   bool Pay(Entity platform, const Inventory& paid, CS_TransitResourcesToUnlockerProcess& transit) {
-    const double now = GetClock().SecondsSinceStart();
-    const double sinceLast = now - transit.LastTickTime;
+    const double sinceLast = _time - transit.LastTickTime;
     if (sinceLast < _config->FillingTickDuration) return false;
     const ItemType type = transit.Requirement.ItemType;
     const int most = std::min(transit.Requirement.Amount - paid.GetItemAmount(type),
                               GetHeroInventory(GetWorld()).GetItemAmount(type));
-    const double doublings = std::floor((now - transit.StartTime) / _config->FillingSpeedUpdateDuration);
+    const double doublings = std::floor((_time - transit.StartTime) / _config->FillingSpeedUpdateDuration);
     const double due = sinceLast * _config->StartFillingSpeed * std::exp2(doublings);
     const int amount = due < most ? static_cast<int>(due) : most;
     if (amount < 1) return false;
-    transit.LastTickTime = now;
+    transit.LastTickTime = _time;
     ShowPayment(platform, {type, amount});
     Send(LockableTransactionRequestNetworkMessage{
         {type, amount}, EntityRegistry::HeroEntityId, GetWorld().At<C_EntityId>(platform).EntityId});
@@ -132,6 +139,8 @@ class S_UnlockerResourceTransit final : public S_MessageBase {
   }
 
   const UnlockerPlatformViewConfig* _config = nullptr;
+  // Seconds in which the player could have called the hero back: neither an ad nor a late picture costs him.
+  double _time = 0;
 };
 
 }  // namespace

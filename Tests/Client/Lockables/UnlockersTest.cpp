@@ -6,11 +6,13 @@
 #include "App/Client/Lockables/LockableSystems.h"
 #include "App/Client/Lockables/UnlockerViews.h"
 #include "App/Client/Sounds/SoundManager.h"
+#include "App/Client/Vibration/VibrationManager.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Ui/Text.h"
 #include "Tests/Client/Map/MapViewsTest.h"
@@ -92,6 +94,31 @@ TEST_F(Unlockers, AreMarkedWhereTheHeroUsesThem) {
   World.Enable<CS_InteractableColliders>(object);
   Game.Changes.FireChanges<CS_InteractableColliders>(object);
   EXPECT_EQ(parent.ChildCount(), 0u);
+}
+
+TEST_F(Unlockers, ArePaidOnlyWhileTheHeroCouldStepDown) {
+  PauseStatusManager pauses;
+  VibrationManager vibration;
+  Game.Client.Services.Add(pauses);
+  Game.Client.Services.Add(vibration);
+  Game.Client.Services.Add(UI);
+  AddUnlockerPayments(World);
+  int paid = 0;
+  const Engine::Subscription payments =
+      Game.Network.ServerDispatcher().Subscribe<LockableTransactionRequestNetworkMessage>(
+          [&](const auto& payment) { paid += payment->ItemAmount.Amount; });
+  Game.Client.At<CS_UnlockRequirements>("Hex_0_1").at(0).Requirement.Amount = 1000;
+  Game.Client.HeroInventory().AddItem(ItemType::Wood, 1000);
+  World.Enable<C_Interaction>(Game.Client.Find("UnlockerForHex_0_1"));
+  Play(0.3);
+  EXPECT_GT(paid, 0);
+  pauses.OnAdsStart();
+  Play(10);
+  pauses.OnAdsFinish();
+  // A picture that stands still for a second.
+  Game.Step(1);
+  Play(0.1);
+  EXPECT_LT(paid, 10);
 }
 
 }  // namespace
