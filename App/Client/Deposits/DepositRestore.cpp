@@ -34,7 +34,7 @@ void EndGold(Engine::World& world, Engine::Entity deposit, const C_DepositPostPr
 }
 
 void BeginGoldByChance(Engine::World& world, Engine::Entity deposit, const C_DepositPostProcessors& rules) {
-  if (ServicesOf(world).Need<Engine::Random>().Range(1, 101) >= rules.GoldPercent) return;
+  if (!ServicesOf(world).Need<Engine::Random>().Percent(rules.GoldPercent)) return;
   world.Enable<C_GoldDepositTag>(deposit);
   ChangeMaximum(world, deposit).push_back(rules.GoldIncreaseInPercent);
 }

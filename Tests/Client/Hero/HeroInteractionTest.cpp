@@ -194,7 +194,7 @@ TEST_F(HeroInteraction, DepositsGrowBackOnceTheHeroHasStepped) {
   C_DepositPostProcessors& rules = World.Single<C_DepositPostProcessors>();
   rules.PostProcessors.AddTypeWithPriority(DepositRestorePostProcessorType::GoldDeposit, 10);
   rules.GoldIncreaseInPercent = 300;
-  rules.GoldPercent = 101;  // a roll of 100 would fail at 100
+  rules.GoldPercent = 100;
   const Engine::Entity tree = Tree(3);
   SetDamage(10);
   GatherDeposits(World, Tool, {tree});
@@ -208,6 +208,14 @@ TEST_F(HeroInteraction, DepositsGrowBackOnceTheHeroHasStepped) {
   }
   EXPECT_EQ(World.At<C_ResourceDepositRemainingResourceAmount>(tree).Amount, 3);
   EXPECT_TRUE(World.IsEnabled<CS_Collider>(tree));
+
+  rules.GoldPercent = 1;
+  int golden = 0;
+  for (int times = 0; times < 1000; ++times) {
+    DepositRestore(World, tree, 0.5f, place + glm::vec3(2, 0, 0));
+    golden += World.IsEnabled<C_GoldDepositTag>(tree);
+  }
+  EXPECT_GT(golden, 0);
 }
 
 }  // namespace
