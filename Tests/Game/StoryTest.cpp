@@ -7,13 +7,16 @@
 #include "App/Client/TimeRift/TimeRiftInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Features.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Entities/FindEntity.h"
+#include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Server/Quests/ActiveQuest.h"
+#include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Quests/QuestTreeConfig.h"
 #include "Tests/Game/GameRun.h"
@@ -99,6 +102,30 @@ TEST(Story, OpensTheLastDoorOnceAllIsSaid) {
   ASSERT_TRUE(game.Until([&] { return ui.Find<Client::DialogViewController>()->IsTalking(); }, 5));
   game.Wait(1);
   EXPECT_FALSE(ui.Windows.IsOpened<Client::TimeRiftInfoWindow>());
+}
+
+TEST(Story, LeavesNoPlanetUnfinished) {
+  const Engine::TemporaryFolder folder;
+  const auto expectWhole = [](GameRun& game) {
+    for (auto [planet, progress] : game.Client()->Query<const C_PlanetProgress>())
+      EXPECT_EQ(progress.CurrentProgress, 1) << game.Client()->NameOf(planet);
+  };
+  {
+    GameRun game(folder.Path());
+    ASSERT_TRUE(game.Play());
+    Engine::World& server = ServerOf(game);
+    const QuestTreeConfig& tree = *server.Single<C_QuestTreeConfig>().Config;
+    QuestLocator last = QuestLocator::ZeroLocator();
+    for (QuestLocator next = last; tree.GetNextQuest(next);) last = next;
+    Server::SetActiveQuest(server, last);
+    Server::SetQuestState(server, server.SingleEntity<C_ActiveQuestTag>(), QuestState::Completed);
+    SendToOtherSide(*game.Client(), CollectQuestRewardRequestNetworkMessage{});
+    game.Wait(1);
+    expectWhole(game);
+  }
+  GameRun game(folder.Path());
+  ASSERT_TRUE(game.Play());
+  expectWhole(game);
 }
 
 }  // namespace

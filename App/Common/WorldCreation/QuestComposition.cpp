@@ -34,7 +34,7 @@ QuestLocator CompositeActiveQuest(const MapEntityGeneratorParameters& parameters
   return locator;
 }
 
-void CompositePlanets(const MapEntityGeneratorParameters& parameters, const QuestLocator& active) {
+void CompositePlanets(const MapEntityGeneratorParameters& parameters, QuestLocator active) {
   const PlanetsConfig& planets = parameters.GameConfig.PlanetsConfig;
   const QuestLineConfig* const line =
       parameters.GameConfig.QuestTreeConfig.GetLine(QuestTreeConfig::MainLine);
@@ -44,6 +44,8 @@ void CompositePlanets(const MapEntityGeneratorParameters& parameters, const Ques
   }
   const std::optional<QuestSerializable>& saved = parameters.GameSerializable.ActiveQuest;
   const std::vector<std::string> done = saved ? saved->Done : std::vector<std::string>();
+  // Only the last quest stays collected.
+  if (saved && saved->State == QuestState::Collected) ++active.QuestIdx;
   const PlanetConfig* const current = planets.GetPlanetByMap(parameters.MapConfig.Id);
   for (const PlanetConfig& config : planets.Planets) {
     EntityBuilder planet(parameters.World, fmt::format("Planet_{}_{}", config.Index, config.Id));
