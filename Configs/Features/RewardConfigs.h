@@ -55,6 +55,8 @@ struct SubscriptionConfig {
 // Gaining one of these may bring up the question how the game is liked.
 struct RateUsConfig {
   static const Engine::Record& Description();
+  // The hero owns this once the player has rated the game.
+  static constexpr const char* DoneToken = "rate_us_done_token";
 
   std::vector<std::string> TriggerTokens;
 };

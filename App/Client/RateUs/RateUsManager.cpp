@@ -29,7 +29,7 @@ void RateUsManager::Reset() {
 }
 
 void RateUsManager::Ask() {
-  const int done = TokenRegistry::GetIntToken(DoneToken);
+  const int done = TokenRegistry::GetIntToken(RateUsConfig::DoneToken);
   if (!_world || GetHeroInventory(*_world).HasDataItem(ItemType::Token, done)) return;
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
   if (!windows.IsOpened<RateUsPopup>()) windows.Open<RateUsPopup>();

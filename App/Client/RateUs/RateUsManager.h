@@ -9,8 +9,6 @@ namespace Varnholt::Client {
 // Asks for a rating at good moments, until the player has given one.
 class RateUsManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
-  static constexpr const char* DoneToken = "rate_us_done_token";
-
   void SetWorld(Engine::World& world);
   void Reset() override;
 

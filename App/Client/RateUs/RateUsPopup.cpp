@@ -1,7 +1,6 @@
 #include "App/Client/RateUs/RateUsPopup.h"
 
 #include "App/Adapter/SendToOtherSide.h"
-#include "App/Client/RateUs/RateUsManager.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
@@ -56,7 +55,7 @@ void RateUsPopup::Rate() {
                                                        ->GetApplicationURLByCurrentPlatform());
   }
   SendToOtherSide(*GetWorld(), TransactionRequestNetworkMessage{
-                                   {ItemType::Token, TokenRegistry::GetIntToken(RateUsManager::DoneToken)},
+                                   {ItemType::Token, TokenRegistry::GetIntToken(RateUsConfig::DoneToken)},
                                    EntityRegistry::GodEntityId,
                                    EntityRegistry::HeroEntityId});
   Close();

@@ -17,12 +17,13 @@ using namespace Common;
 
 namespace {
 
-// The token of the offer that switches ads off. The player has paid for it, so it outlives every run.
-std::optional<int> NoAdsToken(const GameConfig& config) {
+// These belong to the player, not to the run: he has paid for an end to ads, and told how he likes the game.
+std::vector<std::string> TokensOfThePlayer(const GameConfig& config) {
+  std::vector<std::string> tokens{RateUsConfig::DoneToken};
   for (const ItemAmountSerializable& reward : config.ShopConfig.NoAdsOfferConfig.Rewards) {
-    if (reward.ItemType == ItemType::Token) return TokenRegistry::GetIntToken(reward.Data);
+    if (reward.ItemType == ItemType::Token) tokens.push_back(reward.Data);
   }
-  return std::nullopt;
+  return tokens;
 }
 
 // What the player has earned and not taken yet.
@@ -54,8 +55,10 @@ void ResetHero(StorageManager& storage, const GameConfig& config) {
       hero.Inventory.SetStackableItem(item.ItemType,
                                       hero.Inventory.GetStackableItemBy(item.ItemType) + item.Amount);
   }
-  const std::optional<int> noAds = NoAdsToken(config);
-  if (noAds && old.Inventory.HasToken(*noAds)) hero.Inventory.AddToken(*noAds);
+  for (const std::string& name : TokensOfThePlayer(config)) {
+    const int token = TokenRegistry::GetIntToken(name);
+    if (old.Inventory.HasToken(token)) hero.Inventory.AddToken(token);
+  }
   hero.Inventory.AddToken(TokenRegistry::GetIntToken(timeRift.EnableToken));
   storage.Save(hero);
 }

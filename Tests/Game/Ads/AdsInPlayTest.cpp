@@ -175,6 +175,12 @@ TEST_F(AdsInPlayTest, TheGameAsksForARatingOnce) {
   EXPECT_EQ(opened,
             ManagerFactory::Get<ConfigManager>().GetFillableConfig<ApplicationVersionConfig>()->AppleAppURL);
   EXPECT_FALSE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
+
+  ManagerFactory::Get<Client::ClientGameManager>().RequestPrepareToTimeRift();
+  ASSERT_TRUE(_game.Until([this] { return !_game.Client(); }));
+  ASSERT_TRUE(_game.Play());
+  Give("first_map_complete");
+  EXPECT_FALSE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::RateUsPopup>());
 }
 
 }  // namespace
