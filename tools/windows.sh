@@ -3,7 +3,7 @@
 # not fit is told. Arguments are the folder and, if not all, the screens.
 folder=$(realpath -m "${1:?Name a folder for the pictures}")
 screens=("${@:2}")
-[ ${#screens[@]} -gt 0 ] || screens=(1080x1920 1170x2532-141-102 1536x2048 720x1280)
+[ ${#screens[@]} -gt 0 ] || screens=(1080x2340-80-60 1170x2532-141-102 720x1280 1536x2048)
 . "$(dirname "$(readlink -f "$0")")/build.sh"
 cd .. && build varnholt
 mkdir -p "$folder"

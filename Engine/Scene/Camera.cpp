@@ -2,13 +2,14 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "Engine/App/Screen.h"
 #include "Engine/Render/RenderTexture.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Engine {
 namespace {
 
-glm::vec2 screenSize(1080, 1920);
+glm::vec2 screenSize = Screen().Size;
 
 std::vector<Camera*>& AllCameras() {
   static std::vector<Camera*> cameras;

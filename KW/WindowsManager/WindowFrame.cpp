@@ -34,9 +34,10 @@ void WindowFrame::OnCreated() {
   }
 }
 
-// A phone may be unfolded, or an ad come, while the window is open.
+// A phone may be unfolded, or an ad come, while the window is open. A panel that nobody has let appear stays
+// as its prefab shows it.
 void WindowFrame::OnFrame() {
-  if (_screen != Engine::SafeArea::FreeScreen()) Fit();
+  if (_shown > 0 && _screen != Engine::SafeArea::FreeScreen()) Fit();
 }
 
 void WindowFrame::Fit() {

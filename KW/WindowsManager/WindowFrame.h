@@ -57,7 +57,7 @@ class WindowFrame final : public Engine::Component {
   float _shown = 0;
   float _fittingScale = 1;
   // The screen that the panel has been fitted to.
-  Engine::Screen _screen;
+  Engine::Screen _screen{.Size = {}};
   float _darkness = 1;
   Engine::Tween _movement, _darkening;
   Engine::Subscriptions _clicks;

@@ -1,7 +1,7 @@
 #include "Main/Panels/PurchasePanel.h"
 
-#include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "KW/WindowsManager/WindowFrame.h"
 
 namespace Varnholt {
 
@@ -16,7 +16,9 @@ void PurchasePanel::Open(const std::string& product, const std::string& price,
   _product->SetText(product);
   _price->SetText(price);
   Object().SetActive(true);
-  Engine::ScaleTo(Object(), 1, 0.22).From(glm::vec3(0.85f)).Ease(Engine::Ease::OutQuad);
+  KW::WindowFrame& frame = *Object().Find<KW::WindowFrame>();
+  frame.Hide();
+  frame.Appear({});
 }
 
 void PurchasePanel::Close(Engine::ServiceEnding::Kind how) {

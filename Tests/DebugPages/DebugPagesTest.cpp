@@ -25,6 +25,7 @@
 #include "KW/Common/TransformExtensions.h"
 #include "KW/DebugConsole/DebugConsoleModule.h"
 #include "Tests/Game/GameRun.h"
+#include "Tests/Screens.h"
 #include "Vocabulary/HexCoords.h"
 #include "Vocabulary/ItemType.h"
 
@@ -73,15 +74,14 @@ class DebugPages : public testing::Test {
   }
   // Looks at the console on phones and tablets, once all that moves is in its place.
   void ExpectNoFlaws(const std::string& where) {
-    Engine::Screen& screen = _run.App.GetScreen();
     _run.Wait(4);
-    for (const glm::vec2& size : {glm::vec2(1170, 2532), {1536, 2048}, {720, 1280}, {1080, 1920}}) {
-      screen.Resize(size);
-      if (size.y > 2 * size.x) screen.SafeMin.y = 102, screen.SafeMax.y -= 141;
+    for (const Engine::Screen& screen : Screens) {
+      _run.App.GetScreen() = screen;
       _run.Frame();
       EXPECT_THAT(FindLayoutFlaws(_run.App.GetScene().Root(), screen), testing::IsEmpty())
-          << where << " at " << size.x << " x " << size.y;
+          << where << " at " << screen.Size.x << " x " << screen.Size.y;
     }
+    _run.App.GetScreen() = {};
   }
   Engine::World& Server() { return *_run.App.GetWorlds().Find("ServerWorld"); }
   bool IsOpen(HexCoords hex) {

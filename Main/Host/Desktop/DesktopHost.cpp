@@ -11,6 +11,9 @@
 namespace Varnholt {
 namespace {
 
+// Desktops have little height: a window as slim as most phones would make everything in it small.
+constexpr glm::vec2 WindowShape{9, 16};
+
 // The window has the shape of the screen, and is as large as fits on the desktop.
 glm::ivec2 WindowSize(const glm::vec2& screen) {
   SDL_Rect free{0, 0, 720, 1280};
@@ -41,7 +44,8 @@ std::string ReadClipboard() {
 }  // namespace
 
 DesktopHost::DesktopHost(Engine::Application& application, bool hasOwnScreen)
-    : DisplayHost(application, WindowSize(application.GetScreen().Size)), _hasOwnScreen(hasOwnScreen) {
+    : DisplayHost(application, WindowSize(hasOwnScreen ? application.GetScreen().Size : WindowShape)),
+      _hasOwnScreen(hasOwnScreen) {
   SDL_GL_SetSwapInterval(1);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   application.GetLinks().SetOpener([](const std::string& link) { SDL_OpenURL(link.c_str()); });

@@ -19,6 +19,7 @@
 #include "KW/Pooling/PrefabPoolInstaller.h"
 #include "Settings/GameSettings.h"
 #include "Tests/Client/InterfaceTest.h"
+#include "Tests/Screens.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
@@ -189,20 +190,19 @@ TEST_F(Hud, ShowsWhereRewardsFlyAlsoAboveWindows) {
 
 TEST_F(Hud, HasButtonsOutOfTheThumbsWayAndThoseThatCostMoneyHigh) {
   BeginMap();
-  for (const glm::vec2& size : {glm::vec2(720, 1280), {1080, 1920}, {1170, 2532}, {1536, 2048}}) {
-    App.GetScreen().Resize(size);
-    if (size.y > 2 * size.x) App.GetScreen().SafeMin.y = 102, App.GetScreen().SafeMax.y -= 141;
+  for (const Engine::Screen& screen : Screens) {
+    App.GetScreen() = screen;
     RunFrames(1);
     // The share of the screen above the lower edge.
     const auto depthOf = [&](Engine::SceneObject& element) {
-      return 1 - Engine::Rect::Of(element).OnScreen().Min.y / size.y;
+      return 1 - Engine::Rect::Of(element).OnScreen().Min.y / screen.Size.y;
     };
     Registry.HUD->Object().VisitTree<HudCover>([&](HudCover& panel) {
-      EXPECT_LE(depthOf(panel.Object()), 0.66f) << panel.Object().Path() << " at " << size.x;
+      EXPECT_LE(depthOf(panel.Object()), 0.66f) << panel.Object().Path() << " at " << screen.Size.x;
     });
     for (const std::string path : {"MenuPanel/Shop", "Gifts/Subscription", "Gifts/Offers"})
       EXPECT_LE(depthOf(*Registry.HUD->Object().FindByPath("Area/" + path)), 0.4f)
-          << path << " at " << size.x;
+          << path << " at " << screen.Size.x;
   }
 }
 

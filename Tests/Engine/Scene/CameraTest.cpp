@@ -24,12 +24,13 @@ INSTANTIATE_TEST_SUITE_P(Projections, CameraTest, testing::Values(true, false));
 
 TEST_P(CameraTest, SeesThePointItLooksAtInTheMiddleOfTheScreen) {
   EXPECT_EQ(Camera::Main(), &_camera);
+  const glm::vec2 middle = _camera.PixelSize() / 2.0f;
   const glm::vec3 origin = _camera.ToScreen({0, 0, 0});
-  EXPECT_NEAR(origin.x, 540, 2);
-  EXPECT_NEAR(origin.y, 960, 2);
+  EXPECT_NEAR(origin.x, middle.x, 2);
+  EXPECT_NEAR(origin.y, middle.y, 2);
   EXPECT_NEAR(origin.z, 41, 0.1f);
-  EXPECT_GT(_camera.ToScreen({1, 0, 0}).x, 540);
-  EXPECT_GT(_camera.ToScreen({0, 0, 1}).y, 960);
+  EXPECT_GT(_camera.ToScreen({1, 0, 0}).x, middle.x);
+  EXPECT_GT(_camera.ToScreen({0, 0, 1}).y, middle.y);
 }
 
 TEST_P(CameraTest, FindsItsWayBackFromTheScreen) {

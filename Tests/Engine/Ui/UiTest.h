@@ -11,9 +11,11 @@
 namespace Engine {
 
 // A running game with the content's fonts, in which interfaces are written as prefabs. The screen has one
-// pixel for each unit of a canvas.
+// pixel for each unit of a canvas, and nothing covers it.
 class UiTest : public testing::Test {
  protected:
+  UiTest() { App.GetScreen().Resize({1080, 1920}); }
+
   // Shows the tree below the scene's root.
   SceneObject& Show(const std::string& json) {
     _folder.Write("Test.json", json);

@@ -29,6 +29,7 @@ DESCRIBE_COMPONENT(TestWindow);
 class WindowTest : public Engine::UiTest {
  protected:
   WindowTest() {
+    App.GetScreen() = {};
     ShowOnCanvas(R"({"name": "Window", "prefab": "Window", "TestWindow": {}, "overrides": {"Panel": {
       "children": [{"name": "Buy", "prefab": "Button"}]
     }}})");
@@ -40,7 +41,7 @@ class WindowTest : public Engine::UiTest {
     calls.clear();
   }
 
-  void TapBuy() { Tap({540, 960}); }
+  void TapBuy() { Tap(RectAt("Screen/Window/Panel/Buy").OnScreen().Center()); }
   std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
   Engine::Ref<TestWindow> _window;
