@@ -157,6 +157,7 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
     CheckLinks(*map, config, problems);
     CheckRequirements(*map, problems);
     CheckOpening(*map, problems);
+    CheckRoads(*map, config, tiles, problems);
   }
   return problems.All();
 }

@@ -8,6 +8,7 @@
 #include "Configs/Checks/WalkableLand.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Configs/Lookup.h"
 #include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/ItemType.h"
 
@@ -36,16 +37,41 @@ void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const TileR
 }
 
 // A part of the platform is enough to stand on.
-bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const C_Transform& platform,
-              const UnlockerPlatformViewConfig& size) {
+bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const ColliderData& platform) {
   for (const float x : {0.0f, -0.5f, 0.5f}) {
     for (const float z : {0.0f, -0.5f, 0.5f}) {
-      const glm::vec3 point = platform.TransformPoint({x * size.Width, 0, z * size.Height});
+      const glm::vec3 point =
+          platform.Transform.TransformPoint({x * platform.WidthOrRadius, 0, z * platform.HeightOrAngle});
       const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point));
       if (hex && IsWalkable(*hex, tiles)) return true;
     }
   }
   return false;
+}
+
+// Where the hero stands to use a workshop.
+struct Ring {
+  std::string Workshop;
+  ColliderData Area;
+};
+
+std::vector<Ring> FindWorkshopRings(const MapConfig& map, const GameObjectConfigs& types) {
+  std::vector<Ring> rings;
+  const auto add = [&](std::string_view kind, const auto& workshop, const CollidersConfig* type) {
+    if (!type) return;
+    rings.push_back({NameOf(kind, workshop),
+                     GetInteractionAreaColliderData(workshop.Transform(), type->InteractionArea)});
+  };
+  for (const WorkbenchConfig& bench : map.Workbenches)
+    add("workbench", bench, FindFirst(types.Workbenches, &WorkbenchTypeConfig::ToolType, bench.ToolType));
+  for (const ConverterConfig& converter : map.Converters)
+    add("converter", converter,
+        FindFirst(types.Converters, &ConverterTypeConfig::ConverterType, converter.ConverterType));
+  for (const ContractProviderConfig& provider : map.ContractProviders)
+    add("contract provider", provider,
+        FindFirst(types.ContractProviders, &ContractProviderTypeConfig::ContractProviderType,
+                  provider.ContractProviderType));
+  return rings;
 }
 
 // The hex that must be open, or the one that carries the object that must be open.
@@ -120,34 +146,48 @@ void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& probl
 
 void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
                     Problems& problems) {
-  const UnlockerPlatformViewConfig& size = config.UnlockerPlatformViewConfig;
+  const float heroRadius = config.HeroConfig.ColliderData.Radius;
+  const std::vector<Ring> rings = FindWorkshopRings(map, config.GameObjectConfigs);
   const auto check = [&](const std::string& place, const LockableConfig& lockable,
-                         const UnlockerPositionConfig& position, const std::vector<glm::vec3>& arrivals) {
+                         const C_Transform& transform, const UnlockerPositionConfig& position,
+                         const std::vector<glm::vec3>& arrivals) {
     if (!lockable.HasPlatform()) return;
-    C_Transform platform = lockable.Transform();
-    platform.Position += platform.Forward() * position.DistanceFromCenterToPlatform;
-    if (!IsOnLand(map, tiles, platform, size))
+    const ColliderData area = GetPlatformArea(transform, position, config.UnlockerPlatformViewConfig);
+    if (!IsOnLand(map, tiles, area))
       problems.Add(place, "its platform lies where nobody can walk: move or turn it");
-    const ColliderData area{ColliderType::Rect, platform, size.Width, size.Height};
     const auto isOnIt = [&](const glm::vec3& arrival) {
-      return PushOut(arrival, config.HeroConfig.ColliderData.Radius, area).has_value();
+      return PushOut(arrival, heroRadius, area).has_value();
     };
     if (std::ranges::any_of(arrivals, isOnIt))
       problems.Add(place, "the hero arrives on its platform, and would pay without wanting to");
+    for (const Ring& ring : rings) {
+      if (PushOut(ring.Area.Transform.Position, ring.Area.WidthOrRadius + heroRadius, area))
+        problems.Add(place,
+                     "its platform is so near the ring of {} that who works there pays: move one of them",
+                     ring.Workshop);
+    }
   };
   const GameObjectConfigs& types = config.GameObjectConfigs;
   const std::vector<glm::vec3> arrivals = FindArrivals(map);
+  for (const HexConfig& hex : map.HexField) {
+    const std::optional<HexCoords>& parent = hex.UnlockerPlatformParentHex;
+    if (parent && parent->IsNeighborOf(hex.Coords))
+      check(PlaceOf(map, "hex", hex), hex, hex.TowardsPlatform(), config.HexViewConfig.UnlockerPositionConfig,
+            arrivals);
+  }
   for (const LockableObjectConfig& object : map.LockableObjects) {
     const std::string place = PlaceOf(map, "lockable object", object);
     problems.Try(place, [&] {
-      check(place, object, types.GetLockableObjectTypeConfig(object.Type).UnlockerConfig, arrivals);
+      check(place, object, object.Transform(), types.GetLockableObjectTypeConfig(object.Type).UnlockerConfig,
+            arrivals);
     });
   }
   // A hero who arrives before a gate has come through it, so it is open.
   for (const TeleportConfig& teleport : map.Teleports) {
     const std::string place = PlaceOf(map, "teleport", teleport);
     problems.Try(place, [&] {
-      check(place, teleport, types.GetTeleportTypeConfig(teleport.Type).UnlockerConfig, {});
+      check(place, teleport, teleport.Transform(), types.GetTeleportTypeConfig(teleport.Type).UnlockerConfig,
+            {});
     });
   }
 }

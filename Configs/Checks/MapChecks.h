@@ -16,7 +16,7 @@ std::set<int> FindConditions(const MapConfig& map, const LockableConfig& lockabl
 
 // Hexes lie in the grid, have a tile, and those for sale a neighbour from which the hero pays.
 void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
-// Machines, doors and teleports have their platforms on land that the hero reaches.
+// All platforms lie on land that the hero reaches, and nobody pays who only arrives or uses a workshop.
 void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
                     Problems& problems);
 // Places to arrive, and those that quests point at, are found by their tags.
@@ -31,5 +31,8 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
 void CheckRequirements(const MapConfig& map, Problems& problems);
 // No hex waits for itself to be opened.
 void CheckOpening(const MapConfig& map, Problems& problems);
+// The hero gets to all open land, also while everything has grown back.
+void CheckRoads(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
+                Problems& problems);
 
 }  // namespace Varnholt::Common

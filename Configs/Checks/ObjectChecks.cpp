@@ -8,7 +8,6 @@
 #include "Configs/Lookup.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Vocabulary/ColliderOverlaps.h"
-#include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -25,11 +24,11 @@ std::vector<Platform> PlatformsOf(const MapConfig& map, const GameConfig& config
   for (const HexConfig& hex : map.HexField) {
     const std::optional<HexCoords>& parent = hex.UnlockerPlatformParentHex;
     if (!hex.IsLocked() || !parent || !parent->IsNeighborOf(hex.Coords)) continue;
-    const float angle = HexGrid::SideAngles.at(static_cast<size_t>(hex.Coords.GetNeighborIndex(*parent)));
-    const float distance = config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform;
-    platforms.push_back({hex.Coords, *parent,
-                         hex.Coords.ToFloat3() + RotationY(angle) * glm::vec3(0, 0, distance),
-                         config.HeroConfig.ColliderData.Radius});
+    const ColliderData area =
+        GetPlatformArea(hex.TowardsPlatform(), config.HexViewConfig.UnlockerPositionConfig,
+                        config.UnlockerPlatformViewConfig);
+    platforms.push_back(
+        {hex.Coords, *parent, area.Transform.Position, config.HeroConfig.ColliderData.Radius});
   }
   return platforms;
 }

@@ -24,16 +24,22 @@ void VisitObjectLists(const MapConfig& map, Visit visit) {
   visit("interaction button", map.InteractionButtons);
 }
 
-// How an author finds the object: "maps/planet02: chest door_1".
+// What an author calls the object: "chest door_1".
+template <class T>
+std::string NameOf(std::string_view kind, const T& object) {
+  if constexpr (requires { object.Id; }) {
+    return fmt::format("{} {}", kind, object.Id);
+  } else if constexpr (requires { object.FullIdTag; }) {
+    return fmt::format("{} {}", kind, object.FullIdTag.Id);
+  } else {
+    return fmt::format("{} on {}", kind, object.Coords.ToText());
+  }
+}
+
+// Where he finds it: "maps/planet02: chest door_1".
 template <class T>
 std::string PlaceOf(const MapConfig& map, std::string_view kind, const T& object) {
-  if constexpr (requires { object.Id; }) {
-    return fmt::format("maps/{}: {} {}", map.Id, kind, object.Id);
-  } else if constexpr (requires { object.FullIdTag; }) {
-    return fmt::format("maps/{}: {} {}", map.Id, kind, object.FullIdTag.Id);
-  } else {
-    return fmt::format("maps/{}: {} on {}", map.Id, kind, object.Coords.ToText());
-  }
+  return fmt::format("maps/{}: {}", map.Id, NameOf(kind, object));
 }
 
 // Calls `visit` with the place and the object for each of them.

@@ -19,14 +19,17 @@ std::vector<glm::vec3> FindArrivals(const MapConfig& map) {
   return arrivals;
 }
 
+bool IsGateBetween(const LockableObjectConfig& object, HexCoords hex, HexCoords neighbor) {
+  constexpr float Nearby = 0.5f;
+  return glm::distance(object.Position(), (hex.ToFloat3() + neighbor.ToFloat3()) / 2.0f) < Nearby;
+}
+
 std::unordered_set<HexCoords> FindWalkableLand(const MapConfig& map, const TileRegistry& tiles,
                                                const std::vector<glm::vec3>& arrivals,
                                                const std::function<bool(const LockableConfig&)>& isOpen) {
   const auto hasGateBetween = [&](HexCoords hex, HexCoords neighbor) {
-    constexpr float Nearby = 0.5f;
-    const glm::vec3 side = (hex.ToFloat3() + neighbor.ToFloat3()) / 2.0f;
     return std::ranges::any_of(map.LockableObjects, [&](const LockableObjectConfig& gate) {
-      return gate.HasPlatform() && !isOpen(gate) && glm::distance(gate.Position(), side) < Nearby;
+      return gate.HasPlatform() && !isOpen(gate) && IsGateBetween(gate, hex, neighbor);
     });
   };
   std::unordered_set<HexCoords> land;

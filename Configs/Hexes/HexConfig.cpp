@@ -2,6 +2,7 @@
 
 #include "Configs/Hexes/HexViewConfig.h"
 #include "Engine/Records/Record.h"
+#include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Common {
 
@@ -11,5 +12,10 @@ DESCRIBE(HexViewConfig, HexAppearingAnimationDuration, HexAppearingAnimationDela
          StartYPos, MaxScale, UpScaleDuration, UpScaleStartScale, UpScaleEase, MaxYPos, UpMoveDuration,
          UpMoveEase, DownScaleDuration, DownScaleEase, DownMoveDuration, DownMoveEase,
          UnlockerPositionConfig);
+
+C_Transform HexConfig::TowardsPlatform() const {
+  const int side = Coords.GetNeighborIndex(UnlockerPlatformParentHex.value());
+  return {Coords.ToFloat3(), 1, RotationY(HexGrid::SideAngles.at(static_cast<size_t>(side)))};
+}
 
 }  // namespace Varnholt::Common

@@ -19,6 +19,9 @@ struct HexConfig : LockableConfig {
   HexHidingType HidingType = HexHidingType::Water;
   // A token that the hero gets when the hex opens.
   std::string OnUnlockHexToken;
+
+  // The middle of the hex, turned to the one from which the hero pays.
+  C_Transform TowardsPlatform() const;
 };
 
 }  // namespace Varnholt::Common

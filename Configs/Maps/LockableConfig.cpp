@@ -20,4 +20,13 @@ bool LockableConfig::HasPlatform() const {
   });
 }
 
+ColliderData GetPlatformArea(const C_Transform& lockable, const UnlockerPositionConfig& position,
+                             const UnlockerPlatformViewConfig& size) {
+  const glm::vec3 middle = lockable.Position + lockable.Forward() * position.DistanceFromCenterToPlatform;
+  return {.ColliderType = ColliderType::Rect,
+          .Transform = {middle, 1, lockable.Rotation},
+          .WidthOrRadius = size.Width,
+          .HeightOrAngle = size.Height};
+}
+
 }  // namespace Varnholt::Common

@@ -7,6 +7,7 @@
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Configs/Maps/PlacementConfig.h"
 #include "Configs/Scenarios/ScenarioConfig.h"
+#include "Vocabulary/ColliderData.h"
 
 namespace Varnholt::Common {
 
@@ -53,5 +54,9 @@ struct UnlockerPlatformViewConfig {
   float FillingTickDuration = 0.1f;
   float FillingSpeedUpdateDuration = 0.5f;
 };
+
+// The area in which the hero stands to pay for what stands there.
+ColliderData GetPlatformArea(const C_Transform& lockable, const UnlockerPositionConfig& position,
+                             const UnlockerPlatformViewConfig& size);
 
 }  // namespace Varnholt::Common

@@ -6,7 +6,6 @@
 #include <glm/geometric.hpp>
 #include <queue>
 
-#include "App/Client/Hexes/HexEdges.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Hero.h"
@@ -19,6 +18,7 @@
 #include "Main/Play/ReachableLand.h"
 #include "Main/Play/StickHand.h"
 #include "Vocabulary/ColliderOverlaps.h"
+#include "Vocabulary/HexEdges.h"
 
 namespace Varnholt {
 
@@ -42,10 +42,10 @@ float FindOverhang(const ReachableLand& land, const glm::vec2& place, float radi
   const HexCoords hex = HexCoords::FromPoint(OnMap(place));
   const glm::vec3 local = OnMap(place) - hex.ToFloat3();
   float overhang = 0;
-  for (const int side : Client::GetFacedEdges(local)) {
+  for (const int side : GetFacedEdges(local)) {
     const bool isOpen = land.Has(Ground(hex.GetNeighbor(side).ToFloat3()));
-    if (!isOpen && Client::DoesCircleOverlapHexEdge(side, local, radius))
-      overhang += glm::distance(local, Client::GetCorrectedCircleCenterForEdge(side, local, radius));
+    if (!isOpen && DoesCircleOverlapHexEdge(side, local, radius))
+      overhang += glm::distance(local, GetCorrectedCircleCenterForEdge(side, local, radius));
   }
   return overhang;
 }

@@ -1,6 +1,5 @@
 #include "App/Client/Hexes/HexPlacement.h"
 
-#include "App/Client/Hexes/HexEdges.h"
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
@@ -8,6 +7,7 @@
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/HexEdges.h"
 
 namespace Varnholt::Client {
 

@@ -10,7 +10,6 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
-#include "Vocabulary/HexGrid.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
@@ -56,13 +55,11 @@ std::vector<CS_HexNeighbors> NeighborsOf(HexCoords coords, const C_HexesCache& h
 void PlaceHexUnlocker(const MapEntityGeneratorParameters& parameters, Engine::Entity hex,
                       const HexConfig& config) {
   const HexCoords payingHex = config.UnlockerPlatformParentHex.value();
-  const float angle = HexGrid::SideAngles[config.Coords.GetNeighborIndex(payingHex)];
   ItemAmounts showRequirements = config.PlatformShowRequirements;
   showRequirements.push_back({.ItemType = ItemType::HexUnlocked, .Data = payingHex.ToText()});
   showRequirements.insert(showRequirements.end(), config.ShowRequirements.begin(),
                           config.ShowRequirements.end());
-  PlaceUnlocker(parameters, parameters.World.At<C_UnlockerLink>(hex).UnlockerEntity,
-                {.Position = config.Coords.ToFloat3(), .Rotation = RotationY(angle)},
+  PlaceUnlocker(parameters, parameters.World.At<C_UnlockerLink>(hex).UnlockerEntity, config.TowardsPlatform(),
                 parameters.GameConfig.HexViewConfig.UnlockerPositionConfig, showRequirements,
                 config.PlatformUnlockRequirements);
 }

@@ -22,15 +22,6 @@ const UnlockerSerializable* FindSaved(const MapEntityGeneratorParameters& parame
                 parameters.World.At<C_EntityId>(lockable).EntityId);
 }
 
-// The area in which the hero stands to pay.
-ColliderData PlatformArea(const C_Transform& lockable, float distance,
-                          const UnlockerPlatformViewConfig& size) {
-  return {.ColliderType = ColliderType::Rect,
-          .Transform = {lockable.Position + lockable.Forward() * distance, 1, lockable.Rotation},
-          .WidthOrRadius = size.Width,
-          .HeightOrAngle = size.Height};
-}
-
 }  // namespace
 
 Engine::Entity CreateUnlocker(const MapEntityGeneratorParameters& parameters, Engine::Entity lockable,
@@ -54,10 +45,9 @@ void PlaceUnlocker(const MapEntityGeneratorParameters& parameters, Engine::Entit
   Engine::World& world = parameters.World;
   MapObjectBuilder unlocker(parameters, entity);
   unlocker.Place(lockable);
-  unlocker.Add(
-      C_UnlockerPositionConfig{position},
-      std::vector{CS_InteractableColliders{PlatformArea(lockable, position.DistanceFromCenterToPlatform,
-                                                        parameters.GameConfig.UnlockerPlatformViewConfig)}});
+  unlocker.Add(C_UnlockerPositionConfig{position},
+               std::vector{CS_InteractableColliders{
+                   GetPlatformArea(lockable, position, parameters.GameConfig.UnlockerPlatformViewConfig)}});
   // The client switches the area on when the platform can be seen.
   world.Enable<CS_InteractableColliders>(unlocker, false);
 

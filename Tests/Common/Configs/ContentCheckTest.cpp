@@ -271,6 +271,13 @@ const std::vector<Breach> ObjectBreaches{
        AddDoor(content, "7").UnlockPrice = {{ItemType::Wood, 1}};
        content.Config.GameObjectConfigs.LockableObjects[0].UnlockerConfig.DistanceFromCenterToPlatform = -5;
      }},
+    {"hex 0_1: its platform is so near the ring of workbench 1",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Workbenches.resize(1);
+       content.Config.GameObjectConfigs.Workbenches[0].InteractionArea.Radius = 0.6f;
+       content.Map.Workbenches = {On<WorkbenchConfig>({0, 0})};
+       content.Map.Workbenches[0].Offset = {0, 0, 0.3f};
+     }},
     {"lockable object 7: the hero arrives on its platform",
      [](SmallContent& content) {
        AddDoor(content, "7").UnlockPrice = {{ItemType::Wood, 1}};

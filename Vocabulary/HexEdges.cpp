@@ -1,4 +1,4 @@
-#include "App/Client/Hexes/HexEdges.h"
+#include "Vocabulary/HexEdges.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,9 +9,7 @@
 #include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/HexGrid.h"
 
-namespace Varnholt::Client {
-
-using namespace Common;
+namespace Varnholt::Common {
 
 namespace {
 
@@ -71,4 +69,4 @@ glm::vec3 GetCorrectedCircleCenterForEdge(int edge, const glm::vec3& local, floa
   return distance > 1e-5f ? foot + (radius + RoundingErrorProtection) * away / distance : foot;
 }
 
-}  // namespace Varnholt::Client
+}  // namespace Varnholt::Common
