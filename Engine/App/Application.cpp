@@ -60,6 +60,7 @@ void Application::RunFrame(double elapsed) {
   _touches.BeginFrame();
   _keys.BeginFrame();
   _interface.RunFrame(_touches.Current());
+  if (_keys.IsPressed("escape")) _interface.GoBack();
   _serviceCalls.RunFrame();
   _mainThread.RunBatch(_clock.SecondsSinceStart());
   _assets.RunFrame(_clock.FrameTime());

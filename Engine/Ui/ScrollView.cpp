@@ -16,6 +16,8 @@ namespace {
 constexpr float Friction = 3, SpringBack = 14;
 // The same for the speed of content that glides past its end.
 constexpr float Braking = 25;
+// The same for the way that a wheel sends it. If it jumped, a reader would lose his line.
+constexpr float Rolling = 25;
 constexpr float SlowestSpeed = 20;
 constexpr float Resistance = 0.4f;
 // A finger that rests for longer stops the content.
@@ -53,7 +55,7 @@ glm::vec2 ScrollView::NormalizedPosition() const {
 }
 
 void ScrollView::SetNormalizedPosition(const glm::vec2& position) {
-  _speed = {0, 0};
+  Stop();
   for (const int axis : {0, 1}) {
     if (Scrolls(axis) && Hidden(axis) > 0) Move(axis, EdgeAt(axis, position[axis]) - Edge(axis));
   }
@@ -88,7 +90,7 @@ void ScrollView::Move(int axis, float way) {
 }
 
 void ScrollView::OnTouched(const Pointer&) {
-  _speed = {0, 0};
+  Stop();
 }
 
 bool ScrollView::Follows(const glm::vec2& direction) const {
@@ -110,6 +112,13 @@ void ScrollView::OnDragged(const Pointer&, const glm::vec2& offset) {
 void ScrollView::OnDragEnded(const Pointer&) {
   _isHeld = false;
   if (_restTime > LongestRest) _speed = {0, 0};
+}
+
+bool ScrollView::Roll(const glm::vec2& way) {
+  if (!Follows(way)) return false;
+  _speed = {0, 0};
+  _toRoll += way / glm::vec2(Viewport().Object().GetTransform().Scale());
+  return true;
 }
 
 void ScrollView::OnFrame() {
@@ -138,6 +147,15 @@ void ScrollView::Glide(int axis, float seconds) {
   if (std::abs(_speed[axis]) < SlowestSpeed) _speed[axis] = 0;
   Move(axis, _speed[axis] * seconds);
   _speed[axis] *= std::exp(-Friction * seconds);
+  if (_toRoll[axis] != 0) RollOn(axis, seconds);
+}
+
+void ScrollView::RollOn(int axis, float seconds) {
+  const float part = std::abs(_toRoll[axis]) > 1 ? 1 - std::exp(-Rolling * seconds) : 1;
+  const float way = _toRoll[axis] * part;
+  _toRoll[axis] -= way;
+  Move(axis, way);
+  Move(axis, WayBack(axis));
 }
 
 }  // namespace Engine

@@ -29,6 +29,10 @@ class ScrollView final : public Component, public DragHandler {
   // in the content.
   void FocusOnItem(Rect& item);
 
+  // Moves the content so many pixels, as a mouse wheel does: never past its end. False when it does not run
+  // that way.
+  bool Roll(const glm::vec2& way);
+
  private:
   void OnFrame() override;
   void OnTouched(const Pointer& pointer) override;
@@ -46,6 +50,8 @@ class ScrollView final : public Component, public DragHandler {
   float WayBack(int axis) const;
   void Move(int axis, float way);
   void Glide(int axis, float seconds);
+  void RollOn(int axis, float seconds);
+  void Stop() { _speed = _toRoll = {0, 0}; }
 
   Ref<Rect> _content;
   bool _horizontal = false, _vertical = true;
@@ -55,6 +61,8 @@ class ScrollView final : public Component, public DragHandler {
   float _restTime = 0;
   // Units a second.
   glm::vec2 _speed{0};
+  // How far the content has yet to roll.
+  glm::vec2 _toRoll{0};
 };
 
 }  // namespace Engine

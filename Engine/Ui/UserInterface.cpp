@@ -14,6 +14,7 @@
 #include "Engine/Ui/HitFinder.h"
 #include "Engine/Ui/Paint.h"
 #include "Engine/Ui/Rect.h"
+#include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/Text.h"
 
 namespace Engine {
@@ -89,6 +90,19 @@ bool UserInterface::GoBack() {
     _pointers.Follow({BackFinger, place, phase});
   }
   return true;
+}
+
+void UserInterface::Scroll(const glm::vec2& from, const glm::vec2& to) {
+  const std::vector<SceneObject*> hits = HitsAt(from);
+  if (hits.empty()) return;
+  const glm::vec2 way = to - from;
+  // Most wheels only turn up and down. That moves a list that runs sideways, too, unless another one follows.
+  for (const glm::vec2& direction : {way, glm::vec2(-way.y, 0)}) {
+    for (const SceneObject* object = hits.front(); object; object = object->Parent()) {
+      ScrollView* const list = object->Find<ScrollView>();
+      if (list && list->Roll(direction)) return;
+    }
+  }
 }
 
 void UserInterface::FollowLanguage() {

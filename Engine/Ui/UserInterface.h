@@ -23,9 +23,11 @@ class UserInterface {
 
   // Follows the screen's size and passes the touches on.
   void RunFrame(std::span<const Touch> touches);
-  // The phone's back button: taps on the close button of what lies on top. False when nothing on the screen
-  // has one. One that is hidden, or cannot be pressed now, counts as well.
+  // The phone's back button, or Escape: taps on the close button of what lies on top. False when nothing on
+  // the screen has one. One that is hidden, or cannot be pressed now, counts as well.
   bool GoBack();
+  // The mouse wheel: what lies at a pixel is to move to another one, as far as its list goes.
+  void Scroll(const glm::vec2& from, const glm::vec2& to);
   // The length of a unit of a canvas, in pixels.
   float Unit() const;
   Pointers& GetPointers() { return _pointers; }

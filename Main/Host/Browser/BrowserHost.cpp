@@ -116,6 +116,12 @@ EMSCRIPTEN_KEEPALIVE void TouchScreen(Engine::TouchPhase phase, int finger, floa
   }
 }
 
+EMSCRIPTEN_KEEPALIVE void Scroll(float fromX, float fromY, float toX, float toY) {
+  Engine::Application& game = Engine::Application::Current();
+  const glm::vec2 size = game.GetScreen().Size;
+  game.GetInterface().Scroll(glm::vec2(fromX, fromY) * size, glm::vec2(toX, toY) * size);
+}
+
 EMSCRIPTEN_KEEPALIVE void LetGo() {
   Engine::Application& game = Engine::Application::Current();
   game.GetTouches().CancelAll();

@@ -126,12 +126,17 @@ addToLibrary({
       }
     },
 
+    // From the bottom left, as a part of the canvas.
+    locate(canvas, x, y) {
+      const place = canvas.getBoundingClientRect();
+      return [(x - place.left) / place.width, (place.bottom - y) / place.height];
+    },
+
     // The phases are those of Engine::TouchPhase.
     touch(canvas, phase, finger, {clientX, clientY}) {
       if (!Page.isRunning) return;
-      const place = canvas.getBoundingClientRect();
       Page.touchedHeight = clientY;
-      _TouchScreen(phase, finger, (clientX - place.left) / place.width, (place.bottom - clientY) / place.height);
+      _TouchScreen(phase, finger, ...Page.locate(canvas, clientX, clientY));
     },
 
     press(canvas, finger, event) {
@@ -169,7 +174,19 @@ addToLibrary({
       on(canvas, 'mousedown', (event) => Page.press(canvas, 0, event));
       on(window, 'mousemove', (event) => Page.touch(canvas, 1, 0, event));
       on(window, 'mouseup', (event) => Page.release(canvas, 0, event));
+      canvas.addEventListener('wheel', (event) => Page.scroll(canvas, event), {passive: false});
       canvas.addEventListener('contextmenu', (event) => event.preventDefault());
+    },
+
+    scroll(canvas, event) {
+      // The browser magnifies the page.
+      if (event.ctrlKey) return;
+      // A page around this one would scroll, or a trackpad go back to the page before.
+      event.preventDefault();
+      if (!Page.isRunning) return;
+      // These are pixels, unless somebody asks for `deltaMode`.
+      const {clientX, clientY, deltaX, deltaY} = event;
+      _Scroll(...Page.locate(canvas, clientX, clientY), ...Page.locate(canvas, clientX - deltaX, clientY - deltaY));
     },
 
     tell(send, text, ...more) {
@@ -185,8 +202,9 @@ addToLibrary({
         const key = String(event.key).toLowerCase().replace('arrow', '');
         // Letters of a text are no commands.
         if (event.target === Page.field && key !== 'enter') return;
-        // Where the page is a frame of another one, that would scroll.
-        if (/^Arrow/.test(event.key)) event.preventDefault();
+        // Where the page is a frame of another one, arrows would scroll that. Some Android phones take Escape for their
+        // back button, too, and would close twice.
+        if (/^(Arrow|Escape)/.test(event.key)) event.preventDefault();
         Page.tell(_PressKey, names[key] ?? key, isDown);
       });
       on('keydown', true);

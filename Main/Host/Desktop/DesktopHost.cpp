@@ -75,6 +75,7 @@ void DesktopHost::Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) touches.Release(MouseFinger, mouse());
       break;
+    case SDL_MOUSEWHEEL: Scroll(event.wheel); break;
     case SDL_FINGERDOWN: touches.Press(finger(), fingerPlace()); break;
     case SDL_FINGERMOTION: touches.Move(finger(), fingerPlace()); break;
     case SDL_FINGERUP: touches.Release(finger(), fingerPlace()); break;
@@ -86,6 +87,14 @@ void DesktopHost::Handle(const SDL_Event& event) {
     case SDL_APP_DIDENTERFOREGROUND: Game().SetPaused(false); break;
     case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
   }
+}
+
+void DesktopHost::Scroll(const SDL_MouseWheelEvent& wheel) {
+  // As far as in most browsers.
+  constexpr float PointsPerNotch = 100;
+  const float x = wheel.mouseX, y = wheel.mouseY;
+  Game().GetInterface().Scroll(
+      ToScreen(x, y), ToScreen(x - wheel.preciseX * PointsPerNotch, y + wheel.preciseY * PointsPerNotch));
 }
 
 void DesktopHost::HandleKey(const SDL_KeyboardEvent& event) {

@@ -6,6 +6,7 @@
 
 union SDL_Event;
 struct SDL_KeyboardEvent;
+struct SDL_MouseWheelEvent;
 
 namespace Varnholt {
 
@@ -20,6 +21,7 @@ class DesktopHost final : public DisplayHost {
 
  private:
   void Handle(const SDL_Event& event);
+  void Scroll(const SDL_MouseWheelEvent& wheel);
   void HandleKey(const SDL_KeyboardEvent& event);
   void HandleWindow(int event);
   // Converts from the window's points, which lie below its top left corner, to the screen's pixels.

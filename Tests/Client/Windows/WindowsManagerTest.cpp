@@ -140,6 +140,17 @@ TEST_F(WindowsManagerTest, TheBackButtonPressesTheCloseButtonOnTop) {
                                      "+TextInfoPopup"));
 }
 
+TEST_F(WindowsManagerTest, EscapeClosesOneWindowHoweverLongItIsHeld) {
+  UI.Windows.Open<ErrorPopup>({.Title = "Error"});
+  UI.Windows.Open<ConfirmationPopup>({.Title = "Question"});
+  RunFrames(20);
+  for (int i = 0; i < 60; ++i) {
+    App.GetKeys().Press("escape");
+    RunFrames(1);
+  }
+  EXPECT_THAT(TakeLog(), ElementsAre("+ErrorPopup", "+ConfirmationPopup", "-ConfirmationPopup"));
+}
+
 TEST_F(WindowsManagerTest, ALeftWorldTakesItsWindowsAlong) {
   const Common::GameConfig config;
   const Common::FillableConfigsProvider fromAfar;

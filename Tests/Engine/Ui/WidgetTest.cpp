@@ -128,6 +128,46 @@ TEST_F(ScrollTest, FollowsAFingerThatDoesNotPress) {
   EXPECT_LT(List->VerticalPosition(), 1);
 }
 
+TEST_F(ScrollTest, FollowsAWheelAndATrackpad) {
+  const glm::vec2 onRows{200, 300}, onShelf{200, 900}, beside{700, 300};
+  const auto scroll = [this](const glm::vec2& place, const glm::vec2& way, int frames = 30) {
+    App.GetInterface().Scroll(place, place + way);
+    RunFrames(frames);
+    return glm::vec2(Shelf->Content().OnScreen().Min.x, List->Content().OnScreen().Max.y);
+  };
+  const struct {
+    const char* What;
+    glm::vec2 Place, Way, Shown;
+  } turns[]{
+      {"up and down", onRows, {2, 100}, {0, 1100}},
+      {"back", onRows, {0, -60}, {0, 1040}},
+      {"sideways, where nothing runs that way", onRows, {-100, 2}, {0, 1040}},
+      {"beside the list", beside, {0, 100}, {0, 1040}},
+      {"the direction decides which list follows", onShelf, {-100, 2}, {-100, 1040}},
+      {"a wheel moves the one that runs up and down", onShelf, {0, 30}, {-100, 1070}},
+      {"no further than its end", onRows, {0, 5000}, {-100, 2000}},
+      {"from there at once", onRows, {0, -1000}, {-100, 1000}},
+  };
+  for (const auto& turn : turns) {
+    EXPECT_LT(glm::distance(scroll(turn.Place, turn.Way), turn.Shown), 0.01f) << turn.What;
+  }
+
+  const float begun = scroll(onRows, {0, 100}, 1).y;
+  EXPECT_TRUE(begun > 1000 && begun < 1100) << "it does not jump";
+  RunFrames(30);
+  Drag({{200, 300}, {200, 400}, {200, 500}});
+  const float gliding = List->Content().OnScreen().Max.y;
+  EXPECT_NEAR(scroll(onRows, {0, -50}).y, gliding - 50, 0.01f) << "it stops the gliding list";
+
+  for (size_t i = 1; i < List->Content().Object().ChildCount(); ++i) {
+    List->Content().Object().Child(i).SetActive(false);
+  }
+  RunFrames(60);
+  EXPECT_FLOAT_EQ(scroll(onShelf, {0, 100}).x, -200) << "a list that runs sideways is alone";
+  Show(R"({"name": "Window", "Canvas": {"SortingOrder": 1}, "Slab": {}})");
+  EXPECT_FLOAT_EQ(scroll(onShelf, {0, 100}).x, -200) << "a window lies above";
+}
+
 TEST_F(WidgetTest, ButtonsSinkWithWhatLiesOnThem) {
   ShowOnCanvas(R"({"name": "Ok", "Rect": {"Left": 0, "Bottom": 0, "Width": 200, "Height": 100},
       "Slab": {"Lip": 10, "Color": "yes"}, "Button": {}, "children": [{"name": "Icon", "Slab": {}}]})");

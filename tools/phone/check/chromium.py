@@ -219,9 +219,13 @@ class Page:
 
     def press_key(self, key):
         """A character, or a name such as "Enter"."""
-        code = {"Backspace": 8, "Enter": 13, "ArrowDown": 40}.get(key, 0)
+        code = {"Backspace": 8, "Enter": 13, "Escape": 27, "ArrowDown": 40}.get(key, 0)
         for kind in "keyDown", "keyUp":
             self.call("Input.dispatchKeyEvent", type=kind, key=key, windowsVirtualKeyCode=code)
+
+    def turn_wheel(self, x, y, way):
+        """Scrolls down by so many pixels."""
+        self.call("Input.dispatchMouseEvent", type="mouseWheel", x=x, y=y, deltaX=0, deltaY=way)
 
     def set_network(self, megabits_per_second=None, delay=0.0, is_offline=False):
         speed = megabits_per_second * 1e6 / 8 if megabits_per_second else -1

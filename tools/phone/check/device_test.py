@@ -73,6 +73,16 @@ class Device(PageTest):
             self.page.until("document.activeElement === document.body")
             self.player.run("frames 2", "expect currency/Rows/Fuel/Field/Text 1005")
 
+    def test_a_computer_scrolls_with_its_wheel_and_closes_with_escape(self):
+        self.player.tap("Hud/Area/Coins")
+        self.player.run("wait 1.5")
+        x, before, _ = self.player.find("HardCurrency/Packs/2")
+        self.page.turn_wheel(x, before, 70)
+        self.player.run("wait 0.5")
+        self.assertAlmostEqual(self.player.find("HardCurrency/Packs/2")[1], before - 70, delta=1)
+        self.page.press_key("Escape")
+        self.player.run("wait 1", "tap MenuPanel/Settings")
+
     def count_frames(self, rate):
         """How often the game draws in a second, if the screen shows so many pictures, none of them at its exact time."""
         return self.page.evaluate(f"""(() => {{

@@ -35,9 +35,10 @@ class Frame(PageTest):
         player.run("until playing")
         self.assertEqual(page.evaluate("broken"), [])
 
-        with self.subTest("keys do not scroll the page around it"):
+        with self.subTest("keys and wheels do not scroll the page around it"):
             page.evaluate("frames[0].focus()")
             page.press_key("ArrowDown")
+            page.turn_wheel(180, 300, 100)
             player.run("wait 0.5")
             self.assertEqual(page.evaluate("scrollY"), 0)
 
