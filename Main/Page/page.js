@@ -165,7 +165,11 @@ async function start() {
 }
 
 // Some apps add scripts of their own to a page, whose errors do not end the game.
-addEventListener('error', event => {
-  if (Object.values(game.files).some(name => event.filename.endsWith(name))) tellCrash(event.error);
+addEventListener('error', ({error, filename}) => {
+  // Browsers do not agree on the file that the compiled program comes from.
+  const isOfProgram = error instanceof WebAssembly.RuntimeError || error instanceof WebAssembly.Exception;
+  if (!isOfProgram && !Object.values(game.files).some(name => filename.endsWith(name))) return;
+  Module.stop?.();
+  tellCrash(error);
 });
 if (isSupported) start();

@@ -244,6 +244,9 @@ addToLibrary({
   PageBegins: () => {
     Page.listen(Module['canvas']);
     Page.isRunning = true;
+    Module['stop'] = () => {
+      Page.isRunning = false;
+    };
     requestAnimationFrame((time) => {
       Page.runFrames(time);
       if (Page.isRunning) Module['onShown']?.();

@@ -96,6 +96,14 @@ class Start(PageTest):
         page.evaluate("setTimeout(() => abort('the game')); 1")
         page.until("!element('message').hidden")
 
+    def test_a_crash_between_two_frames_ends_the_game_whatever_the_host_calls_its_files(self):
+        self.host.kinds = {".wasm": "application/octet-stream"}
+        page = self.browser.open(self.address)
+        self.await_game(page)
+        page.evaluate("setTimeout(() => _PressKey(-1, true)); 1")  # no text can be there
+        page.until("!element('message').hidden")
+        self.assertFalse(page.evaluate("Page.isRunning"))
+
     def test_who_cannot_play_is_told_before_the_download(self):
         for device, reason in (("delete WebAssembly.compileStreaming", "too old"),
                                ("HTMLCanvasElement.prototype.getContext = () => null", "cannot run here")):

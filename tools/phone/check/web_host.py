@@ -8,10 +8,9 @@ import threading
 
 
 class _Files(http.server.SimpleHTTPRequestHandler):
-    extensions_map = http.server.SimpleHTTPRequestHandler.extensions_map | {".wasm": "application/wasm"}
-
     def __init__(self, host, *rest):
         self._host = host
+        self.extensions_map = self.extensions_map | host.kinds
         super().__init__(*rest, directory=host.folder)
 
     def end_headers(self):
@@ -57,6 +56,7 @@ class WebHost:
         self.folder = str(folder)
         self.compress = compress
         self.headers = {}  # of all answers
+        self.kinds = {".wasm": "application/wasm"}  # what the host calls some files
         self.other_addresses = {}  # to which the host sends those who ask for some paths
         self.seconds_to_cache = {}  # of some paths
         self.requests = []  # their paths
