@@ -53,7 +53,7 @@ class App(BrowserTest):
 
     def open(self, phone=""):
         """Starts the app. The script changes the phone before."""
-        self.page = self.browser.open("about:blank", screen=(360, 640), density=1)
+        self.page = self.browser.open("about:blank")
         self.page.answer_requests(self.answer)
         self.page.call("Emulation.setTimezoneOverride", timezoneId="America/New_York")
         self.page.call("Page.addScriptToEvaluateOnNewDocument", source=PHONE + phone)

@@ -55,14 +55,16 @@ class Chromium:
     def __exit__(self, *_):
         self.close()
 
-    def open(self, url, screen=(360, 800), density=3):
-        """A new tab with a phone's screen. What it is to keep from its start can be set on a page of about:blank."""
+    def open(self, url, screen=(360, 780), density=1):
+        """A new tab with an ordinary phone's screen, notch and lower rim. The phone's own density is 3, which is slow
+        without a graphics card. What the tab is to keep from its start can be set on a page of about:blank."""
         target = self.call("Target.createTarget", url="about:blank")["targetId"]
         session = self.call("Target.attachToTarget", targetId=target, flatten=True)["sessionId"]
         page = self._pages[session] = Page(self, target, session)
         for domain in "Page", "Runtime", "Network":
             page.call(f"{domain}.enable")
         page.set_screen(*screen, density)
+        page.set_rims(27, 20)
         page.go_to(url)
         return page
 
@@ -198,6 +200,9 @@ class Page:
         self.call("Emulation.setDeviceMetricsOverride", width=width, height=height, deviceScaleFactor=density,
                   mobile=True)
         self.call("Emulation.setTouchEmulationEnabled", enabled=True, maxTouchPoints=5)
+
+    def set_rims(self, top, bottom):
+        self.call("Emulation.setSafeAreaInsetsOverride", insets={"top": top, "bottom": bottom})
 
     def touch(self, *fingers):
         """All fingers that are on the screen from now on, each as (x, y); none lifts them all."""

@@ -5,24 +5,21 @@ import unittest
 from page_test_case import PageTest
 from player import Player
 
-TOP, BOTTOM = 40, 24
-
 
 class Device(PageTest):
     def setUp(self):
         super().setUp()
-        self.page = self.browser.open("about:blank")
-        self.page.call("Emulation.setSafeAreaInsetsOverride", insets={"top": TOP, "bottom": BOTTOM})
-        self.page.set_screen(360, 640, 1)
-        self.page.go_to(self.address)
+        self.page = self.browser.open(self.address)
         self.player = Player(self.page)
         self.player.await_play()
 
     def test_the_game_uses_what_the_phone_has(self):
         with self.subTest("rims"):
             x, y, width = self.player.find("MenuPanel/Settings")
-            self.assertGreater(y - width / 2, TOP)
-            self.page.call("Emulation.setSafeAreaInsetsOverride", insets={"top": 0, "bottom": BOTTOM})
+            top, bottom = self.page.evaluate("[Page.rims[3], Page.rims[1]]")
+            self.assertGreater(y - width / 2, top)
+            self.assertGreater(min(top, bottom), 0)
+            self.page.set_rims(0, bottom)
             self.page.until("Page.rims[3] === 0")
 
         with self.subTest("screens that show more pictures a second"):

@@ -16,7 +16,7 @@ LONG = 16  # ms
 
 def measure(folder, minutes):
     with tempfile.TemporaryDirectory() as profile, WebHost(folder) as host, Chromium(profile) as browser:
-        page = browser.open(host.address, screen=(180, 320), density=1)
+        page = browser.open(host.address, density=0.5)
         player = Player(page)
         player.await_play()
         player.begin("quest all")

@@ -9,11 +9,22 @@ from player import Player
 
 class Money(PageTest):
     def open(self):
-        page = self.browser.open(self.address, screen=(360, 640), density=1)
+        page = self.browser.open(self.address)
         self.await_game(page)
         player = Player(page)
         player.await_play()
         return page, player
+
+    def test_a_price_brings_a_question_that_can_be_answered(self):
+        page, player = self.open()
+        player.run("wait 2", "service ProductStore.Buy asks", "tap Hud/Area/Coins")
+        for screen in (360, 780, 3), (390, 844, 3), (768, 1024, 2):
+            with self.subTest(screen):
+                page.set_screen(*screen)
+                before = player.count("HardCurrency")
+                # A script only taps what can be seen.
+                player.run("wait 1.5", "tap HardCurrency/Packs/2/Money", "wait 1", "tap Purchase/Panel/Yes", "wait 3")
+                self.assertGreater(player.count("HardCurrency"), before)
 
     def test_the_store_hears_only_of_deliveries_that_the_browser_has_kept(self):
         page, player = self.open()

@@ -9,7 +9,7 @@ from player import Player
 class Play(PageTest):
     def setUp(self):
         super().setUp()
-        self.page = self.browser.open(self.address, screen=(360, 640), density=1)
+        self.page = self.browser.open(self.address)
         self.player = Player(self.page)
         self.player.await_play()
 

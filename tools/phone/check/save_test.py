@@ -23,7 +23,7 @@ READ_MOMENTS = """
 
 class Saves(PageTest):
     def open(self):
-        page = self.browser.open(self.address, screen=(360, 640), density=1)
+        page = self.browser.open(self.address)
         self.await_game(page)
         return page
 
@@ -91,7 +91,7 @@ class Saves(PageTest):
 
     def open_refused(self):
         """Opens a page that the store refuses until the page has room. The clock has gone back by a day."""
-        page = self.browser.open("about:blank", screen=(360, 640), density=1)
+        page = self.browser.open("about:blank")
         page.call("Page.addScriptToEvaluateOnNewDocument", source="""
           const {now} = Date;
           Date.now = () => now() - 86400000;
@@ -191,7 +191,7 @@ class Saves(PageTest):
         return before
 
     def test_the_player_hears_of_a_full_store(self):
-        page = self.browser.open("about:blank", screen=(360, 640), density=1)
+        page = self.browser.open("about:blank")
         origin = self.host.address.rstrip("/")
         page.call("Storage.overrideQuotaForOrigin", origin=origin, quotaSize=100_000)
         page.go_to(self.address)
