@@ -43,13 +43,28 @@ float Push(Engine::World& world, glm::vec3 place, const glm::vec3& goal) {
   return time;
 }
 
-TEST(Walking, LeadsWhoPushesStraightFromTheBridgeToTheBeach) {
-  TestGame game(ProjectFile("Content"));
-  game.Step();
-  RaiseAll(game.Client.World);
-  const glm::vec3 bridge = HexCoords(0, 4).ToFloat3(), beach = HexCoords(0, 2).ToFloat3();
-  for (float x = -1.5f; x <= 1.5f; x += 0.25f)
-    EXPECT_LT(Push(game.Client.World, bridge + glm::vec3(x, 0, 0), beach), 5) << x;
+struct Road {
+  std::string Map;
+  HexCoords Start, Goal;
+};
+
+TEST(Walking, LeadsWhoPushesStraightAlongTheRoads) {
+  constexpr float LongestDelay = 3;
+  for (const Road& road : {Road{"planet02", {0, 4}, {0, 2}}, Road{"planet03", {-1, 0}, {0, 3}}}) {
+    TestGame game(ProjectFile("Content"));
+    game.Save.GameWorld.Map.MapName = road.Map;
+    game.Save.GameWorld.HeroSpawnPointOnStart = game.Config->GetMapConfig(road.Map).MapProperties.SpawnPoint;
+    game.Step();
+    Engine::World& world = game.Client.World;
+    RaiseAll(world);
+    const float speed = world.At<C_MoveSpeed>(world.SingleEntity<C_HeroTag>()).Value;
+    const glm::vec3 goal = road.Goal.ToFloat3();
+    for (float x = -1.5f; x <= 1.5f; x += 0.25f) {
+      const glm::vec3 start = road.Start.ToFloat3() + glm::vec3(x, 0, 0);
+      EXPECT_LT(Push(world, start, goal), glm::distance(start, goal) / speed + LongestDelay)
+          << road.Map << " " << x;
+    }
+  }
 }
 
 }  // namespace
