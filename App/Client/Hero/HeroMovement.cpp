@@ -56,6 +56,10 @@ namespace {
 
 // Zones are tested against the body, so it has to be where the hero is.
 class S_HeroMovableColliderUpdate final : public Engine::System {
+ public:
+  using After = Engine::Systems<S_HeroMove>;
+
+ private:
   void OnUpdate() override {
     for (auto [hero] : GetWorld().Query<>().With<C_HeroTag, C_IsMovingTag>())
       UpdateHeroColliders(GetWorld(), hero);
@@ -65,6 +69,10 @@ class S_HeroMovableColliderUpdate final : public Engine::System {
 // An obstacle may step onto the hero, and a door may close on him. Where he could not slide out of it, he
 // would be shut in until the next start.
 class S_HeroBesideObjects final : public Engine::System {
+ public:
+  using After = Engine::Systems<S_HeroMovableColliderUpdate>;
+
+ private:
   void OnUpdate() override {
     for (auto [hero, transform] : GetWorld().Query<C_Transform>().With<C_HeroTag, C_IsAlive>()) {
       const std::optional<glm::vec3> place = FindPlaceBeside(GetWorld(), hero, transform.Position);

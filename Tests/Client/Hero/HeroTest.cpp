@@ -17,6 +17,9 @@
 #include "Vocabulary/HexGrid.h"
 
 namespace Varnholt::Client {
+
+class S_HeroMove;
+
 namespace {
 
 using namespace Common;
@@ -60,6 +63,22 @@ class HeroTest : public testing::Test {
   Engine::Keys Keys;
   Engine::Entity Hero;
 };
+
+// Holds the hero's step back, as scenes do.
+class S_Scenes final : public Engine::System {
+ public:
+  using Before = Engine::Systems<S_HeroMove>;
+
+ private:
+  void OnUpdate() override {}
+};
+
+TEST_F(HeroTest, IsStruckWhereHeIsSeen) {
+  AddSystems<PreLogicGroup, S_Scenes>(World);
+  Keys.Press("w");
+  Game.Step(0.07);
+  EXPECT_EQ(World.At<CS_Collider>(Hero).at(0).Collider.Transform.Position, Place());
+}
 
 TEST_F(HeroTest, StopsAtLockedLandAndSlidesAlongIt) {
   const float edge = Center.z + HexGrid::InnerRadius - 0.5f;
