@@ -45,9 +45,7 @@ class S_HeroMove final : public Engine::System {
           glm::normalize(FromStickToMap() * glm::vec3(input.Value.x, 0, input.Value.y));
       transform.Rotation = *Engine::LookRotation(direction);
       const float way = speed.Value * static_cast<float>(GetClock().FrameTime());
-      const glm::vec3 start = transform.Position;
-      const glm::vec3 wanted(start.x + way * direction.x, 0, start.z + way * direction.z);
-      transform.Position = TakeStep(world, hero, start, wanted).value_or(start);
+      transform.Position = Walk(world, hero, transform.Position, way * direction);
     }
   }
 };

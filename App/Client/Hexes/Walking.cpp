@@ -109,6 +109,19 @@ std::optional<glm::vec3> TakeStep(Engine::World& world, Engine::Entity unit, con
   return place;
 }
 
+glm::vec3 Walk(Engine::World& world, Engine::Entity unit, const glm::vec3& start, const glm::vec3& way) {
+  // After a slow picture, one long step could lead through a closed door, or past the coast into a corner
+  // without a way out.
+  constexpr float LongestStep = 0.25f;
+  const float steps = std::ceil(glm::length(way) / LongestStep);
+  glm::vec3 place = start;
+  for (float i = 0; i < steps; ++i) {
+    const glm::vec3 next = place + way / steps;
+    place = TakeStep(world, unit, place, {next.x, 0, next.z}).value_or(place);
+  }
+  return place;
+}
+
 std::optional<glm::vec3> FindPlaceBeside(Engine::World& world, Engine::Entity unit, const glm::vec3& place) {
   if (!StandsInObject(world, unit, place)) return std::nullopt;
   constexpr float Step = 0.25f, Farthest = 6;

@@ -16,6 +16,9 @@ namespace Varnholt::Client {
 std::optional<glm::vec3> TakeStep(Engine::World& world, Engine::Entity unit, const glm::vec3& start,
                                   const glm::vec3& wanted);
 
+// Where a unit gets that walks this way for as long as a picture lasts.
+glm::vec3 Walk(Engine::World& world, Engine::Entity unit, const glm::vec3& start, const glm::vec3& way);
+
 // The nearest place on open land for a unit that stands in an object. None when it does not, or when there is
 // no place nearby.
 std::optional<glm::vec3> FindPlaceBeside(Engine::World& world, Engine::Entity unit, const glm::vec3& place);

@@ -42,8 +42,7 @@ class S_MovingUnits final : public Engine::System {
       // The monster never steps beyond its target, or it would dance around it.
       const float step = std::min(speed.Value * static_cast<float>(GetClock().FrameTime()), glm::length(way));
       const glm::vec3 direction = glm::normalize(way), start = transform.Position;
-      const glm::vec3 wanted(start.x + direction.x * step, 0, start.z + direction.z * step);
-      const glm::vec3 place = TakeStep(world, monster, start, wanted).value_or(start);
+      const glm::vec3 place = Walk(world, monster, start, direction * step);
       MoveTo(monster, place);
       if (glm::dot(place - start, direction) < step / 4) GoRound(monster, target.Position);
     }

@@ -10,6 +10,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Engine/Core/Clock.h"
 #include "Engine/Input/Keys.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/C_Transform.h"
@@ -97,6 +98,14 @@ TEST_F(HeroTest, SlidesAroundWhatIsRound) {
     Walk("w", 1.5);
     EXPECT_GT(Place().z, Center.z + 1) << aside;
   }
+}
+
+TEST_F(HeroTest, NoSlowPictureLeadsHimThroughAnObstacle) {
+  AddObstacle(Center, 0.1f);
+  Place() = Center - glm::vec3(0, 0, 0.6f);
+  Keys.Press("w");
+  Game.Step(Engine::Clock::LongestFrame);
+  EXPECT_LT(Place().z, Center.z);
 }
 
 // The first one stands exactly on him, and the second one beside it leaves no room between.
