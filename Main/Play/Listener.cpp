@@ -7,6 +7,7 @@
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Offers/OfferPopup.h"
+#include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/Raids/RaidsWindow.h"
 #include "App/Client/RateUs/RateUsPopup.h"
 #include "App/Client/Subscription/SubscriptionWindow.h"
@@ -31,8 +32,9 @@ const Client::WindowBase* FindAny(const Client::WindowsManager& windows) {
 std::optional<glm::vec2> Listener::FindTalk() {
   const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
   const Client::WindowBase* const notice =
-      FindAny<Client::DailyRewardWindow, Client::OfferPopup, Client::RaidUnlockPopup, Client::RateUsPopup,
-              Client::SubscriptionWindow, Client::TimeRiftInfoWindow>(ui.Windows);
+      FindAny<Client::DailyRewardWindow, Client::LeaveRaidPopup, Client::OfferPopup, Client::RaidBonusesPopup,
+              Client::RaidUnlockPopup, Client::RateUsPopup, Client::SubscriptionWindow,
+              Client::TimeRiftInfoWindow>(ui.Windows);
   if (notice) return Engine::Rect::Of(*notice->Object().FindByPath("Panel/Close")).OnScreen().Center();
   const auto* const dialogs = ui.Find<Client::DialogViewController>();
   return dialogs ? dialogs->TapPlace() : std::nullopt;

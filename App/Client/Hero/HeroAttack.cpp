@@ -3,13 +3,14 @@
 #include "App/Adapter/IClientAdapter.h"
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
+#include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
-#include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Ecs/World.h"
@@ -76,17 +77,16 @@ bool Handle(HeroAttackHandlerType type, Attack& attack, Engine::Entity monster) 
   return false;
 }
 
-// Whether the player can do nothing for his hero, so that no blow counts.
-bool IsFightPaused(const DiContext& services) {
-  const PauseStatus& pause = services.Need<PauseStatusManager>().GetPauseStatus();
-  return pause.AdsPause || pause.GamePause;
-}
-
 }  // namespace
+
+bool IsFightPaused(Engine::World& world) {
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  return world.IsEnabled<C_IsBusy>(hero) && !ServicesOf(world).Need<BonusManager>().IsFeaturedBonusActivated(
+                                                BonusFeatureType::Respawn, BonusType::BusyTime, hero);
+}
 
 void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector<Engine::Entity>& monsters) {
   const DiContext& services = ServicesOf(world);
-  if (IsFightPaused(services)) return;
   Attack attack{world,
                 services.Need<IClientAdapter>(),
                 services.Need<IHeroInteractionEffects>(),
@@ -104,8 +104,8 @@ void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector
 
 void DamageHero(Engine::World& world, int damagerId, const glm::vec3& position, float damage,
                 DamageSourceType source) {
+  if (IsFightPaused(world)) return;
   const DiContext& services = ServicesOf(world);
-  if (IsFightPaused(services)) return;
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   world.At<C_LastTakenDamage>(hero).Time = world.GetClock().UtcNow();
   world.At<C_HealthPoints>(hero).HealthPoints -= damage;

@@ -12,6 +12,10 @@ class World;
 // Blows, as the client deals them out: health changes at once, and the server is told.
 namespace Varnholt::Client {
 
+// Whether the hero is busy, so that neither he nor a monster strikes. After a revival monsters leave him
+// alone as well, but he may strike, which ends it.
+bool IsFightPaused(Engine::World& world);
+
 // One blow of the hero. Each monster meets his attack rules in their order, until one of them deals with it.
 void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector<Engine::Entity>& monsters);
 

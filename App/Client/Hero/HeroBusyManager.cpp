@@ -22,7 +22,7 @@ void HeroBusyManager::SetWorld(Engine::World& world) {
   _subscriptions += windows.Opened.Subscribe(count(true));
   _subscriptions += windows.Closed.Subscribe(count(false));
   _subscriptions += ManagerFactory::Get<PauseStatusManager>().Subscribe(
-      [this](const PauseStatus& status) { OnPauseChange(status.GamePause); });
+      [this](const PauseStatus& status) { OnPauseChange(status.AdsPause || status.GamePause); });
   // Bonuses of the save that keep the hero busy began before anybody counted, and each of them will end.
   for (auto [bonus, data] : world.Query<const C_BonusData>()) {
     if (data.BonusType == BonusType::BusyTime) SetBusy(true);

@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "App/Client/Hero/FieldOfView.h"
+#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hexes/HexPlacement.h"
 #include "App/Client/Monsters/UnitStates.h"
@@ -52,6 +53,7 @@ class S_HeroFOV final : public Engine::System {
     // During a scene the hero only defends himself, or he would fell a tree in the middle of a word.
     const bool isInScene = IsPlayerWatching();
     if (!isInScene) LookAtDeposits(hero);
+    if (IsFightPaused(world)) return;
     const float distance = world.At<C_AttackDistance>(hero).Value;
     for (auto [monster, state] : Monsters(world)) {
       if (!isInScene || IsAfterHero(state.State)) LookAt(hero, monster, distance);

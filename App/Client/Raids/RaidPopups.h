@@ -67,6 +67,7 @@ class RaidFailPopup final : public WindowBase {
 class LeaveRaidPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
  private:
   void OnOpened() override;
@@ -93,6 +94,7 @@ class RaidBonusElementView final : public Engine::Component {
 class RaidBonusesPopup final : public WindowBase {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
  private:
   void OnOpened() override;
@@ -107,6 +109,7 @@ struct RaidBonusPurchasePopupData {
 class RaidBonusPurchasePopup final : public WindowWith<RaidBonusPurchasePopupData> {
  public:
   static const Engine::Record& Description();
+  bool KeepsHeroBusy() const override { return true; }
 
  private:
   void OnOpened() override;

@@ -25,7 +25,7 @@ class WindowBase : public KW::Window {
   static const Engine::Record& Description();
 
   virtual UILayer Layer() const { return UILayer::Window; }
-  // Whether monsters leave the hero alone while the window is open.
+  // Whether the hero and the monsters leave each other alone while the window is open.
   virtual bool KeepsHeroBusy() const { return false; }
 
  protected:

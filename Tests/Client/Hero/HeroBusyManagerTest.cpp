@@ -37,7 +37,10 @@ TEST_F(HeroIsBusy, AsLongAsThereIsAReason) {
   Pause.PauseGame();
   Manager.SetBusy(false);
   EXPECT_TRUE(IsBusy());
+  Pause.OnAdsStart();
   Pause.UnPauseGame();
+  EXPECT_TRUE(IsBusy());
+  Pause.OnAdsFinish();
   EXPECT_FALSE(IsBusy());
 }
 

@@ -12,7 +12,6 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/UnitMessages.h"
-#include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "Configs/Gears/GearType.h"
 #include "Configs/Monsters/MonsterConfig.h"
@@ -57,7 +56,6 @@ struct HeroInteraction : testing::Test {
   Engine::World& World = Game.Client.World;
   Engine::Random Chance;
   RecordedEffects Effects;
-  PauseStatusManager Pause;
   C_HeroInteractionHandlersContainer* Rules = nullptr;
   Engine::Entity Tool;
 
@@ -73,7 +71,6 @@ struct HeroInteraction : testing::Test {
     for (int id = 0; id < 3; ++id) Content.Map.Monsters.emplace_back().Id = id;
     Content.Map.CompleteTags();
     Game.Client.Services.Add(Chance);
-    Game.Client.Services.Add(Pause);
     Game.Client.Services.Add<IHeroInteractionEffects>(Effects);
     AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(World);
     Game.Step();

@@ -10,6 +10,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Input/Keys.h"
 #include "Tests/Common/TestGame.h"
@@ -211,6 +212,21 @@ TEST_F(HeroInFight, KeepsHisEyesOnTheMonsterBeforeHim) {
   Game.Step();
   Game.Step();
   EXPECT_GT(Look().z, 0.9f);
+}
+
+TEST_F(HeroInFight, LeavesMonstersAloneWhileTheyLeaveHimAlone) {
+  AddMonster(Center + glm::vec3(0, 0, 1));
+  const auto strikes = [&] {
+    Game.Step();
+    return !World.At<CS_HeroAttackableEntities>(Hero).empty();
+  };
+  EXPECT_TRUE(strikes());
+  World.Enable<C_IsBusy>(Hero);
+  EXPECT_FALSE(strikes());
+  // After a revival he may, and it ends his peace.
+  Game.Client.BonusManager.AddBonusToEntity(
+      Hero, {.BonusType = BonusType::BusyTime, .BonusFeatureType = BonusFeatureType::Respawn});
+  EXPECT_TRUE(strikes());
 }
 
 }  // namespace

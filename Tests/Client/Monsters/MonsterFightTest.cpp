@@ -1,4 +1,3 @@
-#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
@@ -17,9 +16,7 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
-#include "App/Common/Components/Tools.h"
 #include "App/Common/Components/Units.h"
-#include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "Configs/Deposits/ResourceDepositType.h"
@@ -76,7 +73,6 @@ class MonsterFight : public MapViewsTest {
     services.Add(App.GetRuleChance());
     services.Add(_sounds);
     services.Add(_vibration);
-    services.Add(Pause);
     services.Add<IHeroInteractionEffects>(_effects);
     for (const auto& add : {&AddMonsterBehaviour, &AddMonsterHits, &AddDamageZones, &AddMonsterMovement,
                             &AddMonsterShields, &AddProjectiles, &AddMonsterViewBuilder,
@@ -110,7 +106,6 @@ class MonsterFight : public MapViewsTest {
 
   const glm::vec3 FarAway = HexCoords(0, -3).ToFloat3() - HexCoords(0, 0).ToFloat3();
   Engine::Entity Monster;
-  PauseStatusManager Pause;
 
  private:
   SoundManager _sounds;
@@ -153,7 +148,7 @@ TEST_F(MonsterFight, EndsWhenAMonsterMakesPeace) {
   EXPECT_EQ(State(), UnitState::Idle);
 }
 
-TEST_F(MonsterFight, NobodyIsHurtDuringAnAd) {
+TEST_F(MonsterFight, RestsWhileTheHeroIsBusy) {
   // One strikes, one throws, and one leaves an area that hurts.
   for (const MonsterType type :
        {MonsterType::Grump, MonsterType::GrumpThrower, MonsterType::MushroomMonster}) {
@@ -163,13 +158,10 @@ TEST_F(MonsterFight, NobodyIsHurtDuringAnAd) {
     Play(4);
     const float wounds = Wounds();
     EXPECT_GT(wounds, 0);
-    Pause.OnAdsStart();
+    World().Enable<C_IsBusy>(Hero());
     Play(6);
     EXPECT_EQ(Wounds(), wounds);
-    const float health = World().At<C_HealthPoints>(Monster).HealthPoints;
-    AttackMonsters(World(), World().At<C_HeroActiveTool>(Hero()).E_activeTool, {Monster});
-    EXPECT_EQ(World().At<C_HealthPoints>(Monster).HealthPoints, health);
-    Pause.OnAdsFinish();
+    World().Enable<C_IsBusy>(Hero(), false);
     Play(6);
     EXPECT_GT(Wounds(), wounds);
   }
