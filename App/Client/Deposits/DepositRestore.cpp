@@ -11,6 +11,7 @@
 #include "Engine/Core/Random.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Client {
 
@@ -44,9 +45,10 @@ void BeginGoldByChance(Engine::World& world, Engine::Entity deposit, const C_Dep
 bool DepositRestore(Engine::World& world, Engine::Entity deposit, float heroRadius,
                     const glm::vec3& heroPosition) {
   const C_ResourceDepositTypeConfigStruct& type = world.At<C_ResourceDepositTypeConfigStruct>(deposit);
-  const glm::vec3 distance = heroPosition - world.At<C_Transform>(deposit).Position;
-  const float touching = heroRadius + type.ColliderDataRadius;
-  if (distance.x * distance.x + distance.z * distance.z <= touching * touching) return false;
+  // Who leans against it is not in the way.
+  if (DoCirclesOverlap(heroPosition, heroRadius - RoundingErrorProtection,
+                       world.At<C_Transform>(deposit).Position, type.ColliderDataRadius))
+    return false;
 
   world.Enable<C_ResourceDepositLastInteractionTime>(deposit, false);
   world.At<C_HealthPoints>(deposit).HealthPoints = type.MaxHealth;

@@ -196,10 +196,11 @@ TEST_F(HeroInteraction, DepositsGrowBackOnceTheHeroHasStepped) {
   SetDamage(10);
   GatherDeposits(World, Tool, {tree});
   const glm::vec3 place = World.At<C_Transform>(tree).Position;
-  EXPECT_FALSE(DepositRestore(World, tree, 0.5f, place + glm::vec3(1, 0, 0)));
+  const glm::vec3 rim(0.5f + TreeType.ColliderData.Radius, 0, 0);
+  EXPECT_FALSE(DepositRestore(World, tree, 0.5f, place + 0.99f * rim));
   EXPECT_EQ(World.At<C_HealthPoints>(tree).HealthPoints, 0);
   for (int times = 0; times < 2; ++times) {
-    EXPECT_TRUE(DepositRestore(World, tree, 0.5f, place + glm::vec3(1.1f, 0, 0)));
+    EXPECT_TRUE(DepositRestore(World, tree, 0.5f, place + rim));
     EXPECT_TRUE(World.IsEnabled<C_GoldDepositTag>(tree));
     EXPECT_EQ(World.At<C_MaxResourceAmount>(tree).PercentModifier, std::vector<int>{300});
   }
