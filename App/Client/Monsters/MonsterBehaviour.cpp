@@ -1,3 +1,5 @@
+#include <glm/geometric.hpp>
+
 #include "App/Client/Monsters/MonsterRules.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Common/Components/Colliders.h"
@@ -16,6 +18,16 @@ namespace Varnholt::Client {
 using namespace Common;
 
 using Engine::Entity;
+
+namespace {
+
+// How near to its home a monster has come, and when, in game time.
+struct C_WayHome {
+  float Distance = 0;
+  double Time = 0;
+};
+
+}  // namespace
 
 // Where the hero stands, as each monster sees it. None sees a hero who is dead or busy, and a monster
 // that makes peace in the middle of a fight goes home.
@@ -48,7 +60,7 @@ class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
 //   Idle -> Following -> attack -> Watching -> attack ...
 //             ^   |                   |
 //             |   +--> Returning <----+
-//             +-----------+  -> Idle
+//             +-----------+  -> Idle, or Lost
 class MonsterBehaviour : public Engine::System {
  protected:
   // `attack` is the state in which these monsters begin an attack.
@@ -91,6 +103,9 @@ class MonsterBehaviour : public Engine::System {
         } else if (IsHome(monster)) {
           Turn(monster, world.At<C_MonsterConfig>(monster).Config->Rotation());
           Stop(monster, UnitState::Idle);
+        } else if (IsLost(monster)) {
+          world.Enable<CS_Collider>(monster, false);
+          Stop(monster, UnitState::Lost);
         }
         break;
       case UnitState::Aim:
@@ -123,11 +138,25 @@ class MonsterBehaviour : public Engine::System {
   }
 
   // Monsters walk on the ground, whatever the height of their place.
+  float DistanceFromHome(Entity monster) const {
+    const glm::vec3 way = GetWorld().At<C_MonsterConfig>(monster).Config->Position() -
+                          GetWorld().At<C_Transform>(monster).Position;
+    return glm::length(glm::vec2(way.x, way.z));
+  }
   bool IsHome(Entity monster) const {
     constexpr float Tolerance = 0.1f;
-    const glm::vec3 way =
-        GetWorld().At<C_TargetPosition>(monster).Position - GetWorld().At<C_Transform>(monster).Position;
-    return way.x * way.x + way.z * way.z <= Tolerance * Tolerance;
+    return DistanceFromHome(monster) <= Tolerance;
+  }
+
+  // A monster that was led far away may find no way back.
+  bool IsLost(Entity monster) {
+    constexpr float Step = 0.5f;
+    constexpr double Patience = 4;
+    const float distance = DistanceFromHome(monster);
+    const double now = GetClock().GameTime();
+    C_WayHome& way = GetWorld().At<C_WayHome>(monster);
+    if (distance < way.Distance - Step) way = {distance, now};
+    return now - way.Time > Patience;
   }
 
   void WalkTo(Entity monster, const glm::vec3& place, UnitState state) {
@@ -137,6 +166,7 @@ class MonsterBehaviour : public Engine::System {
   }
   void Follow(Entity monster) { WalkTo(monster, HeroPlace(), UnitState::Following); }
   void GoHome(Entity monster) {
+    GetWorld().Add<C_WayHome>(monster, {DistanceFromHome(monster), GetClock().GameTime()});
     WalkTo(monster, GetWorld().At<C_MonsterConfig>(monster).Config->Position(), UnitState::Returning);
   }
   void Stop(Entity monster, UnitState state) {

@@ -127,7 +127,10 @@ void MonsterViewController::OnUpdate() {
   animator.SetBool("IsAim", state == UnitState::Aim);
   animator.SetBool("IsTargetLocked", state == UnitState::TargetLocked);
   animator.SetFloat("AttackSpeed", _world->At<C_InteractionSpeed>(_monster).Value);
-  if (state == UnitState::Bodiless && !_view->IsDissolverWorking()) _view->Materialize();
+  if (!_view->IsDissolverWorking()) {
+    if (state == UnitState::Bodiless) _view->Materialize();
+    if (state == UnitState::Lost) _view->Dissolve();
+  }
   ShowWarning();
   _view->ShowShield(_world->IsEnabled<C_Shield>(_monster));
   ShowHealth();
@@ -144,7 +147,7 @@ void MonsterViewController::ShowWarning() {
 void MonsterViewController::ShowHealth() {
   const float health = _world->At<C_HealthPoints>(_monster).HealthPoints;
   _view->HealthBar().SetBarVisibility(_world->IsEnabled<C_IsAlive>(_monster) &&
-                                      State() != UnitState::Bodiless);
+                                      State() != UnitState::Bodiless && State() != UnitState::Lost);
   _view->HealthBar().SetValue(health);
   _view->HealthBar().OnUpdate();
   if (health == _shownHealth) return;
@@ -204,6 +207,7 @@ std::string MonsterViewController::SoundId() const {
 }
 
 void MonsterViewController::OnDissolved() {
+  if (State() == UnitState::Lost) return PutHome(*_world, _monster);
   _world->Enable<C_CanRespawn>(_monster);
   if (_world->At<C_MonsterConfig>(_monster).Config->HasOnlyOneLife) return;
   SendToOtherSide(*_world, UnitSetCanRespawnNetworkMessage{_world->At<C_EntityId>(_monster).EntityId, true});

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "App/Adapter/SendToOtherSide.h"
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/Monsters/MonsterConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/C_Transform.h"
 
@@ -18,7 +20,8 @@ bool IsAfterHero(UnitState state) {
     case UnitState::Idle:
     case UnitState::Returning:
     case UnitState::Dead:
-    case UnitState::Bodiless: return false;
+    case UnitState::Bodiless:
+    case UnitState::Lost: return false;
     default: return true;
   }
 }
@@ -55,6 +58,15 @@ void SetUnitState(Engine::World& world, Engine::Entity monster, UnitState state)
 
 void ChangeUnitState(Engine::World& world, Engine::Entity monster, UnitState state) {
   if (world.At<C_UnitState>(monster).State != state) SetUnitState(world, monster, state);
+}
+
+void PutHome(Engine::World& world, Engine::Entity monster) {
+  const C_Transform home = world.At<C_MonsterConfig>(monster).Config->Transform();
+  world.At<C_Transform>(monster).Position = home.Position;
+  world.At<C_Transform>(monster).Rotation = home.Rotation;
+  for (CS_Collider& body : world.At<CS_Collider>(monster)) body.Collider.Transform.Position = home.Position;
+  world.Enable<C_TargetPosition>(monster, false);
+  SetUnitState(world, monster, UnitState::Bodiless);
 }
 
 }  // namespace Varnholt::Client

@@ -26,5 +26,8 @@ std::vector<glm::vec3> FindHunters(Engine::World& world);
 void SetUnitState(Engine::World& world, Engine::Entity monster, Common::UnitState state);
 // Nothing happens when the monster is in that state.
 void ChangeUnitState(Engine::World& world, Engine::Entity monster, Common::UnitState state);
+// Puts a monster that has left the picture back to where it lives. Nothing can touch it before it has
+// appeared.
+void PutHome(Engine::World& world, Engine::Entity monster);
 
 }  // namespace Varnholt::Client

@@ -110,22 +110,11 @@ class S_UnitRespawn final : public UnitMessages {
     world.Enable<C_CanRespawn>(unit, false);
     world.At<C_HealthPoints>(unit).HealthPoints = static_cast<float>(world.At<C_MaxHP>(unit).Value);
     if (world.Has<C_MonsterTag>(unit)) {
-      PutHome(unit);
+      world.Enable<C_IsAlive>(unit);
+      PutHome(world, unit);
     } else if (world.Has<C_HeroTag>(unit)) {
       RaiseHero(unit);
     }
-  }
-
-  // Puts the monster back to where it lives. Nothing can touch it before it has appeared.
-  void PutHome(Entity monster) {
-    Engine::World& world = GetWorld();
-    const C_Transform home = world.At<C_MonsterConfig>(monster).Config->Transform();
-    world.Enable<C_IsAlive>(monster);
-    world.At<C_Transform>(monster).Position = home.Position;
-    world.At<C_Transform>(monster).Rotation = home.Rotation;
-    for (CS_Collider& body : world.At<CS_Collider>(monster)) body.Collider.Transform.Position = home.Position;
-    world.Enable<C_TargetPosition>(monster, false);
-    SetUnitState(world, monster, UnitState::Bodiless);
   }
 
   void RaiseHero(Entity hero) {

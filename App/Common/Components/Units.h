@@ -12,7 +12,7 @@ struct MonsterConfig;
 
 DESCRIBED_ENUM(MonsterState, Hidden = 0, Spawned = 1, WasDead = 2);
 DESCRIBED_ENUM(UnitState, Idle = 0, Following = 1, Watching = 2, Attack = 3, Returning = 4, Dead = 5,
-               Bodiless = 6, TargetLocked = 7, Aim = 8, AttackFinish = 9);
+               Bodiless = 6, TargetLocked = 7, Aim = 8, AttackFinish = 9, Lost = 10);
 DESCRIBED_ENUM(DamageSourceType, None = 0, Monster = 1, Obstacle = 2);
 
 struct C_MonsterTag {};

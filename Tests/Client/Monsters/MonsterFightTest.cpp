@@ -13,6 +13,7 @@
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Client/Widgets/HealthBar.h"
 #include "App/Client/Workshops/BuildWorkshops.h"
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
@@ -289,6 +290,30 @@ TEST_F(MonsterFight, NoTreesKeepAMonsterFromWhoStandsBehindThem) {
   StandAt({0, 0, 2.6f});
   Play(6);
   EXPECT_GT(Wounds(), 0);
+}
+
+TEST_F(MonsterFight, AMonsterWalksHomeOrVanishesWhereThereIsNoWay) {
+  for (const bool hasWay : {false, true}) {
+    SCOPED_TRACE(hasWay);
+    if (hasWay) {
+      for (const int row : {-1, -2}) Content.Map.HexField.push_back(SmallContent::Hex({0, row}));
+    }
+    Meet(MonsterType::Grump);
+    const glm::vec3 home = World().At<C_Transform>(Monster).Position;
+    World().At<C_Transform>(Monster).Position += FarAway;
+    Play(0.5);
+    EXPECT_TRUE(IsHeroHunted(World()));
+    World().Enable<C_IsBusy>(Hero());
+    bool hasVanished = false;
+    for (int i = 0; i < 200 && State() != UnitState::Idle; ++i) {
+      Play(0.05);
+      hasVanished |= State() == UnitState::Lost;
+    }
+    EXPECT_EQ(hasVanished, !hasWay);
+    EXPECT_EQ(State(), UnitState::Idle);
+    EXPECT_LT(glm::distance(World().At<C_Transform>(Monster).Position, home), 0.5f);
+    EXPECT_TRUE(World().IsEnabled<CS_Collider>(Monster));
+  }
 }
 
 TEST_F(MonsterFight, AShieldStandsAsLongAsItsDeposit) {
