@@ -108,7 +108,9 @@ void RaidsWindow::ShowLevel() {
                                      [&](SatelliteButton& satellite, const RaidLevelConfig& level) {
                                        satellite.SetData(&level == &offered);
                                      });
-  _levelText->SetText(fmt::format("{} {}–{}", Text("level"), offered.MinHeroLevel, offered.MaxHeroLevel));
+  std::string levels = std::to_string(offered.MinHeroLevel);
+  if (offered.MaxHeroLevel > offered.MinHeroLevel) levels += fmt::format("–{}", offered.MaxHeroLevel);
+  _levelText->SetText(fmt::format("{} {}", Text("level"), levels));
   ShowRaidRewards(*_rewards, offered.Rewards);
 }
 
