@@ -88,7 +88,8 @@ class S_ProductPurchase final : public S_MessageBase {
     int count = 0;
     for (const auto& [id, purchase] : Purchases()) {
       count += static_cast<int>(std::ranges::count_if(
-          purchase.WithBonus, [&](const auto& payment) { return WasDelivered(purchase, payment); }));
+          purchase.WithBonus,
+          [&bought = purchase](const auto& payment) { return WasDelivered(bought, payment); }));
     }
     return count;
   }
