@@ -171,9 +171,11 @@ void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRe
   const std::vector<glm::vec3> arrivals = FindArrivals(map);
   for (const HexConfig& hex : map.HexField) {
     const std::optional<HexCoords>& parent = hex.UnlockerPlatformParentHex;
-    if (parent && parent->IsNeighborOf(hex.Coords))
-      check(PlaceOf(map, "hex", hex), hex, hex.TowardsPlatform(), config.HexViewConfig.UnlockerPositionConfig,
-            arrivals);
+    if (!parent || !parent->IsNeighborOf(hex.Coords)) continue;
+    const std::string place = PlaceOf(map, "hex", hex);
+    problems.Try(place, [&] {
+      check(place, hex, hex.TowardsPlatform(), config.HexViewConfig.UnlockerPositionConfig, arrivals);
+    });
   }
   for (const LockableObjectConfig& object : map.LockableObjects) {
     const std::string place = PlaceOf(map, "lockable object", object);

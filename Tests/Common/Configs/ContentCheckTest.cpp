@@ -115,6 +115,8 @@ const std::vector<Breach> HexBreaches{
      }},
     {"hex 0_1: Trying to get a undeclared tile type for id=Lava",
      [](SmallContent& content) { ForSale(content).TileId = "Lava"; }},
+    {"hex 0_0: Trying to get a undeclared tile type for id=Lava",
+     [](SmallContent& content) { content.Map.HexField[0].TileId = "Lava"; }},
     {"hex 0_1: Angle must be a multiple of 60", [](SmallContent& content) { ForSale(content).Angle = 90; }},
     {"hex 0_1: UnlockerPlatformParentHex",
      [](SmallContent& content) { ForSale(content).UnlockerPlatformParentHex.reset(); }},
