@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
@@ -47,6 +48,12 @@ class GameRun {
   Engine::World* Client() { return App.GetWorlds().Find("ClientWorld"); }
   bool Play(double seconds = 60) {
     return Until([this] { return Client() != nullptr; }, seconds);
+  }
+  // Goes to a spawn point of another map.
+  bool Travel(const std::string& map, const std::string& place) {
+    Common::ManagerFactory::Get<Client::TeleportationManager>().Teleport(
+        {map, Common::ObjectType::SpawnPoint, place});
+    return Until([this] { return !Client(); }) && Play();
   }
   // Touches the element, as a player would.
   void Tap(const std::string& path) {

@@ -3,7 +3,6 @@
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Dialogs/DialogViewController.h"
 #include "App/Client/Hero/HeroColliders.h"
-#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/TimeRift/TimeRiftInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Colliders.h"
@@ -33,12 +32,6 @@ Engine::World& ServerOf(GameRun& game) {
   return *game.App.GetWorlds().Find("ServerWorld");
 }
 
-void TravelToRosewick(GameRun& game) {
-  ManagerFactory::Get<Client::TeleportationManager>().Teleport({"planet03", ObjectType::SpawnPoint, "start"});
-  game.Until([&] { return !game.Client(); });
-  ASSERT_TRUE(game.Play());
-}
-
 void OpenAllChests(GameRun& game) {
   for (auto [chest, id] : ServerOf(game).Query<const C_EntityId>().With<C_ChestTag>())
     SendToOtherSide(*game.Client(), RequestResourcePurchaseNetworkMessage{
@@ -65,7 +58,7 @@ TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {
   {
     GameRun game(folder.Path());
     ASSERT_TRUE(game.Play());
-    TravelToRosewick(game);
+    ASSERT_TRUE(game.Travel("planet03", "start"));
     OpenAllChests(game);
   }
   GameRun game(folder.Path(), 1);
@@ -81,7 +74,7 @@ TEST(Story, OpensTheLastDoorOnceAllIsSaid) {
   {
     GameRun game(folder.Path());
     ASSERT_TRUE(game.Play());
-    TravelToRosewick(game);
+    ASSERT_TRUE(game.Travel("planet03", "start"));
     Begin(ServerOf(game), "calm_rift_thing");
     game.Wait(1);
   }

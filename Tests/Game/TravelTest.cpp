@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
@@ -33,27 +32,24 @@ struct Traveller {
         Server::Transaction::Gain({ItemType::Wood, 5}));
     Game.Wait(0.1);
   }
-  void GoTo(const FullIdTag& place) {
-    ManagerFactory::Get<Client::TeleportationManager>().Teleport(place);
-    Game.Until([this] { return !Game.Client(); });
-    Game.Play();
-  }
 
   GameRun Game;
+};
+
+struct Target {
+  std::string Map, Place;
 };
 
 TEST(Travel, KeepsWhatTheHeroHasHoweverTheGameEnds) {
   Engine::TemporaryFolder folder;
   int wood = 0, day = 0;
   for (const bool isKilled : {false, true}) {
-    for (const auto& [map, point] : std::vector<std::pair<std::string, std::string>>{
-             {"cave01", "entrance"}, {"planet02", "cave"}, {"planet03", "start"}}) {
-      SCOPED_TRACE(map + (isKilled ? ", killed" : ", closed"));
-      const FullIdTag target{map, ObjectType::SpawnPoint, point};
+    for (const Target& target : {Target{"cave01", "entrance"}, {"planet02", "cave"}, {"planet03", "start"}}) {
+      SCOPED_TRACE(target.Map + (isKilled ? ", killed" : ", closed"));
       const auto travel = [&](const std::function<void()>& report) {
         Traveller hero(folder.Path(), day);
         hero.FindWood();
-        hero.GoTo(target);
+        hero.Game.Travel(target.Map, target.Place);
         hero.FindWood();
         report();
         while (isKilled) hero.Game.Frame();
@@ -65,7 +61,7 @@ TEST(Travel, KeepsWhatTheHeroHasHoweverTheGameEnds) {
       }
       wood += 10;
       Traveller hero(folder.Path(), ++day);
-      EXPECT_EQ(hero.Map(), map);
+      EXPECT_EQ(hero.Map(), target.Map);
       EXPECT_EQ(hero.Wood(), wood);
       ++day;
     }

@@ -119,9 +119,7 @@ TEST_F(AdsInPlayTest, OneWhoseEndIsNeverToldHoldsNobody) {
 }
 
 TEST_F(AdsInPlayTest, NoWindowOfARaidWaitsForThem) {
-  ManagerFactory::Get<Client::TeleportationManager>().Teleport({"raid01", ObjectType::SpawnPoint, "landing"});
-  ASSERT_TRUE(_game.Until([this] { return !_game.Client(); }));
-  ASSERT_TRUE(_game.Play());
+  ASSERT_TRUE(_game.Travel("raid01", "landing"));
   _game.Wait(3);
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   windows.Open<Client::RaidBonusesPopup>();

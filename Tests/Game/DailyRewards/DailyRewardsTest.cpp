@@ -1,7 +1,6 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
-#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Messages/RewardMessages.h"
@@ -76,10 +75,7 @@ TEST_F(DailyRewards, MoveOnWhenAGameInMemoryGoesOn) {
     EXPECT_EQ(Waiting(), day + 1);
   }
   sleep();
-  ManagerFactory::Get<Client::TeleportationManager>().Teleport(
-      {"cave01", ObjectType::SpawnPoint, "entrance"});
-  _game->Until([this] { return !_game->Client(); });
-  ASSERT_TRUE(_game->Play());
+  ASSERT_TRUE(_game->Travel("cave01", "entrance"));
   _game->Wait(0.5);
   EXPECT_EQ(Cycle().CycleDay, 3);
 }

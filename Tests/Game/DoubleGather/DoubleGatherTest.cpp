@@ -1,7 +1,6 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/DoubleGather/DoubleGatherPopup.h"
-#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Bonuses/BonusManager.h"
@@ -58,10 +57,7 @@ TEST_F(DoubleGather, IsPaidOnceAndGoesOnOnOtherMapsAndAfterARestart) {
   EXPECT_EQ(Owned(ItemType::Skipit), 4);
   EXPECT_EQ(ToolInHand(), "UniversalTool");
 
-  ManagerFactory::Get<Client::TeleportationManager>().Teleport(
-      {"cave01", ObjectType::SpawnPoint, "entrance"});
-  _game->Until([this] { return !_game->Client(); });
-  ASSERT_TRUE(_game->Play());
+  ASSERT_TRUE(_game->Travel("cave01", "entrance"));
   _game->Wait(0.5);
   EXPECT_EQ(ToolInHand(), "UniversalTool");
   StartAfter(0);
@@ -75,9 +71,7 @@ TEST_F(DoubleGather, IsPaidOnceAndGoesOnOnOtherMapsAndAfterARestart) {
 }
 
 TEST_F(DoubleGather, IsOfferedOnRaidsToo) {
-  ManagerFactory::Get<Client::TeleportationManager>().Teleport({"raid01", ObjectType::SpawnPoint, "landing"});
-  _game->Until([this] { return !_game->Client(); });
-  ASSERT_TRUE(_game->Play());
+  ASSERT_TRUE(_game->Travel("raid01", "landing"));
   _game->Wait(2);
   _game->Tap("Gifts/DoubleGather");
   EXPECT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::DoubleGatherPopup>());

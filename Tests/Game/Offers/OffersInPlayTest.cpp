@@ -6,7 +6,6 @@
 #include "App/Client/Offers/OfferPopup.h"
 #include "App/Client/Offers/RunningOffers.h"
 #include "App/Client/Shop/ShopWindow.h"
-#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/Foldable.h"
 #include "App/Common/Components/Quests.h"
@@ -88,10 +87,6 @@ TEST_F(OffersInPlay, HaveAButtonOneAtATimeHoweverQuicklyTheyAreBought) {
 }
 
 TEST_F(OffersInPlay, OpenOnceThePlayerIsFree) {
-  const auto travel = [this](const std::string& map, const std::string& place) {
-    ManagerFactory::Get<Client::TeleportationManager>().Teleport({map, ObjectType::SpawnPoint, place});
-    return _game.Until([this] { return !_game.Client(); }) && _game.Play();
-  };
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   const auto isOpen = [&windows] { return windows.IsOpened<Client::OfferPopup>(); };
   ASSERT_TRUE(_game.Until(
@@ -105,10 +100,10 @@ TEST_F(OffersInPlay, OpenOnceThePlayerIsFree) {
   windows.Close<Client::ShopWindow>();
   _game.Wait(3);
   EXPECT_FALSE(isOpen()) << "over the reward of his quest";
-  ASSERT_TRUE(travel("raid01", "landing"));
+  ASSERT_TRUE(_game.Travel("raid01", "landing"));
   _game.Wait(3);
   EXPECT_FALSE(isOpen()) << "on a raid";
-  ASSERT_TRUE(travel("planet02", "start"));
+  ASSERT_TRUE(_game.Travel("planet02", "start"));
   _game.Wait(3);
   EXPECT_FALSE(isOpen());
   _game.Tap("Reward/Collect");

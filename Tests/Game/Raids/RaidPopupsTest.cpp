@@ -4,7 +4,6 @@
 
 #include "App/Client/Gears/EquipInventoryWindow.h"
 #include "App/Client/Hero/HeroColliders.h"
-#include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
@@ -21,10 +20,7 @@ class RaidPopups : public testing::Test {
   RaidPopups() {
     EXPECT_TRUE(_game.Play());
     _game.Wait(5);
-    ManagerFactory::Get<Client::TeleportationManager>().Teleport(
-        {"raid01", ObjectType::SpawnPoint, "landing"});
-    EXPECT_TRUE(_game.Until([&] { return !_game.Client(); }));
-    EXPECT_TRUE(_game.Play());
+    EXPECT_TRUE(_game.Travel("raid01", "landing"));
     _game.Wait(3);
   }
 
