@@ -18,7 +18,7 @@ namespace {
 using namespace Common;
 
 // What was bought for an hour ends after an hour, also when the device's time is changed meanwhile: all ends
-// move with it.
+// and pauses move with it.
 class S_BonusClock final : public Engine::System {
   void OnCreate() override { _offset = Offset(); }
 
@@ -31,6 +31,8 @@ class S_BonusClock final : public Engine::System {
     for (auto [bonus, end] : GetWorld().Query<const C_TargetTime>().With<C_BonusTag>()) {
       if (end.TargetTime.IsSet()) MoveBonusEnd(GetWorld(), bonus, end.TargetTime.AddSeconds(change));
     }
+    for (auto [bonus, pause] : GetWorld().Query<C_Pause>().With<C_BonusTag>())
+      pause.StartTime = pause.StartTime.AddSeconds(change);
   }
 
   // How far the time of day is ahead of the time since the game's start, which nobody can change.
@@ -40,16 +42,18 @@ class S_BonusClock final : public Engine::System {
 };
 
 class S_BonusPause final : public Engine::System {
+ public:
+  using After = Engine::Systems<S_BonusClock>;
+
+ private:
   void OnUpdate() override {
     // Bonuses rest during ads, but not in the background: what was bought for an hour ends after an hour.
     const PauseStatus& status = ServicesOf(GetWorld()).Get<PauseStatusManager>()->GetPauseStatus();
-    const bool isPaused = status.AdsPause || status.GamePause;
-    if (std::exchange(_isPaused, isPaused) == isPaused) return;
-    isPaused ? Pause() : Resume();
+    status.AdsPause || status.GamePause ? Pause() : Resume();
   }
 
+  // An ad may bring another bonus before it has gone.
   void Pause() {
-    _start = GetClock().SecondsSinceStart();
     for (auto [bonus] : GetWorld().Query<>().With<C_BonusTag>().Disabled<C_Pause>()) {
       GetWorld().Enable<C_Pause>(bonus);
       GetWorld().At<C_Pause>(bonus).StartTime = GetClock().UtcNow();
@@ -57,16 +61,13 @@ class S_BonusPause final : public Engine::System {
   }
 
   void Resume() {
-    // The time of day may have been changed meanwhile.
-    const double length = GetClock().SecondsSinceStart() - _start;
-    for (auto [bonus, end] : GetWorld().Query<C_TargetTime>().With<C_BonusTag, C_Pause>()) {
+    for (auto [bonus, end, pause] :
+         GetWorld().Query<const C_TargetTime, const C_Pause>().With<C_BonusTag>()) {
       GetWorld().Enable<C_Pause>(bonus, false);
-      if (end.TargetTime.IsSet()) MoveBonusEnd(GetWorld(), bonus, end.TargetTime.AddSeconds(length));
+      const Engine::TimeSpan length = GetClock().UtcNow() - pause.StartTime;
+      if (end.TargetTime.IsSet()) MoveBonusEnd(GetWorld(), bonus, end.TargetTime + length);
     }
   }
-
-  bool _isPaused = false;
-  double _start = 0;
 };
 
 class S_BonusTimeOut final : public Engine::System {

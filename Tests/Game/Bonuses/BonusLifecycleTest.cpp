@@ -115,6 +115,20 @@ TEST_F(BonusLifecycle, LastsEquallyLongOnBothSides) {
   EXPECT_THAT(Storage.DeletedBonuses, SizeIs(1));
 }
 
+TEST_F(BonusLifecycle, BeginsOnceTheAdThatBroughtItHasGone) {
+  Pause.OnAdsStart();
+  Wait(1);
+  Give(1);
+  Wait(0);
+  Wait(2);
+  Pause.OnAdsFinish();
+  Wait(0);
+  Wait(0.9);
+  EXPECT_THAT(OnClient.HealthBonuses(), ElementsAre(5));
+  Wait(0.2);
+  EXPECT_THAT(OnClient.HealthBonuses(), IsEmpty());
+}
+
 TEST_F(BonusLifecycle, DoesNotGrowWhenTheClockIsSetAheadInAPause) {
   Give(10);
   Pause.PauseGame();
