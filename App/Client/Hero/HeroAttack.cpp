@@ -81,8 +81,10 @@ bool Handle(HeroAttackHandlerType type, Attack& attack, Engine::Entity monster) 
 
 bool IsFightPaused(Engine::World& world) {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
-  return world.IsEnabled<C_IsBusy>(hero) && !ServicesOf(world).Need<BonusManager>().IsFeaturedBonusActivated(
-                                                BonusFeatureType::Respawn, BonusType::BusyTime, hero);
+  if (!world.IsEnabled<C_IsBusy>(hero)) return false;
+  const bool isRevived = ServicesOf(world).Need<BonusManager>().IsFeaturedBonusActivated(
+      BonusFeatureType::Respawn, BonusType::BusyTime, hero);
+  return !isRevived || world.At<C_IsBusy>(hero).Reasons > 1;
 }
 
 void AttackMonsters(Engine::World& world, Engine::Entity tool, const std::vector<Engine::Entity>& monsters) {

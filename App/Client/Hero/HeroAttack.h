@@ -13,7 +13,7 @@ class World;
 namespace Varnholt::Client {
 
 // Whether the hero is busy, so that neither he nor a monster strikes. After a revival monsters leave him
-// alone as well, but he may strike, which ends it.
+// alone as well, but unless something else keeps him busy he may strike, which ends it.
 bool IsFightPaused(Engine::World& world);
 
 // One blow of the hero. Each monster meets his attack rules in their order, until one of them deals with it.

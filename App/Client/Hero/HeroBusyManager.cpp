@@ -32,7 +32,9 @@ void HeroBusyManager::SetWorld(Engine::World& world) {
 void HeroBusyManager::SetBusy(bool isBusy) {
   if (!_world) return;
   _reasons += isBusy ? 1 : -1;
-  _world->Enable<C_IsBusy>(_world->SingleEntity<C_HeroTag>(), _reasons != 0);
+  const Engine::Entity hero = _world->SingleEntity<C_HeroTag>();
+  _world->At<C_IsBusy>(hero).Reasons = _reasons;
+  _world->Enable<C_IsBusy>(hero, _reasons != 0);
 }
 
 void HeroBusyManager::SetBusyInScene(bool isBusy) {

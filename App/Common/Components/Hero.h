@@ -63,9 +63,11 @@ struct C_HeroKillMonsterBonusValue {
   static const Engine::Record& Description();
   float BonusValue = 0;
 };
-// On while a dialogue, a window or an advertisement keeps the hero from playing: monsters leave him alone.
+// On while a dialogue, a window or an advertisement keeps the hero from playing: he and the monsters leave
+// each other alone.
 struct C_IsBusy {
   static constexpr auto Kind = Engine::Enableable;
+  int Reasons = 0;
 };
 struct C_HealthRegenerationTag {};
 // The hero's way to a spawn point of this map.

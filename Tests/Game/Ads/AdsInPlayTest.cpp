@@ -104,6 +104,34 @@ TEST_F(AdsInPlayTest, NoneComesByItselfWhileTheHeroFalls) {
   EXPECT_EQ(Shown(), 0u);
 }
 
+TEST_F(AdsInPlayTest, WhomOneRevivesIsSafeUntilItHasGoneAndAMomentLonger) {
+  WaitUntilHeWalks();
+  Engine::World& client = *_game.Client();
+  const Engine::Entity hero = client.SingleEntity<C_HeroTag>();
+  const auto hurt = [&](float damage) {
+    Client::DamageHero(client, EntityRegistry::GodEntityId, {}, damage, DamageSourceType::Obstacle);
+  };
+  hurt(1e6f);
+  const auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  ASSERT_TRUE(_game.Until([&] { return windows.IsOpened<Client::RevivePopup>(); }));
+  _game.Wait(1);
+  _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
+  _game.Tap("RevivePopup/Here/Watch");
+  _game.Wait(1);
+  // The reward comes while the ad still has something to say.
+  _game.App.GetServices().AdMediation->RewardReceived.Publish({"Reward", 1});
+  _game.Wait(10);
+  const float health = client.At<C_HealthPoints>(hero).HealthPoints;
+  ASSERT_GT(health, 0);
+  hurt(1);
+  EXPECT_EQ(client.At<C_HealthPoints>(hero).HealthPoints, health);
+  _game.App.GetServiceCalls().End("AdMediation.Show", {});
+  _game.Wait(1);
+  EXPECT_TRUE(client.IsEnabled<C_IsBusy>(hero));
+  _game.Wait(5);
+  EXPECT_FALSE(client.IsEnabled<C_IsBusy>(hero));
+}
+
 TEST_F(AdsInPlayTest, OneWhoseEndIsNeverToldHoldsNobody) {
   WaitUntilHeWalks();
   _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
