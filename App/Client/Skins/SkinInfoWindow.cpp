@@ -14,9 +14,7 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/PriceButtonView.h"
 #include "App/Common/Changes/ChangesManager.h"
-#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Components/Units.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/SkinMessages.h"
@@ -63,10 +61,8 @@ void SkinInfoWindow::OnOpened() {
   });
   Subscriptions +=
       GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowPrice(); });
-  auto& changes = ManagerFactory::Get<ChangesManager>();
-  Subscriptions += changes.Subscribe<C_Skins>(GetWorld()->SingleEntity<C_Skins>(), [this] { ShowOffer(); });
-  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(GetWorld()->SingleEntity<C_HeroTag>(),
-                                                                     [this] { Close(Leaving::AtOnce); });
+  Subscriptions += ManagerFactory::Get<ChangesManager>().Subscribe<C_Skins>(
+      GetWorld()->SingleEntity<C_Skins>(), [this] { ShowOffer(); });
 }
 
 void SkinInfoWindow::OnClosed() {

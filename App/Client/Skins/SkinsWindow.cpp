@@ -12,9 +12,7 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
-#include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Components/Units.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -93,10 +91,8 @@ void UISkinView::SetData(const SkinConfig& skin, const C_Skins& owned) {
 void SkinsWindow::OnOpened() {
   for (const auto& counter : _counters) counter->SetWorld(*GetWorld());
   Subscriptions += _skinBonusInfoButton->Clicked.Subscribe([this] { ShowBonuses(); });
-  auto& changes = ManagerFactory::Get<ChangesManager>();
-  Subscriptions += changes.Subscribe<C_Skins>(GetWorld()->SingleEntity<C_Skins>(), [this] { ShowSkins(); });
-  Subscriptions += changes.SubscribeWithoutInvoke<C_LastTakenDamage>(GetWorld()->SingleEntity<C_HeroTag>(),
-                                                                     [this] { Close(Leaving::AtOnce); });
+  Subscriptions += ManagerFactory::Get<ChangesManager>().Subscribe<C_Skins>(
+      GetWorld()->SingleEntity<C_Skins>(), [this] { ShowSkins(); });
 }
 
 void SkinsWindow::OnClosed() {
