@@ -6,6 +6,7 @@
 #include "App/Client/TimeRift/TimeRiftInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Colliders.h"
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Identity.h"
@@ -33,9 +34,12 @@ Engine::World& ServerOf(GameRun& game) {
 }
 
 void OpenAllChests(GameRun& game) {
-  for (auto [chest, id] : ServerOf(game).Query<const C_EntityId>().With<C_ChestTag>())
-    SendToOtherSide(*game.Client(), RequestResourcePurchaseNetworkMessage{
-                                        .EntityId = id.EntityId, .Source = PurchasedResourceSource::Chest});
+  for (auto [chest, id, offer] :
+       ServerOf(game).Query<const C_EntityId, const C_ResourcePurchasing>().With<C_ChestTag>())
+    SendToOtherSide(*game.Client(),
+                    RequestResourcePurchaseNetworkMessage{.EntityId = id.EntityId,
+                                                          .Source = PurchasedResourceSource::Chest,
+                                                          .PromisedByAd = offer.PurchaseByAds});
   game.Wait(1);
 }
 

@@ -4,6 +4,7 @@
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Identity.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
@@ -31,19 +32,25 @@ struct Purchase {
   std::string AdPlacement;
   std::function<void()> ReportAd;
 
-  void Ask(bool isPaid) const {
+  void AskForPaid() const {
     Server().ClientSendMessage(RequestResourcePurchaseNetworkMessage{
-        .EntityId = EntityId, .IsUseHardCurrency = isPaid, .Source = Source});
+        .EntityId = EntityId, .IsUseHardCurrency = true, .Source = Source});
+  }
+  void AskForPromised(const ItemAmount& goods) const {
+    Server().ClientSendMessage(
+        RequestResourcePurchaseNetworkMessage{.EntityId = EntityId, .Source = Source, .PromisedByAd = goods});
   }
 };
 
-void BuyForAd(Engine::World& world, const Purchase& purchase, const ItemAmount& goods) {
+void BuyForAd(Engine::World& world, Engine::Entity seller, const Purchase& purchase,
+              const ItemAmount& goods) {
   ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
-      purchase.AdPlacement, [map = Engine::Ref(world), purchase, goods] {
+      purchase.AdPlacement, [map = Engine::Ref(world), seller, purchase, goods] {
         purchase.ReportAd();
-        if (map) return purchase.Ask(false);
-        // The hero has left the map during the ad, and with it the seller. He still gets what he has watched
-        // the ad for.
+        if (map && map->IsAlive(seller) && !map->IsEnabled<C_Cooldown>(seller))
+          return purchase.AskForPromised(goods);
+        // The hero has left the map during the ad, and with it the seller; or he has paid for the chest
+        // because the ad was late. He still gets what he has watched it for.
         Server().ClientSendMessage(TransactionRequestNetworkMessage{goods, EntityRegistry::GodEntityId,
                                                                     EntityRegistry::HeroEntityId});
       });
@@ -76,14 +83,14 @@ bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool i
   const Purchase purchase = PurchaseFrom(world, seller);
   const C_ResourcePurchasing& offer = world.At<C_ResourcePurchasing>(seller);
   if (!isPaid) {
-    BuyForAd(world, purchase, offer.PurchaseByAds);
+    BuyForAd(world, seller, purchase, offer.PurchaseByAds);
     return true;
   }
   const ItemAmount& price = offer.Price;
   if (!CanPayOrGetMore(world, price)) return false;
   ManagerFactory::Get<AnalyticsController>().SendEvent(
       SkipitUseParamContainer{.SpendType = purchase.SpendType, .Amount = price.Amount});
-  purchase.Ask(true);
+  purchase.AskForPaid();
   return true;
 }
 

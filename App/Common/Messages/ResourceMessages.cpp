@@ -9,7 +9,7 @@ DESCRIBE(GatherDepositRequestNetworkMessage, ItemAmount, DepositEntityId);
 DESCRIBE(DepositHealthPointChangedNetworkMessage, EntityId, HealthPoints, PartialDamage,
          RemainingResourceAmount);
 DESCRIBE(GiveResourcesFromObjectNetworkMessage, Resources, ObjectFullIdTag);
-DESCRIBE(RequestResourcePurchaseNetworkMessage, EntityId, IsUseHardCurrency, Source);
+DESCRIBE(RequestResourcePurchaseNetworkMessage, EntityId, IsUseHardCurrency, Source, PromisedByAd);
 DESCRIBE(ResponseResourcesPurchaseNetworkMessage, EntityId, IsUseHardCurrency, Source, PurchasedResource,
          Amount);
 

@@ -45,6 +45,8 @@ struct RequestResourcePurchaseNetworkMessage {
   // The hero pays with hard currency instead of watching an ad.
   bool IsUseHardCurrency = false;
   PurchasedResourceSource Source = PurchasedResourceSource::None;
+  // What the button said when the player chose the ad. Meanwhile the offer may have changed.
+  ItemAmount PromisedByAd;
 };
 struct ResponseResourcesPurchaseNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;

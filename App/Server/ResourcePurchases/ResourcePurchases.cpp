@@ -51,7 +51,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     }
     const bool isChest = request.Source == PurchasedResourceSource::Chest;
     if (isChest && !CanOpen(seller, request.EntityId)) return;
-    const std::optional<ItemAmount> reward = Sell(seller, request.IsUseHardCurrency);
+    const std::optional<ItemAmount> reward = Sell(seller, request);
     if (!reward) return;
     if (isChest) OpenChest(seller, request.EntityId);
     Send(ResponseResourcesPurchaseNetworkMessage{.EntityId = request.EntityId,
@@ -85,9 +85,10 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
   }
 
   // Price and reward change hands together, or not at all.
-  std::optional<ItemAmount> Sell(Entity seller, bool isPaid) {
+  std::optional<ItemAmount> Sell(Entity seller, const RequestResourcePurchaseNetworkMessage& request) {
     const C_ResourcePurchasing& offer = GetWorld().At<C_ResourcePurchasing>(seller);
-    const ItemAmount reward = isPaid ? offer.PurchaseByHardCurrency : offer.PurchaseByAds;
+    const bool isPaid = request.IsUseHardCurrency;
+    const ItemAmount reward = isPaid ? offer.PurchaseByHardCurrency : request.PromisedByAd;
     if (reward.ItemType == ItemType::None) {
       EngineLoggerUtils::Error(PurchaseTag, "{} resource for {} is None", isPaid ? "Hard currency" : "Ads",
                                GetWorld().NameOf(seller));

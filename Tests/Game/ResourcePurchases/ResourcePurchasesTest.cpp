@@ -40,7 +40,10 @@ struct ResourcePurchases : testing::Test {
 
   void Buy(bool forMoney, PurchasedResourceSource source = PurchasedResourceSource::Chest) {
     Game.SendToServer(RequestResourcePurchaseNetworkMessage{
-        .EntityId = ChestId, .IsUseHardCurrency = forMoney, .Source = source});
+        .EntityId = ChestId,
+        .IsUseHardCurrency = forMoney,
+        .Source = source,
+        .PromisedByAd = Game.Server.World.At<C_ResourcePurchasing>(Chest).PurchaseByAds});
   }
   int Count(ItemType type) { return Game.Server.HeroInventory().GetItemAmount(type); }
 

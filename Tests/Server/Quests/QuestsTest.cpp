@@ -168,7 +168,8 @@ TEST_F(Quests, DoNotWaitForWhatIsGone) {
     AddResourcePurchases(Game->Server.World);
     Game->SendToServer(
         RequestResourcePurchaseNetworkMessage{.EntityId = Game->Server.At<C_EntityId>("Chest_0_0").EntityId,
-                                              .Source = PurchasedResourceSource::Chest});
+                                              .Source = PurchasedResourceSource::Chest,
+                                              .PromisedByAd = {ItemType::Wood, 1}});
     Step();
     EXPECT_EQ(State(), QuestState::Completed) << "emptied while the quest waits";
   }
