@@ -46,6 +46,7 @@ void Slab::SetLipColor(const Color& color) {
 }
 
 void Slab::SetDisabled(bool isDisabled) {
+  if (isDisabled == _isDisabled) return;
   _isDisabled = isDisabled;
   MarkPaintDue();
 }

@@ -72,12 +72,6 @@ const BonusSettings& SettingsOf(const RaidBonusConfig& bonus) {
               bonus.Bonus.BonusType);
 }
 
-// Calls back at once, and whenever an ad begins or ends.
-Engine::Subscription FollowAds(std::function<void(bool isWatching)> callback) {
-  return ManagerFactory::Get<PauseStatusManager>().Subscribe(
-      [callback = std::move(callback)](const PauseStatus& status) { callback(status.AdsPause); });
-}
-
 void RequestBonus(Engine::World& world, const RaidBonusConfig& bonus, bool isUseAds) {
   SendToOtherSide(world, RequestPurchaseRaidBonusNetworkMessage{bonus.Bonus.BonusType, isUseAds});
 }
@@ -108,10 +102,8 @@ void RaidRewardPopup::OnOpened() {
   Subscriptions += _bonusButtonsView->PriceClicked().Subscribe([this] { IncreaseForPrice(); });
   Subscriptions += _bonusButtonsView->AdsClicked().Subscribe([this] { IncreaseForAd(); });
   Subscriptions += _claimButton->Clicked.Subscribe([this] { Claim(); });
-  Subscriptions += FollowAds([this](bool isWatching) {
-    _bonusButtonsView->SetInteractable(!isWatching);
-    _claimButton->SetInteractable(!isWatching);
-  });
+  Subscriptions += ManagerFactory::Get<PauseStatusManager>().Subscribe(
+      [this](const PauseStatus& status) { _claimButton->SetInteractable(!status.AdsPause); });
 }
 
 void RaidRewardPopup::IncreaseForPrice() {
@@ -151,7 +143,6 @@ void RaidFailPopup::OnOpened() {
   Subscriptions += _reviveButtonsView->PriceClicked().Subscribe([this] { ReviveForPrice(); });
   Subscriptions += _reviveButtonsView->AdsClicked().Subscribe([this] { ReviveForAd(); });
   Subscriptions += _exitButton->Clicked.Subscribe([this] { Answer(RaidFailActionType::Exit); });
-  Subscriptions += FollowAds([this](bool isWatching) { _reviveButtonsView->SetInteractable(!isWatching); });
 }
 
 void RaidFailPopup::ReviveForPrice() {
@@ -223,7 +214,6 @@ void RaidBonusPurchasePopup::OnOpened() {
                             bonus->IsAdsPurchaseAvailable);
   Subscriptions += _purchaseButtons->PriceClicked().Subscribe([this] { BuyForPrice(); });
   Subscriptions += _purchaseButtons->AdsClicked().Subscribe([this] { BuyForAd(); });
-  Subscriptions += FollowAds([this](bool isWatching) { _purchaseButtons->SetInteractable(!isWatching); });
   Subscriptions += FollowPurchase(*GetWorld(), *bonus, [this] { Close(); });
 }
 

@@ -18,6 +18,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -87,6 +88,8 @@ void DailyDealsShopBlock::OnOpened() {
       GetWorld().SingleEntity<C_ShopDailyDeals>(), [this] { ShowDeals(); });
   Subscriptions +=
       GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowDeals(); });
+  Subscriptions +=
+      ManagerFactory::Get<PauseStatusManager>().Subscribe([this](const PauseStatus&) { ShowPaidRefresh(); });
   Subscriptions += _paidRefresh->Clicked().Subscribe([this] { RefreshForPrice(); });
   Subscriptions += _adRefresh->Clicked().Subscribe([this] { RefreshForAd(); });
 }
@@ -100,8 +103,15 @@ void DailyDealsShopBlock::ShowDeals() {
   for (size_t i = 0; i < deals.size(); ++i) {
     _buying += _deals->At<DailyDealItemView>(i).Pack().Chosen.Subscribe([this, i] { Buy(i); });
   }
+  ShowPaidRefresh();
+}
+
+void DailyDealsShopBlock::ShowPaidRefresh() {
   const ItemAmount price = Config().ShopDailyDealsConfig.RefreshPrice.ToItemAmount();
   _paidRefresh->ShowPrice(price, GetHeroInventory(GetWorld()).HasItemAmount(price));
+  // Nobody shall also pay for what an ad is about to bring.
+  if (ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().AdsPause)
+    _paidRefresh->SetInteractable(false);
 }
 
 void DailyDealsShopBlock::OnFrame() {

@@ -45,6 +45,7 @@ class DailyDealsShopBlock final : public ShopBlockBase {
   void OnOpened() override;
   void OnFrame() override;
   void ShowDeals();
+  void ShowPaidRefresh();
   void Buy(size_t index);
   void RefreshForPrice();
   void RefreshForAd();

@@ -1,6 +1,7 @@
 #include "App/Client/Widgets/AdsButtonsView.h"
 
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -18,12 +19,13 @@ void AdsButtonsView::SetData(Common::ItemType currency, const std::string& price
   if (item) _hardCurrencyPriceIcon->SetSprite(item->Icon);
   _hardCurrencyPriceText->SetText(price);
   _adsButton->Object().SetActive(hasAds);
-  SetInteractable(true);
 }
 
-void AdsButtonsView::SetInteractable(bool isInteractable) {
-  _hardCurrencyButton->SetInteractable(isInteractable);
-  _adsButton->SetInteractable(isInteractable);
+void AdsButtonsView::OnFrame() {
+  const bool isAdOnItsWay =
+      Common::ManagerFactory::Get<Common::PauseStatusManager>().GetPauseStatus().AdsPause;
+  _hardCurrencyButton->SetInteractable(!isAdOnItsWay);
+  _adsButton->SetInteractable(!isAdOnItsWay);
 }
 
 Engine::Signal<>& AdsButtonsView::PriceClicked() const {

@@ -13,18 +13,20 @@ class Text;
 
 namespace Varnholt::Client {
 
-// The choice between a price and an ad.
+// The choice between a price and an ad. Both rest while an ad is on its way, so that nobody also pays for
+// what it brings.
 class AdsButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
   void SetData(Common::ItemType currency, const std::string& price, bool hasAds = true);
-  void SetInteractable(bool isInteractable);
 
   Engine::Signal<>& PriceClicked() const;
   Engine::Signal<>& AdsClicked() const;
 
  private:
+  void OnFrame() override;
+
   Engine::Ref<Engine::Button> _hardCurrencyButton;
   Engine::Ref<Engine::Button> _adsButton;
   Engine::Ref<Engine::Image> _hardCurrencyPriceIcon;

@@ -9,6 +9,7 @@
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Contracts.h"
+#include "App/Common/Services/PauseStatusManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
@@ -52,6 +53,14 @@ void PurchaseButtonsView::OnCreated() {
 
 void PurchaseButtonsView::OnEnabled() {
   ShowWhetherAdsAreLeft();
+}
+
+void PurchaseButtonsView::OnFrame() {
+  ShowWhetherAdsAreLeft();
+  // Nobody shall also pay for what an ad is about to bring.
+  const bool isAdOnItsWay = ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().AdsPause;
+  _hardCurrencyButton->SetInteractable(!isAdOnItsWay);
+  _adsButton->SetInteractable(!isAdOnItsWay);
 }
 
 void PurchaseButtonsView::Buy(Engine::Button& button, bool isPaid) {

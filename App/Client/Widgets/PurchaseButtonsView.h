@@ -43,7 +43,7 @@ class PurchaseButtonsView final : public Engine::Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnFrame() override { ShowWhetherAdsAreLeft(); }
+  void OnFrame() override;
   void ShowWhetherAdsAreLeft();
   void Buy(Engine::Button& button, bool isPaid);
 
