@@ -59,7 +59,7 @@ class AdMediation {
   // An ad takes all touches. One that reaches the game shows that the ad has gone, also without `Hidden`.
   virtual void Show(const AdUnit& unit, const std::string& placement) = 0;
 
-  // At the bottom centre of the screen, hidden at first.
+  // At the bottom centre of the screen, hidden at first. Before this, there is nothing to show.
   virtual void CreateBanner(const AdBanner& banner) = 0;
   virtual void ShowBanner() = 0;
   virtual void HideBanner() = 0;

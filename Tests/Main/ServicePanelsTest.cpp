@@ -78,6 +78,7 @@ TEST_F(ServicePanelsTest, OnlyTheStandInOfABannerIsDrawn) {
     float BannerHeight() const override { return 150; }
   };
   const Engine::SceneObject& banner = *_game.GetScene().Root().Child(0).FindByPath("Banner");
+  _game.GetServices().AdMediation->CreateBanner({.Unit = "banner"});
   _game.GetServices().AdMediation->ShowBanner();
   Run(2);
   EXPECT_TRUE(banner.IsActive());

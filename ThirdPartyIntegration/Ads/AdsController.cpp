@@ -32,18 +32,16 @@ void AdsController::Init(Engine::AdMediation& mediation, const AdsSettings& sett
     // Loading waits for the next frame, or a service that fails at once would keep the game here for ever.
     Engine::Application::Current().GetMainThread().Post([this, unit] { Load(unit); });
   });
-  _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit&) { OnDisplayed(); });
+  _subscriptions += mediation.Displayed.Subscribe([this](const AdUnit& unit) { OnDisplayed(unit); });
   _subscriptions +=
       mediation.RewardReceived.Subscribe([this](const Engine::AdReward& reward) { OnReward(reward); });
   _subscriptions += mediation.Hidden.Subscribe([this](const AdUnit& unit) {
-    OnHidden();
+    OnHidden(unit);
     // Some services load nothing while an ad is on the screen, so the next one is loaded after it.
     Load(unit);
   });
-  _subscriptions += mediation.DisplayFailed.Subscribe([this](const AdUnit& unit, const std::string& error) {
-    EngineLoggerUtils::Error("AdsController", "AdDisplayFailed [{}]: {}", unit.Id, error);
-    EndShow({.ErrorData = error});
-  });
+  _subscriptions += mediation.DisplayFailed.Subscribe(
+      [this](const AdUnit& unit, const std::string& error) { OnDisplayFailed(unit, error); });
   _subscriptions += mediation.RevenuePaid.Subscribe(
       [this](const Engine::AdRevenue& revenue) { OnAdRevenuePaid.Publish(revenue); });
 
@@ -57,13 +55,13 @@ void AdsController::OnInitialized() {
                             .Placement = "Banner",
                             .Background = {0, 0, 0, 1},
                             .Parameters = {{"adaptive_banner", "false"}}});
+  // A map that began before the service was ready has asked in vain.
+  if (_isBannerShowed) _mediation->ShowBanner();
   Common::ManagerFactory::Get<AdMediationManager>().IsInitialized.Set(true);
 }
 
 bool AdsController::ShowInterstitialAd(const std::string& placement, ShowCallback callback) {
-  // A service that has refused an ad because of the one before it would refuse this one, too. Each try lets
-  // go of the stick.
-  return !_earlier && TryShow(_interstitial, placement, callback);
+  return TryShow(_interstitial, placement, callback);
 }
 
 bool AdsController::ShowRewardedAd(const std::string& placement, ShowCallback callback) {
@@ -76,22 +74,23 @@ bool AdsController::ShowRewardedAd(const std::string& placement, ShowCallback ca
 bool AdsController::TryShow(const AdUnit& unit, const std::string& placement, ShowCallback& callback) {
   const bool isReady = !_isShowing && _mediation->IsReady(unit);
   if (isReady) {
-    if (_ad.HasBegun) _earlier = std::move(_ad);
+    if (_ad.IsOpen()) _earlier = std::move(_ad);
     _ad = {.Unit = unit, .Callback = std::move(callback)};
     SetShowing(true);
     _mediation->Show(unit, placement);
-    Engine::Application::Current().GetMainThread().PostAfter(LongestStart, [this, show = ++_lastShow] {
-      if (_isShowing && !_ad.HasBegun && show == _lastShow) GiveUp();
-    });
+    _waitForBegin = Engine::StartRoutine(GiveUpIfLate());
   }
   Load(unit);
   return isReady;
 }
 
-// Also called for an ad that was given up too early.
-void AdsController::OnDisplayed() {
-  _earlier.reset();
-  _ad.HasBegun = true;
+void AdsController::OnDisplayed(const AdUnit& unit) {
+  if (unit == _ad.Unit) {
+    _earlier = {};
+  } else {
+    // One that was given up has only been late.
+    std::swap(_ad, _earlier);
+  }
   SetShowing(true);
   Engine::Application::Current().GetMixer().SetMuted(true);
   _touches = Engine::Application::Current().GetTouches().Began.Subscribe(
@@ -99,12 +98,26 @@ void AdsController::OnDisplayed() {
 }
 
 void AdsController::OnReward(const Engine::AdReward& reward) {
-  Answer(_earlier ? *_earlier : _ad, {.IsSuccess = true, .RewardData = reward});
+  const bool isEarlier = _earlier.Unit.Format == Engine::AdFormat::Rewarded;
+  Answer(isEarlier ? _earlier : _ad, {.IsSuccess = true, .RewardData = reward});
 }
 
-void AdsController::OnHidden() {
-  if (_earlier) return _earlier.reset();
-  EndShow({.IsSuccess = _ad.Unit.Format == Engine::AdFormat::Interstitial});
+void AdsController::OnHidden(const AdUnit& unit) {
+  if (unit == _earlier.Unit) {
+    _earlier = {};
+  } else {
+    EndShow({.IsSuccess = unit.Format == Engine::AdFormat::Interstitial});
+  }
+}
+
+void AdsController::OnDisplayFailed(const AdUnit& unit, const std::string& error) {
+  EngineLoggerUtils::Error("AdsController", "AdDisplayFailed [{}]: {}", unit.Id, error);
+  // Whoever asked for an ad that was given up has heard of the error.
+  if (!_isShowing || unit != _ad.Unit) return;
+  // A service that refuses an ad because of the one before it would refuse the next one, too, and each try
+  // lets go of the stick. So an interstitial then counts as seen.
+  if (_earlier.IsOpen() && unit.Format == Engine::AdFormat::Interstitial) return EndShow({.IsSuccess = true});
+  EndShow({.ErrorData = error});
 }
 
 void AdsController::OnTouched(const glm::vec2& pixel) {
@@ -121,14 +134,24 @@ void AdsController::EndShow(const AdsShowCallbackData& data) {
   Answer(ad, data);
 }
 
+// Counts only frames of the game. While an ad has the screen for itself there are none, and what the service
+// tells meanwhile arrives after them.
+Engine::Routine AdsController::GiveUpIfLate() {
+  co_await Engine::Seconds(LongestStart);
+  GiveUp();
+}
+
 void AdsController::GiveUp() {
-  const Ad ad = _ad;
-  EndShow({.ErrorData = fmt::format("ADS: {} HAS NOT BEGUN IN TIME", ad.Unit.Id)});
-  if (ad.Unit.Format == Engine::AdFormat::Rewarded && !_isShowing) _ad = ad;
+  SetShowing(false);
+  if (_ad.Unit.Format == Engine::AdFormat::Interstitial) return Answer(_ad, {.IsSuccess = true});
+  // The ad may still come, and then bring its reward.
+  Ad late = _ad;
+  Answer(late, {.ErrorData = fmt::format("ADS: {} HAS NOT BEGUN IN TIME", late.Unit.Id)});
 }
 
 void AdsController::SetShowing(bool isShowing) {
   _isShowing = isShowing;
+  _waitForBegin.Stop();
   auto& pauses = Common::ManagerFactory::Get<Common::PauseStatusManager>();
   if (isShowing) return pauses.OnAdsStart();
   _touches = {};

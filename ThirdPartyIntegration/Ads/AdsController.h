@@ -5,6 +5,7 @@
 #include <string>
 
 #include "App/Common/Services/ManagerFactory.h"
+#include "Engine/Motion/Routine.h"
 #include "Engine/Services/AdMediation.h"
 
 namespace Varnholt::Client {
@@ -40,8 +41,9 @@ class AdsController final : public Common::IManager {
 
   // False when there is no ad to show. The callback then tells so for a rewarded ad, and stays silent for an
   // interstitial. Otherwise it comes once: with the reward, or with the end of the ad, however long that
-  // lasts. An ad that never comes to the screen is given up with an error; if it was only late, its reward
-  // still arrives.
+  // lasts. An ad that does not come to the screen in time is given up: a rewarded one with an error, and its
+  // reward still arrives if it was only late; an interstitial as if it had been seen, or the next one would
+  // follow at once.
   bool ShowInterstitialAd(const std::string& placement, ShowCallback callback);
   bool ShowRewardedAd(const std::string& placement, ShowCallback callback);
 
@@ -58,21 +60,25 @@ class AdsController final : public Common::IManager {
   Engine::Signal<Engine::AdRevenue> OnAdRevenuePaid{"Ad revenue"};
 
  private:
+  // Has a unit until the service has told its end.
   struct Ad {
     Engine::AdUnit Unit;
     // Empty once it was called, because a reward comes before the ad has gone from the screen.
     ShowCallback Callback;
-    bool HasBegun = false;
+
+    bool IsOpen() const { return !Unit.Id.empty(); }
   };
 
   void OnInitialized();
   void Load(const Engine::AdUnit& unit) { _mediation->Load(unit); }
   bool TryShow(const Engine::AdUnit& unit, const std::string& placement, ShowCallback& callback);
-  void OnDisplayed();
+  void OnDisplayed(const Engine::AdUnit& unit);
   void OnReward(const Engine::AdReward& reward);
-  void OnHidden();
+  void OnHidden(const Engine::AdUnit& unit);
+  void OnDisplayFailed(const Engine::AdUnit& unit, const std::string& error);
   void OnTouched(const glm::vec2& pixel);
   void EndShow(const AdsShowCallbackData& data);
+  Engine::Routine GiveUpIfLate();
   void GiveUp();
   void SetShowing(bool isShowing);
   static void Answer(Ad& ad, const AdsShowCallbackData& data);
@@ -82,11 +88,10 @@ class AdsController final : public Common::IManager {
   Engine::AdUnit _rewarded, _interstitial;
   Engine::Subscriptions _subscriptions;
   bool _isShowing = false;
-  int _lastShow = 0;
-  // The ad that was asked for last.
-  Ad _ad;
-  // The one before it, while the service has not told its end.
-  std::optional<Ad> _earlier;
+  // Runs until the ad has begun or ended.
+  Engine::Routine _waitForBegin;
+  // The ad that was asked for last, and the one before it.
+  Ad _ad, _earlier;
   // While an ad is on the screen.
   Engine::Subscription _touches;
   bool _isBannerShowed = false;

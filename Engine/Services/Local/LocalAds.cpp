@@ -81,6 +81,7 @@ void LocalAds::CreateBanner(const AdBanner& banner) {
 }
 
 void LocalAds::ShowBanner() {
+  if (_banner.Unit.empty()) return;
   _isBannerWanted = true;
   _calls.Begin("AdMediation.ShowBanner", {{"unit", _banner.Unit}}, [this](const auto&) {
     if (!_isBannerWanted || _isBannerThere) return;

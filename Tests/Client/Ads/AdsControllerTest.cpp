@@ -77,7 +77,15 @@ TEST_F(AdsControllerTest, GivesUpOnlyAnAdThatNeverBegins) {
   EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("watched"));
   EXPECT_FALSE(IsSilent());
 
+  // An ad with a window of its own: the game gets no frames, and then hears of everything at once.
   _application.GetServiceCalls().Set("AdMediation.Display", {.How = Kind::Waiting});
+  EXPECT_TRUE(_ads.ShowRewardedAd("chest", Note()));
+  _application.RunFrame(30);
+  _application.GetServiceCalls().End("AdMediation.Display", {});
+  _application.GetServiceCalls().End("AdMediation.Show", {});
+  Pass(1);
+  EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("watched, reward"));
+
   EXPECT_TRUE(_ads.ShowRewardedAd("chest", Note()));
   Pass(10);
   EXPECT_FALSE(IsSilent());
@@ -105,8 +113,7 @@ TEST_F(AdsControllerTest, ATouchShowsThatAnAdHasGone) {
   // The service does not believe it.
   EXPECT_TRUE(_ads.ShowInterstitialAd("map", Note()));
   Pass(2);
-  EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("not watched, error"));
-  EXPECT_FALSE(_ads.ShowInterstitialAd("map", Note()));
+  EXPECT_THAT(std::exchange(_answers, {}), ElementsAre("watched")) << "or the next one would come at once";
   _application.GetServiceCalls().End("AdMediation.Show", {});
   Pass(2);
   EXPECT_THAT(_answers, ElementsAre());
@@ -131,9 +138,15 @@ TEST_F(AdsControllerTest, WhatIsToldLateCountsForItsOwnAd) {
       {"ask begin touch ask end begin reward end", "rest play rest 2 play"},
       {"ask begin touch ask begin reward end", "rest play rest 2 play"},
       {"ask begin touch ask fail reward end", "rest play rest play 1"},
+      {"ask wait ask fail begin reward end", "rest play rest play rest 1 play"},
+      {"ask wait break begin reward end", "rest play rest 1 play"},
+      {"ask wait break begin break-fail reward end", "rest play rest 1 play"},
+      {"break wait ask break-fail begin reward end", "rest play rest 1 play"},
+      {"break wait ask break-begin break-end begin reward end", "rest play rest play rest 1 play"},
   };
   for (const auto& [story, expected] : stories) {
-    const Engine::AdUnit unit{"rewarded", Engine::AdFormat::Rewarded};
+    const Engine::AdUnit unit{AdsSettings().RewardedAdUnit, Engine::AdFormat::Rewarded};
+    const Engine::AdUnit breakUnit{AdsSettings().InterstitialAdUnit, Engine::AdFormat::Interstitial};
     Ads service;
     AdsController ads;
     ads.Init(service, {}, "device");
@@ -157,12 +170,23 @@ TEST_F(AdsControllerTest, WhatIsToldLateCountsForItsOwnAd) {
          }},
         {"end", [&] { service.Hidden.Publish(unit); }},
         {"fail", [&] { service.DisplayFailed.Publish(unit, "Another ad is on the screen"); }},
+        {"break", [&] { ads.ShowInterstitialAd("map", [](const AdsShowCallbackData&) {}); }},
+        {"break-begin", [&] { service.Displayed.Publish(breakUnit); }},
+        {"break-end", [&] { service.Hidden.Publish(breakUnit); }},
+        {"break-fail", [&] { service.DisplayFailed.Publish(breakUnit, "No network"); }},
         {"touch", [&] { Touch(); }},
+        {"wait", [&] { Pass(20); }},
     };
     std::istringstream words(story);
     for (std::string word; words >> word;) steps.at(word)();
     EXPECT_EQ(fmt::format("{}", fmt::join(heard, " ")), expected) << story;
   }
+}
+
+TEST_F(AdsControllerTest, ShowsTheBannerHoweverLateTheServiceIsReady) {
+  _ads.ShowAdBanner();
+  Pass(30);
+  EXPECT_GT(_ads.GetAdBannerHeight(), 0);
 }
 
 TEST_F(AdsControllerTest, TriesFailedLoadsAgainWithoutHurry) {

@@ -5,16 +5,21 @@
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/ResourcePurchases/PurchaseRequests.h"
 #include "App/Client/Revive/RevivePopup.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Ads.h"
+#include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
+#include "Engine/Ui/Button.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -27,12 +32,12 @@ class AdsInPlayTest : public testing::Test {
  protected:
   AdsInPlayTest() : _game(_folder.Path()) { EXPECT_TRUE(_game.Play()); }
 
-  // Gives a token, as a quest would.
-  void Give(const std::string& token) {
-    ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
-        Server::Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken(token)}));
+  void Give(const ItemAmount& item) {
+    ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(Server::Transaction::Gain(item));
     _game.Wait(0.5);
   }
+  // Gives a token, as a quest would.
+  void Give(const std::string& token) { Give({ItemType::Token, TokenRegistry::GetIntToken(token)}); }
   bool Has(const std::string& token) {
     return GetHeroInventory(*_game.Client()).HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token));
   }
@@ -40,6 +45,9 @@ class AdsInPlayTest : public testing::Test {
   void WaitUntilHeWalks() {
     const auto& input = ManagerFactory::Get<Client::InputManager>();
     ASSERT_TRUE(_game.Until([&] { return input.GetJoystick()->IsAvailable(); }));
+  }
+  bool CanPress(const std::string& button) {
+    return _game.App.GetInterface().FindElement(button).Find<Engine::Button>()->CanAct();
   }
   size_t Shown() { return _game.App.GetServiceCalls().Log()->Lines("AdMediation.Show").size(); }
 
@@ -72,6 +80,57 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   EXPECT_EQ(_game.App.GetServices().AdMediation->BannerHeight(), 0);
   _game.Wait(700);
   EXPECT_EQ(Shown(), 2u);
+}
+
+TEST_F(AdsInPlayTest, OneThatNeverBeginsIsFollowedByTheNextInItsTime) {
+  Give("interstitials_enabled");
+  WaitUntilHeWalks();
+  _game.Set("AdMediation.Display", Engine::ServiceEnding::Kind::Waiting);
+  _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
+  _game.Wait(600);
+  EXPECT_EQ(Shown(), 1u);
+  _game.Wait(60);
+  EXPECT_EQ(Shown(), 2u);
+  _game.Wait(300);
+  EXPECT_EQ(Shown(), 3u);
+}
+
+TEST_F(AdsInPlayTest, BringWhatTheirButtonSaid) {
+  WaitUntilHeWalks();
+  Engine::World& client = *_game.Client();
+  Engine::Entity workbench;
+  for (auto [entity] : client.Query<>().With<C_WorkbenchTag>()) workbench = entity;
+  client.Add<C_LockableShowState_Shown>(workbench);
+  _game.Frame();
+  const ItemAmount promised = client.At<C_ResourcePurchasing>(workbench).PurchaseByAds;
+  ASSERT_GT(promised.Amount, 0);
+  _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
+  Client::RequestPurchaseResource(client, workbench, false);
+  // The hero gathers behind the ad until he lacks nothing any more.
+  Give({promised.ItemType, 1000});
+  const int owned = GetHeroInventory(client).GetItemAmount(promised.ItemType);
+  _game.App.GetServiceCalls().End("AdMediation.Show", {});
+  _game.Wait(0.5);
+  EXPECT_EQ(GetHeroInventory(client).GetItemAmount(promised.ItemType), owned + promised.Amount);
+}
+
+TEST_F(AdsInPlayTest, OneThatIsLateStillBringsWhatTheHeroHasPaidForMeanwhile) {
+  WaitUntilHeWalks();
+  Give({ItemType::Skipit, 5});
+  Engine::World& client = *_game.Client();
+  Engine::Entity chest;
+  for (auto [entity] : client.Query<>().With<C_ChestTag>()) chest = entity;
+  const ItemAmount promised = client.At<C_ResourcePurchasing>(chest).PurchaseByAds;
+  _game.Set("AdMediation.Display", Engine::ServiceEnding::Kind::Waiting);
+  _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
+  Client::RequestPurchaseResource(client, chest, false);
+  _game.Wait(20);
+  Client::RequestPurchaseResource(client, chest, true);
+  _game.Wait(1);
+  EXPECT_EQ(GetHeroInventory(client).GetItemAmount(promised.ItemType), promised.Amount);
+  _game.App.GetServiceCalls().End("AdMediation.Show", {});
+  _game.Wait(1);
+  EXPECT_EQ(GetHeroInventory(client).GetItemAmount(promised.ItemType), 2 * promised.Amount);
 }
 
 TEST_F(AdsInPlayTest, ARewardWaitsUntilAMapIsPlayed) {
@@ -118,6 +177,7 @@ TEST_F(AdsInPlayTest, WhomOneRevivesIsSafeUntilItHasGoneAndAMomentLonger) {
   _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
   _game.Tap("RevivePopup/Here/Watch");
   _game.Wait(1);
+  EXPECT_FALSE(CanPress("RevivePopup/Here/Pay")) << "for what the ad brings";
   // The reward comes while the ad still has something to say.
   _game.App.GetServices().AdMediation->RewardReceived.Publish({"Reward", 1});
   _game.Wait(10);
@@ -158,6 +218,7 @@ TEST_F(AdsInPlayTest, NoWindowOfARaidWaitsForThem) {
   _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
   _game.Tap("RaidBonusPurchasePopup/Watch");
   _game.Wait(1);
+  EXPECT_FALSE(CanPress("RaidBonusPurchasePopup/Pay")) << "for what the ad brings";
   _game.Tap("RaidBonusPurchasePopup/Close");
   _game.Wait(1);
   EXPECT_FALSE(windows.IsOpened<Client::RaidBonusPurchasePopup>());
