@@ -34,7 +34,8 @@ struct StorePayment {
   std::string Id;
   std::string Product;
   // What the game wrote on the order. Products may be renamed in the store while a payment is open. Empty
-  // when the order was not placed in the game, or the store does not keep notes.
+  // when the order was not placed in the game, or the store does not keep notes. A store that cannot keep the
+  // whole note keeps none: a part of it names another account, and what was paid would never be granted.
   std::string Note;
   // It was finished before, and is listed again because the player owns for ever what he has paid for.
   bool IsRestored = false;
