@@ -112,12 +112,18 @@ void AdsController::OnHidden(const AdUnit& unit) {
 
 void AdsController::OnDisplayFailed(const AdUnit& unit, const std::string& error) {
   EngineLoggerUtils::Error("AdsController", "AdDisplayFailed [{}]: {}", unit.Id, error);
-  // Whoever asked for an ad that was given up has heard of the error.
-  if (!_isShowing || unit != _ad.Unit) return;
-  // A service that refuses an ad because of the one before it would refuse the next one, too, and each try
-  // lets go of the stick. So an interstitial then counts as seen.
-  if (_earlier.IsOpen() && unit.Format == Engine::AdFormat::Interstitial) return EndShow({.IsSuccess = true});
-  EndShow({.ErrorData = error});
+  if (unit != _ad.Unit) {
+    _earlier = {};
+  } else if (!_isShowing) {
+    // It was given up before, so whoever asked for it has heard of the error.
+    _ad = {};
+  } else if (_earlier.IsOpen() && unit.Format == Engine::AdFormat::Interstitial) {
+    // A service that refuses an ad because of the one before it would refuse the next one, too, and each try
+    // lets go of the stick. So this one counts as seen.
+    EndShow({.IsSuccess = true});
+  } else {
+    EndShow({.ErrorData = error});
+  }
 }
 
 void AdsController::OnTouched(const glm::vec2& pixel) {
