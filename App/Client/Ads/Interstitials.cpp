@@ -38,7 +38,10 @@ Engine::TimeSpan ShowPeriod(Engine::World& world) {
 }
 
 class S_Interstitials final : public Engine::System {
-  void OnCreate() override { Require(GetWorld().Query<C_InterstitialsTimer>()); }
+  void OnCreate() override {
+    Require(GetWorld().Query<C_InterstitialsTimer>());
+    _countedUntil = GetClock().GameTime();
+  }
 
   void OnStartRunning() override {
     auto& ads = ServicesOf(GetWorld()).Need<ClientAdsManager>();
@@ -75,19 +78,18 @@ class S_Interstitials final : public Engine::System {
     }
   }
 
+  // By the game's own time: the hours in which the phone sleeps are not played.
   void CountPlayedMinutes() {
     C_InterstitialTimeData& time = GetWorld().Single<C_InterstitialTimeData>();
-    const Engine::DateTime now = GetClock().Now();
-    const int minutes = static_cast<int>((now - time.LastSyncTime).Minutes());
-    if (minutes != 0) {
-      time.LastSyncTime = time.LastSyncTime + Engine::TimeSpan::FromMinutes(minutes);
-      time.DayPlayTimeInMinutes += minutes;
-    }
-    const bool isNewDay = time.CurrentDate != now.Date();
-    if (isNewDay) time = {.LastSyncTime = now, .CurrentDate = now.Date()};
+    const int minutes = static_cast<int>((GetClock().GameTime() - _countedUntil) / 60);
+    _countedUntil += 60 * minutes;
+    time.DayPlayTimeInMinutes += minutes;
+    const Engine::DateTime today = GetClock().Now().Date();
+    const bool isNewDay = time.CurrentDate != today;
+    if (isNewDay) time = {.CurrentDate = today};
     if (minutes != 0 || isNewDay) {
-      Road().ClientSendMessage(InterstitialTimeDataSyncNetworkMessage{
-          time.LastSyncTime, time.DayPlayTimeInMinutes, time.CurrentDate});
+      Road().ClientSendMessage(
+          InterstitialTimeDataSyncNetworkMessage{time.DayPlayTimeInMinutes, time.CurrentDate});
     }
   }
 
@@ -103,6 +105,7 @@ class S_Interstitials final : public Engine::System {
 
   IClientAdapter& Road() const { return ServicesOf(GetWorld()).Need<IClientAdapter>(); }
 
+  double _countedUntil = 0;
   bool _hasRewarded = false;
   Engine::Subscriptions _subscriptions;
 };

@@ -9,6 +9,6 @@ DESCRIBE(C_BannerAdData, IsShowed);
 DESCRIBE(C_AdsLimitRestoreTimerStart, UTCDateTime);
 DESCRIBE(C_InterstitialsTimer, StartTime);
 DESCRIBE(C_InterstitialShownTimes, ShowTimes);
-DESCRIBE(C_InterstitialTimeData, LastSyncTime, DayPlayTimeInMinutes, CurrentDate);
+DESCRIBE(C_InterstitialTimeData, DayPlayTimeInMinutes, CurrentDate);
 
 }  // namespace Varnholt::Common

@@ -56,7 +56,6 @@ struct C_InterstitialShownTimes {
 // Play time that counts for the next interstitial.
 struct C_InterstitialTimeData {
   static const Engine::Record& Description();
-  Engine::DateTime LastSyncTime;
   int DayPlayTimeInMinutes = 0;
   Engine::DateTime CurrentDate;
 };

@@ -7,6 +7,6 @@ namespace Varnholt::Common {
 DESCRIBE(CurrentAdsLimitDecrementRequestNetworkMessage);
 DESCRIBE(UpdateAvailableAdsCountNetworkMessage, AvailableAdsCount);
 DESCRIBE(UpdateAdsLimitRestoreTimerStartNetworkMessage, AdsLimitRestoreTimerStart);
-DESCRIBE(InterstitialTimeDataSyncNetworkMessage, LastSyncTime, DayPlayTimeInMinutes, CurrentDate);
+DESCRIBE(InterstitialTimeDataSyncNetworkMessage, DayPlayTimeInMinutes, CurrentDate);
 
 }  // namespace Varnholt::Common

@@ -22,12 +22,11 @@ struct UpdateAdsLimitRestoreTimerStartNetworkMessage {
   // UTC.
   Engine::DateTime AdsLimitRestoreTimerStart;
 };
-// All times are local.
 struct InterstitialTimeDataSyncNetworkMessage {
   static constexpr Side ReceivedBy = Side::Server;
   static const Engine::Record& Description();
-  Engine::DateTime LastSyncTime;
   int DayPlayTimeInMinutes = Unset;
+  // Local.
   Engine::DateTime CurrentDate;
 };
 

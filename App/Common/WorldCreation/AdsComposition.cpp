@@ -63,8 +63,7 @@ void CompositeInterstitials(const MapEntityGeneratorParameters& parameters) {
   EntityBuilder ads(parameters.World, "Interstitials");
   ads.AddObjectId(saved.ObjectId);
   ads.Add(C_InterstitialsTag{}, C_InterstitialConfig{config}, C_InterstitialShownTimes{},
-          C_InterstitialTimeData{.LastSyncTime = clock.Now(),
-                                 .DayPlayTimeInMinutes = saved.DayPlayTimeInMinutes,
+          C_InterstitialTimeData{.DayPlayTimeInMinutes = saved.DayPlayTimeInMinutes,
                                  .CurrentDate = clock.ToLocal(saved.CurrentDate)});
   ads.AddOff(C_InterstitialsTimer{clock.UtcNow()}, C_InterstitialPlayTag{}, C_Pause{});
   if (parameters.StorageManager && config->WasChanged) parameters.StorageManager->SaveData(ads);

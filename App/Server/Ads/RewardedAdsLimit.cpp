@@ -21,8 +21,7 @@ class S_Ads final : public S_MessageBase {
 
   // The played minutes decide how often ads come by themselves.
   void KeepPlayedMinutes(const InterstitialTimeDataSyncNetworkMessage& message) {
-    GetWorld().Single<C_InterstitialTimeData>() = {message.LastSyncTime, message.DayPlayTimeInMinutes,
-                                                   message.CurrentDate};
+    GetWorld().Single<C_InterstitialTimeData>() = {message.DayPlayTimeInMinutes, message.CurrentDate};
     Service<IStorageManager>().SaveData(GetWorld().SingleEntity<C_InterstitialsTag>());
   }
 

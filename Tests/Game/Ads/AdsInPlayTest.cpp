@@ -7,6 +7,8 @@
 #include "App/Client/RateUs/RateUsPopup.h"
 #include "App/Client/ResourcePurchases/PurchaseRequests.h"
 #include "App/Client/Revive/RevivePopup.h"
+#include "App/Client/Saves/ClientSaveManager.h"
+#include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Ads.h"
@@ -79,6 +81,35 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   Give("offer_no_ads_trigger");
   EXPECT_EQ(_game.App.GetServices().AdMediation->BannerHeight(), 0);
   _game.Wait(700);
+  EXPECT_EQ(Shown(), 2u);
+}
+
+TEST_F(AdsInPlayTest, ComeNoSoonerAfterThePhoneHasSlept) {
+  // From the third start on, who plays long on one day sees them more often.
+  for (int start = 0; start < 2; ++start)
+    ManagerFactory::Get<Client::LocalStatisticManager>().Init(
+        ManagerFactory::Get<Client::ClientSaveManager>());
+  const auto sleep = [this] {
+    _game.App.SetFocused(false);
+    _game.App.SetPaused(true);
+    _game.App.RunFrame(8 * 3600);
+    _game.App.SetPaused(false);
+    _game.App.SetFocused(true);
+  };
+  WaitUntilHeWalks();
+  sleep();
+  Give("interstitials_enabled");
+  _game.Wait(200);
+  sleep();
+  _game.Wait(90);
+  EXPECT_EQ(Shown(), 0u);
+  _game.Wait(12);
+  EXPECT_EQ(Shown(), 1u);
+  // While the ad is on the screen.
+  sleep();
+  _game.Wait(290);
+  EXPECT_EQ(Shown(), 1u);
+  _game.Wait(20);
   EXPECT_EQ(Shown(), 2u);
 }
 
