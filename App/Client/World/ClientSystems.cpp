@@ -119,10 +119,9 @@ void AddPlaySystems(Engine::World& world) {
   AddDepositViewSystems(world);
   AddGlassDeposits(world);
   AddSystems<CoreLogicGroup, S_CooldownUpdate, S_RaidLevelActualize>(world);
-  AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(world);
+  AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem, S_UpdatePurchasingResource>(world);
   AddSystems<CleanupGroup, S_MaxResourceAmountCalculatedCleanup, S_RecalculateDirtyEntitiesCleanup,
              S_RemoveAfterCooldown, S_RemoveUnits>(world);
-  AddSystems<ViewGroup, S_UpdatePurchasingResource>(world);
   AddBonusSystems(world);
   AddSystems<CoreLogicGroup, S_BonusLifecycle>(world);
   AddDoubleGatherSync(world);

@@ -11,6 +11,7 @@
 #include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Ads.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
@@ -132,13 +133,20 @@ TEST_F(AdsInPlayTest, BringWhatTheirButtonSaid) {
   Engine::Entity workbench;
   for (auto [entity] : client.Query<>().With<C_WorkbenchTag>()) workbench = entity;
   client.Add<C_LockableShowState_Shown>(workbench);
-  _game.Frame();
-  const ItemAmount promised = client.At<C_ResourcePurchasing>(workbench).PurchaseByAds;
+  const ItemAmount& offered = client.At<C_ResourcePurchasing>(workbench).PurchaseByAds;
+  ItemAmount said;
+  const Engine::Subscription button = ManagerFactory::Get<ChangesManager>().Subscribe<C_ResourcePurchasing>(
+      workbench, [&] { said = offered; });
+  _game.Wait(0.1);
+  const ItemAmount promised = said;
   ASSERT_GT(promised.Amount, 0);
   _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
   Client::RequestPurchaseResource(client, workbench, false);
   // The hero gathers behind the ad until he lacks nothing any more.
-  Give({promised.ItemType, 1000});
+  ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
+      Server::Transaction::Gain({promised.ItemType, 1000}));
+  ASSERT_TRUE(_game.Until([&] { return offered != promised; }, 1));
+  EXPECT_EQ(said, offered) << "a tap in the next frame is for what the button says";
   const int owned = GetHeroInventory(client).GetItemAmount(promised.ItemType);
   _game.App.GetServiceCalls().End("AdMediation.Show", {});
   _game.Wait(0.5);
