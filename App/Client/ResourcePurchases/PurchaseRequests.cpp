@@ -42,15 +42,13 @@ struct Purchase {
   }
 };
 
-void BuyForAd(Engine::World& world, Engine::Entity seller, const Purchase& purchase,
-              const ItemAmount& goods) {
+void BuyForAd(Engine::World& world, const Purchase& purchase, const ItemAmount& goods) {
   ManagerFactory::Get<ClientAdsManager>().ShowRewardedAds(
-      purchase.AdPlacement, [map = Engine::Ref(world), seller, purchase, goods] {
+      purchase.AdPlacement, [map = Engine::Ref(world), purchase, goods] {
         purchase.ReportAd();
-        if (map && map->IsAlive(seller) && !map->IsEnabled<C_Cooldown>(seller))
-          return purchase.AskForPromised(goods);
-        // The hero has left the map during the ad, and with it the seller; or he has paid for the chest
-        // because the ad was late. He still gets what he has watched it for.
+        if (map) return purchase.AskForPromised(goods);
+        // The hero has left the map during the ad, and with it the seller. He still gets what he has watched
+        // it for.
         Server().ClientSendMessage(TransactionRequestNetworkMessage{goods, EntityRegistry::GodEntityId,
                                                                     EntityRegistry::HeroEntityId});
       });
@@ -83,7 +81,7 @@ bool RequestPurchaseResource(Engine::World& world, Engine::Entity seller, bool i
   const Purchase purchase = PurchaseFrom(world, seller);
   const C_ResourcePurchasing& offer = world.At<C_ResourcePurchasing>(seller);
   if (!isPaid) {
-    BuyForAd(world, seller, purchase, offer.PurchaseByAds);
+    BuyForAd(world, purchase, offer.PurchaseByAds);
     return true;
   }
   const ItemAmount& price = offer.Price;

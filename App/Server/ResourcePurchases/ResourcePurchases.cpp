@@ -41,6 +41,11 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
       return EngineLoggerUtils::Error(PurchaseTag, "Try purchase from None source");
     }
     const Entity seller = Service<EntityRegistry>().GetEntity(request.EntityId);
+    if (!request.IsUseHardCurrency && IsSoldOut(seller, request.EntityId)) {
+      // The hero has paid for the chest because the ad was late. He still gets what he has watched it for.
+      Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(request.PromisedByAd));
+      return;
+    }
     if (!seller) {
       return EngineLoggerUtils::Error(PurchaseTag, "Cannot find purchase source entity with id {}",
                                       request.EntityId);
@@ -71,13 +76,21 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     return false;
   }
 
+  bool IsResting(Entity chest) {
+    return GetWorld().IsEnabled<C_Cooldown>(chest) &&
+           GetWorld().At<C_Cooldown>(chest).State != ProcessState::JustFinished;
+  }
+  // What is gone for good has lost its number.
+  bool IsSoldOut(Entity seller, int id) {
+    return !seller || _usedChestsIds.contains(id) || IsResting(seller);
+  }
+
   bool CanOpen(Entity chest, int id) {
     if (!_usedChestsIds.insert(id).second) {
       EngineLoggerUtils::Error(PurchaseTag, "Try use chest with id {} twice", id);
       return false;
     }
-    if (GetWorld().IsEnabled<C_Cooldown>(chest) &&
-        GetWorld().At<C_Cooldown>(chest).State != ProcessState::JustFinished) {
+    if (IsResting(chest)) {
       EngineLoggerUtils::Error(PurchaseTag, "Try use chest with id {} which on cooldown", id);
       return false;
     }

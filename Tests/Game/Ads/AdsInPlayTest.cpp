@@ -154,22 +154,27 @@ TEST_F(AdsInPlayTest, BringWhatTheirButtonSaid) {
 }
 
 TEST_F(AdsInPlayTest, OneThatIsLateStillBringsWhatTheHeroHasPaidForMeanwhile) {
+  // Some chests there vanish when they are opened, the others rest.
+  ASSERT_TRUE(_game.Travel("planet03", "start"));
   WaitUntilHeWalks();
-  Give({ItemType::Skipit, 5});
+  Give({ItemType::Skipit, 50});
   Engine::World& client = *_game.Client();
-  Engine::Entity chest;
-  for (auto [entity] : client.Query<>().With<C_ChestTag>()) chest = entity;
-  const ItemAmount promised = client.At<C_ResourcePurchasing>(chest).PurchaseByAds;
   _game.Set("AdMediation.Display", Engine::ServiceEnding::Kind::Waiting);
   _game.Set("AdMediation.Show", Engine::ServiceEnding::Kind::Waiting);
-  Client::RequestPurchaseResource(client, chest, false);
-  _game.Wait(20);
-  Client::RequestPurchaseResource(client, chest, true);
-  _game.Wait(1);
-  EXPECT_EQ(GetHeroInventory(client).GetItemAmount(promised.ItemType), promised.Amount);
-  _game.App.GetServiceCalls().End("AdMediation.Show", {});
-  _game.Wait(1);
-  EXPECT_EQ(GetHeroInventory(client).GetItemAmount(promised.ItemType), 2 * promised.Amount);
+  double secondsBetween = 0;
+  for (auto [chest, offer] : client.Query<const C_ResourcePurchasing>().With<C_ChestTag>()) {
+    const ItemAmount promised = offer.PurchaseByAds;
+    const int owned = GetHeroInventory(client).GetItemAmount(promised.ItemType);
+    Client::RequestPurchaseResource(client, chest, false);
+    _game.Wait(20);
+    Client::RequestPurchaseResource(client, chest, true);
+    _game.Wait(secondsBetween);
+    EXPECT_TRUE(_game.App.GetServiceCalls().End("AdMediation.Show", {}));
+    _game.Wait(2);
+    EXPECT_EQ(GetHeroInventory(client).GetItemAmount(promised.ItemType), owned + 2 * promised.Amount)
+        << client.NameOf(chest) << ", " << secondsBetween << " s later";
+    secondsBetween = 1 - secondsBetween;
+  }
 }
 
 TEST_F(AdsInPlayTest, ARewardWaitsUntilAMapIsPlayed) {

@@ -55,8 +55,9 @@ struct ResourcePurchases : testing::Test {
 };
 
 TEST_F(ResourcePurchases, AChestRestsAfterEachReward) {
-  Buy(false);
-  Buy(false);  // too fast
+  Game.Server.HeroInventory().AddItem(Money, 10);
+  Buy(true);
+  Buy(true);  // too fast
   Game.Step();
   EXPECT_EQ(Count(ItemType::Wood), 10);
   Game.Step();
@@ -64,11 +65,11 @@ TEST_F(ResourcePurchases, AChestRestsAfterEachReward) {
   ASSERT_TRUE(Game.Client.World.IsEnabled<C_ResourcePurchasingAnimation>(seen));
   EXPECT_EQ(Game.Client.World.At<C_ResourcePurchasingAnimation>(seen).ItemAmount.Amount, 10);
 
-  Buy(false);
+  Buy(true);
   Game.Step(50);
   EXPECT_EQ(Count(ItemType::Wood), 10) << "not yet";
   Game.Step(20);
-  Buy(false);
+  Buy(true);
   Game.Step();
   EXPECT_EQ(Count(ItemType::Wood), 20);
 }
