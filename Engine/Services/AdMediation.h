@@ -52,9 +52,9 @@ class AdMediation {
   virtual void Load(const AdUnit& unit) = 0;
   virtual bool IsReady(const AdUnit& unit) const = 0;
   // `Displayed` tells that the ad is on the screen, and `Hidden` that it has gone. When there is nothing to
-  // show or another ad is on the screen, only `DisplayFailed` comes. A rewarded ad that was watched to its
-  // end brings `RewardReceived` before `Hidden`, which has to wait for a network that rewards late. All this
-  // is told before the next ad is `Displayed`.
+  // show, or another ad is on its way or on the screen, only `DisplayFailed` comes. A rewarded ad that was
+  // watched to its end brings `RewardReceived` before `Hidden`, which has to wait for a network that rewards
+  // late. All this is told before the next ad is `Displayed`.
   //
   // An ad takes all touches. One that reaches the game shows that the ad has gone, also without `Hidden`.
   virtual void Show(const AdUnit& unit, const std::string& placement) = 0;
