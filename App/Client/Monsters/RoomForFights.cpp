@@ -46,11 +46,13 @@ class S_RoomForFights final : public Engine::System {
 };
 
 // The HUD's buttons make way for a fight, for a hero who lies knocked out, and for the buttons of what he
-// stands before. A raid is one long fight: its few buttons only uncover the health of monsters.
+// stands before. On a raid, the few buttons only uncover the health of monsters, and not before a fight
+// begins: the hero may still want to put on his gear.
 class S_RoomInHud final : public Engine::System {
   void OnUpdate() override {
     const bool isOnRaid = IsOnRaid(GetWorld());
-    const std::vector<Engine::Bounds> health = isOnRaid ? FindHealthBars() : std::vector<Engine::Bounds>();
+    std::vector<Engine::Bounds> health;
+    if (isOnRaid && IsHeroFighting(GetWorld())) health = FindHealthBars();
     const bool isNeeded = !isOnRaid && IsMapNeeded();
     for (HudCover* const panel : HudCover::AllActive()) {
       const Engine::Bounds area = panel->OnScreen();

@@ -203,20 +203,23 @@ TEST_F(MonsterFight, ButtonsOfTheHudMakeWay) {
   EXPECT_FALSE(isThereAfter(1.9));
   EXPECT_TRUE(isThereAfter(0.5));
 
-  // On a raid they stay, but for one that hides the health of a monster.
+  // On a raid they stay, but for one that hides the health of a monster in a fight.
   Content.Map.MapProperties.MapType = MapType::Raid;
   Meet(MonsterType::Grump);
   AddRoomForFights(World());
-  StandAt({0, 0, 1.8f});
-  EXPECT_TRUE(isThereAfter(2));
   const auto& monster = *World().At<C_MonsterViewController>(Monster).ViewController;
   const glm::vec3 health = monster.View().HealthBar().Object().GetTransform().Position();
   const Engine::Camera& camera = *Engine::Camera::Main();
   const glm::vec2 button =
       Engine::Rect::Of(App.GetInterface().FindElement("MenuPanel/Shop")).OnScreen().Center();
   Engine::Transform& place = camera.Object().GetTransform();
-  place.SetPosition(place.Position() + health - camera.ToWorld({button, camera.ToScreen(health).z}));
+  const glm::vec3 elsewhere = place.Position();
+  place.SetPosition(elsewhere + health - camera.ToWorld({button, camera.ToScreen(health).z}));
+  EXPECT_TRUE(isThereAfter(0.4)) << "who lands there can still put on his gear";
+  StandAt({0, 0, 1.8f});
   EXPECT_FALSE(isThereAfter(0.4));
+  place.SetPosition(elsewhere);
+  EXPECT_TRUE(isThereAfter(2.4));
 }
 
 TEST_F(MonsterFight, NoWorkshopOffersAnythingMeanwhile) {
