@@ -1,6 +1,6 @@
 # The tests of the build for browsers, which ./phone --check runs. Those of the project run under node, with the
 # machine's own files.
-add_link_options(-O1 -sNODERAWFS -sEXIT_RUNTIME "SHELL:--pre-js ${CMAKE_CURRENT_SOURCE_DIR}/Browser.js")
+add_link_options(-O1 -sNODERAWFS -sEXIT_RUNTIME "--pre-js=${CMAKE_CURRENT_SOURCE_DIR}/Browser.js")
 # Here the first one is as wide as the desktop's second.
 set_source_files_properties(Game/SessionTest.cpp PROPERTIES COMPILE_DEFINITIONS mallinfo2=mallinfo)
 

@@ -9,8 +9,6 @@ add_link_options(-fwasm-exceptions -O2 -sALLOW_MEMORY_GROWTH -sSTACK_SIZE=1MB -s
 set(CMAKE_LINK_LIBRARY_USING_WHOLE_ARCHIVE_SUPPORTED ON)
 set(CMAKE_LINK_LIBRARY_USING_WHOLE_ARCHIVE "-Wl,--whole-archive" "<LINK_ITEM>" "-Wl,--no-whole-archive")
 
-# "SHELL:" keeps apart what CMake would merge.
-
 # varnholt_scripts(LIBRARY FOLDER...)
 #
 # Whoever links the library gets all JavaScript below the folders with it.
@@ -18,37 +16,41 @@ function(varnholt_scripts library)
   list(TRANSFORM ARGN APPEND "/*.js")
   file(GLOB_RECURSE scripts CONFIGURE_DEPENDS ${ARGN})
   foreach(script ${scripts})
-    target_link_options(${library} INTERFACE "SHELL:--js-library ${script}")
+    target_link_options(${library} INTERFACE "--js-library=${script}")
   endforeach()
   set_target_properties(${library} PROPERTIES INTERFACE_LINK_DEPENDS "${scripts}")
 endfunction()
 
 # varnholt_page(PROGRAM)
 #
-# Gives the program its content, as files of its own.
+# Gives the program its content, as files of its own. They are named from the build's folder: the first "@" stands
+# before a file's name in the page, and the tool that cuts fonts knows only ASCII. Somebody's home folder may have both.
 function(varnholt_page program)
   file(GLOB_RECURSE content CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/*)
-  target_link_options(${program} PRIVATE "SHELL:--preload-file ${CMAKE_SOURCE_DIR}/Content@/content")
+  file(RELATIVE_PATH content_folder ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/Content)
+  target_link_options(${program} PRIVATE "--preload-file=${content_folder}@/content")
   # Most of the fonts are rare signs, and hints for coarse screens. E3F stands before prices in Thailand. What was
   # cut may not keep the font's name.
-  file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/texts/*/*.json)
+  file(GLOB texts RELATIVE ${CMAKE_BINARY_DIR} CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/texts/*/*.json)
   list(TRANSFORM texts PREPEND --text-file= OUTPUT_VARIABLE signs_of_texts)
+  list(TRANSFORM texts PREPEND ${CMAKE_BINARY_DIR}/)
   foreach(face comfortaa/Comfortaa-Bold.ttf dejavu/DejaVuSans-Bold.ttf)
     set(font /usr/share/fonts/truetype/${face})
-    set(small_font ${CMAKE_BINARY_DIR}/faces/${face})
+    set(small_font faces/${face})
     get_filename_component(folder ${small_font} DIRECTORY)
-    add_custom_command(OUTPUT ${small_font} DEPENDS ${font} ${texts}
+    add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/${small_font} DEPENDS ${font} ${texts}
+      WORKING_DIRECTORY ${CMAKE_BINARY_DIR}
       COMMAND ${CMAKE_COMMAND} -E make_directory ${folder}
       COMMAND hb-subset --no-hinting --name-IDs=0 --unicodes=0-52F,E3F,1E00-21FF ${signs_of_texts}
-        --output-file=${small_font} ${font})
-    target_sources(${program} PRIVATE ${small_font})
-    target_link_options(${program} PRIVATE "SHELL:--preload-file ${small_font}@/content/faces/${face}")
-    list(APPEND content ${small_font})
+        --output-file=${small_font} ${font} VERBATIM)
+    target_sources(${program} PRIVATE ${CMAKE_BINARY_DIR}/${small_font})
+    target_link_options(${program} PRIVATE "--preload-file=${small_font}@/content/${small_font}")
+    list(APPEND content ${CMAKE_BINARY_DIR}/${small_font})
   endforeach()
-  # The debug console shows which build this is.
-  if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
-    set(facts ${CMAKE_BINARY_DIR}/BuildParameters.json)
-    target_link_options(${program} PRIVATE "SHELL:--preload-file ${facts}@${facts}")
+  # The debug console shows which build this is, if git knows it.
+  set(facts ${CMAKE_BINARY_DIR}/BuildParameters.json)
+  if(NOT CMAKE_BUILD_TYPE STREQUAL Release AND EXISTS ${facts})
+    target_link_options(${program} PRIVATE "--preload-file=BuildParameters.json@${facts}")
     list(APPEND content ${facts})
   endif()
   target_link_options(${program} PRIVATE -sEXPORTED_RUNTIME_METHODS=FS,ccall)

@@ -41,7 +41,7 @@ endfunction()
 # Each time the library is built: what do its sources include?
 function(varnholt_wall name)
   cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS" ${ARGN})
-  list(TRANSFORM ARG_FOLDERS REPLACE "^${CMAKE_SOURCE_DIR}/" "" OUTPUT_VARIABLE own)
+  string(REPLACE "${CMAKE_SOURCE_DIR}/" "" own "${ARG_FOLDERS}")
   set(allowed ${own})
   foreach(link ${ARG_LINKS})
     if(TARGET ${link}Objects)
@@ -54,7 +54,7 @@ function(varnholt_wall name)
   list(JOIN own "," own)
   list(JOIN allowed "," allowed)
   add_custom_command(TARGET ${name}Objects PRE_LINK WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-    COMMAND ${CMAKE_COMMAND} -D FOLDERS=${own} -D ALLOWED=${allowed} -P cmake/Walls.cmake)
+    COMMAND ${CMAKE_COMMAND} -D FOLDERS=${own} -D ALLOWED=${allowed} -P cmake/Walls.cmake VERBATIM)
 endfunction()
 
 # varnholt_join(LIST)
