@@ -29,13 +29,30 @@ install_missing_packages() {
     fail "Installing failed. The packages are listed in $list."
 }
 
-set_up_build() {
-  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2 || fail "The build could not be set up."
+# alone FOLDER COMMAND...: runs the command as soon as no other one that was started like this works in the folder.
+alone() {
+  mkdir -p "$1"
+  {
+    flock --nonblock 9 || { say "Waiting for another build"; flock 9; }
+    "${@:2}"
+  } 9> "$1/.lock"
 }
 
-# Builds the given targets, or everything.
-build() {
+# was_set_up_here BUILD: one that came along with a moved or copied project still has the sources of the old place.
+was_set_up_here() {
+  [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null)" -ef . ]
+}
+
+set_up_build() {
+  [ -f "build/$preset/build.ninja" ] && was_set_up_here "build/$preset" ||
+    cmake --preset "$preset" --fresh >&2 || fail "The build could not be set up."
+}
+
+compile() {
   say "Building ($preset)"
   set_up_build
   cmake --build "build/$preset" ${1:+--target "$@"} >&2 || fail "The build failed."
 }
+
+# Builds the given targets, or everything.
+build() { alone "build/$preset" compile "$@"; }

@@ -21,18 +21,14 @@ in_toolchain() {
 }
 
 # lay FOLDER SCRIPT: the script fills the folder, once. Other clones wait for it; what was interrupted begins anew.
-lay() {
+lay() { [ -e "$1/whole" ] || alone "$CACHE" fill "$@"; }
+
+fill() {
   [ -e "$1/whole" ] && return
-  mkdir -p "$CACHE"
-  exec {lock}> "$CACHE/lock"
-  flock --nonblock "$lock" || { say "Waiting for another clone, which makes it"; flock "$lock"; }
-  if [ ! -e "$1/whole" ]; then
-    rm -rf --one-file-system "$1"
-    mkdir "$1"
-    "$2" "$1" >&2 || exit
-    touch "$1/whole"
-  fi
-  exec {lock}>&-
+  rm -rf --one-file-system "$1"
+  mkdir "$1"
+  "$2" "$1" >&2 || exit
+  touch "$1/whole"
 }
 
 lay_toolchain() {
