@@ -6,6 +6,10 @@ preset=${VARNHOLT_PRESET:-dev}
 say() { printf '\033[1m== %s\033[0m\n' "$*" >&2; }
 fail() { printf 'error: %s\n' "$*" >&2; exit 1; }
 
+# CMake takes them for something else than a name.
+signs='][#$";|*<>?\'
+[[ $PWD != *["$signs"]* ]] || fail "CMake cannot build in $PWD. Choose a path without any of $signs"
+
 # install_missing_packages [FILE]: the packages of that list.
 install_missing_packages() {
   local list=${1:-tools/packages.txt}
