@@ -8,8 +8,9 @@ if(NOT GIT AND EXISTS ${HEADER} AND "$ENV{VARNHOLT_BUILD_NUMBER}" STREQUAL "")
   return()
 endif()
 
+# Only about the project: a download may lie inside another repository.
 function(ask_git result)
-  execute_process(COMMAND git ${ARGN} WORKING_DIRECTORY ${SOURCE_DIR} OUTPUT_VARIABLE answer
+  execute_process(COMMAND git --git-dir=.git ${ARGN} WORKING_DIRECTORY ${SOURCE_DIR} OUTPUT_VARIABLE answer
                   OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
   set(${result} "${answer}" PARENT_SCOPE)
 endfunction()
