@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 #include <fast_float/fast_float.h>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "Engine/Storage/DocumentStore.h"
 #include "Engine/Storage/Files.h"

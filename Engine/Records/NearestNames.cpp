@@ -1,6 +1,6 @@
 #include "Engine/Records/NearestNames.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cctype>

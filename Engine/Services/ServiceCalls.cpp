@@ -1,6 +1,6 @@
 #include "Engine/Services/ServiceCalls.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <stdexcept>
 

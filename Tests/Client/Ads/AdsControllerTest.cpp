@@ -1,6 +1,6 @@
 #include "ThirdPartyIntegration/Ads/AdsController.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
 #include "App/Client/Ads/AdMediationManager.h"
