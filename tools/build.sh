@@ -35,7 +35,8 @@ install_missing_packages() {
 
 # alone FOLDER COMMAND...: runs the command as soon as no other one that was started like this works in the folder.
 alone() {
-  mkdir -p "$1"
+  mkdir -p "$1" && touch "$1/.lock" ||
+    fail "Nothing can be written to $1. If root has built here: sudo rm -r build"
   {
     flock --nonblock 9 || { say "Waiting for another build"; flock 9; }
     "${@:2}"
