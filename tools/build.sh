@@ -50,7 +50,7 @@ was_set_up_here() {
 
 set_up_build() {
   [ -f "build/$preset/build.ninja" ] && was_set_up_here "build/$preset" ||
-    cmake --preset "$preset" --fresh >&2 || fail "The build could not be set up."
+    cmake --preset "$preset" --fresh >&2 9>&- || fail "The build could not be set up."
 }
 
 compile() {
