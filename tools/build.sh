@@ -1,5 +1,7 @@
 # Sourced by ./play, ./check and ./phone: installs what is missing, then builds.
 
+# Also for who calls them with sh.
+[ -n "$BASH_VERSION" ] || exec bash "${ZSH_ARGZERO:-$0}" "$@"
 cd "$(dirname "$(readlink -f "$0")")" || exit 1
 preset=${VARNHOLT_PRESET:-dev}
 
