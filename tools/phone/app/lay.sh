@@ -9,7 +9,8 @@ for server in $(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Package
   fetch "deb bullseye" download dalvik-exchange libandroid-23-java && break
 done
 ls ./*.deb > /dev/null ||
-  unavailable "Two packages of Debian 11 cannot be downloaded: dalvik-exchange and libandroid-23-java."
+  unavailable "Two packages of Debian 11 cannot be downloaded: dalvik-exchange and libandroid-23-java." \
+    "Once Debian's servers lack them, add its archive of old releases as the last file in /etc/apt/sources.list.d."
 for package in *.deb; do
   dpkg-deb --extract "$package" unpacked
 done
