@@ -91,7 +91,10 @@ function(varnholt_join list)
   endforeach()
   # g++ takes joined sources for headers, whose routines should not hold anything of an unnamed namespace.
   set_source_files_properties(${joined} PROPERTIES COMPILE_OPTIONS $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
-  set(${list} ${joined} ${alone} PARENT_SCOPE)
+  # Named all the same, for editors that ask CMake how a source is compiled.
+  list(REMOVE_ITEM ${list} ${alone})
+  set_source_files_properties(${${list}} PROPERTIES HEADER_FILE_ONLY ON)
+  set(${list} ${joined} ${alone} ${${list}} PARENT_SCOPE)
 endfunction()
 
 # varnholt_define_path(FILE NAME PATH)
