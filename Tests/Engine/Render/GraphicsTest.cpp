@@ -23,6 +23,8 @@ int DifferenceAt(const Picture& a, const Picture& b, int x, int y) {
 }  // namespace
 
 void GraphicsTest::SetUpTestSuite() {
+  // Where the processor draws, Mesa otherwise mixes pixels of a picture roughly, and on ARM rounds them down.
+  setenv("GALLIVM_PERF", "no_aos_sampling", 0);
   static GraphicsWindow window("Tests", {64, 64}, GraphicsWindow::Place::Offscreen);
 }
 
