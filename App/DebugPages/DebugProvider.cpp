@@ -20,8 +20,7 @@ void DebugProvider::OnCreated() {
   // In the rest of the screen, quick taps are part of the game.
   const Engine::Bounds corner{{0, 0.9f}, {0.4f, 1}};
   std::vector<std::unique_ptr<KW::ToggleHandler>> gestures;
-  // The same key, on an English and on a German keyboard.
-  for (const char* const key : {"`", "^"}) gestures.push_back(std::make_unique<KW::KeyToggleHandler>(key));
+  gestures.push_back(std::make_unique<KW::KeyToggleHandler>("`"));
   gestures.push_back(std::make_unique<KW::TapCountToggleHandler>(3, 0.2, corner));
   _console->SetToggleHandlers(std::move(gestures));
 }

@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-// The keyboard, for developers and players at a desk. Keys are named by what they type or do: "w", "escape".
+// The keyboard, for developers and players at a desk. Keys are named by what they type or do on an English one: "w",
+// "escape".
 class Keys {
  public:
   bool IsHeld(const std::string& key) const { return _held.contains(key); }

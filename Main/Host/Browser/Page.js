@@ -199,7 +199,9 @@ addToLibrary({
     listenToKeys() {
       const names = {enter: 'return', control: 'left ctrl', ' ': 'space'};
       const on = (name, isDown) => window.addEventListener(name, (event) => {
-        const key = String(event.key).toLowerCase().replace('arrow', '');
+        // Letters go by their place: keyboards of other languages write something else there.
+        const letter = event.code === 'Backquote' ? '`' : /^Key(.)$/.exec(event.code)?.[1];
+        const key = String(letter ?? event.key).toLowerCase().replace('arrow', '');
         // Letters of a text are no commands.
         if (event.target === Page.field && key !== 'enter') return;
         // Where the page is a frame of another one, arrows would scroll that. Some Android phones take Escape for their

@@ -28,7 +28,11 @@ glm::ivec2 WindowSize(const glm::vec2& screen) {
 constexpr int MouseFinger = 0;
 
 std::string NameOf(const SDL_KeyboardEvent& event) {
-  std::string name = SDL_GetKeyName(event.keysym.sym);
+  const SDL_Keysym& key = event.keysym;
+  // Keyboards of other languages write something else in the same place. Whoever has moved Escape, or V for pasting,
+  // looks for them where he has them.
+  const bool isMoved = key.sym == SDLK_ESCAPE || key.sym == SDLK_v;
+  std::string name = isMoved ? SDL_GetKeyName(key.sym) : SDL_GetScancodeName(key.scancode);
   std::transform(name.begin(), name.end(), name.begin(),
                  [](unsigned char letter) { return std::tolower(letter); });
   return name;
@@ -125,6 +129,10 @@ void DesktopHost::FollowScreen() {
 
 void DesktopHost::EndFrame() {
   DisplayHost::EndFrame();
+  // Where Chinese, Japanese or Korean is typed, letters would otherwise never become keys.
+  const bool isWriting = Game().GetKeys().Edited().has_value();
+  if (isWriting && !SDL_IsTextInputActive()) SDL_StartTextInput();
+  if (!isWriting && SDL_IsTextInputActive()) SDL_StopTextInput();
   if (Game().Info().ScreenNeverSleeps) {
     SDL_DisableScreenSaver();
   } else {

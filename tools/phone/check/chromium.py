@@ -222,11 +222,11 @@ class Page:
         box = f"document.querySelector({json.dumps(selector)}).getBoundingClientRect()"
         self.tap(*self.evaluate(f"(box => [box.x + box.width / 2, box.y + box.height / 2])({box})"))
 
-    def press_key(self, key):
-        """A character, or a name such as "Enter"."""
-        code = {"Backspace": 8, "Enter": 13, "Escape": 27, "ArrowDown": 40}.get(key, 0)
+    def press_key(self, key, place=""):
+        """A character, or a name such as "Enter". Phones' own keyboards tell no place."""
+        number = {"Backspace": 8, "Enter": 13, "Escape": 27, "ArrowDown": 40}.get(key, 0)
         for kind in "keyDown", "keyUp":
-            self.call("Input.dispatchKeyEvent", type=kind, key=key, windowsVirtualKeyCode=code)
+            self.call("Input.dispatchKeyEvent", type=kind, key=key, code=place, windowsVirtualKeyCode=number)
 
     def turn_wheel(self, x, y, way):
         """Scrolls down by so many pixels."""

@@ -55,7 +55,7 @@ class Device(PageTest):
             self.player.run("close", "wait 1")
 
         with self.subTest("the keyboard"):
-            self.page.press_key("`")
+            self.page.press_key("Dead", "Backquote")  # on a German one
             self.player.run("wait 0.5")
             self.player.tap("Tabs/Buttons/MAIN")
             self.player.run("wait 0.5")
