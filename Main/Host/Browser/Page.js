@@ -96,7 +96,7 @@ addToLibrary({
         const place = canvas.getBoundingClientRect();
         const style = getComputedStyle(probe);
         const free = [place.left, innerHeight - place.bottom, innerWidth - place.right, place.top];
-        Page.rims = sides.map((side, i) => devicePixelRatio *
+        Page.rims = sides.map((side, i) => Page.density() *
             Math.max(0, parseFloat(style.getPropertyValue(`padding-${side}`)) - free[i]));
       };
       // The rims also change alone: an Android app hides the phone's bars again after each dialog.
@@ -107,7 +107,7 @@ addToLibrary({
         // Where the page is a frame of another one, that may hide it. Then the game rests.
         Page.hasSize = place.width * place.height > 0;
         if (!Page.hasSize) return Page.runFrame();
-        const scale = devicePixelRatio;
+        const scale = Page.density();
         const exact = entry?.devicePixelContentBoxSize?.[0];
         // A desktop's browser that shows the page as on a phone tells the pixels of its own screen.
         const fit = (length, pixels) => Math.abs(pixels - length * scale) < 1 ? pixels : Math.round(length * scale);
@@ -125,6 +125,9 @@ addToLibrary({
         observer.observe(canvas);
       }
     },
+
+    // A phone that shows the page as on a desk makes it smaller than its pixels.
+    density: () => devicePixelRatio * Math.min(1, visualViewport.scale),
 
     // From the bottom left, as a part of the canvas.
     locate(canvas, x, y) {
