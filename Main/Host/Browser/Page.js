@@ -306,6 +306,8 @@ addToLibrary({
     field.style.cssText = 'position: fixed; top: 0; opacity: 0; font-size: 16px';
     document.body.append(field);
     field.select();
+    // Older iPhones select nothing where nothing can be written.
+    field.setSelectionRange(0, field.value.length);
     document.execCommand('copy');
     field.remove();
   },
