@@ -10,6 +10,8 @@ addToLibrary({
     isRunning: false,
     hasSize: true,
     hasNewTouch: false,
+    keepsScreenOn: false,
+    wakeLock: null,
     shallLoadAgain: false,
     shallBeLatest: false,
     system: '',
@@ -149,9 +151,17 @@ addToLibrary({
 
     // Browsers copy, open links and show the keyboard only while they tell of a touch. So the game hears of it now.
     release(canvas, finger, event) {
+      Page.keepScreenOn();
       if (Page.hasNewTouch) Page.runFrame();
       Page.touch(canvas, 3, finger, event);
       Page.runFrame();
+    },
+
+    // The browser lets the screen sleep again by itself once the page is hidden. An iPhone only agrees to keep it on while
+    // it tells of a touch.
+    keepScreenOn: async () => {
+      if (!Page.keepsScreenOn || Page.wakeLock?.released === false) return;
+      Page.wakeLock = await navigator.wakeLock?.request('screen').catch(() => null);
     },
 
     letGo() {
@@ -288,9 +298,10 @@ addToLibrary({
     Module['onFailure']?.(UTF8ToString(message));
   },
 
-  // The browser lets the screen sleep again by itself once the page is hidden.
+  PageKeepsScreenOn__deps: ['$Page'],
   PageKeepsScreenOn: () => {
-    navigator.wakeLock?.request('screen').catch(() => {});
+    Page.keepsScreenOn = true;
+    Page.keepScreenOn();
   },
 
   PageVibrates: (milliseconds) => {
