@@ -5,29 +5,66 @@ addToLibrary({
     isPaused: false,
     channels: {},
     lastChannel: 0,
+    // What the context's clock said at a touch, and when that was.
+    seen: {},
+
+    open(rate) {
+      try {
+        Speakers.context = new AudioContext({sampleRate: rate});
+      } catch {
+        return false;
+      }
+      return true;
+    },
 
     // Browsers are silent until the player touches the page, and again after a call.
     listen() {
-      const wake = () => {
-        if (!Speakers.isPaused && Speakers.context.state !== 'running') Speakers.context.resume();
-      };
-      for (const touch of ['touchend', 'mouseup', 'keydown']) addEventListener(touch, wake, true);
+      for (const touch of ['touchend', 'mouseup', 'keydown']) addEventListener(touch, Speakers.wake, true);
+    },
+
+    wake() {
+      if (Speakers.isPaused) return;
+      const {context, seen} = Speakers;
+      const isRunning = context.state === 'running';
+      if (!isRunning) context.resume();
+      if (!isRunning || context.currentTime !== seen.clock) {
+        Speakers.seen = {clock: context.currentTime, time: performance.now()};
+      } else if (performance.now() - seen.time > 2000) {
+        Speakers.renew();
+      }
+    },
+
+    // After a call, an iPhone may say that all is well while the clock stands still for good (WebKit's bug 263627).
+    renew() {
+      const old = Speakers.context;
+      if (!Speakers.open(old.sampleRate)) return;
+      old.close();
+      // The new clock, too, may need a moment.
+      Speakers.seen = {};
+      Speakers.context.resume();
+      Object.values(Speakers.channels).forEach(Speakers.connect);
     },
 
     add(left, right) {
-      const {context, channels} = Speakers;
-      const splitter = context.createChannelSplitter(2);
-      const output = context.createChannelMerger(2);
-      const volumes = [left, right].map((volume, side) => {
+      const channel = {volumes: [left, right]};
+      Speakers.connect(channel);
+      Speakers.channels[++Speakers.lastChannel] = channel;
+      return Speakers.lastChannel;
+    },
+
+    connect(channel) {
+      const {context} = Speakers;
+      channel.splitter = context.createChannelSplitter(2);
+      channel.output = context.createChannelMerger(2);
+      channel.gains = channel.volumes.map((volume, side) => {
         const gain = context.createGain();
         gain.gain.value = volume;
-        splitter.connect(gain, side);
-        gain.connect(output, 0, side);
+        channel.splitter.connect(gain, side);
+        gain.connect(channel.output, 0, side);
         return gain.gain;
       });
-      output.connect(context.destination);
-      channels[++Speakers.lastChannel] = {splitter, output, volumes, end: 0};
-      return Speakers.lastChannel;
+      channel.output.connect(context.destination);
+      channel.end = 0;
     },
 
     play(channel, samples, rate) {
@@ -45,19 +82,16 @@ addToLibrary({
 
     // The volume changes within some 10 ms, so that nothing clicks.
     setVolumes(channel, volumes) {
+      channel.volumes = volumes;
       volumes.forEach((volume, side) => {
-        channel.volumes[side].setTargetAtTime(volume, Speakers.context.currentTime, 0.005);
+        channel.gains[side].setTargetAtTime(volume, Speakers.context.currentTime, 0.005);
       });
     },
   },
 
   SpeakersOpen__deps: ['$Speakers'],
   SpeakersOpen: (rate) => {
-    try {
-      Speakers.context = new AudioContext({sampleRate: rate});
-    } catch {
-      return false;
-    }
+    if (!Speakers.open(rate)) return false;
     Speakers.listen();
     return true;
   },
