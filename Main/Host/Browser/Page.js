@@ -69,6 +69,7 @@ addToLibrary({
     listen(canvas) {
       Page.listenToScreen(canvas);
       Page.listenToFingers(canvas);
+      Page.listenToBack(canvas);
       Page.listenToMouse(canvas);
       Page.listenToKeys();
       document.addEventListener('visibilitychange', () => {
@@ -178,6 +179,16 @@ addToLibrary({
       on('touchmove', (finger, event) => Page.touch(canvas, 1, finger, event));
       on('touchend', (finger, event) => Page.release(canvas, finger, event));
       on('touchcancel', Page.letGo);
+    },
+
+    // Most phones go back when a finger comes in from the screen's side, as thumbs do that steer. So the first time only
+    // closes a window of the game or does nothing, and the second one leaves.
+    listenToBack(canvas) {
+      // The app has a way of its own. An iPhone only goes back where there is a page before this one.
+      if (window.app || Page.system.startsWith('iOS')) return;
+      // Browsers pass over what a page has added without a touch.
+      canvas.addEventListener('touchend', () => history.state ?? history.pushState('game', ''));
+      window.addEventListener('popstate', () => Page.isRunning && _GoBack());
     },
 
     listenToMouse(canvas) {
