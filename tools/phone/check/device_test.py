@@ -1,5 +1,6 @@
 """What a phone has of its own, and what it does to a page."""
 
+import time
 import unittest
 
 from page_test_case import PageTest
@@ -28,10 +29,7 @@ class Device(PageTest):
 
         with self.subTest("sound, from the first touch on"):
             self.page.tap(180, 300)
-            self.page.evaluate("window.ear = Speakers.context.createAnalyser();"
-                               "Object.values(Speakers.channels).forEach(channel => channel.output.connect(ear))")
-            self.page.until("(samples => {ear.getFloatTimeDomainData(samples);"
-                            "return samples.some(sample => Math.abs(sample) > 0.01)})(new Float32Array(2048))")
+            self.listen()
 
         with self.subTest("a rest for the speakers while all sound is switched off"):
             self.player.tap("MenuPanel/Settings")
@@ -69,6 +67,54 @@ class Device(PageTest):
             self.page.press_key("Enter")
             self.page.until("document.activeElement === document.body")
             self.player.run("frames 2", "expect currency/Rows/Fuel/Field/Text 1005")
+
+    def listen(self):
+        """Waits until something can be heard."""
+        self.page.evaluate("window.ear = Speakers.context.createAnalyser();"
+                           "Object.values(Speakers.channels).forEach(channel => channel.output.connect(ear))")
+        self.page.until("(samples => {ear.getFloatTimeDomainData(samples);"
+                        "return samples.some(sample => Math.abs(sample) > 0.01)})(new Float32Array(2048))")
+
+    def test_the_game_bears_what_only_phones_do(self):
+        with self.subTest("an iPhone keeps its screen on only while it tells of a touch"):
+            self.page.evaluate("""WakeLock.prototype.request = async () => {
+              if (event?.type !== 'touchend') throw new Error('Not now');
+              return window.light = {released: false};
+            }; 1""")
+            other = self.browser.open("about:blank")
+            other.bring_to_front()
+            self.page.until("document.hidden")
+            self.page.bring_to_front()
+            self.player.run("wait 0.5")
+            self.assertFalse(self.page.evaluate("'light' in window"))
+            self.page.tap(180, 300)
+            self.assertTrue(self.page.evaluate("'light' in window"))
+
+        with self.subTest("after a call, an iPhone says that the sound runs, but its clock stands still"):
+            self.page.until("Speakers.context.state === 'running'")
+            self.page.evaluate("window.before = Speakers.context; 1")
+            self.tap_twice()
+            self.assertTrue(self.page.evaluate("Speakers.context === before"))
+            self.page.evaluate("Object.defineProperty(before, 'currentTime', {value: before.currentTime}); 1")
+            self.tap_twice()
+            self.assertTrue(self.page.evaluate("Speakers.context !== before"))
+            self.listen()
+
+        with self.subTest("a swipe from the screen's side closes a window first, and the game last"):
+            self.player.tap("MenuPanel/Settings")
+            self.player.run("wait 1")
+            self.page.evaluate("history.back()")
+            self.player.run("wait 1", "tap MenuPanel/Settings", "wait 1", "close", "wait 1")
+            self.page.tap(180, 300)
+            self.page.evaluate("history.back()")
+            self.player.run("wait 0.5")
+            self.page.evaluate("setTimeout(() => history.back()); 1")
+            self.page.until("location.href === 'about:blank'")
+
+    def tap_twice(self):
+        for _ in range(2):
+            self.page.tap(180, 300)
+            time.sleep(2.1)
 
     def test_a_computer_scrolls_with_its_wheel_and_closes_with_escape(self):
         self.player.tap("Hud/Area/Coins")
