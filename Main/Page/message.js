@@ -67,4 +67,9 @@ function canDraw() {
 }
 
 var isSupported = isNewEnough && canDraw();
-if (!isSupported) showMessage(texts.error, isNewEnough ? texts.no_graphics : texts.old_browser);
+if (!isNewEnough) {
+  showMessage(texts.error, texts.old_browser);
+} else if (!isSupported) {
+  // After two crashes of the graphics card's driver, a browser refuses it for two minutes.
+  showMessage(texts.error, texts.no_graphics, texts.try_again_button, function () { location.reload(); });
+}

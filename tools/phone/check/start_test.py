@@ -110,7 +110,7 @@ class Start(PageTest):
             with self.subTest(reason):
                 page = self.open_as(device)
                 page.until(f"element('text').textContent.includes('{reason}')")
-                self.assertTrue(page.evaluate("element('answer').hidden"))
+                self.assertEqual(page.evaluate("element('answer').hidden"), reason == "too old")
         self.assertFalse([path for path in self.host.requests if path.endswith(".wasm")])
 
     def test_the_game_waits_for_a_save_that_comes_late(self):
