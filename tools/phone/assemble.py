@@ -80,13 +80,11 @@ def assemble(build, folder):
     files = {part.name: page.write_by_content(part.name, part.read_bytes())
              for part in (build / "varnholt.js", program, content)}
     icon = page.write_by_content("icon.png", (PAGE / "icon.png").read_bytes())
-    manifest = (PAGE / "manifest.webmanifest").read_text().replace("icon.png", icon)
-    manifest = page.write_by_content("manifest.webmanifest", manifest.encode())
 
     texts = read_texts()
     game = {"files": files, "size": program.stat().st_size + content.stat().st_size, "texts": texts}
     parts = {
-        "icon": icon, "manifest": manifest, "script": files["varnholt.js"],
+        "icon": icon, "script": files["varnholt.js"],
         "font": embed(cut_font(texts), "font/ttf"),
         **{name: embed((PAGE / f"{name}.webp").read_bytes(), "image/webp") for name in ("name", "island")},
         **{name.replace(".", "_"): (PAGE / name).read_text() for name in ("page.css", "message.js", "page.js")},
@@ -95,6 +93,9 @@ def assemble(build, folder):
     game["version"] = version = digest(template.encode(), json.dumps([game, parts]).encode())
     kept = json.dumps(page.names)
     page.write("licences.txt", (PAGE / "licences.txt").read_bytes())
+    # Chrome on Android knows an installed game by this file's address.
+    manifest = (PAGE / "manifest.webmanifest").read_text().replace("icon.png", icon)
+    page.write("manifest.webmanifest", manifest.encode())
     index = string.Template(template).substitute(parts, game=json.dumps(game, ensure_ascii=False))
     page.write("index.html", index.encode())
     worker = (PAGE / "service-worker.js").read_text()
