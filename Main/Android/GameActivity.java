@@ -4,6 +4,7 @@ import android.app.Activity;
 import android.app.AlertDialog;
 import android.content.DialogInterface;
 import android.content.Intent;
+import android.graphics.Rect;
 import android.media.AudioManager;
 import android.os.Build;
 import android.os.Bundle;
@@ -16,6 +17,8 @@ import android.view.WindowManager;
 import android.webkit.ValueCallback;
 import android.webkit.WebSettings;
 import android.webkit.WebView;
+import java.util.Collections;
+import java.util.List;
 
 /** The window with the game's page. */
 public final class GameActivity extends Activity {
@@ -37,7 +40,21 @@ public final class GameActivity extends Activity {
     getWindow().addFlags(WindowManager.LayoutParams.FLAG_KEEP_SCREEN_ON);
     setVolumeControlStream(AudioManager.STREAM_MUSIC);
     if (Build.VERSION.SDK_INT >= 36) BackGesture.listen(this);
+    if (Build.VERSION.SDK_INT >= 29) keepSides();
     preferRefreshRate();
+  }
+
+  /**
+   * Since version 10, a swipe from the screen's side shows the phone's bars, and the next one leaves the game. Thumbs
+   * that steer do both. Once a swipe from the top or the bottom has shown the bars, the sides go back all the same.
+   */
+  private void keepSides() {
+    try {
+      View.class.getMethod("setSystemGestureExclusionRects", List.class)
+          .invoke(getWindow().getDecorView(), Collections.singletonList(new Rect(0, 0, 10_000, 10_000)));
+    } catch (ReflectiveOperationException error) {
+      throw new IllegalStateException(error);
+    }
   }
 
   /** The game draws 60 pictures a second. A screen that shows 90 would show every other one for twice as long. */
