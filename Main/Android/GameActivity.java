@@ -190,7 +190,10 @@ public final class GameActivity extends Activity {
       page = new WebView(this);
     } catch (RuntimeException | LinkageError error) {
       Log.w("Varnholt", "There is nothing that shows pages", error);
-      tell(getString(R.string.old_browser_app).replace("{0}", PageMethods.nameBrowser(this)));
+      // The app's process from before has not ended yet, and still has the page's store.
+      boolean isInUse = String.valueOf(error.getMessage()).contains("more than one process");
+      tell(isInUse ? getString(R.string.crashed) :
+                     getString(R.string.old_browser_app).replace("{0}", PageMethods.nameBrowser(this)));
       return;
     }
     page.setBackgroundColor(getColor(R.color.sea));
