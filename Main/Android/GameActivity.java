@@ -29,6 +29,7 @@ public final class GameActivity extends Activity {
   /** Null until the window is seen, and after the page's process has ended. */
   private WebView page;
   private boolean isSeen;
+  private long seenSince;
   private long lastPageEnd = -MINUTE_MS;
   /** Tells why the game cannot go on. The app ends with it. */
   private AlertDialog message;
@@ -79,6 +80,7 @@ public final class GameActivity extends Activity {
   protected void onResume() {
     super.onResume();
     isSeen = true;
+    seenSince = SystemClock.elapsedRealtime();
     if (page == null && message == null) openPage();
     wakeOrRest();
   }
@@ -176,13 +178,15 @@ public final class GameActivity extends Activity {
     closePage();
     if (!isSeen) return;
     long now = SystemClock.elapsedRealtime();
-    if (now - lastPageEnd < MINUTE_MS) {
+    // Newer phones tell only at the player's return what they have ended while he was away.
+    boolean isCrash = now - seenSince > PATIENCE_MS;
+    if (isCrash && now - lastPageEnd < MINUTE_MS) {
       tell(getString(R.string.crashed));
     } else {
       openPage();
       wakeOrRest();
     }
-    lastPageEnd = now;
+    if (isCrash) lastPageEnd = now;
   }
 
   private void openPage() {
