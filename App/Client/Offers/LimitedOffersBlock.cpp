@@ -3,6 +3,7 @@
 #include "App/Client/Offers/LimitedOfferManager.h"
 #include "App/Client/Offers/OfferView.h"
 #include "App/Client/Offers/RunningOffers.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Purchases/PurchaseRealMoneyButton.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Widgets/CellList.h"
@@ -33,14 +34,19 @@ void LimitedOffersBlock::OnOpened() {
   const OfferConfig& noAds = NoAdsOffer();
   if (!noAds.InternalId.empty() && !IsOfferSwitchedOff(GetWorld(), noAds)) offers.emplace_back();
   Object().SetActive(!offers.empty());
+  _views.clear();
+  // What was paid for with the save of another account is granted there. Here the offer is for sale.
+  std::erase_if(_inProcess, [](const std::string& id) {
+    return !ManagerFactory::Get<ProductPurchaseManager>().IsBuying(id);
+  });
   if (offers.empty()) return;
   _foldable->Unfold();
-  _views.clear();
   _offers->Show<OfferView>(offers, [this](OfferView& view, Engine::Entity offer) {
     view.Object().Find<Foldable>()->Unfold();
     _views.push_back(view);
     Subscriptions += view.BuyButton().Clicked.Subscribe([this, &view] { Buy(view); });
     offer ? ShowRunning(view, offer) : view.SetData(NoAdsOffer());
+    view.BuyButton().SetInteractable(!_inProcess.contains(view.Config().InternalId));
   });
   Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe(
       [this](const std::string& id) { OnBoughtAnywhere(id); });
@@ -58,27 +64,49 @@ void LimitedOffersBlock::RemoveIfPointless(OfferView& view) {
   if (!isInProcess && IsOfferSwitchedOff(GetWorld(), view.Config())) Remove(view);
 }
 
+// The store may take its time. Meanwhile the player may open the shop anew, whose cards then show other
+// offers.
 void LimitedOffersBlock::Buy(OfferView& view) {
-  const std::string& id = view.Config().InternalId;
+  const std::string id = view.Config().InternalId;
   _inProcess.insert(id);
   view.BuyButton().SetInteractable(false);
+  const Engine::Ref self(*this);
   ManagerFactory::Get<LimitedOfferManager>().BuyOffer(
       view.Config(),
-      [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view)] {
-        if (shop && shop->IsOpen() && view) OnBought(*view);
+      [self, id] {
+        if (self) self->OnBought(id);
       },
-      [this, shop = Engine::Ref(GetShop()), view = Engine::Ref(view), id] {
-        if (!shop || !view) return;
-        _inProcess.erase(id);
-        view->BuyButton().SetInteractable(true);
-        if (shop->IsOpen()) RemoveIfPointless(*view);
+      [self, id] {
+        if (self) self->OnNotBought(id);
       });
 }
 
-void LimitedOffersBlock::OnBought(OfferView& view) {
-  GetShop().ShowPurchase(view.Config().Rewards, view.Rewards()).OnCompleted([this, view = Engine::Ref(view)] {
-    if (view) Remove(*view);
-  });
+OfferView* LimitedOffersBlock::Find(const std::string& id) const {
+  if (!GetShop().IsOpen()) return nullptr;
+  const auto found =
+      std::ranges::find_if(_views, [&](const auto& view) { return view->Config().InternalId == id; });
+  return found != _views.end() ? found->Get() : nullptr;
+}
+
+void LimitedOffersBlock::OnBought(const std::string& id) {
+  OfferView* const view = Find(id);
+  if (!view) {
+    _inProcess.erase(id);
+    return;
+  }
+  GetShop()
+      .ShowPurchase(view->Config().Rewards, view->Rewards())
+      .OnCompleted([this, view = Engine::Ref(*view)] {
+        if (view) Remove(*view);
+      });
+}
+
+void LimitedOffersBlock::OnNotBought(const std::string& id) {
+  _inProcess.erase(id);
+  OfferView* const view = Find(id);
+  if (!view) return;
+  view->BuyButton().SetInteractable(true);
+  RemoveIfPointless(*view);
 }
 
 void LimitedOffersBlock::Remove(OfferView& view) {

@@ -19,8 +19,11 @@ class LimitedOffersBlock final : public ShopBlockBase {
  private:
   void OnOpened() override;
   void ShowRunning(OfferView& view, Engine::Entity offer);
+  // Null when the offer is not shown now.
+  OfferView* Find(const std::string& id) const;
   void Buy(OfferView& view);
-  void OnBought(OfferView& view);
+  void OnBought(const std::string& id);
+  void OnNotBought(const std::string& id);
   void RemoveIfPointless(OfferView& view);
   void Remove(OfferView& view);
   void OnBoughtAnywhere(const std::string& id);

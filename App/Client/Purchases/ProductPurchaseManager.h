@@ -79,6 +79,8 @@ class ProductPurchaseManager final : public Common::IManager,
   // For a tap on a price that is switched off. If that is because its purchase runs, the player hears so, as
   // if he had tried to buy once more.
   void TellIfBuying(const std::string& internalId);
+  // False also once the store has answered while the save of another account is played.
+  bool IsBuying(const std::string& internalId) const { return _buying.contains(internalId); }
 
   // True once after the player got something that no callback of `Buy` could tell him of, because it was paid
   // for later or elsewhere.

@@ -110,21 +110,51 @@ TEST_F(OffersInPlay, OpenOnceThePlayerIsFree) {
   EXPECT_TRUE(_game.Until(isOpen, 10));
 }
 
-TEST_F(OffersInPlay, OneThatBecamePointlessLeavesTheShopOnceThePlayerDoesNotPay) {
+class OffersInTheShop : public OffersInPlay {
+ protected:
+  void OpenShop() {
+    auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+    windows.CloseAll(KW::Window::Leaving::AtOnce);
+    windows.Open<Client::ShopWindow>({.ScrollTo = ShopBlockType::LimitedOffers});
+    _game.Wait(1.5);
+  }
+  std::string BuyButton(int card) { return fmt::format("Blocks/LimitedOffers/Offers/{}/Buy", card); }
+  bool IsGone(int card) {
+    return _game.App.GetInterface()
+        .FindElement(BuyButton(card))
+        .FindInParents<Client::Foldable>()
+        ->IsFolded();
+  }
+  // False when nothing was ordered.
+  bool EndOrder(Kind how) { return _game.App.GetServiceCalls().End("ProductStore.Buy", {.How = how}); }
+};
+
+TEST_F(OffersInTheShop, LeaveItWhenPointlessOnceThePlayerDoesNotPay) {
   Start("offer_knight_trigger");
-  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
-  windows.CloseAll(KW::Window::Leaving::AtOnce);
-  windows.Open<Client::ShopWindow>({.ScrollTo = ShopBlockType::LimitedOffers});
-  _game.Wait(1.5);
-  const std::string button = "Blocks/LimitedOffers/Offers/1/Buy";
-  const auto& card = *_game.App.GetInterface().FindElement(button).FindInParents<Client::Foldable>();
+  OpenShop();
   _game.Set("ProductStore.Buy", Kind::Waiting);
-  _game.Tap(button);
+  _game.Tap(BuyButton(1));
   Give({ItemType::Skin, 2});
-  EXPECT_FALSE(card.IsFolded());
-  _game.App.GetServiceCalls().End("ProductStore.Buy", {.How = Kind::Cancelled});
+  EXPECT_FALSE(IsGone(1));
+  EXPECT_TRUE(EndOrder(Kind::Cancelled));
   _game.Wait(1);
-  EXPECT_TRUE(card.IsFolded());
+  EXPECT_TRUE(IsGone(1));
+}
+
+TEST_F(OffersInTheShop, AreSoldOnceWhenTheShopIsOpenedAnewMeanwhile) {
+  Start("offer_knight_trigger");
+  OpenShop();
+  _game.Set("ProductStore.Buy", Kind::Waiting);
+  _game.Tap(BuyButton(1));
+  // Its card stands before the other.
+  Start("offer_settler_trigger");
+  OpenShop();
+  EXPECT_TRUE(EndOrder(Kind::Success));
+  _game.Wait(0.5);
+  _game.Tap(BuyButton(2));
+  EXPECT_FALSE(EndOrder(Kind::Success));
+  EXPECT_TRUE(_game.Until([this] { return IsGone(2); }));
+  EXPECT_FALSE(IsGone(1));
 }
 
 using OffersAtStart = GameDays;
