@@ -59,16 +59,12 @@ bool OfferPopup::HasOffer() const {
 void OfferPopup::Buy() {
   _isBuying = true;
   _offer->BuyButton().SetInteractable(false);
-  ManagerFactory::Get<LimitedOfferManager>().BuyOffer(
-      _offer->Config(),
-      [self = Engine::Ref(*this)] {
-        if (self && self->_isBuying) self->OnBought();
-      },
-      [self = Engine::Ref(*this)] {
-        if (!self) return;
-        self->_isBuying = false;
-        self->_offer->BuyButton().SetInteractable(true);
-      });
+  // The store may answer long after the player has given up, when the popup sells something else.
+  ManagerFactory::Get<LimitedOfferManager>().BuyOffer(_offer->Config(), WhileOpen([this] { OnBought(); }),
+                                                      WhileOpen([this] {
+                                                        _isBuying = false;
+                                                        _offer->BuyButton().SetInteractable(true);
+                                                      }));
 }
 
 void OfferPopup::OnBought() {

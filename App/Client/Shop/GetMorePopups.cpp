@@ -29,11 +29,8 @@ void GetMoreCurrencyPopup::OnOpened() {
     return EngineLoggerUtils::Error(Object().Name(), "Can not find config for value {}", GetData().Count);
   }
   _pack->SetData(*pack);
-  Subscriptions += _pack->Chosen.Subscribe([this, &shop, pack = *pack] {
-    BuyPack(*GetWorld(), shop, pack, [self = Engine::Ref(*this)] {
-      if (self) self->Close();
-    });
-  });
+  Subscriptions += _pack->Chosen.Subscribe(
+      [this, &shop, pack = *pack] { BuyPack(*GetWorld(), shop, pack, WhileOpen([this] { Close(); })); });
 }
 
 bool CanPayOrGetMore(Engine::World& world, const ItemAmount& price) {
