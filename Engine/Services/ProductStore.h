@@ -66,7 +66,8 @@ class ProductStore {
   // then, the game does not sell it.
   virtual std::optional<int> DaysOf(const std::string& product) const = 0;
   // Asks the player, who may cancel. Where somebody else has to agree first, or the money takes days, the
-  // answer waits until it is paid. Once the game has ended, `PaymentArrived` tells instead.
+  // answer waits until it is paid. Once the game has ended, `PaymentArrived` tells instead. The game then
+  // knows nothing of the order: what can be owned only once, the store has to refuse a second time.
   virtual Future<StorePayment> Buy(const std::string& product, const std::string& note) = 0;
   // The first one paid comes first. None before the store is connected. What the player owns for ever is
   // listed again on a new device, always with the same id; renewals of a subscription never are.
