@@ -98,7 +98,10 @@ class Tutorial_OpenGearChest final : public TutorialScenario {
     co_await UntilClosed<GearChestOpenWindow>();
     TutorialFingerView::HideAllFingers();
     co_await Engine::Seconds(WindowTime);
-    if (auto* const shop = Windows().Find<ShopWindow>()) shop->ScrollToBlock(ShopBlockType::GearChests);
+    // Who came for something else may stay there.
+    auto* const shop = Windows().Find<ShopWindow>();
+    if (shop && shop->GetData().ScrollTo == ShopBlockType::None)
+      shop->ScrollToBlock(ShopBlockType::GearChests);
     if (_chest) TutorialFingerView::ShowFinger(GetChestFingerId(_chest->RarityType));
     co_await Engine::Until([this] { return _received.has_value(); });
     FindTutorialState(World(), TutorialId())->Data =
