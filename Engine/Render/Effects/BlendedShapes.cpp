@@ -1,5 +1,7 @@
 #include "Engine/Render/Effects/BlendedShapes.h"
 
+#include <glm/geometric.hpp>
+
 #include "Engine/Render/Gpu/DrawState.h"
 #include "Engine/Render/World/WorldLight.h"
 #include "Engine/Scene/Camera.h"
@@ -90,6 +92,11 @@ void BlendedShapes::Begin(const Camera& camera, const Palette& palette) {
   _up = camera.Object().GetTransform().Up();
   _vertices.clear();
   _triangles.clear();
+}
+
+float BlendedShapes::Facing(const glm::vec3& normal) const {
+  const float aside = glm::dot(normal, _right);
+  return 1 - aside * aside;
 }
 
 void BlendedShapes::AddQuad(const std::array<glm::vec3, 4>& corners, const std::array<Color, 4>& colors,

@@ -26,6 +26,8 @@ class BlendedShapes {
 
   void Begin(const Camera& camera, const Palette& palette);
   const Palette& Colors() const { return *_palette; }
+  // From 1 for what looks towards the camera to 0 for what looks to the left or right.
+  float Facing(const glm::vec3& normal) const;
 
   // Corners go around; each has a colour of its own.
   void AddQuad(const std::array<glm::vec3, 4>& corners, const std::array<Color, 4>& colors,

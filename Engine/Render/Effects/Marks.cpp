@@ -120,11 +120,14 @@ void LightColumn::Draw(BlendedShapes& shapes) const {
   const glm::vec3 top = foot + glm::vec3(0, Height * scale, 0);
   const Color bright = shapes.Colors().Mix(Tint).WithAlpha(Alpha);
   const Color gone = bright.WithAlpha(0);
+  // Light has no outline.
+  const auto at = [&](float angle) { return bright.WithAlpha(Alpha * shapes.Facing(Around({}, angle, 1))); };
   for (int i = 0; i < Steps; ++i) {
     const float from = Step * static_cast<float>(i);
+    const float to = from + Step;
     shapes.AddQuad({Around(foot, from, Radius * scale), Around(top, from, Radius * scale),
-                    Around(top, from + Step, Radius * scale), Around(foot, from + Step, Radius * scale)},
-                   {bright, gone, gone, bright});
+                    Around(top, to, Radius * scale), Around(foot, to, Radius * scale)},
+                   {at(from), gone, gone, at(to)});
   }
 }
 
