@@ -2,6 +2,7 @@
 
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Lookup.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {

@@ -6,9 +6,12 @@
 namespace Varnholt::Common {
 
 enum class BonusType : int32_t;
+enum class DecorObjectType : int32_t;
 enum class GearType : int32_t;
 enum class ItemType : int32_t;
 enum class MonsterType : int32_t;
+enum class ObstacleType : int32_t;
 enum class ResourceDepositType : int32_t;
+enum class StateableObstacleType : int32_t;
 
 }  // namespace Varnholt::Common

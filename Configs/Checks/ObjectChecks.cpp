@@ -4,6 +4,7 @@
 #include "Configs/Checks/Bodies.h"
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/Decors/DecorObjectType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"

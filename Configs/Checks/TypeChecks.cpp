@@ -6,6 +6,7 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Common {

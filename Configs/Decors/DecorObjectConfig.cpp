@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Configs/Decors/DecorObjectType.h"
 #include "Engine/Records/Record.h"
 
 namespace Varnholt::Common {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Configs/Decors/DecorObjectType.h"
 #include "Configs/Maps/PlacementConfig.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
@@ -10,7 +10,7 @@ struct DecorObjectConfig : PlacementConfig {
   static const Engine::Record& Description();
 
   glm::vec3 Scale{1};
-  DecorObjectType Type = DecorObjectType::Flower;
+  DecorObjectType Type{};
 };
 
 }  // namespace Varnholt::Common

@@ -1,9 +1,11 @@
 #include "Configs/Maps/MapAssets.h"
 
+#include "Configs/Decors/DecorObjectType.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Scene/Prefab.h"
 #include "Vocabulary/ItemType.h"

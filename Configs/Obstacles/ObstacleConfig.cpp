@@ -1,6 +1,7 @@
 #include "Configs/Obstacles/ObstacleConfig.h"
 
 #include "Configs/Bonuses/BonusType.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Engine/Records/Record.h"
 #include "Vocabulary/ItemType.h"
 

@@ -6,13 +6,13 @@
 #include "Configs/Items/FullIdTag.h"
 #include "Configs/Maps/PlacementConfig.h"
 #include "Configs/Obstacles/ObstacleAdditionalConfig.h"
-#include "Configs/Obstacles/ObstacleType.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Varnholt::Common {
 
 struct ObstacleTypeConfig : CollidersConfig {
   static const Engine::Record& Description();
-  ObstacleType Type = ObstacleType::SatelliteDish;
+  ObstacleType Type{};
 };
 
 // What obstacles of both kinds have in common.
@@ -30,7 +30,7 @@ struct ObstaclePlacementConfig : PlacementConfig {
 struct ObstacleConfig : ObstaclePlacementConfig {
   static const Engine::Record& Description();
   ObstacleConfig() { FullIdTag.ObjectType = ObjectType::Obstacle; }
-  ObstacleType Type = ObstacleType::SatelliteDish;
+  ObstacleType Type{};
 };
 
 struct ObstacleState {
@@ -40,14 +40,14 @@ struct ObstacleState {
 
 struct StateableObstacleTypeConfig : CollidersConfig {
   static const Engine::Record& Description();
-  StateableObstacleType Type = StateableObstacleType::CavePlant;
+  StateableObstacleType Type{};
   std::vector<ObstacleState> States;
 };
 
 struct StateableObstacleConfig : ObstaclePlacementConfig {
   static const Engine::Record& Description();
   StateableObstacleConfig() { FullIdTag.ObjectType = ObjectType::StateableObstacle; }
-  StateableObstacleType Type = StateableObstacleType::CavePlant;
+  StateableObstacleType Type{};
 };
 
 }  // namespace Varnholt::Common

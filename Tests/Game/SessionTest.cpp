@@ -11,6 +11,7 @@
 #include "App/Common/Saves/FeatureSaves.h"
 #include "App/Common/Services/DesignData.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Configs/Decors/DecorObjectType.h"
 #include "Configs/GameConfig.h"
 #include "Tests/Game/GameRun.h"
 

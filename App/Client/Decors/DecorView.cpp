@@ -6,6 +6,7 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Decors/DecorObjectConfig.h"
+#include "Configs/Decors/DecorObjectType.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Varnholt::Client {

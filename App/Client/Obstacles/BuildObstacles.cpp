@@ -9,6 +9,7 @@
 #include "App/Common/Rules/ObstacleRules.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
+#include "Configs/Obstacles/ObstacleType.h"
 
 namespace Varnholt::Client {
 namespace {

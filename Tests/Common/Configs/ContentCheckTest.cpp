@@ -4,6 +4,7 @@
 
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/TextCheck.h"
+#include "Configs/Decors/DecorObjectType.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Configs/Lookup.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Tests/Common/SmallContent.h"
 #include "Vocabulary/ItemType.h"
 

@@ -3,6 +3,7 @@
 #include "App/Common/WorldCreation/Generators/FindMapObjects.h"
 #include "App/Common/WorldCreation/Generators/MapObjectGenerators.h"
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
+#include "Configs/Decors/DecorObjectType.h"
 #include "Configs/Maps/MapConfig.h"
 
 namespace Varnholt::Common {

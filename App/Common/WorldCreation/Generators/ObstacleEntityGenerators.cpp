@@ -13,6 +13,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Configs/Obstacles/ObstacleAdditionalConfig.h"
+#include "Configs/Obstacles/ObstacleType.h"
 
 namespace Varnholt::Common {
 namespace {
