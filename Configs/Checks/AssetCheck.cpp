@@ -77,9 +77,17 @@ std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistr
     checkSound("SoundsConfig.MapSoundsByMapId", music);
   for (const SoundTypeData& sound : config.SoundsConfig.SoundsData)
     checkSound("SoundsConfig.SoundsData", sound);
+  const auto checkSprite = [&](const std::string& place, const std::string& key) {
+    if (!assets.Has(Engine::Sprite::AssetKind, key)) problems.Add(place, "there is no sprite {}", key);
+  };
+  for (const GearChestConfig& chest : config.ShopConfig.GearChestsConfig.Chests) {
+    for (const bool isOpen : {false, true})
+      checkSprite("ShopConfig.GearChestsConfig", GetGearChestAssetKey(chest.RarityType, isOpen));
+  }
   // The sprites of skins and tools have the same names as these prefabs.
   const auto checkModel = [&](const std::string& place, const std::string& key) {
     if (!assets.Has(Engine::Prefab::AssetKind, key)) problems.Add(place, "there is no prefab {}", key);
+    checkSprite(place, key);
   };
   for (const SkinConfig& skin : config.SkinsConfig.Configs) checkModel("SkinsConfig", GetSkinAssetKey(skin));
   for (const ToolConfig& tool : config.ToolsConfig.Tools) {

@@ -21,14 +21,8 @@ void CheckResource(ItemType type, const GameSettings& settings, const Engine::As
   const std::string name = Engine::EnumName(type);
   if (!StaticCaches::IsItem(StaticCaches::ResourceItems, type))
     problems.Add(name, "it is not among the ResourceItems in Vocabulary/ItemType.cpp");
-  const ItemSettings* const item = settings.ItemsSettings.GetItemSettings(type);
-  std::string sprite = name;
-  std::erase(sprite, '_');
-  if (!item) {
+  if (!settings.ItemsSettings.GetItemSettings(type))
     problems.Add(name, "it needs an entry in settings/ItemsSettings.json");
-  } else if (!item->Icon) {
-    problems.Add(name, "there is no picture of it, sprites/{}.json", sprite);
-  }
   if (!assets.Has(Engine::Prefab::AssetKind, name))
     problems.Add(name, "there is no piece of it that flies to the hero, prefabs/resources/{}.json", name);
 }
@@ -39,6 +33,15 @@ void CheckResources(const GameConfig& config, const GameSettings& settings, cons
   for (const ResourceDepositTypeConfig& deposit : config.GameObjectConfigs.ResourceDeposits)
     resources.insert(deposit.ResourceType);
   for (const ItemType resource : resources) CheckResource(resource, settings, assets, problems);
+}
+
+void CheckPictures(const ItemsSettings& settings, Problems& problems) {
+  for (const auto& [type, item] : settings.Items) {
+    const std::string name = Engine::EnumName(type);
+    std::string sprite = name;
+    std::erase(sprite, '_');
+    if (!item.Icon) problems.Add(name, "there is no picture of it, sprites/{}.json", sprite);
+  }
 }
 
 void CheckToolColors(const GameConfig& config, const GameSettings& settings, Problems& problems) {
@@ -100,6 +103,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
                                        const Engine::Assets& assets) {
   Problems problems;
   CheckResources(config, settings, assets, problems);
+  CheckPictures(settings.ItemsSettings, problems);
   CheckToolColors(config, settings, problems);
   CheckMonsterViews(config, settings, problems);
   CheckSpeakers(config, settings, problems);

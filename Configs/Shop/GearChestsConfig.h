@@ -45,4 +45,7 @@ struct GearChestsConfig {
   const GearChestConfig* GetConfig(int id) const;
 };
 
+// The name of the chest's sprite: "GearChest_Rare", or "GearChest_Rare_Open".
+std::string GetGearChestAssetKey(RarityType rarity, bool isOpen);
+
 }  // namespace Varnholt::Common

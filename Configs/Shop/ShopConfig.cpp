@@ -1,5 +1,7 @@
 #include "Configs/Shop/ShopConfig.h"
 
+#include <fmt/core.h>
+
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
@@ -63,6 +65,10 @@ ItemType GearChestConfig::UsualCurrency() {
 
 const GearChestConfig* GearChestsConfig::GetConfig(int id) const {
   return FindFirst(Chests, &GearChestConfig::Id, id);
+}
+
+std::string GetGearChestAssetKey(RarityType rarity, bool isOpen) {
+  return fmt::format("GearChest_{}{}", Engine::EnumName(rarity), isOpen ? "_Open" : "");
 }
 
 const OfferConfig* ShopConfig::TryGetOfferConfigById(std::string_view id) const {

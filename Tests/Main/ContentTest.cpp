@@ -124,8 +124,10 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   EXPECT_THAT(problems(), testing::SizeIs(7));
   config->SkinsConfig.Configs[0].Bonuses = {{.BonusType = BonusType::GoldDeposit}};
   EXPECT_THAT(problems(), testing::SizeIs(8));
+  settings->ItemsSettings.Items[ItemType::HardCurrency].Icon = {};
+  EXPECT_THAT(problems(), testing::SizeIs(9));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
-  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(8u)));
+  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(9u)));
 }
 
 TEST(Content, HasACellForEachPlanet) {

@@ -6,7 +6,7 @@
 
 namespace Varnholt::Client {
 
-// The pictures of the chests that the shop sells: "GearChest_Rare" and "GearChest_Rare_Open".
+// The pictures of the chests that the shop sells.
 Engine::AssetRef<Engine::Sprite> GetChestIconClosed(Common::RarityType rarity);
 Engine::AssetRef<Engine::Sprite> GetChestIconOpened(Common::RarityType rarity);
 

@@ -23,6 +23,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 
 TEST(ContentCheck, TheGameKeepsAllRules) {
   Engine::Assets assets(ProjectFile("Content"));
@@ -38,6 +39,16 @@ TEST(AssetCheck, NamesWhatAMapLacks) {
   content.Map.Decors.emplace_back().Type = DecorObjectType::DryIvy;
   EXPECT_THAT(CheckAssets(content.Config, content.Tiles, assets),
               Contains("maps/map: there is no asset Decor_DryIvy"));
+}
+
+TEST(AssetCheck, NamesPicturesThatAreMissing) {
+  const Engine::Assets assets(ProjectFile("Content"));
+  SmallContent content;
+  content.Config.SkinsConfig.Configs[0].NameKey = "pirate";
+  content.Config.ShopConfig.GearChestsConfig.Chests = {{.RarityType = RarityType::Common}};
+  EXPECT_THAT(CheckAssets(content.Config, content.Tiles, assets),
+              IsSupersetOf({"SkinsConfig: there is no sprite Skin_pirate",
+                            "ShopConfig.GearChestsConfig: there is no sprite GearChest_Common_Open"}));
 }
 
 TEST(TextCheck, FindsWhatALanguageLacks) {
