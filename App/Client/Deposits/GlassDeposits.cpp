@@ -2,7 +2,7 @@
 #include <glm/geometric.hpp>
 #include <vector>
 
-#include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/Deposits/BuildDeposits.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Hero.h"

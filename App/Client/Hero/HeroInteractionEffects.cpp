@@ -1,6 +1,6 @@
 #include "App/Client/Hero/HeroInteractionEffects.h"
 
-#include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/Deposits/BuildDeposits.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Localization/LocalizationManager.h"

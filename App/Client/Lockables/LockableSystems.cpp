@@ -1,8 +1,8 @@
 #include "App/Client/Lockables/LockableSystems.h"
 
 #include "App/Client/Hexes/BuildHexes.h"
+#include "App/Client/Lockables/BuildUnlockers.h"
 #include "App/Client/Lockables/LockableObjectSystems.h"
-#include "App/Client/Lockables/UnlockerViews.h"
 #include "App/Client/ResourceAnimations/FlyToHero.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Session/ClientGameManager.h"

@@ -3,7 +3,7 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
 #include "App/Client/Hud/ResourcePanel.h"
-#include "App/Client/Lockables/UnlockerViews.h"
+#include "App/Client/Lockables/BuildUnlockers.h"
 #include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Ui/UIManager.h"

@@ -2,9 +2,9 @@
 
 #include "App/Client/Chests/ChestView.h"
 #include "App/Client/Hud/HudCover.h"
+#include "App/Client/Monsters/BuildMonsters.h"
 #include "App/Client/Monsters/MonsterView.h"
 #include "App/Client/Monsters/MonsterViewController.h"
-#include "App/Client/Monsters/MonsterViews.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Quests/QuestPointerView.h"
 #include "App/Client/Widgets/HealthBar.h"

@@ -4,7 +4,7 @@
 #include "App/Client/Chests/ChestView.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Localization/LocalizationManager.h"
-#include "App/Client/Monsters/MonsterViews.h"
+#include "App/Client/Monsters/BuildMonsters.h"
 #include "App/Client/ResourcePurchases/PurchaseAnswers.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"

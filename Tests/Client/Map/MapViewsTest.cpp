@@ -1,6 +1,6 @@
 #include "Tests/Client/Map/MapViewsTest.h"
 
-#include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/Deposits/BuildDeposits.h"
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"

@@ -1,4 +1,4 @@
-#include "App/Client/Deposits/DepositViews.h"
+#include "App/Client/Deposits/BuildDeposits.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "App/Client/Lockables/UnlockerViews.h"
+#include "App/Client/Lockables/BuildUnlockers.h"
 
 #include "App/Client/World/ViewBuilder.h"
 #include "App/Common/Changes/ChangesManager.h"

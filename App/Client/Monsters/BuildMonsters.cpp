@@ -1,4 +1,4 @@
-#include "App/Client/Monsters/MonsterViews.h"
+#include "App/Client/Monsters/BuildMonsters.h"
 
 #include "App/Client/Monsters/MonsterViewController.h"
 #include "App/Client/World/ViewBuilder.h"
