@@ -8,9 +8,6 @@ export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file
 export CCACHE_COMPILERTYPE=auto
 case $1 in *em++) CCACHE_COMPILERTYPE=clang ;; esac
 
-# The lock of tools/build.sh ends with the build, even if the compiler is one that starts a server.
-exec 9>&-
-
 for argument; do
   case $option in
     -o) output=$argument ;;

@@ -41,7 +41,9 @@ alone() {
     fail "Nothing can be written to $1. If root has built here: sudo rm -r build"
   {
     flock --nonblock 9 || { say "Waiting for another build"; flock 9; }
-    "${@:2}"
+    # Some compilers leave a server behind, which would keep the lock. The inner shell keeps it for a build that goes on
+    # when this one is ended.
+    ("${@:2}" 9>&-) || exit
   } 9> "$1/.lock"
 }
 
@@ -52,7 +54,7 @@ was_set_up_here() {
 
 set_up_build() {
   [ -f "build/$preset/build.ninja" ] && was_set_up_here "build/$preset" ||
-    cmake --preset "$preset" --fresh >&2 9>&- || fail "The build could not be set up."
+    cmake --preset "$preset" --fresh >&2 || fail "The build could not be set up."
 }
 
 compile() {
