@@ -10,7 +10,8 @@ for server in $(apt-get indextargets --format '$(REPO_URI)' 'Created-By: Package
 done
 ls ./*.deb > /dev/null ||
   unavailable "Two packages of Debian 11 cannot be downloaded: dalvik-exchange and libandroid-23-java." \
-    "Once Debian's servers lack them, add its archive of old releases as the last file in /etc/apt/sources.list.d."
+    "Once Debian's servers lack them, add its archive of old releases as the last file in /etc/apt/sources.list.d." \
+    "Then run apt-get update."
 for package in *.deb; do
   dpkg-deb --extract "$package" unpacked
 done
