@@ -17,7 +17,7 @@ enum class GameFSMStateTypes {
   GameSession,
 };
 
-// The application from its start to the session. Every state waits for one thing and then says Next, some
+// The application from its start to the session. Every state waits for one thing and then finishes, some
 // while they are entered. The order of the states is the order of the start.
 class GameFSM final : public Engine::TriggerMachine<GameFSMStateTypes, GameFSMStateTypes>,
                       public IPausableGame {
