@@ -36,11 +36,14 @@ class S_RaidCheckCompleteSystem final : public RaidSystem {
     HandleMessages();
     if (_exitTime) {
       if (GetClock().UtcNow() >= *_exitTime) FinishRaid(Then::GoBack);
-    } else if (std::exchange(_needsCheck, false) && IsInProgress() && !CurrentMap().Monsters.empty() &&
+    } else if (std::exchange(_needsCheck, false) && CanBeWon() && !CurrentMap().Monsters.empty() &&
                CountKilledMonsters(GetWorld()) == static_cast<int>(CurrentMap().Monsters.size())) {
       SetState(RaidState::Completed);
     }
   }
+
+  // The hero's last blow may land just after he has fallen.
+  bool CanBeWon() { return IsInProgress() || GetState() == RaidState::Failed; }
 
   void Reward(const RequestRaidRewardActionNetworkMessage& request) {
     constexpr double TimeToEnjoyIt = 2;

@@ -20,6 +20,8 @@ namespace Varnholt::Server {
 //                         |  ^
 //                         v  |  revived
 //                        Failed -> Leaved -> Finished
+//
+// A failed raid is still completed if the hero's last blow lands just after his fall.
 class RaidSystem : public Common::S_MessageBase {
  protected:
   void OnCreate() override { Require<Common::C_RaidTag>(); }

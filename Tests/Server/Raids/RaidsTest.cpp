@@ -203,21 +203,25 @@ TEST_F(Raids, AreLostWithTheHeroUnlessHeIsRevived) {
 }
 
 TEST_F(Raids, StayWonWhenTheHeroFallsWithTheLastMonster) {
-  Load("raid", RaidState::InProgress);
-  int revivals = 0;
-  Told += Game->Server.Events.Subscribe<RequestHeroRespawnEvent>([&](const auto&) { ++revivals; });
-  Game->Server.Events.Publish(HeroDeathEvent{});
-  KillAll();
-  EXPECT_EQ(State(), RaidState::Completed);
-  Game->Server.Events.Publish(HeroDeathEvent{});
-  Step();
-  Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::AdsRevive});
-  EXPECT_EQ(State(), RaidState::Completed);
-  EXPECT_EQ(revivals, 0);
-  // The player has seen him fall.
-  Game->Server.World.Enable<C_CanRespawn>(Game->Server.Find("HeroEntity"));
-  Step();
-  EXPECT_GT(revivals, 0);
+  for (const int updatesBetween : {0, 2}) {
+    SCOPED_TRACE(updatesBetween);
+    Load("raid", RaidState::InProgress);
+    int revivals = 0;
+    Told += Game->Server.Events.Subscribe<RequestHeroRespawnEvent>([&](const auto&) { ++revivals; });
+    Game->Server.Events.Publish(HeroDeathEvent{});
+    for (int i = 0; i < updatesBetween; ++i) Step();
+    KillAll();
+    EXPECT_EQ(State(), RaidState::Completed);
+    Game->Server.Events.Publish(HeroDeathEvent{});
+    Step();
+    Ask(RequestRaidFailActionNetworkMessage{RaidFailActionType::AdsRevive});
+    EXPECT_EQ(State(), RaidState::Completed);
+    EXPECT_EQ(revivals, 0);
+    // The player has seen him fall.
+    Game->Server.World.Enable<C_CanRespawn>(Game->Server.Find("HeroEntity"));
+    Step();
+    EXPECT_GT(revivals, 0);
+  }
 }
 
 TEST_F(Raids, AreWonWhenTheGameEndedWithTheLastMonster) {
