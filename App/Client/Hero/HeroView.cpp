@@ -204,7 +204,7 @@ void HeroView::Fall() {
   constexpr double FallTime = 0.7, LyingTime = 1;
   // The hero may have been struck down while he still appeared.
   _skin->Dissolve().MaterializeNow();
-  Engine::Sequence().Wait(FallTime + LyingTime).OnCompleted([this, binding = Binding()] {
+  _lying = Engine::Sequence().Wait(FallTime + LyingTime).OnCompleted([this, binding = Binding()] {
     if (binding) Vanish();
   });
 }
@@ -224,6 +224,8 @@ void HeroView::OnShowWhenSpawned() {
 }
 
 void HeroView::OnHideWhenDespawned() {
+  // A new outfit lets a fallen hero vanish at once.
+  _lying.Kill();
   _world->At<C_Respawn>(_hero).RequestedState = RespawnState::DespawnJustFinished;
   ToolParent().SetActive(false);
   _world->Enable<C_CanRespawn>(_hero);

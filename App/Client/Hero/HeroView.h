@@ -5,6 +5,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "Engine/Assets/AssetRef.h"
 #include "Engine/Ecs/World.h"
+#include "Engine/Motion/Tween.h"
 
 namespace Engine {
 class Image;
@@ -80,6 +81,8 @@ class HeroView final : public KW::MonoPoolableObject,
   std::string _skinKey;
   bool _isShown = true;
   float _shownHealth = 0;
+  // The hero has fallen, and is still to be seen.
+  Engine::Tween _lying;
   Engine::Subscriptions _subscriptions, _skinEvents;
 };
 

@@ -13,7 +13,7 @@ using namespace Common;
 
 struct HeroViewTest : MapViewsTest {
   HeroViewTest() {
-    Content.Config.SkinsConfig.Configs = {{.NameKey = "wanderer", .Id = 0}};
+    Content.Config.SkinsConfig.Configs = {{.NameKey = "wanderer", .Id = 0}, {.NameKey = "fox", .Id = 1}};
     Game.Client.Services.Add(UI);
     AddHeroViewBuilder(World);
     AddToolViewBuilder(World);
@@ -61,6 +61,24 @@ TEST_F(HeroViewTest, ASkinThatIsTakenOffReportsNothingMore) {
   Resources.Despawn(skin);
   Play(1);
   EXPECT_EQ(reports, 0);
+}
+
+TEST_F(HeroViewTest, GetsUpForGoodThoughHisOutfitChangedAsHeFell) {
+  const Engine::Entity hero = World.SingleEntity<C_HeroTag>();
+  const auto request = [&](RespawnState state, float health) {
+    World.At<C_HealthPoints>(hero).HealthPoints = health;
+    World.Enable<C_Respawn>(hero);
+    World.At<C_Respawn>(hero).RequestedState = state;
+  };
+  request(RespawnState::DespawnJustStarted, 0);
+  Play(0.1);
+  World.Single<C_Skins>().SelectedId = 1;
+  Game.Changes.AppendChanges<C_Skins>(World.SingleEntity<C_Skins>());
+  Play(1.2);
+  ASSERT_EQ(World.At<C_Respawn>(hero).CurrentState, RespawnState::Despawned);
+  request(RespawnState::Placed, 1);
+  Play(3);
+  EXPECT_EQ(World.At<C_Respawn>(hero).CurrentState, RespawnState::SpawnJustFinished);
 }
 
 }  // namespace
