@@ -100,13 +100,13 @@ void CloudSaveManager::SignIn() {
   EngineLoggerUtils::Info(Tag, "Login onStart={}", _search->When == Occasion::Start);
   _services->GamesUser.Activate();
   const Engine::Future<std::string> user = _services->GamesUser.Authenticate(isSilent);
-  // Only a "no" of the player himself ends the wish to sign in.
-  user.Then(
-      [self = Engine::Ref(*this), asked = std::weak_ptr(_search)](const Engine::Outcome<std::string>& end) {
-        if (!self || !end.IsCancelled) return;
-        if (const std::shared_ptr<Search> search = asked.lock()) search->IsDeclined = true;
-        self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
-      });
+  // Only a "no" of the player himself ends the wish to sign in, and only if he was not asked again since.
+  user.Then([self = Engine::Ref(*this), asked = std::weak_ptr(_search),
+             question = ++_questions](const Engine::Outcome<std::string>& end) {
+    if (!self || !end.IsCancelled || question != self->_questions) return;
+    if (const std::shared_ptr<Search> search = asked.lock()) search->IsDeclined = true;
+    self->_services->Settings.Save(ClientSaveType::NeedPlayGamesLogin, false);
+  });
   // A player who is asked may take his time.
   Await(isSilent ? user.Within(AnswerLimit()) : user, &CloudSaveManager::OnGamesUser);
 }

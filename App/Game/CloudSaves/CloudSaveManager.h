@@ -227,6 +227,8 @@ class CloudSaveManager final : public Common::IManager,
   int _failures = 0;
   double _nextLook = 0;
   int _downloads = 0;
+  // How often the player was asked to sign in, silently or not.
+  int _questions = 0;
   // Who has signed in last.
   std::string _gamesUser;
 

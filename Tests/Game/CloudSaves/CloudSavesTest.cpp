@@ -323,6 +323,28 @@ TEST_F(CloudSaves, TellWhoWaitsThatASignInHasFailed) {
   EXPECT_TRUE(phone->HasSettingsOpen);
 }
 
+TEST_F(CloudSaves, FollowThePlayersLastWish) {
+  using enum ServiceEnding::Kind;
+  // The player signs in himself while the question of the start has no answer yet. That comes later: "no".
+  const auto signIn = [this](const std::string& name, ServiceEnding::Kind how) {
+    auto device = Begin(name);
+    device->Calls.Set("GamesSignIn.Authenticate", {Waiting});
+    device->Start();
+    device->Calls.Set("GamesSignIn.Authenticate", {how});
+    device->Saves.Login();
+    device->RunUntil([&] { return !device->IsLoading; });
+    EXPECT_TRUE(device->Calls.End("GamesSignIn.Authenticate", {Cancelled}));
+    for (int i = 0; i < 10; ++i) device->Application.RunFrame(0.1);
+    return device;
+  };
+  signIn("phone", Success)->Play(4);
+  const auto tablet = signIn("tablet", Failure);
+  tablet->Calls.Set("GamesSignIn.Authenticate", {});
+  tablet->Connect(true);
+  tablet->RunUntil([&] { return tablet->Saves.IsLoggedIn(); });
+  EXPECT_EQ(tablet->Level(), 4);
+}
+
 TEST_F(CloudSaves, TellOnceThatTheCloudIsSilent) {
   const auto heardAtStart = [this](ServiceEnding::Kind how) {
     const auto phone = Begin("phone");
