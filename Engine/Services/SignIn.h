@@ -12,7 +12,7 @@ class GamesSignIn {
   virtual ~GamesSignIn() = default;
 
   virtual void Activate() = 0;
-  // Silently, or by asking the player, who may cancel. Gives the id of the player.
+  // Silently, or by asking the player, who may take another account or cancel. Gives the id of the player.
   virtual Future<std::string> Authenticate(bool isSilent) = 0;
   // A secret by which a server knows the player; may be empty. It must never be written anywhere.
   virtual Future<std::string> RequestServerCode() = 0;

@@ -457,8 +457,10 @@ TEST_F(KeptProgress, IsNotPlayedOnByAnotherPlayerWhoseCopyIsOutdated) {
   {
     GameRun game(phone);
     game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "bert");
-    EXPECT_FALSE(game.Play(10));
-    Answer(game, "WarningPopupWithConfirmation", "First");
+    for (const char* const popup : {"SignInWarningPopup", "WarningPopupWithConfirmation"}) {
+      EXPECT_FALSE(game.Play(10));
+      Answer(game, popup, "First");
+    }
     ASSERT_TRUE(game.Play());
     EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), 0);
   }

@@ -132,6 +132,7 @@ void CloudSaveManager::Choose() {
   EngineLoggerUtils::Info("RemoteStorage", "OnStart=[{}], remote=[{}], local=[{}]: {}",
                           search.When == Occasion::Start, Describe(search.Remote), Describe(search.Local),
                           Engine::EnumName(choice));
+  if (user == CloudUserKind::Other && !search.OtherAccount.empty()) return GreetStranger(choice);
   Apply(choice);
 }
 
@@ -208,6 +209,11 @@ bool CloudSaveManager::PrepareToAsk() {
   Interrupt();
   _services->Windows.CloseLoading();
   return true;
+}
+
+// An account signs in here for the first time. Its player reads how the journey that makes way comes back.
+void CloudSaveManager::GreetStranger(CloudSaveChoice choice) {
+  if (PrepareToAsk()) _services->Windows.OpenOtherAccount(WhileSearching([this, choice] { Apply(choice); }));
 }
 
 void CloudSaveManager::Ask() {

@@ -49,6 +49,8 @@ class ISignInWindows {
   // The copy in the cloud cannot be read. The player lets his save on this device take its place, or a new
   // journey if he has none, or neither. Exactly one of the functions is to be called.
   virtual void OpenDamagedCopy(bool hasSave, std::function<void()> replace, std::function<void()> leave) = 0;
+  // The journey on this device belongs to another account, and makes way once the player has read that.
+  virtual void OpenOtherAccount(std::function<void()> read) = 0;
   // A text of the game, about something that went wrong.
   virtual void Say(std::string_view textKey) = 0;
   // Tells that the copy in the cloud comes from a newer game, so that this one needs an update.
@@ -76,7 +78,8 @@ class IPausableGame {
 // meanwhile: it is settled anew when the player comes back from the background, when an upload finds another
 // copy than the last one that was seen, and before his answer is carried out.
 // 4. Who wants to be signed in and is not, because the start had no network, is signed in during play.
-// 5. The save of another account is kept on this device until its player signs in again.
+// 5. The save of another account is kept on this device until its player signs in again. Whoever takes
+// its place for the first time is told so.
 class CloudSaveManager final : public Common::IManager,
                                public Common::IClientResettableModule,
                                public Client::ICloudSaveManager,
@@ -182,6 +185,7 @@ class CloudSaveManager final : public Common::IManager,
   void Interrupt();
   void Wait();
   void OfferReplacement();
+  void GreetStranger(CloudSaveChoice choice);
   void Decline();
   void Fail(const std::string& error, bool isLate = false);
   void TellFailure(bool isLate);

@@ -56,6 +56,16 @@ void SignInWindows::OpenDamagedCopy(bool hasSave, std::function<void()> replace,
        .Dismissed = leave});
 }
 
+void SignInWindows::OpenOtherAccount(std::function<void()> read) {
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  ManagerFactory::Get<UIManager>().Windows.Open<SignInWarningPopup>(
+      {.Title = localization.GetUIText("info_title"),
+       .Text = localization.GetUILocalizedSmartString(
+           "sign_in_other_account", {localization.GetUIText("sign_out"), localization.GetUIText("sign_in")}),
+       .Answers = {{localization.GetUIText("ok"), read}},
+       .Dismissed = read});
+}
+
 void SignInWindows::Say(std::string_view textKey) {
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   ManagerFactory::Get<UIManager>().Windows.Open<ErrorPopup>(

@@ -13,6 +13,7 @@ class SignInWindows final : public Common::IManager, public ISignInWindows {
   void CloseSettings() override;
   void OpenChoice(const Choice& choice) override;
   void OpenDamagedCopy(bool hasSave, std::function<void()> replace, std::function<void()> leave) override;
+  void OpenOtherAccount(std::function<void()> read) override;
   void Say(std::string_view textKey) override;
   void OpenNewerSave() override;
 };

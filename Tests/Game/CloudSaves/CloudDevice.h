@@ -47,6 +47,10 @@ struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWat
     AskedToReplace = {.OnSync = replace, .OnClose = leave};
   }
   void OpenChoice(const Choice& choice) override { Asked = choice; }
+  void OpenOtherAccount(std::function<void()> read) override {
+    Say("other_account");
+    read();
+  }
   void Say(std::string_view textKey) override { Heard.emplace_back(textKey); }
   bool IsQuiet() const override { return !IsAtWork; }
   void OpenNewerSave() override { NeedsUpdate = true; }

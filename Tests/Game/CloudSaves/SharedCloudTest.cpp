@@ -176,7 +176,7 @@ class SharedCloud : public CloudSaves {
     } else if (verb == "learns") {
       EXPECT_EQ(device.HearOfDamage(), what);
     } else if (verb == "hears") {
-      EXPECT_EQ(device.Heard, Split(what, ' '));
+      EXPECT_EQ(device.Heard, Split(what == "nothing" ? std::string() : what, ' '));
     } else if (verb == "leaves") {
       device.Saves.Logout();
       Wait();
@@ -369,9 +369,14 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "phone answers cloud; phone has a b"},
       {"with another account, and back",
        "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
-       "phone is online; phone belongs bert; phone starts; phone has nothing; phone plays c; phone ends; "
-       "phone belongs anna; phone starts; phone has a b; phone ends; "
-       "phone belongs bert; phone starts; phone has c"},
+       "phone is online; phone belongs bert; phone starts; phone hears other_account; phone has nothing; "
+       "phone plays c; phone ends; phone belongs anna; phone starts; phone has a b; phone ends; "
+       "phone belongs bert; phone starts; phone hears nothing; phone has c"},
+      {"with a third account, while the first one goes on elsewhere",
+       "phone belongs anna; phone starts; phone plays a; phone ends; phone belongs bert; phone starts; "
+       "phone ends; phone belongs carl; phone starts; phone hears other_account; phone ends; "
+       "tablet belongs anna; tablet starts; tablet plays b; tablet ends; phone belongs anna; phone starts; "
+       "phone hears nothing; phone has a b"},
       {"with another account, and back to a save that was damaged meanwhile",
        "phone belongs anna; phone starts; phone plays a; phone is offline; phone plays b; phone ends; "
        "phone is online; phone belongs bert; phone starts; phone ends; phone damages GameData_616e6e61.db; "
