@@ -13,8 +13,10 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Contracts/ContractConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
@@ -111,7 +113,6 @@ void QuestUIController::OnActiveQuestChanged() {
                       ManagerFactory::Get<LocalizationManager>().GetQuestText(quest.DescriptionKey),
                       !ManagerFactory::Get<ClientQuestManager>().GetPointersForCurrentQuest().empty());
   ShowNecessaryResources();
-  _rewardQuestView->SetData(quest.Rewards, [this] { CollectQuestReward(); });
   UpdateViewsVisibilityByQuestState();
 }
 
@@ -121,6 +122,7 @@ void QuestUIController::UpdateViewsVisibilityByQuestState() {
   const bool wasSeen = _progressShownIds.contains(id);
   const bool isCompleted = _shownState == QuestState::Completed;
   _questView->Object().SetActive(_shownState == QuestState::InProgress || (isCompleted && !wasSeen));
+  if (isCompleted) ShowReward();
   _rewardQuestView->SetVisible(isCompleted && wasSeen);
   if (_shownState == QuestState::InProgress) _progressShownIds.insert(id);
   if (isCompleted && !wasSeen) {
@@ -132,6 +134,12 @@ void QuestUIController::UpdateViewsVisibilityByQuestState() {
   QuestLocator next = _shownQuestLocator;
   _noQuestsLeft->Object().SetActive(_shownState == QuestState::Collected &&
                                     !_world->Single<C_QuestTreeConfig>().Config->GetNextQuest(next));
+}
+
+void QuestUIController::ShowReward() {
+  std::vector<ItemAmount> rewards = ToRewardItems(Quest().Rewards);
+  for (ItemAmount& reward : rewards) reward = ExchangeOwnedSkin(*_world, reward);
+  _rewardQuestView->SetData(std::move(rewards), [this] { CollectQuestReward(); });
 }
 
 void QuestUIController::ShowNecessaryResources() {

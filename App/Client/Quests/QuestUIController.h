@@ -40,6 +40,7 @@ class QuestUIController final : public Engine::Component, public IUIView {
 
   void OnActiveQuestChanged();
   void UpdateViewsVisibilityByQuestState();
+  void ShowReward();
   void ShowNecessaryResources();
   void CollectQuestReward();
   void OnActiveQuestClick();

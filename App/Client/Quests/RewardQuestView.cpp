@@ -8,7 +8,6 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/RewardItemView.h"
-#include "App/Common/Items/RewardItem.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
@@ -25,14 +24,13 @@ void RewardQuestView::OnCreated() {
   _click = _collectButton->Clicked.Subscribe([this] { Collect(); });
 }
 
-void RewardQuestView::SetData(const ItemAmounts& rewards, std::function<void()> collected) {
-  _currentRewards = &rewards;
+void RewardQuestView::SetData(std::vector<ItemAmount> rewards, std::function<void()> collected) {
+  _currentRewards = std::move(rewards);
   _collected = std::move(collected);
   // The button stays pressed until the next quest comes: a second tap would only delay that.
   _collectButton->SetInteractable(true);
-  _rewards->Show<RewardItemView>(rewards, [](RewardItemView& view, const ItemAmountSerializable& reward) {
-    view.SetData(ToRewardItem(reward));
-  });
+  _rewards->Show<RewardItemView>(
+      _currentRewards, [](RewardItemView& view, const ItemAmount& reward) { view.SetData(reward); });
 }
 
 void RewardQuestView::SetVisible(bool isVisible) {
@@ -74,11 +72,10 @@ void RewardQuestView::Collect() {
   auto& animations = ManagerFactory::Get<RewardAnimationManager>();
   auto& quests = ManagerFactory::Get<ClientQuestManager>();
   _rewardAnimation = Engine::Sequence();
-  for (const ItemAmountSerializable& reward : *_currentRewards) {
+  for (const ItemAmount& reward : _currentRewards) {
     if (auto* const counters = ui.Find<ResourcePanel>())
       counters->ForceShowResourceItemViewForItemType(reward.ItemType);
-    _rewardAnimation.Insert(
-        0, animations.GetRewardAnimationSequence(ToRewardItem(reward), *_rewardParticlesContainer));
+    _rewardAnimation.Insert(0, animations.GetRewardAnimationSequence(reward, *_rewardParticlesContainer));
   }
   quests.IsGettingRewardAnimationPlaying = true;
   // The player gets his reward however the animation ends.

@@ -1,11 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
-#include "Configs/Items/ItemAmountSerializable.h"
 #include "Engine/Core/Subscription.h"
 #include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Component.h"
+#include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
 class Button;
@@ -24,7 +25,7 @@ class RewardQuestView final : public Engine::Component {
   static const Engine::Record& Description();
 
   // `collected` comes when everything has arrived.
-  void SetData(const Common::ItemAmounts& rewards, std::function<void()> collected);
+  void SetData(std::vector<Common::ItemAmount> rewards, std::function<void()> collected);
   void SetVisible(bool isVisible);
   // Collects the rewards as if the player had tapped on them.
   void Collect();
@@ -43,7 +44,7 @@ class RewardQuestView final : public Engine::Component {
   // The rings below the finger's tip.
   Engine::Ref<Engine::CanvasGroup> _tapParticles;
 
-  const Common::ItemAmounts* _currentRewards = nullptr;
+  std::vector<Common::ItemAmount> _currentRewards;
   std::function<void()> _collected;
   Engine::Tween _fingerSequence, _rewardAnimation;
   Engine::Subscription _click;

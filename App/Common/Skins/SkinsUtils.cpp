@@ -46,6 +46,12 @@ bool IsSkinOwned(Engine::World& world, int skinId) {
   return std::find(owned.begin(), owned.end(), skinId) != owned.end();
 }
 
+ItemAmount ExchangeOwnedSkin(Engine::World& world, const ItemAmount& gift) {
+  if (gift.ItemType != ItemType::Skin || !IsSkinOwned(world, gift.Amount)) return gift;
+  const SkinConfig* const skin = world.Single<C_SkinsConfig>().Config->GetSkinConfig(gift.Amount);
+  return skin && skin->InGamePriceUnlock.Amount > 0 ? skin->InGamePriceUnlock.ToItemAmount() : gift;
+}
+
 void AddNewSkinOnServer(Engine::World& world, const SkinConfig& skin) {
   const Engine::Entity skins = world.SingleEntity<C_Skins>();
   world.At<C_Skins>(skins).Ids.push_back(skin.Id);

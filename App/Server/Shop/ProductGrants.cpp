@@ -55,11 +55,8 @@ void GrantSkinOfOffer(Engine::World& world, int skinId) {
 }
 
 void GrantReward(Engine::World& world, const ItemAmountSerializable& reward) {
-  if (reward.ItemType == ItemType::Skin) {
-    GrantSkinOfOffer(world, reward.Amount);
-  } else {
-    Give(world, ToRewardItem(reward));
-  }
+  const ItemAmount gift = ExchangeOwnedSkin(world, ToRewardItem(reward));
+  gift.ItemType == ItemType::Skin ? GrantSkinOfOffer(world, gift.Amount) : Give(world, gift);
 }
 
 // An offer that was paid for is granted even if it has ended since.

@@ -42,6 +42,11 @@ class S_Skins final : public S_MessageBase {
   // item's place.
   void TakeGift(int id) {
     GetHeroInventory(GetWorld()).RemoveItem(ItemType::Skin, id);
+    const ItemAmount gift = ExchangeOwnedSkin(GetWorld(), {ItemType::Skin, id});
+    if (gift.ItemType != ItemType::Skin) {
+      Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(gift));
+      return;
+    }
     const SkinConfig* const skin = FindSkin(id);
     if (!skin || IsSkinOwned(GetWorld(), id)) return;
     AddNewSkinOnServer(GetWorld(), *skin);

@@ -12,6 +12,7 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
@@ -171,6 +172,21 @@ TEST_F(QuestPanel, AsksForTheRewardOnceItHasFlown) {
   RunSeconds(3);
   EXPECT_FALSE(Quests.IsGettingRewardAnimationPlaying);
   EXPECT_THAT(Requested, ElementsAre(0));
+}
+
+TEST_F(QuestPanel, OffersThePriceOfAnOutfitThatTheHeroHas) {
+  const Engine::Entity skins = World().Create("Skins");
+  const SkinsConfig& outfits = ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig;
+  World().Add<C_SkinsConfig>(skins, {&outfits});
+  World().Add<C_Skins>(skins, {{0}, 0});
+  Quest(0).Rewards = {{Skin, 1}};
+  BeginMap();
+  // He buys it while the quest is under way.
+  World().At<C_Skins>(skins).Ids = {0, 1};
+  Quests.SetQuestState(Locator(0), QuestState::Completed, 0);
+  RunFrames(2);
+  EXPECT_EQ(TextOf("Rewards/1/Amount"),
+            "x" + std::to_string(outfits.GetSkinConfig(1)->InGamePriceUnlock.Amount));
 }
 
 TEST_F(QuestPanel, ShowsWhatABetterToolTakes) {

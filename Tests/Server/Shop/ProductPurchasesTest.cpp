@@ -8,6 +8,7 @@
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Shop/Offers.h"
 #include "App/Common/Shop/Products.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "App/Server/Shop/CurrencyShops.h"
 #include "App/Server/Shop/ProductGrants.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
@@ -42,7 +43,9 @@ struct ShopContent : SmallContent {
     shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs = {
         {.Id = "ad", .Amount = 1, .IsAds = true},
         {.Id = "5", .Amount = 5, .InGamePrice = {HardCurrency, 30}}};
-    shop.Offers = {{.InternalId = "crate", .Rewards = {{Wood, 200}, {Token, 0, "hat"}, {Gum, 1, "3"}}}};
+    shop.Offers = {
+        {.InternalId = "crate", .Rewards = {{Wood, 200}, {Token, 0, "hat"}, {Gum, 1, "3"}, {Skin, 1}}}};
+    Config.SkinsConfig.Configs = {{.Id = 0}, {.Id = 1, .InGamePriceUnlock = {StyleToken, 20}}};
     shop.NoAdsOfferConfig = {.InternalId = "no_ads", .Rewards = {{Token, 0, "quiet"}}};
     ToolConfig& axe = *std::ranges::find(Config.ToolsConfig.Tools, ToolType::Axe, &ToolConfig::ToolType);
     axe.Tiers = {{}, {.ShopPrice = {HardCurrency, 30}}, {.ShopPrice = {HardCurrency, 70}}};
@@ -134,9 +137,12 @@ TEST_F(ShopTest, AnOfferGivesAllItPromisesAlsoWhenItIsOver) {
   EXPECT_TRUE(HasToken("hat"));
   EXPECT_TRUE(Game.Server.HeroInventory().HasItemAmount({Gum, 1, 3}));
   EXPECT_TRUE(Game.Server.World.IsEnabled<C_PurchasedOfferTag>(FindOffer(Game.Server.World, "crate")));
+  EXPECT_TRUE(IsSkinOwned(Game.Server.World, 1));
+  EXPECT_EQ(Count(StyleToken), 0);
   Game.Server.World.Destroy(FindOffer(Game.Server.World, "crate"));
   Pay("crate", "b");
   EXPECT_EQ(Count(Wood), 400);
+  EXPECT_EQ(Count(StyleToken), 20) << "instead of a second outfit";
 }
 
 TEST_F(ShopTest, PurchasesOfAnotherDeviceAreGrantedOnce) {

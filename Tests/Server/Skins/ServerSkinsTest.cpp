@@ -52,6 +52,7 @@ TEST(ServerSkins, AreBoughtForWhatTheHeroHasAndThenWorn) {
   for (const int id : {1, 3}) transactions.ApplyTransactionImmediate(Transaction::Gain({ItemType::Skin, id}));
   EXPECT_THAT(skins.Ids, ElementsAre(0, 1, 3));
   EXPECT_THAT(*hero.GetDataItems(ItemType::Skin), ElementsAre(1, 3));
+  EXPECT_EQ(hero.GetItemAmount(ItemType::HardCurrency), 39 + 30) << "for the one that he had bought";
 
   for (const int id : {99, 1}) game.SendToServer(SelectSkinRequestNetworkMessage{id});
   game.Step();
