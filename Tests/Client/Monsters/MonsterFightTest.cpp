@@ -24,6 +24,7 @@
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
+#include "Engine/Render/Effects/Mark.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Rect.h"
@@ -52,6 +53,7 @@ class MonsterFight : public MapViewsTest {
     const auto config = LoadGameConfig(App.GetAssets());
     Content.Config.UnitsTypeConfigs = config->UnitsTypeConfigs;
     Content.Config.StandardAnimationTypesConfig = config->StandardAnimationTypesConfig;
+    Content.Config.HeroConfig = config->HeroConfig;
     ManagerFactory::Get<StandardAnimationManager>().Init(Content.Config.StandardAnimationTypesConfig);
     Content.Config.HeroConfig.MaxHealth = 1000;
     Content.Map.ResourceDeposits.clear();
@@ -178,6 +180,32 @@ TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
     StandAt({0, 0, -2});
     Play(0.9);
     EXPECT_EQ(Wounds(), 0);
+  }
+}
+
+// The player sees the red ground, and a moment later the hero walks off it.
+TEST_F(MonsterFight, WhoWalksOutOfTheRingBeforeItIsFullIsNotHurt) {
+  constexpr double ReactionTime = 0.4, Step = 0.05;
+  const glm::vec3 start(0, 0, 1.8f);
+  for (const MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters) {
+    if (type.AttackType != MonsterAttackType::Melee) continue;
+    SCOPED_TRACE(Engine::EnumName(type.Type));
+    Meet(type.Type);
+    StandAt(start);
+    for (int i = 0; i < 100 && State() != UnitState::Attack; ++i) Play(Step);
+    Play(ReactionTime);
+    const auto& monster = *World().At<C_MonsterViewController>(Monster).ViewController;
+    const auto& ring = *monster.View().Object().FindInTree<Engine::GroundRing>();
+    // A fan is too wide to be left sideways.
+    const glm::vec3 way = ring.Angle < 360 ? glm::vec3(0, 0, 1) : glm::vec3(1, 0, 0);
+    for (double time = Step; time < 1 && ring.Object().IsActive(); time += Step) {
+      StandAt(start + way * static_cast<float>(time * Content.Config.HeroConfig.HeroSpeed));
+      Play(Step);
+    }
+    Play(0.2);
+    EXPECT_EQ(Wounds(), 0);
+    EXPECT_FALSE(ring.Object().IsActive());
+    EXPECT_GT(ring.Fill, 0.9f) << "the blow fell too early";
   }
 }
 
