@@ -55,7 +55,7 @@ std::string Story::FaultOf(const ResourcesQuestPhaseConfig& wanted) const {
   const std::string fault = ByQuests().FaultOf(item.ItemType);
   if (fault.empty() && dynamic_cast<const GatherResourceQuestPhaseConfig*>(&wanted) &&
       !ByQuests().FaultOfDeposits(item.ItemType).empty())
-    return fmt::format("{} comes out of no deposit yet; GetResource counts it wherever it is from",
+    return fmt::format("{} comes out of no deposit yet; HasResource counts it wherever it is from",
                        Engine::EnumName(item.ItemType));
   return fault;
 }

@@ -13,6 +13,7 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Entities/FindEntity.h"
+#include "App/Common/Messages/ContractMessages.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Server/Quests/ActiveQuest.h"
@@ -55,6 +56,31 @@ bool IsDone(Engine::World& server) {
   ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
       Server::Transaction::Gain({ItemType::Plank, 1}));
   return server.At<C_QuestState>(server.SingleEntity<C_ActiveQuestTag>()).State == QuestState::Completed;
+}
+
+// Four planks were there before the quest, and have been spent since. The saw makes the other six.
+TEST(Story, CountsWhatWasMadeWhileThePlayerWasAway) {
+  const Engine::TemporaryFolder folder;
+  {
+    GameRun game(folder.Path());
+    ASSERT_TRUE(game.Play());
+    Engine::World& server = ServerOf(game);
+    auto& transactions = ManagerFactory::Get<Server::ServerTransactionManager>();
+    for (const ItemAmount& item : {ItemAmount{ItemType::Wood, 18}, ItemAmount{ItemType::Plank, 4}})
+      transactions.ApplyTransactionImmediate(Server::Transaction::Gain(item));
+    Begin(server, "saw_planks");
+    ASSERT_TRUE(transactions.Take({{ItemType::Plank, 4}}));
+    for (auto [saw, id] : server.Query<const C_EntityId>().With<C_ConverterTag>()) {
+      server.Add<C_ContractProcessAvailableTag>(saw);
+      SendToOtherSide(*game.Client(), ContractStartRequestNetworkMessage{id.EntityId, 0, 6});
+    }
+    game.Wait(0.1);
+  }
+  GameRun game(folder.Path(), 1);
+  ASSERT_TRUE(game.Play());
+  game.Wait(0.1);
+  Engine::World& server = ServerOf(game);
+  EXPECT_EQ(server.At<C_QuestState>(server.SingleEntity<C_ActiveQuestTag>()).State, QuestState::Completed);
 }
 
 TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {

@@ -19,6 +19,14 @@ using namespace Common;
 
 namespace {
 
+// A release may count goods in another way. What is counted already stays.
+bool IsSameTask(const std::string& type, const std::string& other) {
+  const auto asksForGoods = [](const std::string& phase) {
+    return phase == "GatherResource" || phase == "GetResource" || phase == "HasResource";
+  };
+  return type == other || (asksForGoods(type) && asksForGoods(other));
+}
+
 // Older saves know only the place of the running phase. Others look for the nearest one of its type, and
 // begin the quest anew when there is none.
 void FindPhase(DefaultQuestPhaseSerializable& phase, const QuestConfigBase& config) {
@@ -26,7 +34,7 @@ void FindPhase(DefaultQuestPhaseSerializable& phase, const QuestConfigBase& conf
   if (phase.Type.empty()) found = std::max(phase.Idx, 0);
   for (int i = 0; !phase.Type.empty() && i < static_cast<int>(config.Phases.size()); ++i) {
     const bool isNearer = !found || std::abs(i - phase.Idx) < std::abs(*found - phase.Idx);
-    if (isNearer && config.PhaseType(i) == phase.Type) found = i;
+    if (isNearer && IsSameTask(config.PhaseType(i), phase.Type)) found = i;
   }
   if (found) {
     phase.Idx = *found;

@@ -31,7 +31,7 @@ class S_ServerQuest final : public S_MessageBase {
 
   void OnStartRunning() override {
     const MapProperties& map = GetWorld().Single<C_CurrentMapConfig>().MapConfig->MapProperties;
-    if (map.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) return SwitchOn(false);
+    if (map.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) return CountOnlyGoods();
     _quest = GetWorld().SingleEntity<C_ActiveQuestTag>();
     MakeUpForMissedQuests(GetWorld(), _quest);
     if (State() == QuestState::Collected) {
@@ -46,6 +46,17 @@ class S_ServerQuest final : public S_MessageBase {
   void OnUpdate() override {
     HandleMessages();
     ProcessQuest(GetWorld(), _quest);
+  }
+
+  // On raids quests rest, but what the hero brings home is for them, too.
+  void CountOnlyGoods() {
+    for (auto [quest, config, phase] : GetWorld().Query<const C_QuestConfig, const C_ActiveQuestPhase>()) {
+      const auto& phases = config.Config->Phases;
+      const auto index = static_cast<size_t>(phase.Idx);
+      if (index < phases.size() && dynamic_cast<const ResourcesQuestPhaseConfig*>(phases[index].get()))
+        StartQuestPhase(GetWorld(), quest, true);
+    }
+    SwitchOn(false);
   }
 
   void Tell(const RequestActiveQuestNetworkMessage&) { SendActiveQuest(); }
@@ -110,7 +121,8 @@ void SetActiveQuest(Engine::World& world, QuestLocator locator) {
 }
 
 void AddActiveQuest(Engine::World& world) {
-  AddSystems<PostLogicGroup, S_ServerQuest>(world);
+  // Before the workshops, whose first goods may be for the quest.
+  AddSystems<PreLogicGroup, S_ServerQuest>(world);
 }
 
 }  // namespace Varnholt::Server

@@ -84,6 +84,9 @@ std::shared_ptr<IQuestPhaseConfig> Star(const char* id) {
 std::shared_ptr<IQuestPhaseConfig> Wood(int amount) {
   return Make<GetResourceQuestPhaseConfig>([&](auto& phase) { phase.Resource = {ItemType::Wood, amount}; });
 }
+std::shared_ptr<IQuestPhaseConfig> OwnWood(int amount) {
+  return Make<HasResourceQuestPhaseConfig>([&](auto& phase) { phase.Resource = {ItemType::Wood, amount}; });
+}
 
 // A line of two blocks: "a b c" and "d e f". Each quest has three phases, and the save is in the second one
 // of "b", with 4 of 5 points.
@@ -351,6 +354,7 @@ TEST_F(QuestChanges, LeaveThePlayerInHisPhase) {
            {"asks for more", {Kills(2), Wood(9), Kills(3)}, "b 1: 4 6"},
            {"the one before is gone", {Wood(5), Kills(3)}, "b 0: 4 4"},
            {"one before it", {Kills(2), Kills(1), Wood(5)}, "b 2: 4 7"},
+           {"counts what he has, too", {Kills(2), Kills(1), OwnWood(5)}, "b 2: 4 7"},
            {"gone", {Kills(2), Kills(3)}, "b 0: 0 0"},
            {"a star before it", {Kills(2), Star("5"), Wood(5)}, "b 1: 0 2"},
            {"a star that is broken", {Kills(2), Star("6"), Wood(5)}, "b 2: 4 7"},

@@ -2,6 +2,7 @@
 
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
+#include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Messages/QuestMessages.h"
@@ -389,12 +390,20 @@ TEST_F(Quests, OpenWhatNewOnesBehindThePlayerAskFor) {
   }
 }
 
-TEST_F(Quests, RestOnMapsWithoutThem) {
-  Quest(0).Phases = {Resource<GatherResourceQuestPhaseConfig>(ItemType::Wood, 1)};
+TEST_F(Quests, RestOnRaidsThatBringGoodsForThem) {
+  const auto kills = Make<KillsQuestPhaseConfig>([](auto& phase) { phase.Amount = 1; });
+  const auto talk = Make<ShowDialogQuestPhaseConfig>([](auto& phase) { phase.DialogId = "hello"; });
   Content.Map.MapProperties.MapBehaviorModifiers = {MapBehaviorModifierType::WithoutMainQuests};
-  Start();
-  Gather(ItemType::Wood, 1);
-  EXPECT_EQ(State(), QuestState::InProgress);
+  const auto planks = Resource<HasResourceQuestPhaseConfig>(ItemType::Plank, 5);
+  for (const auto& [phase, counts] : {std::pair(planks, true), {kills, false}}) {
+    Quest(0).Phases = {phase, talk};
+    Start();
+    Transactions.ApplyTransactionImmediate(Transaction::Gain({ItemType::Plank, 5}));
+    Game->Server.Events.Publish(MonsterKillEvent{});
+    Step();
+    EXPECT_EQ(Game->Server.At<C_ActiveQuestPhase>("ActiveQuest").IsFinished, counts);
+    EXPECT_THAT(Dialogs, ElementsAre());
+  }
 }
 
 TEST(QuestTime, CountsOnlyPlaySinceTheQuestBegan) {
