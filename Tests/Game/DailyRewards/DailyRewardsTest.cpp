@@ -107,16 +107,14 @@ TEST_F(DailyRewards, ComeAtOnceWhenTheirDayIsGone) {
   for (int day = 1; day <= 3; ++day) StartAfter(1);
   Collect("f_c_2");
   const int coins = Owned(ItemType::HardCurrency);
-  const int ore = Owned(ItemType::Coraluma);
   Update("config/FeaturesConfig.json", [](Engine::JsonValue& features) {
     for (const char* const track : {"Free", "Paid"})
       features["DailyRewardFeatureConfig"][track].As<Engine::JsonValue::List>()->resize(2);
   });
-  const int owed = Calendar().Free[3].CommonReward.Amount;
+  const int owed = Calendar().Free[0].CommonReward.Amount + Calendar().Free[3].CommonReward.Amount;
   for (int start = 0; start < 2; ++start) {
     StartAfter(0);
-    EXPECT_EQ(Owned(ItemType::Coraluma), ore + owed);
-    EXPECT_EQ(Owned(ItemType::HardCurrency), coins + Calendar().Free[0].CommonReward.Amount);
+    EXPECT_EQ(Owned(ItemType::HardCurrency), coins + owed);
     EXPECT_EQ(Waiting(), 0);
   }
 }
