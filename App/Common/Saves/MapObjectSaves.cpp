@@ -20,7 +20,7 @@ DESCRIBE_MAP_OBJECT(ObstacleSerializable, Id, IsInteractionAreaShown, TransformI
 DESCRIBE_MAP_OBJECT(StateableObstacleSerializable, Id, IsInteractionAreaShown, StateIdx, TransformIdx);
 DESCRIBE_MAP_OBJECT(DepositSerializable, Id);
 DESCRIBE_WITH(NonRecoverableDepositSerializable, .Inherits<DepositSerializable>(), Hp, PartialDamage,
-              RemainingResourceAmount);
+              RemainingResourceAmount, MaxResourceAmount);
 DESCRIBE_MAP_OBJECT(LockableObjectSerializable, Id, IsShown, IsUnlocked, IsTurnedOn, IsInteractionAreaShown);
 DESCRIBE_MAP_OBJECT(TeleportSerializable, Id, IsShown, IsUnlocked);
 DESCRIBE_MAP_OBJECT(MonsterSerializable, Id, State, PeacefulState);

@@ -108,6 +108,8 @@ struct NonRecoverableDepositSerializable : DepositSerializable {
   // Damage that has not yet made up a whole piece.
   float PartialDamage = 0;
   int RemainingResourceAmount = 0;
+  // What it could hold then, with the hero's bonuses. Older records have no such number.
+  int MaxResourceAmount = 0;
 };
 
 struct LockableObjectSerializable : AMapObjectSerializable {

@@ -7,6 +7,7 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
 #include "App/Server/Saves/EntityRecords.h"
 #include "Configs/Maps/MapConfig.h"
 
@@ -108,6 +109,7 @@ void Fill(NonRecoverableDepositSerializable& record, const SavedEntity& entity) 
   record.Hp = entity.At<C_HealthPoints>().HealthPoints;
   record.PartialDamage = entity.At<C_ResourceDepositPartialDamage>().PartialDamage;
   record.RemainingResourceAmount = entity.At<C_ResourceDepositRemainingResourceAmount>().Amount;
+  record.MaxResourceAmount = entity.At<C_MaxResourceAmount>().Value;
 }
 
 void Fill(LockableObjectSerializable& record, const SavedEntity& entity) {

@@ -1,6 +1,6 @@
 #include "App/Client/Deposits/DepositRules.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Units.h"
@@ -8,6 +8,7 @@
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Services/PauseStatusManager.h"
 #include "App/Common/Values/RecalculateValues.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/C_Transform.h"
@@ -16,6 +17,8 @@ namespace Varnholt::Client {
 namespace {
 
 using namespace Common;
+using testing::ElementsAre;
+using testing::Pair;
 
 struct DepositRules : testing::Test {
   void Begin() {
@@ -100,6 +103,34 @@ TEST_F(DepositRules, BringBackOnRequestWhatNeverGrowsBackByItself) {
   EXPECT_EQ(saved, 3);
   EXPECT_TRUE(World.Has<C_ActiveObjectTag>(Tree));
   EXPECT_FALSE(World.IsEnabled<C_DepositRestoreRequest>(Tree));
+}
+
+TEST_F(DepositRules, HoldMoreFromTheStartWithTheBonusThatTheHeroBrings) {
+  Game.Save.Bonuses = {
+      {.BonusType = BonusType::AllDepositsMaxResourceAmount, .Value = 2, .ParentEntityId = 1}};
+  Content.Config.GameObjectConfigs.ResourceDeposits[1].NonRecoverable = true;
+  ResourceDepositConfig rock = Content.Map.ResourceDeposits[1];
+  Content.Map.ResourceDeposits.resize(1);
+  // Rocks that never grow back, as saves know them: whole, used without the bonus, used with it, and used
+  // before saves told how much the whole was.
+  struct Saved {
+    float Health;
+    int Left, Whole;
+  };
+  for (const Saved& saved : std::vector<Saved>{{6, 3, 3}, {4, 2, 3}, {4, 5, 6}, {4, 2, 0}}) {
+    ++rock.Id;
+    Content.Map.ResourceDeposits.push_back(rock);
+    NonRecoverableDepositSerializable& record = Game.Save.GameWorld.NonRecoverableDepositsById[rock.Id];
+    record.Hp = saved.Health;
+    record.RemainingResourceAmount = saved.Left;
+    record.MaxResourceAmount = saved.Whole;
+  }
+  Begin();
+  std::map<int, int> left;
+  for (auto [deposit, config, amount] :
+       World.Query<const C_ResourceDepositConfig, const C_ResourceDepositRemainingResourceAmount>())
+    left[config.Config->Id] = amount.Amount;
+  EXPECT_THAT(left, ElementsAre(Pair(1, 6), Pair(3, 6), Pair(4, 4), Pair(5, 5), Pair(6, 2)));
 }
 
 TEST_F(DepositRules, KeepTheShareThatIsLeftWhenABonusChangesTheWhole) {

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Events/ResourceEvents.h"
 #include "App/Common/Messages/ResourceMessages.h"
+#include "App/Server/Saves/EntityRecords.h"
 #include "Tests/Common/TestGame.h"
 
 namespace Varnholt::Server {
@@ -35,6 +36,10 @@ TEST(DepositHealth, IsTakenOverSavedAndToldWhenNothingIsLeft) {
   EXPECT_EQ(game.Server.World.At<C_ResourceDepositPartialDamage>(tree).PartialDamage, 0.25f);
   EXPECT_EQ(game.Server.World.At<C_ResourceDepositRemainingResourceAmount>(tree).Amount, 2);
   EXPECT_THAT(usedUp, testing::IsEmpty());
+  NonRecoverableDepositSerializable record;
+  Fill(record, {game.Server.World, tree});
+  EXPECT_EQ(record.RemainingResourceAmount, 2);
+  EXPECT_EQ(record.MaxResourceAmount, 3);
 
   game.SendToServer(DepositHealthPointChangedNetworkMessage{id, 0, 0, 0});
   game.Step();

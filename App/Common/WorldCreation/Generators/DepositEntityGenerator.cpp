@@ -23,13 +23,17 @@ void AddYield(MapObjectBuilder& deposit, const ResourceDepositTypeConfig& type,
   } else {
     deposit.Add(C_RespawnTime{{type.RespawnTime}});
   }
-  const bool isUsed = type.NonRecoverable && saved;
+  const auto fullHealth = static_cast<float>(type.MaxHealth);
+  const bool isUsed = type.NonRecoverable && saved && saved->Hp < fullHealth;
   deposit.Add(
-      C_HealthPoints{isUsed ? saved->Hp : static_cast<float>(type.MaxHealth)},
+      C_HealthPoints{isUsed ? saved->Hp : fullHealth},
       C_ResourceDepositPartialDamage{isUsed ? saved->PartialDamage : 0},
       C_ResourceDepositRemainingResourceAmount{isUsed ? saved->RemainingResourceAmount : type.MaxAmount},
       C_ResourceAmountBonusCount{});
-  deposit.Add(C_MaxResourceAmount{{type.MaxAmount}}, C_LootMultiplier{{1}}, C_CalculatableValueDirtyTag{});
+  // What is left belongs to a whole of this size, and changes with it once the hero's bonuses count.
+  const int whole = isUsed ? saved->MaxResourceAmount : type.MaxAmount;
+  deposit.Add(C_MaxResourceAmount{{.Base = type.MaxAmount, .Value = whole}}, C_LootMultiplier{{1}},
+              C_CalculatableValueDirtyTag{});
   deposit.Add(std::vector<CS_Bonuses>{}, C_BonusesCleanupTag{});
 }
 
