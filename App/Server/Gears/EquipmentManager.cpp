@@ -5,6 +5,7 @@
 #include "App/Common/Bonuses/BonusManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Identity.h"
 #include "App/Common/Messages/GearMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -53,7 +54,9 @@ Engine::Entity EquipmentManager::FindBonus(EquipType slot) const {
   for (const Engine::Entity bonus : BonusesOf(*_world, Hero())) {
     const auto* const data = dynamic_cast<const GearBonusAdditionalData*>(
         _world->At<C_BonusAdditionalData>(bonus).AdditionalData.get());
-    if (data && data->EquipType == slot) return bonus;
+    // What a gear gives for a while, as after a kill, goes by itself.
+    const bool hasEnd = _world->At<C_TargetTime>(bonus).TargetTime.IsSet();
+    if (data && data->EquipType == slot && !hasEnd) return bonus;
   }
   return {};
 }

@@ -118,6 +118,19 @@ TEST_F(Gears, WhatIsWornHelps) {
   EXPECT_EQ(Worn(), std::nullopt);
 }
 
+TEST_F(Gears, WhatAKillGaveGoesByItself) {
+  const GearConfig& chips = Content.Config.GearsConfig.Gears[0];
+  for (const RarityType rarity : {Common, Rare}) Give(GearType::PotatoChips, rarity, 1);
+  Wear(GearType::PotatoChips, Common);
+  BonusCreationData ofAKill = MakeGearBonus(EquipType::Snack, {GearType::PotatoChips, Common}, chips);
+  ofAKill.BonusValue = 9;
+  ofAKill.BonusTargetTime = Game->Clock.UtcNow().AddSeconds(20);
+  Game->Server.BonusManager.AddBonusToEntity(Game->Server.Find("HeroEntity"), ofAKill);
+  Wear(GearType::PotatoChips, Rare);
+  Ask(TakeOffEquipmentRequestNetworkMessage{EquipType::Snack});
+  EXPECT_THAT(Bonuses(), ElementsAre(9));
+}
+
 TEST_F(Gears, NobodyWearsWhatHeHasNotOrWhereItDoesNotBelong) {
   Give(GearType::Gum, Common, 1);
   Ask(PutOnEquipmentRequestNetworkMessage{EquipType::Snack, GearType::Gum, Rare});
