@@ -28,7 +28,7 @@ const RaritySettings& SettingsOf(RarityType rarity) {
 }  // namespace
 
 std::string DescribeGear(const GearConfig& gear, RarityType rarity) {
-  return DescribeGear(gear, FormatGearValue(gear, std::abs(GetShownBonus(gear, rarity))));
+  return DescribeGear(gear, FormatGearValue(gear, GetShownBonus(gear, rarity)));
 }
 
 std::string DescribeGear(const GearConfig& gear, const Engine::TextArgument& value) {
@@ -39,7 +39,8 @@ float GetShownBonus(const GearConfig& gear, RarityType rarity) {
   const BonusesConfig& bonuses = ManagerFactory::Get<ConfigManager>().GetGameConfig().BonusesConfig;
   const std::vector<BonusConfig> kind = bonuses.GetBonusConfigsByType(gear.BonusType);
   const float value = gear.GetBonusValue(rarity);
-  return value == 0 ? 0 : BonusValueForUI(value, !kind.empty() && kind.front().IsPercent, gear.BonusType);
+  if (value == 0) return 0;
+  return std::abs(BonusValueForUI(value, !kind.empty() && kind.front().IsPercent, gear.BonusType));
 }
 
 std::string FormatGearValue(const GearConfig& gear, const Engine::TextArgument& value) {

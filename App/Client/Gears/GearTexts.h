@@ -21,7 +21,7 @@ std::string DescribeGear(const Common::GearConfig& gear, Common::RarityType rari
 // The same text with another value in place of the gear's own.
 std::string DescribeGear(const Common::GearConfig& gear, const Engine::TextArgument& value);
 
-// Percents count as whole numbers: 5 for "5%".
+// Percents count as whole numbers: 5 for "5%", also for "5% slower".
 float GetShownBonus(const Common::GearConfig& gear, Common::RarityType rarity);
 // "5%", or "+5%" for a difference.
 std::string FormatGearValue(const Common::GearConfig& gear, const Engine::TextArgument& value);

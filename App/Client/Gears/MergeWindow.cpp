@@ -93,8 +93,8 @@ void MergeWindow::Describe(const EquippedGear& gear) {
       config, Engine::FormatValue(next - GetShownBonus(config, gear.Rarity), "+0.#;-0.#", separator));
   _effect->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
       "Items", config.EffectTitleKey, {more}));
-  _description->SetText(DescribeGear(
-      config, fmt::format("<nobr>{} ({})</nobr>", FormatGearValue(config, std::abs(next)), more)));
+  _description->SetText(
+      DescribeGear(config, fmt::format("<nobr>{} ({})</nobr>", FormatGearValue(config, next), more)));
   _descriptionEmpty->SetActive(false);
   _descriptionNonEmpty->SetActive(true);
 }
