@@ -12,9 +12,8 @@ void LimitedOfferManager::BuyOffer(const Common::OfferConfig& offer, std::functi
                                    std::function<void()> onFailure) {
   ManagerFactory::Get<ProductPurchaseManager>().Buy(
       offer.InternalId,
-      [this, onSuccess = std::move(onSuccess)](const std::string& id) {
+      [this, onSuccess = std::move(onSuccess)](const std::string&) {
         _lastPurchaseTime = Engine::Application::Current().GetClock().UtcNow();
-        Bought.Publish(id);
         if (onSuccess) onSuccess();
       },
       [onFailure = std::move(onFailure)](const PurchaseFailure&) {

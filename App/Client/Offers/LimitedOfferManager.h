@@ -1,11 +1,9 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/Core/DateTime.h"
-#include "Engine/Core/Signal.h"
 
 namespace Varnholt::Common {
 struct OfferConfig;
@@ -13,12 +11,9 @@ struct OfferConfig;
 
 namespace Varnholt::Client {
 
-// Every view of a limited offer buys it here, and all views hear of it.
+// Every view of a limited offer buys it here.
 class LimitedOfferManager final : public Common::IManager {
  public:
-  // Published with the offer's id, before the buyer is called back.
-  Engine::Signal<std::string> Bought{"Offer bought"};
-
   void BuyOffer(const Common::OfferConfig& offer, std::function<void()> onSuccess,
                 std::function<void()> onFailure);
   // In UTC. Unset before the first purchase since the game was started.

@@ -48,7 +48,7 @@ void LimitedOffersBlock::OnOpened() {
     offer ? ShowRunning(view, offer) : view.SetData(NoAdsOffer());
     view.BuyButton().SetInteractable(!_inProcess.contains(view.Config().InternalId));
   });
-  Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe(
+  Subscriptions += ManagerFactory::Get<ProductPurchaseManager>().Bought.Subscribe(
       [this](const std::string& id) { OnBoughtAnywhere(id); });
 }
 
@@ -118,9 +118,10 @@ void LimitedOffersBlock::Remove(OfferView& view) {
   if (!isAnyLeft) _foldable->Fold();
 }
 
-// The shop closes when the player has bought an offer from a popup that lay over it.
+// The shop stays open: the player may be buying something else.
 void LimitedOffersBlock::OnBoughtAnywhere(const std::string& id) {
-  if (!_inProcess.contains(id)) GetShop().Close();
+  OfferView* const view = Find(id);
+  if (view && !_inProcess.contains(id)) Remove(*view);
 }
 
 }  // namespace Varnholt::Client

@@ -2,8 +2,10 @@
 
 #include "App/Client/Offers/LimitedOfferManager.h"
 #include "App/Client/Offers/OfferView.h"
+#include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Purchases/PurchaseRealMoneyButton.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
+#include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Skins/SkinBonusesSummaryPopups.h"
 #include "App/Client/Skins/SkinInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
@@ -46,10 +48,11 @@ void OfferPopup::OnOpened() {
   if (!HasOffer()) return Close();
   _offer->SetData(*GetWorld(), GetData().Offer);
   Subscriptions += _offer->BuyButton().Clicked.Subscribe([this] { Buy(); });
-  // The popup also closes when the player has bought the offer elsewhere.
-  Subscriptions += ManagerFactory::Get<LimitedOfferManager>().Bought.Subscribe([this](const std::string& id) {
-    if (id == _offer->Config().InternalId && !_isBuying) Close();
-  });
+  // The popup also closes when the player has bought the offer elsewhere, or earlier.
+  Subscriptions +=
+      ManagerFactory::Get<ProductPurchaseManager>().Bought.Subscribe([this](const std::string& id) {
+        if (id == _offer->Config().InternalId && !_isBuying) Close();
+      });
 }
 
 bool OfferPopup::HasOffer() const {
@@ -71,6 +74,8 @@ void OfferPopup::OnBought() {
   _isBuying = false;
   _wasBought = true;
   Close();
+  // What was bought flies to the HUD, which a shop below the popup would cover.
+  ManagerFactory::Get<UIManager>().Windows.Close<ShopWindow>();
   ManagerFactory::Get<RewardAnimationManager>()
       .GenerateBuyListResourcesAnimation(_offer->Config().Rewards, _offer->Rewards())
       .OnCompleted(GetData().OnPurchaseAnimationEnded);

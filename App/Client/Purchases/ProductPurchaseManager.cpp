@@ -206,6 +206,7 @@ void ProductPurchaseManager::RequestPaidProducts() {
     const bool isOfAnother = !order.Account.empty() && !account.empty() && order.Account != account;
     if (isOfAnother || !_requested.insert(payment.Id).second) continue;
     _adapter->ClientSendMessage(RequestProductPurchaseNetworkMessage{product, payment.Id, order.HasBonus});
+    Bought.Publish(product);
     const auto waiting = _onSuccess.extract(payment.Id);
     if (waiting && waiting.mapped()) waiting.mapped()(product);
   }

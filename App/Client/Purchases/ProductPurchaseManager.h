@@ -54,6 +54,9 @@ class ProductPurchaseManager final : public Common::IManager,
 
   // Published after the `onFailure` of the purchase that failed.
   Engine::Signal<PurchaseFailure> Failed{"Failed purchase"};
+  // Published with each product that was paid for, now, earlier or elsewhere, before the buyer is called
+  // back: whoever else sells it stops. On a new map again, as long as the store lists it.
+  Engine::Signal<std::string> Bought{"Purchase"};
 
   // The price as text in the player's currency. None while the store cannot tell it, or the days of a
   // subscription: ask again.

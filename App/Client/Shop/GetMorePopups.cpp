@@ -21,6 +21,11 @@ DESCRIBE_COMPONENT_WITH(GetMoreStyleTokensPopup, .Inherits<GetMoreCurrencyPopup>
 
 void GetMoreCurrencyPopup::OnOpened() {
   Subscriptions += _shopButton->Clicked.Subscribe([this] { Close(); });
+  // What the player lacks may also come from elsewhere, such as a payment that took long.
+  Inventory& hero = GetHeroInventory(*GetWorld());
+  Subscriptions += hero.OnItemChange.Subscribe([this, &hero](ItemType type, int) {
+    if (type == _currency && hero.HasItemAmount({_currency, GetData().Count})) Close();
+  });
   const PackShop& shop = PackShopFor(_currency);
   const std::vector<ShopPack> packs = shop.Packs(*GetWorld());
   const ShopPack* const pack = ChoosePack(packs, GetData().Count);

@@ -11,6 +11,7 @@
 #include "App/Client/Subscription/SubscriptionRewardCell.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
+#include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/SubscriptionMessages.h"
@@ -45,6 +46,11 @@ void SubscriptionWindow::OnOpened() {
   _activateButton->Setup(ConfigOf(*GetWorld()).ProductId);
   ShowTerms();
   ListenToButtons();
+  // The player may be a member already, and the store tells so only now.
+  Subscriptions += ManagerFactory::Get<ChangesManager>().SubscribeWithoutInvoke<C_SubscriptionActiveTag>(
+      GetWorld()->SingleEntity<C_SubscriptionTag>(), [this] {
+        if (ManagerFactory::Get<SubscriptionManager>().IsSubscriptionActive()) Close();
+      });
   CountShow();
 }
 

@@ -157,6 +157,30 @@ TEST_F(OffersInTheShop, AreSoldOnceWhenTheShopIsOpenedAnewMeanwhile) {
   EXPECT_FALSE(IsGone(1));
 }
 
+TEST_F(OffersInTheShop, LeaveItOpenWhenTheyArePaidForLate) {
+  Start("offer_knight_trigger");
+  OpenShop();
+  _game.Set("ProductStore.Buy", Kind::Waiting);
+  _game.Tap(BuyButton(1));
+  // The player's parents have to agree.
+  _game.Wait(100);
+  EXPECT_FALSE(IsGone(1));
+  EXPECT_TRUE(EndOrder(Kind::Success));
+  _game.Wait(1);
+  EXPECT_TRUE(IsGone(1));
+  EXPECT_TRUE(ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::ShopWindow>());
+}
+
+TEST_F(OffersInTheShop, CloseItWhenTheyAreBoughtAboveIt) {
+  Start("offer_settler_trigger");
+  OpenShop();
+  auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  windows.Open<Client::OfferPopup>({.Offer = FindOffer(*_game.Client(), "offer_settler")});
+  _game.Wait(1);
+  _game.Tap("OfferPopup/Buy");
+  EXPECT_TRUE(_game.Until([&] { return windows.OpenedCount() == 0; }, 5));
+}
+
 using OffersAtStart = GameDays;
 
 TEST_F(OffersAtStart, OneOpensAlsoWhileAnotherHasTheButton) {
