@@ -37,7 +37,7 @@ struct StorePayment {
   // when the order was not placed in the game, or the store does not keep notes. A store that cannot keep the
   // whole note keeps none: a part of it names another account, and what was paid would never be granted.
   std::string Note;
-  // It was finished before, and is listed again because the player owns for ever what he has paid for.
+  // It was finished before, and is still listed because the player owns for ever what he has paid for.
   bool IsRestored = false;
 };
 
@@ -69,8 +69,9 @@ class ProductStore {
   // answer waits until it is paid. Once the game has ended, `PaymentArrived` tells instead. The game then
   // knows nothing of the order: what can be owned only once, the store has to refuse a second time.
   virtual Future<StorePayment> Buy(const std::string& product, const std::string& note) = 0;
-  // The first one paid comes first. None before the store is connected. What the player owns for ever is
-  // listed again on a new device, always with the same id; renewals of a subscription never are.
+  // The first one paid comes first. None before the store is connected. What the player owns for ever stays
+  // listed on all of his devices, always with the same id: it may still be new to the save that is played.
+  // Renewals of a subscription are never listed.
   virtual const std::vector<StorePayment>& OpenPayments() const = 0;
   // There is an open payment that no `Buy` has told of, such as one with a code on the store's own page.
   Signal<> PaymentArrived{"Payment arrived"};

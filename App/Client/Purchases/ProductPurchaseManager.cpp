@@ -78,6 +78,11 @@ std::string CurrentAccount() {
   return saves ? saves->SaveOwner() : "";
 }
 
+bool IsOfAnotherAccount(const Engine::StorePayment& payment) {
+  const std::string buyer = Order::FromNote(payment.Note).Account, player = CurrentAccount();
+  return !buyer.empty() && !player.empty() && buyer != player;
+}
+
 }  // namespace
 
 ProductPurchaseManager::ProductPurchaseManager()
@@ -193,19 +198,23 @@ void ProductPurchaseManager::TellIfBuying(const std::string& internalId) {
   if (_buying.contains(internalId)) Failed.Publish({internalId, PurchaseFailure::Kind::AlreadyBuying, ""});
 }
 
+// What is owned for ever can be bought only once on a phone, so it holds for each account that plays there.
+bool ProductPurchaseManager::IsForThisAccount(const Engine::StorePayment& payment) const {
+  const ProductDataExtended* const product = FindProduct(ProductOf(payment));
+  return !IsOfAnotherAccount(payment) || (product && product->Type == ProductType::NonConsumable);
+}
+
 void ProductPurchaseManager::RequestPaidProducts() {
-  if (!_isMapPlayed || _store.OpenPayments().empty()) return;
-  const std::string account = CurrentAccount();
+  if (!_isMapPlayed) return;
   // The callbacks may buy, which changes the store's own list.
   for (const Engine::StorePayment& payment : std::vector(_store.OpenPayments())) {
     const std::string product = ProductOf(payment);
-    const Order order = Order::FromNote(payment.Note);
     // A store may list the payment before it answers the order, whose callback would come too late then.
     const auto running = _buying.find(product);
     if (running != _buying.end() && running->second) continue;
-    const bool isOfAnother = !order.Account.empty() && !account.empty() && order.Account != account;
-    if (isOfAnother || !_requested.insert(payment.Id).second) continue;
-    _adapter->ClientSendMessage(RequestProductPurchaseNetworkMessage{product, payment.Id, order.HasBonus});
+    if (!IsForThisAccount(payment) || !_requested.insert(payment.Id).second) continue;
+    const bool hasBonus = Order::FromNote(payment.Note).HasBonus;
+    _adapter->ClientSendMessage(RequestProductPurchaseNetworkMessage{product, payment.Id, hasBonus});
     Bought.Publish(product);
     const auto waiting = _onSuccess.extract(payment.Id);
     if (waiting && waiting.mapped()) waiting.mapped()(product);
@@ -215,10 +224,12 @@ void ProductPurchaseManager::RequestPaidProducts() {
 void ProductPurchaseManager::Finish(const ProductDeliveredNetworkMessage& delivery) {
   const bool isTold = _told.erase(delivery.PaymentId) > 0;
   if (delivery.IsNew) {
-    if (!isTold) _hasNews = true;
     const auto& open = _store.OpenPayments();
     const auto payment = std::ranges::find(open, delivery.PaymentId, &Engine::StorePayment::Id);
-    if (payment != open.end() && !payment->IsRestored) TellAnalytics(*payment);
+    const bool isListed = payment != open.end();
+    // Thanks are only for who has paid.
+    if (!isTold && !(isListed && IsOfAnotherAccount(*payment))) _hasNews = true;
+    if (isListed && !payment->IsRestored) TellAnalytics(*payment);
   }
   _store.Finish(delivery.PaymentId);
 }

@@ -40,7 +40,7 @@ struct PurchaseFailure {
 //
 // A payment stays with the store until the server has granted and saved what it was for. What is still open,
 // because the game ended or changed the map, is asked for again on each new map. Where the save of another
-// account is played, what was bought in this one waits.
+// account is played, what was bought in this one waits, except for what is owned for ever.
 class ProductPurchaseManager final : public Common::IManager,
                                      public Common::IClientResettableModule,
                                      public Common::IInjectable {
@@ -96,6 +96,7 @@ class ProductPurchaseManager final : public Common::IManager,
   void Inject(Common::DiContext& services) override;
   // What was paid for, as the game calls it now.
   std::string ProductOf(const Engine::StorePayment& payment) const;
+  bool IsForThisAccount(const Engine::StorePayment& payment) const;
   void TellAnalytics(const Engine::StorePayment& payment) const;
   void RequestPaidProducts();
   void Finish(const Common::ProductDeliveredNetworkMessage& delivery);

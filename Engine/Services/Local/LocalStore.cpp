@@ -1,5 +1,6 @@
 #include "Engine/Services/Local/LocalStore.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -37,6 +38,7 @@ LocalStore::LocalStore(ServiceCalls& calls, const Clock& clock, Files files)
     : _calls(calls), _clock(clock), _files(std::move(files)) {}
 
 Future<Done> LocalStore::Start(const std::map<std::string, ProductKind>& products) {
+  _kinds = products;
   const Promise<Done> connected(_calls.GetMainThread());
   ServiceCalls::Parameters kinds;
   for (const auto& [product, kind] : products) kinds.emplace_back(product, std::string(EnumName(kind)));
@@ -123,7 +125,11 @@ DateTime LocalStore::EndOf(const std::string& product, const StorePurchase& purc
 void LocalStore::Finish(const std::string& paymentId) {
   _calls.Note("ProductStore.Finish", {{"payment", paymentId}});
   std::vector<StorePayment> payments = _payments;
-  std::erase_if(payments, [&](const StorePayment& payment) { return payment.Id == paymentId; });
+  const auto payment = std::ranges::find(payments, paymentId, &StorePayment::Id);
+  if (payment == payments.end() || payment->IsRestored) return;
+  const auto kind = _kinds.find(payment->Product);
+  payment->IsRestored = kind != _kinds.end() && kind->second == ProductKind::NonConsumable;
+  if (!payment->IsRestored) payments.erase(payment);
   SetPayments(std::move(payments));
 }
 

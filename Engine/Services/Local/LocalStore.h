@@ -63,6 +63,7 @@ class LocalStore final : public ProductStore {
   const Clock& _clock;
   Files _files;
   bool _isConnected = false;
+  std::map<std::string, ProductKind> _kinds;
   std::map<std::string, StoreProduct> _products;
   std::map<std::string, StorePurchase> _subscriptions;
   std::vector<StorePayment> _payments;

@@ -27,13 +27,27 @@ using testing::IsEmpty;
 using testing::SizeIs;
 using Kind = Engine::ServiceEnding::Kind;
 
+// Says in whose save the game is.
+struct Saves final : ICloudSaveManager {
+  Saves() { ManagerFactory::Get<CloudSaveAccess>().Manager = this; }
+  bool IsLoggedIn() const override { return true; }
+  const std::string& UserId() const override { return Owner; }
+  std::string SaveOwner() const override { return Owner; }
+  void Login() override {}
+  void Logout() override {}
+  void SetWorld(Engine::World&) override {}
+  std::string Owner = "anna";
+};
+
 class ProductPurchaseManagerTest : public testing::Test {
  protected:
   ProductPurchaseManagerTest() {
     IAPProductConfig products;
-    products.Products = {{.InternalId = "gems",
-                          .ProductId = "varnholt.coins_small",
-                          .ProductOriginalId = "varnholt.coins_large"}};
+    products.Products = {
+        {.InternalId = "gems",
+         .ProductId = "varnholt.coins_small",
+         .ProductOriginalId = "varnholt.coins_large"},
+        {.InternalId = "no_ads", .ProductId = "varnholt.offer_no_ads", .Type = ProductType::NonConsumable}};
     _fillable.AddConfig(products);
     ManagerFactory::Get<ConfigManager>().Init(_config, _fillable);
     _world = CreateClientWorld();
@@ -60,6 +74,15 @@ class ProductPurchaseManagerTest : public testing::Test {
         });
     Run(3);
     return std::exchange(_happened, {});
+  }
+  // Lets the server answer for all that is paid for. Gives whether the player has to hear of it.
+  bool Deliver() {
+    for (const Engine::StorePayment& payment : _application.GetServices().ProductStore->OpenPayments()) {
+      ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
+          ProductDeliveredNetworkMessage{.PaymentId = payment.Id, .IsNew = true});
+    }
+    ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
+    return ManagerFactory::Get<ProductPurchaseManager>().TakeNews();
   }
 
   Engine::TemporaryFolder _folder;
@@ -134,16 +157,7 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatIsPaidAfterASilentStoreWasGivenUp) 
 }
 
 TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBought) {
-  struct Saves final : ICloudSaveManager {
-    bool IsLoggedIn() const override { return true; }
-    const std::string& UserId() const override { return Owner; }
-    std::string SaveOwner() const override { return Owner; }
-    void Login() override {}
-    void Logout() override {}
-    void SetWorld(Engine::World&) override {}
-    std::string Owner = "anna";
-  } saves;
-  ManagerFactory::Get<CloudSaveAccess>().Manager = &saves;
+  Saves saves;
   ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
   purchases.SetWorld(*_world);
   Run(3);
@@ -179,17 +193,23 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
   }
 }
 
+TEST_F(ProductPurchaseManagerTest, BringsWhatIsOwnedForEverToEachAccount) {
+  Saves saves;
+  ManagerFactory::Get<ProductPurchaseManager>().SetWorld(*_world);
+  Run(3);
+  EXPECT_THAT(Buy("no_ads"), ElementsAre("bought no_ads", "grant no_ads"));
+  for (const char* const owner : {"ben", "anna"}) {
+    EXPECT_FALSE(Deliver()) << "only who pays reads thanks";
+    saves.Owner = owner;
+    ManagerFactory::Get<ProductPurchaseManager>().SetWorld(*_world);
+    Run(1);
+    EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("grant no_ads")) << owner;
+  }
+}
+
 TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
   ProductPurchaseManager& purchases = ManagerFactory::Get<ProductPurchaseManager>();
   Engine::ProductStore& store = *_application.GetServices().ProductStore;
-  const auto deliver = [&] {
-    for (const Engine::StorePayment& payment : std::vector(store.OpenPayments())) {
-      ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
-          ProductDeliveredNetworkMessage{.PaymentId = payment.Id, .IsNew = true});
-    }
-    ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
-    return purchases.TakeNews();
-  };
   purchases.SetWorld(*_world);
   Run(3);
   for (const char* const product : {"varnholt.coins_small", "varnholt.coins_huge"}) {
@@ -201,13 +221,13 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
       store.PaymentArrived.Publish();
       Run(0.1);
       EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("grant gems"));
-      EXPECT_TRUE(deliver());
+      EXPECT_TRUE(Deliver());
       EXPECT_FALSE(purchases.TakeNews());
     }
   }
 
   EXPECT_THAT(Buy("gems"), ElementsAre("bought gems", "grant gems"));
-  EXPECT_FALSE(deliver()) << "he has just seen it";
+  EXPECT_FALSE(Deliver()) << "he has just seen it";
   // The store tells of the payment before it answers the order.
   _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Waiting});
   EXPECT_THAT(Buy("gems"), IsEmpty());
@@ -219,7 +239,7 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
   EXPECT_THAT(_happened, IsEmpty());
   Run(100);
   EXPECT_THAT(_happened, ElementsAre("failed 4", "grant gems")) << "but it does not wait for ever";
-  EXPECT_TRUE(deliver());
+  EXPECT_TRUE(Deliver());
 }
 
 TEST_F(ProductPurchaseManagerTest, HasAPriceForAllThatTheGameSells) {

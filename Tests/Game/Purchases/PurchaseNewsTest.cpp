@@ -24,6 +24,8 @@ namespace {
 using namespace Common;
 using testing::AllOf;
 using testing::Contains;
+using testing::ElementsAre;
+using testing::Field;
 using testing::HasSubstr;
 
 TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
@@ -38,7 +40,8 @@ TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
     const Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
     EXPECT_TRUE(game.Until([&] { return windows.IsOpened<Client::TextInfoPopup>(); }))
         << "when the first scene is over";
-    EXPECT_TRUE(game.App.GetServices().ProductStore->OpenPayments().empty());
+    EXPECT_THAT(game.App.GetServices().ProductStore->OpenPayments(),
+                ElementsAre(Field(&Engine::StorePayment::IsRestored, true)));
     const ItemAmountSerializable& reward =
         ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.NoAdsOfferConfig.Rewards[0];
     EXPECT_TRUE(GetHeroInventory(*game.Client())
