@@ -2,6 +2,7 @@
 #include <malloc.h>
 
 #include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Quests/ClientQuestManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Skins/SkinInfoWindow.h"
 #include "App/Client/Skins/SkinsWindow.h"
@@ -129,8 +130,16 @@ TEST_F(GameSession, ComesBackFromAMapThatCannotBeBuilt) {
 }
 
 TEST_F(GameSession, BeginsANewRunThroughTheTimeRift) {
+  Run->Wait(1);
+  // The player has stepped through the door while the popup told him of it.
+  ManagerFactory::Get<Client::ClientQuestManager>().DoContentEnd();
+  Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  const Engine::Subscription opened = windows.Opened.Subscribe(
+      [](const Client::WindowBase* window) { ADD_FAILURE() << window->Object().Name() << " on the way"; });
   ManagerFactory::Get<ClientGameManager>().RequestPrepareToTimeRift();
-  ASSERT_TRUE(Changes());
+  Run->Wait(0.5);
+  EXPECT_EQ(windows.OpenedCount(), 0) << "above the loading screen";
+  ASSERT_TRUE(Run->Play());
   EXPECT_EQ(ManagerFactory::Get<Server::StorageManager>().Load<TimeRiftSerializable>().RestartAmount, 1);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/gtx/norm.hpp>
 
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Quests/ContentEndPopup.h"
 #include "App/Client/Quests/QuestPointerView.h"
@@ -139,7 +140,8 @@ void ClientQuestManager::DoContentEnd() {
   auto& popup = ManagerFactory::Get<UIManager>().Windows.Open<ContentEndPopup>();
   _contentEndClosed = popup.Closed.Subscribe([this] {
     _contentEndClosed.End();
-    ManagerFactory::Get<RateUsManager>().Ask();
+    // A journey closes the popup, too.
+    if (!ManagerFactory::Get<LoadingScreenManager>().IsCovering()) ManagerFactory::Get<RateUsManager>().Ask();
   });
 }
 

@@ -122,6 +122,8 @@ void ClientPlayGameState::OnLogic() {
 void ClientPlayGameState::OnExit() {
   Pause();
   _unpaused = {};
+  // Open windows would lie above the loading screen.
+  ManagerFactory::Get<UIManager>().Windows.CloseAll(KW::Window::Leaving::Moving);
 }
 
 namespace {
@@ -140,8 +142,6 @@ class ResetCurrentGameSessionState final : public ClientGameFSM::State {
           ManagerFactory::Get<LoadingScreenManager>().AddProgress(0.2f, 0.1f);
           _isScreenUp = true;
         });
-    // Open windows would lie above the loading screen.
-    ManagerFactory::Get<UIManager>().Windows.CloseAll(KW::Window::Leaving::Moving);
   }
   void OnLogic() override {
     if (!_hasLeft && ManagerFactory::Get<LoadingScreenManager>().IsShowed()) {

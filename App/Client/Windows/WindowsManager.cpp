@@ -80,7 +80,12 @@ void WindowsManager::CloseAll(KW::Window::Leaving leaving) {
 
 void WindowsManager::Reset() {
   _world = nullptr;
-  CloseAll(KW::Window::Leaving::AtOnce);
+  // The end of one window may open another.
+  while (!_open.empty()) {
+    const Engine::Ref<WindowBase> window = _open.front();
+    _open.erase(_open.begin());
+    if (window) window->Close(KW::Window::Leaving::AtOnce);
+  }
 }
 
 }  // namespace Varnholt::Client

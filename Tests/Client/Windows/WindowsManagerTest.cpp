@@ -160,8 +160,11 @@ TEST_F(WindowsManagerTest, ALeftWorldTakesItsWindowsAlong) {
   UI.Windows.Open<ErrorPopup>({});
   OpenForceUpdatePopup({});
   EXPECT_EQ(UI.Windows.OpenedCount(), 1) << "nothing else matters to a game that is out of date";
+  const auto next = UI.Windows.Closed.Subscribe([this](WindowBase* closed) {
+    if (!dynamic_cast<TextInfoPopup*>(closed)) UI.Windows.Open<TextInfoPopup>({});
+  });
   UI.Reset();
-  EXPECT_EQ(UI.Windows.OpenedCount(), 0);
+  EXPECT_EQ(UI.Windows.OpenedCount(), 0) << "also of what opens when another closes";
 }
 
 }  // namespace
