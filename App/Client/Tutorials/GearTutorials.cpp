@@ -128,7 +128,7 @@ class Tutorial_OpenGearChest final : public TutorialScenario {
 class Tutorial_ApplyGear final : public TutorialScenario {
   TutorialType TutorialId() const override { return TutorialType::ApplyGear; }
   bool CanStart() override { return HasOpenedChest() && ReadGear(); }
-  bool IsActual() override { return !HasOpenedChest() || (ReadGear() && !IsWorn()); }
+  bool IsActual() override { return !HasOpenedChest() || (ReadGear() && FillsEmptySlot()); }
   void CompleteLikeNotActual() override { Report("skipped"); }
 
   Engine::Subscriptions Watch() override {
@@ -141,12 +141,8 @@ class Tutorial_ApplyGear final : public TutorialScenario {
       if (dynamic_cast<GearDismantlePopup*>(window) || (info && info->GetData().Gear != *ReadGear()))
         Restart();
     });
-    // The lesson ends when the player has taken the gear apart.
     FollowGears(World(), watched, [this] {
-      const EquippedGear gear = *ReadGear();
-      if (!GetHeroInventory(World()).HasTieredStackableItemAmount(static_cast<ItemType>(gear.Type), 1,
-                                                                  static_cast<int>(gear.Rarity)))
-        End();
+      if (!IsWorn() && !FillsEmptySlot()) End();
     });
     return watched;
   }
@@ -168,6 +164,12 @@ class Tutorial_ApplyGear final : public TutorialScenario {
 
   bool HasOpenedChest() { return FindTutorialState(World(), TutorialType::OpenGearChest)->IsComplete; }
   bool IsWorn() { return GetHeroEquipment(World()).IsEquipped(*ReadGear()); }
+  // False once the player has taken the gear apart, or wears something else there. He needs no lesson then.
+  bool FillsEmptySlot() {
+    const std::vector<GearSlotData> gears = CollectGears(GetHeroInventory(World()));
+    const auto gear = std::ranges::find(gears, *ReadGear(), &GearSlotData::Gear);
+    return gear != gears.end() && !GetHeroEquipment(World()).In(gear->EquipType);
+  }
   // The gear that was in the chest of the first lesson. None when the player never opened a chest with that
   // lesson.
   std::optional<EquippedGear> ReadGear() {

@@ -2,14 +2,18 @@
 
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Gears/GearChestOpenWindow.h"
+#include "App/Client/Gears/GearInfoPopup.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Tutorials/TutorialFingerView.h"
 #include "App/Client/Tutorials/TutorialScenario.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Quests.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/Ui/Rect.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
@@ -79,6 +83,29 @@ TEST(GearTutorials, PointAtTheShopOnceADayAndAlwaysInIt) {
     run.Wait(1);
     EXPECT_FALSE(run.Until(FindWhatToTap, 5)) << hour;
   }
+}
+
+TEST(GearTutorials, EndWhenOtherGearIsWornInstead) {
+  Engine::TemporaryFolder folder;
+  GameRun run(folder.Path());
+  ASSERT_TRUE(run.Play());
+  auto& trades = ManagerFactory::Get<Server::ServerTransactionManager>();
+  trades.AddTransaction(Server::Transaction::Gain({ItemType::PotatoChips, 1, 0}));
+  trades.AddTransaction(Server::Transaction::Gain({ItemType::Gum, 1, static_cast<int>(RarityType::Epic)}));
+  run.Wait(0.5);
+  C_TutorialState& chest = *Client::FindTutorialState(*run.Client(), TutorialType::OpenGearChest);
+  chest.Data = fmt::format(R"({{"ItemType":{},"RarityType":0}})", static_cast<int>(ItemType::PotatoChips));
+  chest.IsComplete = true;
+  run.Wait(0.5);
+  const C_TutorialState& lesson = *Client::FindTutorialState(*run.Client(), TutorialType::ApplyGear);
+  EXPECT_FALSE(lesson.IsComplete);
+
+  ManagerFactory::Get<Client::UIManager>().Windows.Open<Client::GearInfoPopup>(
+      {.Gear = {GearType::Gum, RarityType::Epic}});
+  run.Wait(1);
+  run.Tap("GearInfoPopup/Panel/Buttons/Equip");
+  run.Wait(0.5);
+  EXPECT_TRUE(lesson.IsComplete);
 }
 
 }  // namespace
