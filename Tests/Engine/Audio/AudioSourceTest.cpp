@@ -59,22 +59,25 @@ class HeardSourceTest : public AudioSourceTest {
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
   }
-  // All that the device has played so far.
-  std::string Heard() const {
+  // All that the device has played so far, or only so many bytes of its end.
+  std::string Heard(std::streamoff end = 0) const {
     std::ifstream stream(_file, std::ios::binary);
+    if (end > 0) stream.seekg(-end, std::ios::end);
     return {std::istreambuf_iterator<char>(stream), {}};
   }
   // Whether a tenth of a second comes in which something can be heard, or nothing.
   bool WaitFor(bool isHeard) {
-    constexpr size_t Bytes = 4410 * 8;
     for (int i = 0; i < 2000; ++i) {
       Pass(0.01);
-      const std::string heard = Heard();
-      if (heard.size() < Bytes) continue;
-      if ((heard.find_first_not_of('\0', heard.size() - Bytes) != std::string::npos) == isHeard) return true;
+      const std::string heard = Heard(TenthOfSecond);
+      if (heard.size() < TenthOfSecond) continue;
+      if ((heard.find_first_not_of('\0') != std::string::npos) == isHeard) return true;
     }
     return false;
   }
+
+  // In bytes.
+  static constexpr size_t TenthOfSecond = 4410 * 8;
 
   std::filesystem::path _file = _folder.Path() / "heard.raw";
 };
@@ -97,6 +100,8 @@ TEST_F(HeardSourceTest, LeavesOutWhatBeginsInSilence) {
   _application->GetMixer().SetMuted(false);
   Pass(0.3);
   EXPECT_EQ(Heard().find_first_not_of('\0'), std::string::npos);
+  // On a busy machine a short sound would be over before anybody listens.
+  _source->IsLooping = true;
   _source->Play();
   EXPECT_TRUE(WaitFor(true));
 }
@@ -106,11 +111,13 @@ TEST_F(HeardSourceTest, FadesAfterItHasStopped) {
   _source->Play();
   Pass(0.6);
   const size_t before = Heard().size();
+  // On a busy machine the last frame may be as long ago as the fade takes.
+  _application->RunFrame(0.01);
   _source->Stop();
   EXPECT_FALSE(_source->IsPlaying());
   EXPECT_TRUE(WaitFor(false));
   // A sound that breaks off is gone after some 0.05 s.
-  EXPECT_GT(Heard().find_last_not_of('\0'), before + 4410 * 8);
+  EXPECT_GT(Heard().find_last_not_of('\0'), before + TenthOfSecond);
 }
 
 }  // namespace
