@@ -29,6 +29,8 @@ class Money(PageTest):
     def test_the_store_hears_only_of_deliveries_that_the_browser_has_kept(self):
         page, player = self.open()
         before = player.count("HardCurrency")
+        player.run("wait 2", "tap Hud/Area/Coins", "wait 1.5", "service ProductStore.Buy succeeds")
+        # After a while the game warns of a full phone, and its warning would lie over the price.
         page.evaluate("""
           const {end} = SaveStore;
           const late = new Promise(answer => { window.answer = answer; });
@@ -37,8 +39,7 @@ class Money(PageTest):
             if (window.isFull) transaction.abort();
             return end(transaction).then(() => late);
           }; 1""")
-        player.run("wait 2", "tap Hud/Area/Coins", "wait 1.5", "service ProductStore.Buy succeeds",
-                   "tap HardCurrency/Packs/2/Money", "wait 3")
+        player.run("tap HardCurrency/Packs/2/Money", "wait 3")
         bought = player.count("HardCurrency")
         self.assertGreater(bought, before)
         is_told = """FS.readFile(SaveStore.unkept, {encoding: 'utf8'}).includes('"Finish"')"""
