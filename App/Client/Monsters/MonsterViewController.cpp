@@ -175,6 +175,8 @@ void MonsterViewController::OnMoment(MonsterMoment moment) {
     case MonsterMoment::DeathFinished: _view->Dissolve(); break;
     case MonsterMoment::Dissolved: OnDissolved(); break;
     case MonsterMoment::Materialized: OnMaterialized(); break;
+    // A slowed monster may begin its next blow as soon as one has ended.
+    case MonsterMoment::SwingStart: _hasStruck = false; break;
     case MonsterMoment::Hit:
       StopWarning();
       _world->Enable<C_HitTag>(_monster);

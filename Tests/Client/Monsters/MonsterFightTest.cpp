@@ -18,6 +18,7 @@
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "App/Common/Values/RecalculateValues.h"
 #include "Configs/Deposits/ResourceDepositType.h"
@@ -206,6 +207,24 @@ TEST_F(MonsterFight, WhoWalksOutOfTheRingBeforeItIsFullIsNotHurt) {
     EXPECT_EQ(Wounds(), 0);
     EXPECT_FALSE(ring.Object().IsActive());
     EXPECT_GT(ring.Fill, 0.9f) << "the blow fell too early";
+  }
+}
+
+TEST_F(MonsterFight, EachBlowOfASlowedMonsterHasItsRing) {
+  Meet(MonsterType::Robodog);
+  World().At<C_InteractionSpeed>(Monster).Value = 0.75f;
+  StandAt({0, 0, 1.8f});
+  const auto& monster = *World().At<C_MonsterViewController>(Monster).ViewController;
+  const auto& ring = *monster.View().Object().FindInTree<Engine::GroundRing>();
+  for (int blow = 0; blow < 3; ++blow) {
+    bool wasSeen = false;
+    const float wounds = Wounds();
+    for (int i = 0; i < 100 && Wounds() == wounds; ++i) {
+      Play(0.05);
+      wasSeen |= ring.Object().IsActive();
+    }
+    EXPECT_TRUE(wasSeen);
+    EXPECT_GT(Wounds(), wounds);
   }
 }
 
