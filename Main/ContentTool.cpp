@@ -1,5 +1,6 @@
 #include <fmt/core.h>
 
+#include <stdexcept>
 #include <string_view>
 
 #include "Configs/Checks/FolderCheck.h"
@@ -34,6 +35,7 @@ bool KeepsRules(const std::filesystem::path& content) {
 
 bool KeepsWhatPlayersHave(const std::filesystem::path& content, const std::filesystem::path& lastRelease) {
   const std::shared_ptr<GameConfig> config = Load(content), last = Load(lastRelease);
+  if (last->MapConfigs.empty()) throw std::runtime_error(lastRelease.string() + " has no maps");
   const MissingIds missing = FindMissingIds(*config, *last);
   PrintList("Players lose what they have there:", missing.Lost);
   PrintList("Only gone:", missing.Gone);
