@@ -67,7 +67,8 @@ def serve(folder):
     if own_address := find_own_address():
         address = f"http://{own_address}:{PORT}/"
         subprocess.run(["qrencode", "--type=ANSIUTF8", "--margin=2", address], check=False)
-        print(f"Open {address} on a phone in the same Wi-Fi. Ctrl+C ends it.", flush=True)
+        print(f"Open {address} on a phone in the same Wi-Fi. The phone keeps a journey for this address alone. "
+              "Ctrl+C ends it.", flush=True)
     else:
         print(f"There is no network, so no phone can open the page. On this computer it is at "
               f"http://localhost:{PORT}/. Ctrl+C ends it.", flush=True)
