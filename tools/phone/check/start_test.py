@@ -40,10 +40,12 @@ class Start(PageTest):
         self.await_game(page, "second")
 
     def test_a_game_that_was_taken_off_its_address_is_gone(self):
+        self.host.seconds_to_cache = {"/page/": 3600}
         page = self.browser.open(self.address)
         self.await_game(page)
         page.until(IS_KEPT)
-        (self.folder / "page/service-worker.js").write_text("registration.unregister();")
+        (self.folder / "page/service-worker.js").write_text(
+            "registration.unregister(); fetch('./', {cache: 'reload'});")
         (self.folder / "page/index.html").write_text("<title>Another page</title>")
         page.reload()
         page.until("navigator.serviceWorker.getRegistration().then(kept => !kept)")
