@@ -49,17 +49,20 @@ function ask(title, text, button) {
 // The game's own loading screen fills the rest of the bar.
 const SHARE_OF_BAR = 0.5;
 
-// A download that brings nothing for so long is not slow, but lost.
-const PATIENCE_MS = 20_000;
+// In seconds. A download that brings nothing for so long is not slow, but lost.
+const PATIENCE = 20;
 
 // Gives the compiled program and the game's content.
 async function download() {
   const stop = new AbortController();
   let loaded = 0;
-  let patience;
+  let silence = 0;
+  // Only the time in sight counts: a phone may leave a page that rests without a network.
+  const clock = setInterval(() => {
+    if (!document.hidden && ++silence === PATIENCE) stop.abort();
+  }, 1000);
   const goOn = bytes => {
-    clearTimeout(patience);
-    patience = setTimeout(() => stop.abort(), PATIENCE_MS);
+    silence = 0;
     loaded += bytes;
     element('progress').hidden = false;
     element('progress').style.setProperty('--share', SHARE_OF_BAR * loaded / game.size);
@@ -82,7 +85,7 @@ async function download() {
     stop.abort();
     throw error;
   } finally {
-    clearTimeout(patience);
+    clearInterval(clock);
   }
 }
 
@@ -136,7 +139,7 @@ function keepForNextStart() {
 
 // A page out of an old cache asks for files that the host no longer has. Gives whether the latest one is on its way.
 async function loadLatestPage() {
-  const answer = await fetch(location.href, {cache: 'reload', signal: AbortSignal.timeout?.(PATIENCE_MS)});
+  const answer = await fetch(location.href, {cache: 'reload', signal: AbortSignal.timeout?.(1000 * PATIENCE)});
   const isLatest = !answer.ok || (await answer.text()).includes(game.version);
   // A stubborn cache may bring this one again.
   if (isLatest || memory?.getItem('leftVersion') === game.version) return false;
@@ -145,6 +148,10 @@ async function loadLatestPage() {
   location.reload();
   return true;
 }
+
+// Whether the player has looked at something else since the download began.
+let hasRested = document.hidden;
+document.addEventListener('visibilitychange', () => hasRested = true);
 
 async function start() {
   let parts = download();
@@ -155,6 +162,15 @@ async function start() {
       return await run(await parts);
     } catch (error) {
       console.warn(error);
+      // Phones cut the download of a page that rests. It begins anew when the player is back.
+      if (hasRested) {
+        while (document.hidden) {
+          await new Promise(look => document.addEventListener('visibilitychange', look, {once: true}));
+        }
+        hasRested = false;
+        parts = download();
+        continue;
+      }
       // A host that does not answer need not be asked again.
       if (error.name !== 'AbortError' && await loadLatestPage().catch(() => false)) return;
       await ask(texts.no_internet_title, texts.no_internet_description, texts.try_again_button);
