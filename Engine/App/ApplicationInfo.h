@@ -40,6 +40,8 @@ struct ApplicationInfo {
 
   // For how long the device has refused to keep files that were written. Disks refuse the writing itself.
   double SecondsWithoutKeeping = 0;
+  // The device has not given what it keeps, and keeps nothing before the next start.
+  bool AreFilesOutOfReach = false;
   // The device keeps them all the same, but not before the player leaves.
   bool KeepsFilesOnLeaving = false;
   // Whether the device has kept all files as they are now. None where whoever writes a file can wait.

@@ -33,9 +33,9 @@ void SaveWarning::OnFrame() {
   const double seconds = SecondsWithoutSaving();
   if (seconds == 0) _wasShown = false;
   if (seconds < SecondsOfPatience || std::exchange(_wasShown, true)) return;
-  if (Engine::Application::Current().Info().KeepsFilesOnLeaving)
-    return Tell<TextInfoPopup>("info_title", "save_kept_on_leaving");
-  Tell<ErrorPopup>("error", "save_fail_message");
+  const Engine::ApplicationInfo& device = Engine::Application::Current().Info();
+  if (device.KeepsFilesOnLeaving) return Tell<TextInfoPopup>("info_title", "save_kept_on_leaving");
+  Tell<ErrorPopup>("error", device.AreFilesOutOfReach ? "save_out_of_reach" : "save_fail_message");
 }
 
 bool Leave(Engine::Application& application) {

@@ -52,6 +52,7 @@ double BrowserHost::BeginFrame() {
   PageTells(&page);
   _isSeen = page.IsSeen;
   Game().Info().SecondsWithoutKeeping = page.SecondsWithoutKeeping;
+  Game().Info().AreFilesOutOfReach = page.IsSaveOutOfReach != 0;
   Game().GetScreen() = {.Size = {page.Width, page.Height},
                         .SafeMin = {page.Left, page.Bottom},
                         .SafeMax = {page.Width - page.Right, page.Height - page.Top}};

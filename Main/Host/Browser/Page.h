@@ -10,6 +10,8 @@ struct PageState {
   float IsSeen;
   // For how long the browser has refused to keep the save.
   float SecondsWithoutKeeping;
+  // The browser has not given it at the start either, and keeps nothing before the next one.
+  float IsSaveOutOfReach;
 };
 
 // False in a console, where tests run the game without a page.

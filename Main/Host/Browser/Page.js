@@ -284,7 +284,8 @@ addToLibrary({
     const canvas = Module['canvas'];
     // A page that has lost the save rests for good.
     const isSeen = !document.hidden && Page.hasSize && !SaveStore.isTaken;
-    HEAPF32.set([canvas.width, canvas.height, ...Page.rims, isSeen, SaveStore.secondsRefused()], state >> 2);
+    const save = [SaveStore.secondsRefused(), !SaveStore.hasRead];
+    HEAPF32.set([canvas.width, canvas.height, ...Page.rims, isSeen, ...save], state >> 2);
   },
 
   PageTellsSystem__deps: ['$Page', '$stringToUTF8'],

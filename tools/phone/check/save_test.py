@@ -196,10 +196,22 @@ class Saves(PageTest):
         page.call("Storage.overrideQuotaForOrigin", origin=origin, quotaSize=100_000)
         page.go_to(self.address)
         self.await_game(page)
-        player = Player(page)
-        player.until(lambda: any("cannot be saved" in part.get("text", "") for part in player.ask("tree")))
+        self.await_text(page, "cannot be saved")
         page.call("Storage.overrideQuotaForOrigin", origin=origin)
         page.until("SaveStore.refusedAt === 0", 60)
+
+    def test_the_player_hears_of_a_store_that_nobody_can_read(self):
+        page = self.browser.open("about:blank")
+        page.call("Page.addScriptToEvaluateOnNewDocument",
+                  source="IDBFactory.prototype.open = () => { throw new Error('refused'); }")
+        page.go_to(self.address)
+        self.await_game(page)
+        self.await_text(page, "open the game anew")
+
+    @staticmethod
+    def await_text(page, text):
+        player = Player(page)
+        player.until(lambda: any(text in part.get("text", "") for part in player.ask("tree")))
 
 
 if __name__ == "__main__":
