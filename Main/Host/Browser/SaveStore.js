@@ -22,6 +22,7 @@ addToLibrary({
     // In ms. A phone's store may fail once, above all after the battery has died.
     pausesBetweenTries: [1000, 3000],
 
+    frame: null,
     database: null,
     page: 0,
     hasClaimed: false,
@@ -143,8 +144,28 @@ addToLibrary({
       return SaveStore.database.transaction(['pages', 'blocks'], mode, options);
     },
 
+    // An iPhone may end the store of a page that rests, and gives another one only to a new document.
     open: async () => {
-      const request = indexedDB.open('Varnholt', 1);
+      const {frame} = SaveStore;
+      return SaveStore.connect().catch((error) => {
+        if (!/Refresh the page/.test(error)) throw error;
+        // Another look may have made a frame meanwhile.
+        if (frame === SaveStore.frame) SaveStore.useNewFrame();
+        return SaveStore.connect();
+      });
+    },
+
+    useNewFrame() {
+      const old = SaveStore.frame;
+      // Another look may still wait for its answer there, and would do so for ever.
+      setTimeout(() => old?.remove(), 1000);
+      SaveStore.frame = document.createElement('iframe');
+      SaveStore.frame.hidden = true;
+      document.body.append(SaveStore.frame);
+    },
+
+    connect: async () => {
+      const request = (SaveStore.frame?.contentWindow ?? window).indexedDB.open('Varnholt', 1);
       request.onupgradeneeded = () => {
         request.result.createObjectStore('pages', {autoIncrement: true});
         request.result.createObjectStore('blocks');

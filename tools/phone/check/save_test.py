@@ -126,6 +126,16 @@ class Saves(PageTest):
     def empty_store(self, page):
         page.call("Storage.clearDataForOrigin", origin=self.host.address.rstrip("/"), storageTypes="indexeddb")
 
+    def test_a_page_whose_store_is_lost_gets_another_one(self):
+        page = self.open()
+        page.evaluate("""
+          SaveStore.disconnect();
+          IDBFactory.prototype.open = () => { throw new Error('The store is lost. Refresh the page to try again'); };
+          FS.writeFile('/save/note', 'kept');
+          SaveStore.keepNow()""")
+        page.close()
+        self.assertEqual(self.read_note(self.open()), "kept")
+
     def test_a_crash_keeps_what_was_before(self):
         page = self.open()
         self.note(page, "before")
