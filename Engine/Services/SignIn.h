@@ -9,6 +9,10 @@ namespace Engine {
 // The device's own sign-in for games.
 class GamesSignIn {
  public:
+  // Everybody has this account while there is only a stand-in for the sign-in, so it is nobody's. Saves and
+  // orders still name it when a real one comes in an update.
+  static constexpr const char* StandInAccount = "local-player";
+
   virtual ~GamesSignIn() = default;
 
   virtual void Activate() = 0;

@@ -456,6 +456,11 @@ TEST_F(KeptProgress, IsNotPlayedOnByAnotherPlayerWhoseCopyIsOutdated) {
   MakeOutdated(users / "cloud-bert/TestSave.db");
   {
     GameRun game(phone);
+    game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "anna");
+    ASSERT_TRUE(game.Play());
+  }
+  {
+    GameRun game(phone);
     game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "bert");
     for (const char* const popup : {"SignInWarningPopup", "WarningPopupWithConfirmation"}) {
       EXPECT_FALSE(game.Play(10));
@@ -465,6 +470,7 @@ TEST_F(KeptProgress, IsNotPlayedOnByAnotherPlayerWhoseCopyIsOutdated) {
     EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), 0);
   }
   GameRun game(phone);
+  game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "anna");
   ASSERT_TRUE(game.Play());
   EXPECT_EQ(Treasures(game), treasures);
 }

@@ -8,6 +8,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
+#include "Engine/Services/SignIn.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -80,7 +81,8 @@ std::string CurrentAccount() {
 
 bool IsOfAnotherAccount(const Engine::StorePayment& payment) {
   const std::string buyer = Order::FromNote(payment.Note).Account, player = CurrentAccount();
-  return !buyer.empty() && !player.empty() && buyer != player;
+  const bool isKnown = !buyer.empty() && buyer != Engine::GamesSignIn::StandInAccount;
+  return isKnown && !player.empty() && buyer != player;
 }
 
 }  // namespace

@@ -146,18 +146,29 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   std::string account = search.Local ? search.Local->Account : std::string();
   // Older saves do not say whose they are.
   if (account.empty()) account = _services->Settings.LoadString(Client::ClientSaveType::LastGoogleUserId);
+  // The stand-in signs in whoever was here before.
+  if (_gamesUser == Engine::GamesSignIn::StandInAccount && !account.empty()) _gamesUser = account;
   const bool isOther = !account.empty() && account != _gamesUser;
+  const bool isNobodys = isOther && account == Engine::GamesSignIn::StandInAccount;
   if (isOther && search.Local) search.OtherAccount = account;
 
   if (isOther || !search.Local) {
     if (const std::optional<Path> kept = storage.FindKeptSave(_gamesUser)) {
-      search.Kept = *kept;
-      search.Local = SummarizeSave(search.Kept, _services->Application.GetClock());
-      return CloudUserKind::Known;
+      std::optional<SaveSummary> own = SummarizeSave(*kept, _services->Application.GetClock());
+      const bool isMissed = own && (!search.Remote || own->IsMissedIn(*search.Remote));
+      // Nobody would come back for a journey that began with the stand-in. So it makes way only for one that
+      // the cloud lacks.
+      if (isMissed || !isNobodys || !search.Local) {
+        search.Kept = *kept;
+        search.Local = std::move(own);
+        return CloudUserKind::Known;
+      }
     }
   }
-  if (isOther) return CloudUserKind::Other;
-  return account.empty() || search.When == Occasion::SignIn ? CloudUserKind::New : CloudUserKind::Known;
+  if (isOther && !isNobodys) return CloudUserKind::Other;
+  search.OtherAccount.clear();
+  const bool isKnown = !isOther && !account.empty() && search.When != Occasion::SignIn;
+  return isKnown ? CloudUserKind::Known : CloudUserKind::New;
 }
 
 // Damage may have cost the save its history. A copy that has all of its records also has all that was done in

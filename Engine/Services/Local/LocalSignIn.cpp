@@ -13,7 +13,7 @@ const std::string CodeStart = "code-of-";
 Future<std::string> LocalGamesSignIn::Authenticate(bool isSilent) {
   return _calls.Answer<std::string>("GamesSignIn.Authenticate", {{"isSilent", isSilent}},
                                     [this](const std::string& text) {
-                                      _user = text.empty() ? "local-player" : text;
+                                      _user = text.empty() ? StandInAccount : text;
                                       return _user;
                                     });
 }

@@ -182,6 +182,8 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
       {"old_gems of ben", {"grant gems"}},
       {"gems with bonus of anna", {}},
       {"gems with bonus of ben", {"grant gems and more"}},
+      // Ordered before there was a real sign-in.
+      {"gems of local-player", {"grant gems"}},
       {"a code of the store", {"grant gems"}},
   };
   for (const auto& [note, granted] : notes) {

@@ -172,6 +172,12 @@ class CloudSaves : public testing::Test {
     device->Start();
     return device;
   }
+  std::unique_ptr<CloudDevice> StartAs(const std::string& account, const std::string& name) {
+    auto device = Begin(name);
+    device->Calls.Set("GamesSignIn.Authenticate", {Engine::ServiceEnding::Kind::Success, account});
+    device->Start();
+    return device;
+  }
   // Plays from the start of the game to its end.
   void PlayOnce(const std::string& name, int level, const std::string& bought = "") {
     const auto device = Start(name);

@@ -484,7 +484,7 @@ TEST_F(CloudSaves, KnowTheLevelOfAnOldHero) {
 
 TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {
   {
-    const auto phone = Start("phone");
+    const auto phone = StartAs("anna", "phone");
     phone->Play(7);
     auto hero = phone->Storage.Load<HeroSerializable>();
     hero.Inventory.StackableItems = {{Common::ItemType::HeroLevel, 8}};
@@ -500,8 +500,54 @@ TEST_F(CloudSaves, LetAnotherPlayerBeginAnewAndTakeTheLastProgressAlong) {
   phone->RunUntil([&] { return phone->Saves.IsLoggedIn(); });
   EXPECT_EQ(phone->Level(), 1);
 
-  const auto tablet = Start("tablet");
+  const auto tablet = StartAs("anna", "tablet");
   EXPECT_EQ(tablet->Level(), 8);
+}
+
+TEST_F(CloudSaves, GoOnWithWhoeverSignsInFirstAfterTheStandIn) {
+  for (const auto& [name, level] : {std::pair("phone", 7), std::pair("tablet", 3)}) {
+    PlayOnce(name, level);
+    // The stand-in keeps copies on their device alone.
+    std::filesystem::remove_all(DataOf("cloud"));
+    // Older games kept no history.
+    const auto device = Begin(name);
+    device->Storage.InitStorage();
+    device->Storage.ChangePlayerData([](auto& player) { player.Stretches.clear(); });
+  }
+  {
+    const auto phone = StartAs("anna", "phone");
+    EXPECT_EQ(phone->Level(), 7);
+    EXPECT_THAT(phone->Heard, IsEmpty());
+    phone->Play(8);
+  }
+  {
+    const auto tablet = StartAs("anna", "tablet");
+    ASSERT_TRUE(tablet->Asked) << "each device has a journey of its own";
+    tablet->Answer("cloud");
+    EXPECT_EQ(tablet->Level(), 8);
+  }
+  // The real sign-in is missing for once.
+  {
+    const auto phone = Start("phone");
+    EXPECT_EQ(phone->Level(), 8);
+    EXPECT_THAT(phone->Heard, IsEmpty());
+    phone->Play(9);
+  }
+  EXPECT_EQ(StartAs("bert", "phone")->Level(), 1);
+  {
+    const auto phone = StartAs("anna", "phone");
+    EXPECT_EQ(phone->Level(), 9);
+    phone->Play(10);
+  }
+  // An older game is back for a while, and begins anew because it knows only the stand-in.
+  {
+    const auto phone = Begin("phone");
+    phone->Storage.InitStorage();
+    phone->Storage.KeepSave("anna");
+    phone->Storage.ResetSave(Engine::GamesSignIn::StandInAccount);
+    phone->Play(2);
+  }
+  EXPECT_TRUE(StartAs("anna", "phone")->Asked);
 }
 
 }  // namespace

@@ -398,8 +398,8 @@ TEST_F(SharedCloud, NeitherMixesNorLosesWhatWasDone) {
        "phone starts; phone plays a; phone is offline; phone plays b; phone rests; phone is online; "
        "phone returns; phone waits; phone ends; tablet starts; tablet has a b"},
       {"after signing out while the game still looks for another copy",
-       "phone starts; phone plays a; phone rests; phone returns; phone leaves now; phone enters bert; "
-       "phone has nothing"},
+       "phone belongs anna; phone starts; phone plays a; phone rests; phone returns; phone leaves now; "
+       "phone enters bert; phone has nothing"},
       {"after signing out, with what was bought meanwhile",
        "phone starts; phone plays a; phone leaves now; phone does b; tablet starts; tablet buys pass; "
        "tablet rests; tablet ends; phone enters local-player; phone waits; phone has a b; phone rests; "
