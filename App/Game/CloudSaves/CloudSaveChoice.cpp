@@ -62,8 +62,8 @@ CloudSaveChoice ChooseForNewUser(const SaveSummary& remote, const SaveSummary& l
   // No question is needed: nobody would prefer a save that damage has just cost some progress, or one in
   // which nothing was done yet.
   const bool isUnplayed = local.IdleSince && local.IdleSince->k.empty();
-  if (relation == Relation::RemoteIsLater && (isUnplayed || !local.LostAfter.empty()))
-    return CloudSaveChoice::TakeRemote;
+  const bool isDamaged = !local.LostAfter.empty() && HaveHistory(remote, local);
+  if (relation == Relation::RemoteIsLater && (isUnplayed || isDamaged)) return CloudSaveChoice::TakeRemote;
   switch (relation) {
     case Relation::Same: return CloudSaveChoice::KeepLocal;
     // Saves without a history are compared by date, which tells nothing if they have little to do with each

@@ -40,6 +40,8 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
   };
   const SaveSummary senseless = played(1, {{"first", 1}, {"first", 2}});
   const SaveSummary broken = damaged(phone, false), brokenAndPlayed = damaged(phone, true);
+  SaveSummary restored = save(1);
+  restored.LostAfter = {{}};
   const struct {
     CloudUserKind User;
     std::optional<SaveSummary> Remote, Local;
@@ -74,6 +76,7 @@ TEST(CloudSaveChoices, FollowWhoSignsInAndWhichSaveIsNewer) {
       {Known, senseless, senseless, KeepLocal},
       {Known, phone, broken, TakeRemote},
       {New, phone, broken, TakeRemote},
+      {New, tablet, restored, AskPlayer},
       {Known, before, broken, AskPlayer},
       {Known, older, broken, TakeRemote},
       {Known, phone, brokenAndPlayed, AskPlayer},
