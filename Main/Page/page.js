@@ -29,6 +29,13 @@ const Module = window.Module = {
     element('message').hidden = true;
   },
 
+  // A browser may load the page in the background, and the player may look at something else.
+  async untilSeen() {
+    while (document.hidden) {
+      await new Promise(look => document.addEventListener('visibilitychange', look, {once: true}));
+    }
+  },
+
   // Another page plays with the same save.
   onSaveTaken: () => showMessage(texts.warning, texts.save_taken, texts.play_here, () => location.reload()),
 };
@@ -164,9 +171,7 @@ async function start() {
       console.warn(error);
       // Phones cut the download of a page that rests. It begins anew when the player is back.
       if (hasRested) {
-        while (document.hidden) {
-          await new Promise(look => document.addEventListener('visibilitychange', look, {once: true}));
-        }
+        await Module.untilSeen();
         hasRested = false;
         parts = download();
         continue;

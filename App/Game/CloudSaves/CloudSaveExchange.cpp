@@ -166,6 +166,7 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
     }
   }
   if (isOther && !isNobodys) return CloudUserKind::Other;
+  // Whoever has begun this journey, the player goes on with it.
   search.OtherAccount.clear();
   const bool isKnown = !isOther && !account.empty() && search.When != Occasion::SignIn;
   return isKnown ? CloudUserKind::Known : CloudUserKind::New;

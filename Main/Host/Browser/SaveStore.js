@@ -22,6 +22,7 @@ addToLibrary({
     // In ms. A phone's store may fail once, above all after the battery has died.
     pausesBetweenTries: [1000, 3000],
 
+    // Has another store, once the page has lost its own.
     frame: null,
     database: null,
     page: 0,
@@ -99,9 +100,7 @@ addToLibrary({
 
     tryToTakeOver: async () => {
       // A page that the browser loads in the background would take the save from the page that plays.
-      while (document.hidden) {
-        await new Promise((look) => document.addEventListener('visibilitychange', look, {once: true}));
-      }
+      await Module['untilSeen']();
       // A full store refuses this, but can be read.
       await SaveStore.claim().catch(SaveStore.refuse);
       await SaveStore.read();

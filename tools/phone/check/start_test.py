@@ -79,15 +79,14 @@ class Start(PageTest):
 
     def test_a_download_that_was_cut_while_the_player_was_away_begins_anew(self):
         page = self.browser.open("about:blank")
-        other = self.browser.open("about:blank")
+        self.browser.open("about:blank")
         page.call("Network.setBlockedURLs", urls=["*.wasm"])
         page.go_to(self.address)
-        page.until("document.hidden && performance.getEntriesByType('resource').some(({name}) => name.endsWith('.wasm'))")
+        page.until("document.hidden && performance.getEntriesByType('resource').some(({name}) => /wasm$/.test(name))")
         page.call("Network.setBlockedURLs", urls=[])
         page.bring_to_front()
         self.await_game(page)
         self.assertTrue(page.evaluate("element('message').hidden"))
-        other.close()
 
     def test_an_iphone_is_asked_to_install_before_its_first_game_only(self):
         page = self.open_as("navigator.standalone = false")
