@@ -14,17 +14,18 @@ using namespace Common;
 DESCRIBE_COMPONENT(CurrencyPanel, _currency, _counter);
 
 void CurrencyPanel::SetWorld(Engine::World& world) {
-  _inventory = &GetHeroInventory(world);
+  _world = world;
+  Inventory& hero = GetHeroInventory(world);
   _counter->SetupView(_currency, ManagerFactory::Get<SettingsManager>().GetIconByItemType(_currency),
-                      _inventory->GetItemAmount(_currency));
-  _changes = _inventory->OnItemChange.Subscribe([this](ItemType type, int) {
+                      hero.GetItemAmount(_currency));
+  _changes = hero.OnItemChange.Subscribe([this](ItemType type, int) {
     if (type == _currency) ShowBalance();
   });
 }
 
 void CurrencyPanel::Reset() {
   _changes = {};
-  _inventory = nullptr;
+  _world = nullptr;
 }
 
 void CurrencyPanel::SetAutomaticUpdateValue(bool isOn) {
@@ -33,8 +34,9 @@ void CurrencyPanel::SetAutomaticUpdateValue(bool isOn) {
 }
 
 void CurrencyPanel::ShowBalance() {
-  if (_inventory && _automaticUpdateLockCounter == 0) {
-    _counter->SetValue(_inventory->GetItemAmount(_currency));
+  // Where the game ends while bought items fly, they arrive after the world has gone.
+  if (_world && _automaticUpdateLockCounter == 0) {
+    _counter->SetValue(GetHeroInventory(*_world).GetItemAmount(_currency));
   }
 }
 

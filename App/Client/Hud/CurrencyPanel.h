@@ -2,14 +2,12 @@
 
 #include "App/Client/Ui/IUIView.h"
 #include "Engine/Core/Subscription.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Scene/Component.h"
 #include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Record;
-}
-namespace Varnholt::Common {
-class Inventory;
 }
 
 namespace Varnholt::Client {
@@ -39,7 +37,7 @@ class CurrencyPanel final : public Engine::Component, public IUIView {
   Engine::Ref<ResourceItemView> _counter;
 
   int _automaticUpdateLockCounter = 0;
-  Common::Inventory* _inventory = nullptr;
+  Engine::Ref<Engine::World> _world;
   Engine::Subscription _changes;
 };
 
