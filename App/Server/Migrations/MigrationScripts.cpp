@@ -1,7 +1,5 @@
 #include "App/Server/Migrations/MigrationScripts.h"
 
-#include "Configs/SaveVersion.h"
-
 namespace Varnholt::Server {
 
 std::vector<MigrationScript> AllMigrationScripts() {
@@ -27,7 +25,7 @@ std::vector<MigrationScript> AllMigrationScripts() {
       {512, &MigrationScript_512},
       // Only the number counts: from here on the history also counts what the hero gathers. Older games would
       // not, so they have to leave the save alone.
-      {Common::SaveVersion, [](StorageManager&, const Common::GameConfig&) {}},
+      {513, [](StorageManager&, const Common::GameConfig&) {}},
   };
 }
 

@@ -6,6 +6,7 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/SaveVersion.h"
 #include "Engine/App/Application.h"
 #include "Tests/TemporaryFolder.h"
 #include "Vocabulary/HexCoords.h"
@@ -309,6 +310,14 @@ TEST(MigrationScripts, TellWhichQuestsAreDone) {
     save.Run(512);
     EXPECT_THAT(save.Text<QuestSerializable>(), testing::EndsWith(fmt::format("'Done':{}}}", c.Done)));
   }
+}
+
+// Of two with one number, only the first would ever run.
+TEST(MigrationScripts, FollowOneAnotherUpToTheVersionOfTheSave) {
+  int version = 0;
+  for (const MigrationScript& script : AllMigrationScripts())
+    EXPECT_GT(script.ContentVersion, std::exchange(version, script.ContentVersion));
+  EXPECT_EQ(version, SaveVersion);
 }
 
 }  // namespace
