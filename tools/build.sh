@@ -4,6 +4,8 @@
 [ -n "$BASH_VERSION" ] || exec bash "${ZSH_ARGZERO:-$0}" "$@"
 cd "$(dirname "$(readlink -f "$0")")" || exit 1
 preset=${VARNHOLT_PRESET:-dev}
+# Without this, the `sanitize` build may crash at its end, when g++ 12 or 13 made it and it looks for leaks.
+export ASAN_OPTIONS=${ASAN_OPTIONS:-intercept_tls_get_addr=0}
 
 say() { printf '\033[1m== %s\033[0m\n' "$*" >&2; }
 fail() { printf 'error: %s\n' "$*" >&2; exit 1; }
