@@ -68,17 +68,8 @@ Path SaveIn(const Path& folder) {
   return Engine::IsDocumentFileSound(file) ? file : folder / StorageManager::BackupName;
 }
 
-// Whether the player goes on with the copy, which he has left later than the save.
-bool IsCopyBetter(const SaveSummary& copy, const SaveSummary& save) {
-  if (save.Contains(copy)) return copy.Contains(save);
-  if (!save.IsMissedIn(copy)) return true;
-  if (!copy.IsMissedIn(save)) return false;
-  return Server::CountPlayBeyond(copy.History, save.History) >
-         Server::CountPlayBeyond(save.History, copy.History);
-}
-
-// The same for their folders. If both have gone on, the better one gets what was bought in the other, which
-// stays beside it.
+// Whether the player goes on with the copy. If both have gone on, the better one gets what was bought in the
+// other, which stays beside it.
 bool ChooseCopy(const Path& copyFolder, const Path& folder) {
   Engine::Clock clock;
   const DeviceClock now(clock);
@@ -86,7 +77,7 @@ bool ChooseCopy(const Path& copyFolder, const Path& folder) {
   const std::optional<SaveSummary> copy = SummarizeSave(copyFile, clock),
                                    save = SummarizeSave(saveFile, clock);
   if (!copy || !save) return copy.has_value();
-  const bool isCopyBetter = IsCopyBetter(*copy, *save);
+  const bool isCopyBetter = copy->IsBetterThan(*save);
   if (isCopyBetter ? copy->Contains(*save) : save->Contains(*copy)) return isCopyBetter;
   const Path& chosen = isCopyBetter ? copyFile : saveFile;
   const Path& other = isCopyBetter ? saveFile : copyFile;

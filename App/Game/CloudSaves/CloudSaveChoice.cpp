@@ -158,6 +158,13 @@ bool SaveSummary::IsMissedIn(const SaveSummary& other) const {
          Server::CountPlayBeyond(History, other.History) >= Server::MuchPlay;
 }
 
+bool SaveSummary::IsBetterThan(const SaveSummary& other) const {
+  if (other.Contains(*this)) return Contains(other);
+  if (!other.IsMissedIn(*this)) return true;
+  if (!IsMissedIn(other)) return false;
+  return Server::CountPlayBeyond(History, other.History) > Server::CountPlayBeyond(other.History, History);
+}
+
 std::optional<SaveSummary> SummarizeSave(const std::filesystem::path& file, const Engine::Clock& clock) {
   Engine::DocumentStore store(clock);
   store.OpenCopy(file);

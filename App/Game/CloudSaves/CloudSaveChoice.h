@@ -46,6 +46,8 @@ struct SaveSummary {
   bool Contains(const SaveSummary& other) const;
   // Whether the player would miss something of this save if he went on with `other`.
   bool IsMissedIn(const SaveSummary& other) const;
+  // Whether the player goes on with this save where he cannot be asked: he has left it later, or played more.
+  bool IsBetterThan(const SaveSummary& other) const;
 };
 
 // What the player who has signed in has to do with the save on this device.

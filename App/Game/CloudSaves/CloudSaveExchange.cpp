@@ -155,7 +155,8 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
   if (isOther || !search.Local) {
     if (const std::optional<Path> kept = storage.FindKeptSave(_gamesUser)) {
       std::optional<SaveSummary> own = SummarizeSave(*kept, _services->Application.GetClock());
-      const bool isMissed = own && (!search.Remote || own->IsMissedIn(*search.Remote));
+      const bool isMissed = own && (!search.Remote || own->IsMissedIn(*search.Remote)) &&
+                            (!search.Local || own->IsBetterThan(*search.Local));
       // Nobody would come back for a journey that began with the stand-in. So it makes way only for one that
       // the cloud lacks.
       if (isMissed || !isNobodys || !search.Local) {
@@ -163,6 +164,9 @@ CloudUserKind CloudSaveManager::FindLocalSave() {
         search.Local = std::move(own);
         return CloudUserKind::Known;
       }
+      // What was bought there comes along.
+      if (MergePurchasesFromFile(storage, *kept, _services->Application.GetClock()))
+        RequestRestoreOfPurchases();
     }
   }
   if (isOther && !isNobodys) return CloudUserKind::Other;

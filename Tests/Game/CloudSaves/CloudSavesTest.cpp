@@ -553,5 +553,25 @@ TEST_F(CloudSaves, GoOnWithWhoeverSignsInFirstAfterTheStandIn) {
   EXPECT_TRUE(StartAs("anna", "phone")->Asked);
 }
 
+TEST_F(CloudSaves, KeepWhatWasPlayedAndBoughtWhileTheRealSignInWasAway) {
+  {
+    const auto phone = StartAs("anna", "phone");
+    phone->Buy("gems");
+    phone->Play(7);
+    // An older game is back for a while. It puts anna's save aside, and goes on with a copy from before.
+    phone->Storage.KeepSave("anna");
+    phone->Storage.ChangePlayerData(
+        [](auto& player) { player.Account = Engine::GamesSignIn::StandInAccount; });
+    Common::PurchasesSerializable nothing;
+    phone->Storage.Save(nothing);
+    phone->Play(9);
+  }
+  // Nothing of hers has ever reached the cloud.
+  std::filesystem::remove_all(DataOf("cloud"));
+  const auto phone = StartAs("anna", "phone");
+  EXPECT_EQ(phone->Level(), 9);
+  EXPECT_THAT(phone->Bought(), testing::Contains("gems"));
+}
+
 }  // namespace
 }  // namespace Varnholt
