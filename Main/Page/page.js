@@ -87,6 +87,8 @@ async function download() {
     return await Promise.all([
       fetchPart('varnholt.wasm').then(compile),
       fetchPart('varnholt.data').then(response => response.arrayBuffer()),
+      // Lies in the browser's cache for run(). Safari never asks again for a script that has failed with the page.
+      fetchPart('varnholt.js').then(response => response.text()),
     ]);
   } catch (error) {
     stop.abort();

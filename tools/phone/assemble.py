@@ -76,15 +76,14 @@ class PageFolder:
 
 def assemble(build, folder):
     page = PageFolder(folder)
-    program, content = (build / f"varnholt.{kind}" for kind in ("wasm", "data"))
-    files = {part.name: page.write_by_content(part.name, part.read_bytes())
-             for part in (build / "varnholt.js", program, content)}
+    downloads = [build / f"varnholt.{kind}" for kind in ("js", "wasm", "data")]
+    files = {part.name: page.write_by_content(part.name, part.read_bytes()) for part in downloads}
     icon = page.write_by_content("icon.png", (PAGE / "icon.png").read_bytes())
 
     texts = read_texts()
-    game = {"files": files, "size": program.stat().st_size + content.stat().st_size, "texts": texts}
+    game = {"files": files, "size": sum(part.stat().st_size for part in downloads), "texts": texts}
     parts = {
-        "icon": icon, "script": files["varnholt.js"],
+        "icon": icon,
         "font": embed(cut_font(texts), "font/ttf"),
         **{name: embed((PAGE / f"{name}.webp").read_bytes(), "image/webp") for name in ("name", "island")},
         **{name.replace(".", "_"): (PAGE / name).read_text() for name in ("page.css", "message.js", "page.js")},
