@@ -39,7 +39,9 @@ class S_LockableObjectSpawner final : public Engine::System {
     world.Remove<C_LockableObjectSpawnerState_Inactive>(spawner);
     world.Add<C_LockableObjectSpawnerState_Active>(spawner);
     world.At<C_IsAlive>(monster).LastDeathTime = GetClock().UtcNow().AddSeconds(TimeToGetUp);
-    world.At<C_MonsterState>(monster).State = MonsterState::Spawned;
+    // One that was beaten stays so, or what it leaves the first time would come anew with each start.
+    MonsterState& state = world.At<C_MonsterState>(monster).State;
+    if (state == MonsterState::Hidden) state = MonsterState::Spawned;
     world.Enable<C_CanRespawn>(monster);
     auto& storage = ServicesOf(world).Need<IStorageManager>();
     storage.SaveData(spawner);
