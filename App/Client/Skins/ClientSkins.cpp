@@ -4,11 +4,14 @@
 
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/SkinMessages.h"
 #include "App/Common/Skins/SkinsUtils.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -27,6 +30,9 @@ class S_ClientSkins final : public S_MessageBase {
     if (std::find(owned.begin(), owned.end(), message.Id) != owned.end())
       return EngineLoggerUtils::Error("Client skin", "Adding duplicate skin after purchase {}", message.Id);
     owned.push_back(message.Id);
+    // A gift lies there already.
+    if (Inventory& hero = GetHeroInventory(GetWorld()); !hero.HasDataItem(ItemType::Skin, message.Id))
+      hero.AddItem(ItemType::Skin, message.Id);
     Announce();
     RemoveSkinPlatforms(GetWorld(), message.Id);
   }
@@ -37,6 +43,7 @@ class S_ClientSkins final : public S_MessageBase {
   }
 
   void Remove(const RemovedSkinNetworkMessage& message) {
+    GetHeroInventory(GetWorld()).RemoveItem(ItemType::Skin, message.Id);
     if (std::erase(Skins().Ids, message.Id) > 0) Announce();
   }
 
