@@ -47,6 +47,9 @@ void ResetHero(StorageManager& storage, const GameConfig& config) {
   hero.Health = old.Health;
   hero.EquipmentInventory = old.EquipmentInventory;
   hero.Inventory.TieredStackableItems = old.Inventory.TieredStackableItems;
+  // His outfits stay, and the inventory names them, too.
+  std::ranges::copy_if(old.Inventory.DataItems, std::back_inserter(hero.Inventory.DataItems),
+                       [](const auto& items) { return items.k == ItemType::Skin; });
   const TimeRiftConfig& timeRift = config.FeaturesConfig.TimeRiftConfig;
   for (const ItemType type : timeRift.SavableStackableItems)
     hero.Inventory.SetStackableItem(type, old.Inventory.GetStackableItemBy(type));

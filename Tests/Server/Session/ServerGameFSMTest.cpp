@@ -13,6 +13,7 @@
 #include "App/Server/Saves/SaveCollections.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "App/Server/Session/Session.h"
+#include "Configs/Gears/GearType.h"
 #include "Engine/App/Application.h"
 #include "Engine/Storage/DocumentStore.h"
 #include "Tests/Common/SmallContent.h"
@@ -123,7 +124,10 @@ TEST(ServerGameFSM, BeginsANewRunWithWhatTheTimeRiftLeaves) {
   auto hero = run.Storage.Load<HeroSerializable>();
   hero.Inventory.StackableItems = {
       {ItemType::HeroLevel, 4}, {ItemType::HardCurrency, 30}, {ItemType::Wood, 7}};
+  hero.Inventory.DataItems = {{ItemType::Skin, {0}}};
   hero.Inventory.AddToken(paidToken);
+  hero.Inventory.TieredStackableItems = {{ItemType::Gum, {0, 2}}};
+  hero.EquipmentInventory.Items = {{EquipType::Snack, {GearType::Gum, RarityType::Rare}}};
   run.Storage.Save(hero);
   ASSERT_TRUE(run.Open());
   run.Send(RequestStartTimeRiftNetworkMessage{});
@@ -135,6 +139,9 @@ TEST(ServerGameFSM, BeginsANewRunWithWhatTheTimeRiftLeaves) {
   EXPECT_EQ(inventory.GetStackableItemBy(ItemType::HardCurrency), 30);
   EXPECT_EQ(inventory.GetStackableItemBy(ItemType::Wood), 0);
   EXPECT_TRUE(inventory.HasToken(paidToken));
+  EXPECT_EQ(inventory.TieredStackableItems.size(), 1);
+  EXPECT_EQ(inventory.DataItems.at(0).k, ItemType::Skin);
+  EXPECT_EQ(save->GameWorld.Hero.EquipmentInventory.Items.size(), 1);
   EXPECT_TRUE(inventory.HasToken(TokenRegistry::GetIntToken("time_rift")));
   EXPECT_EQ(save->TimeRiftSerializable.RestartAmount, 1);
   EXPECT_GE(save->Player.LastAvailableEntityId, 5);
