@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Dialogs/DialogViewController.h"
@@ -13,11 +13,15 @@
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Components/Quests.h"
 #include "App/Common/Entities/FindEntity.h"
+#include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/ContractMessages.h"
+#include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Server/Quests/ActiveQuest.h"
 #include "App/Server/Quests/QuestRules.h"
+#include "App/Server/Scenarios/ScenarioStates.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Quests/QuestTreeConfig.h"
 #include "Tests/Game/GameRun.h"
@@ -96,6 +100,31 @@ TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {
   for (const char* const quest : {"saw_rose_planks", "find_bridge_chest"}) {
     Begin(ServerOf(game), quest);
     EXPECT_TRUE(game.Until([&] { return IsDone(ServerOf(game)); }, 10)) << quest;
+  }
+}
+
+// The player leaves while two scenes still wait for another one: that of a switch, and one that brings
+// planks.
+TEST(Story, GivesOnceWhatScenesOwe) {
+  const Engine::TemporaryFolder folder;
+  {
+    GameRun game(folder.Path());
+    ASSERT_TRUE(game.Play());
+    ASSERT_TRUE(game.Travel("cave01", "entrance"));
+    Engine::World& server = ServerOf(game);
+    const int gate = server.At<C_EntityId>(server.SingleEntity<C_InteractionButtonTag>()).EntityId;
+    SendToOtherSide(*game.Client(), RequestInteractionWithButtonNetworkMessage{gate});
+    Server::ListStartedScenario(server, "SunTreeInSight");
+    game.Wait(0.1);
+  }
+  for (const int hour : {1, 2}) {
+    GameRun game(folder.Path(), hour);
+    ASSERT_TRUE(game.Play());
+    game.Wait(0.1);
+    const Inventory& hero = GetHeroInventory(ServerOf(game));
+    EXPECT_THAT(hero.GetDataItems(ItemType::Token),
+                testing::Pointee(testing::ElementsAre(TokenRegistry::GetIntToken("cave_gate"))));
+    EXPECT_EQ(hero.GetItemAmount(ItemType::Plank), 6);
   }
 }
 

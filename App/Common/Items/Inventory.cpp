@@ -133,6 +133,7 @@ bool Inventory::HasDataItem(ItemType type, int value) const {
 }
 
 void Inventory::AddDataItem(ItemType type, int value) {
+  if (HasDataItem(type, value)) return;
   if (std::vector<int>* const values = _dataItems.Edit(type)) {
     values->push_back(value);
   } else {

@@ -50,6 +50,7 @@ class Inventory {
   void SetItemTiers(ItemType type, Tiers tiers);
 
   bool HasDataItem(ItemType type, int value) const;
+  // Nobody has a token or a skin twice, whoever gives it again.
   void AddDataItem(ItemType type, int value);
   const std::vector<int>* GetDataItems(ItemType type) const { return _dataItems.Find(type); }
   void SetDataItems(ItemType type, const std::vector<int>& values);

@@ -38,10 +38,8 @@ class S_Skins final : public S_MessageBase {
     });
   }
 
-  // A reward has put the skin into the inventory as an item. The skin itself, with its bonuses, takes the
-  // item's place.
+  // A reward has put the skin into the inventory as an item. The skin itself, with its bonuses, follows.
   void TakeGift(int id) {
-    GetHeroInventory(GetWorld()).RemoveItem(ItemType::Skin, id);
     const ItemAmount gift = ExchangeOwnedSkin(GetWorld(), {ItemType::Skin, id});
     if (gift.ItemType != ItemType::Skin) {
       Service<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(gift));

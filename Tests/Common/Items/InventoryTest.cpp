@@ -35,12 +35,11 @@ TEST_F(Inventories, KeepToolsByTier) {
   EXPECT_EQ(Hero.GetItemAmount(ItemType::Sword), 0);
 }
 
-TEST_F(Inventories, KeepEveryTokenAndSkin) {
+TEST_F(Inventories, KeepEveryTokenAndSkinOnce) {
   std::vector<Change> added;
   const Engine::Subscription listener =
       Hero.OnDataItemAdded.Subscribe([&](ItemType type, int value) { added.emplace_back(type, value); });
-  Hero.AddItem({ItemType::Skin, 1});
-  Hero.AddItem({ItemType::Skin, 2});
+  for (const int skin : {1, 2, 1}) Hero.AddItem({ItemType::Skin, skin});
   Hero.SetDataItems(ItemType::Skin, {1, 3});
   EXPECT_EQ(*Hero.GetDataItems(ItemType::Skin), (std::vector<int>{1, 3}));
   EXPECT_EQ(added, (std::vector<Change>{{ItemType::Skin, 1}, {ItemType::Skin, 2}, {ItemType::Skin, 3}}));
