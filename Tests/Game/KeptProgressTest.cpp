@@ -65,11 +65,12 @@ class KeptProgress : public testing::Test {
     return std::regex_replace(Progress(game), std::regex(R"(\{"k":1,"v":\d+\},?)"), "");
   }
 
-  // Gives the hero some of everything.
+  // Gives the hero some of everything, and more coins where he opens no land.
   static void Earn(GameRun& game, const std::string& land = {}) {
     auto& trades = ManagerFactory::Get<Server::ServerTransactionManager>();
-    for (const ItemAmount& item : {ItemAmount{ItemType::Wood, 198}, ItemAmount{ItemType::HardCurrency, 7},
-                                   ItemAmount{ItemType::Axe, 1}})
+    for (const ItemAmount& item :
+         {ItemAmount{ItemType::Wood, 198}, ItemAmount{ItemType::HardCurrency, land.empty() ? 900 : 700},
+          ItemAmount{ItemType::Axe, 1}})
       EXPECT_TRUE(trades.ApplyTransactionImmediate(Server::Transaction::Gain(item)));
     Engine::World& server = WorldOf(game);
     if (!land.empty()) {
@@ -96,7 +97,13 @@ class KeptProgress : public testing::Test {
   // Takes the copy in the cloud or the save of this device, and gives up the other one.
   static void Choose(GameRun& game, bool takesCopy) {
     const char* const answer = takesCopy ? "First" : "Second";
+    const int coins = SummarizeSave(ManagerFactory::Get<Server::StorageManager>())->Coins;
     Answer(game, "SignInWarningPopup", answer);
+    const auto* const question =
+        ManagerFactory::Get<Client::UIManager>().Windows.Find<Client::ConfirmationPopup>();
+    ASSERT_TRUE(question);
+    EXPECT_EQ(question->GetData().Text.find(std::to_string(coins)) != std::string::npos, takesCopy)
+        << "He reads which journey would be gone: " << question->GetData().Text;
     Answer(game, "ConfirmationPopup", "Second");
     EXPECT_TRUE(IsAsked()) << "He hesitates, and is back at the choice";
     Answer(game, "SignInWarningPopup", answer);
@@ -211,6 +218,7 @@ TEST_F(KeptProgress, ReachesTheCloudOnceThereIsANetwork) {
   game.App.Info().IsOnline = false;
   ASSERT_TRUE(game.Play());
   Earn(game);
+  ASSERT_TRUE(game.Travel("cave01", "entrance"));
   game.App.Info().IsOnline = true;
   // The connection is looked at every twenty seconds.
   EXPECT_TRUE(game.Until([this] { return std::filesystem::exists(Folder.Path() / Copy); }, 30));
@@ -297,6 +305,8 @@ TEST_F(KeptProgress, WaitsForAnUpdateOfTheGame) {
 }
 
 TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
+  std::filesystem::create_directory(Folder.Path() / "new");
+  { GameRun(Folder.Path() / "new").Play(); }
   const std::string treasures = PlayOn("phone");
   for (const bool hasBackup : {true, false}) {
     SCOPED_TRACE(hasBackup);
@@ -304,11 +314,23 @@ TEST_F(KeptProgress, ComesBackWhenTheSaveCannotBeBroughtUpToDate) {
     std::filesystem::copy(Folder.Path() / "phone", data, std::filesystem::copy_options::recursive);
     MakeOutdated(data / "GameData.db");
     BuyCoins(data / "GameData.db");
-    if (!hasBackup) std::filesystem::remove(data / "GameData_Backup.db");
+    if (hasBackup) {
+      // The save that once made way for this one knows nothing of what he has done since.
+      std::filesystem::copy_file(Folder.Path() / "new/GameData.db", data / "GameData_Previous.db");
+    } else {
+      std::filesystem::remove(data / "GameData_Backup.db");
+    }
     GameRun game(data);
     EXPECT_FALSE(game.Play(10));
     Answer(game, "WarningPopupWithConfirmation", "First");
     EXPECT_FALSE(game.Play(1));
+    if (!hasBackup) {
+      // The copy does not arrive. He reads so, and is asked anew.
+      game.Set("CloudFiles.Download", Engine::ServiceEnding::Kind::Failure);
+      Answer(game, "WarningPopupWithConfirmation", "First");
+      Answer(game, "ErrorPopup", "First");
+      game.Set("CloudFiles.Download", Engine::ServiceEnding::Kind::Success);
+    }
     // Takes the backup, or the copy in the cloud.
     Answer(game, "WarningPopupWithConfirmation", "First");
     ASSERT_TRUE(game.Play());
@@ -380,6 +402,12 @@ TEST_F(KeptProgress, ArrivesFromTheCloudWhileASceneIsPlayed) {
   game.Wait(5);
   ASSERT_TRUE(isSceneOn());
   Earn(game);
+  // Whoever has waited long enough for a sign-in plays on.
+  game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Waiting);
+  ManagerFactory::Get<CloudSaveManager>().Login();
+  game.Wait(10);
+  game.Tap("SignInLoadingWindow/Close");
+  EXPECT_TRUE(game.Play(1));
   game.Set("GamesSignIn.Authenticate", Engine::ServiceEnding::Kind::Success, "local-player");
   ManagerFactory::Get<CloudSaveManager>().Login();
   ASSERT_TRUE(game.Until(IsAsked));
@@ -405,6 +433,7 @@ TEST_F(KeptProgress, IsWhollyTheOneThatThePlayerChooses) {
       MakeOutdated(phone / Copy);
       BuyCoins(phone / Copy);
     }
+    const std::optional<std::string> copy = Engine::ReadFile(phone / Copy);
 
     GameRun game(tablet);
     game.Set("CloudFiles.Download", Engine::ServiceEnding::Kind::Failure);
@@ -422,8 +451,12 @@ TEST_F(KeptProgress, IsWhollyTheOneThatThePlayerChooses) {
     game.Wait(2);
     EXPECT_EQ(IsWarned(), !isUsable);
     if (!isUsable) Answer(game, "WarningPopupWithConfirmation", "First");
-    game.Wait(10);
+    game.Wait(isUsable ? 10 : SecondsToBackup);
     EXPECT_EQ(Treasures(game), expected);
+    // Another version of the game may still be able to play it.
+    if (!isUsable) {
+      EXPECT_TRUE(Engine::ReadFile(phone / Copy) == copy);
+    }
   }
 }
 

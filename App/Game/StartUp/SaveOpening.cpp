@@ -25,11 +25,15 @@ std::string Text(std::string_view key) {
   return ManagerFactory::Get<LocalizationManager>().GetUIText(key);
 }
 
+// Waits until the player has closed what a sign-in has told him, which would lie below this message.
 void Say(const std::string& textKey, std::vector<Message::Answer> answers) {
-  ManagerFactory::Get<UIManager>().Windows.Open<WarningPopupWithConfirmation>({.Title = Text("error"),
-                                                                               .Text = Text(textKey),
-                                                                               .Answers = std::move(answers),
-                                                                               .CanBeDismissed = false});
+  WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
+  if (windows.IsOpened<ErrorPopup>() || windows.IsOpened<TextInfoPopup>())
+    return Engine::Application::Current().GetMainThread().Post([=] { Say(textKey, answers); });
+  windows.Open<WarningPopupWithConfirmation>({.Title = Text("error"),
+                                              .Text = Text(textKey),
+                                              .Answers = std::move(answers),
+                                              .CanBeDismissed = false});
 }
 
 // Tells the player what damage has done to the save, at each start until he has closed the message.
