@@ -20,6 +20,7 @@ struct C_BonusData {
   float Value = 0;
 };
 struct C_BonusAdditionalData {
+  static const Engine::Record& Description();
   std::shared_ptr<const IBonusAdditionalData> AdditionalData;
 };
 // The numbers of the entity that has the bonus, and of the one that gave it.

@@ -5,6 +5,7 @@
 namespace Varnholt::Common {
 
 DESCRIBE(C_ContractProvider, ContractKind, PlaySoundType);
+DESCRIBE(C_CurrentContract, Idx);
 DESCRIBE(C_LastFinishedContract, Idx);
 DESCRIBE(C_ContractProcess, State, Time);
 DESCRIBE(C_MainMapId, MapId);

@@ -53,6 +53,7 @@ struct C_ConverterContract {
   ContractConfig Contract;
 };
 struct C_CurrentContract {
+  static const Engine::Record& Description();
   const ContractConfig* Config = nullptr;
   int Idx = 0;
 };

@@ -8,6 +8,7 @@ DESCRIBE(C_QuestLocator, Locator);
 DESCRIBE(C_QuestState, State);
 DESCRIBE(C_QuestProgressPoints, ProgressPoints);
 DESCRIBE(C_QuestTime, StartAt, Duration);
+DESCRIBE(C_ActiveQuestPhase, ProgressPoints, IsFinished, Idx);
 DESCRIBE(C_TutorialState, Phase, IsComplete, TutorialId, Data);
 DESCRIBE(C_StartedScenariosData, ScenarioIds);
 

@@ -55,6 +55,7 @@ struct C_DoneQuests {
 };
 struct C_ActiveQuestPhase {
   static constexpr auto Kind = Engine::Class;
+  static const Engine::Record& Description();
   // Plays the phase. Null on the client.
   std::shared_ptr<IQuestPhaseHandler> Handler;
   int ProgressPoints = 0;

@@ -11,6 +11,7 @@ DESCRIBE(C_RaidStart, StartType);
 DESCRIBE(C_RaidRevived, GettingType);
 DESCRIBE(C_RaidsRewardBonus, BonusPercents, GettingType);
 DESCRIBE(C_RaidBonuses, HasDamageBonus, HasHpBonus, HasRegenBonus);
+DESCRIBE(C_RaidLevelConfig, Locator);
 DESCRIBE(C_RaidLevelLocator, Locator);
 
 }  // namespace Varnholt::Common

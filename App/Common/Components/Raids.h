@@ -55,6 +55,7 @@ struct C_RaidBonuses {
 };
 // The level on offer, and the planet that it belongs to.
 struct C_RaidLevelConfig {
+  static const Engine::Record& Description();
   const RaidLevelConfig* Config = nullptr;
   RaidLevelLocator Locator;
 };

@@ -4,12 +4,17 @@
 
 #include "Engine/Ecs/ComponentKind.h"
 
+namespace Engine {
+class Record;
+}
+
 namespace Varnholt::Common {
 
 // A number that bonuses, tools and gold deposits may change. Rules read Value; code that changes the rest
 // sets IsNeedRecalculate and switches on the entity's C_CalculatableValueDirtyTag.
 template <class V>
 struct CalculatedValue {
+  static const Engine::Record& Description();
   using ValueType = V;
 
   V Base{};
@@ -21,6 +26,11 @@ struct CalculatedValue {
 
   void SetValue(V value) { Value = value; }
 };
+
+template <>
+const Engine::Record& CalculatedValue<int>::Description();
+template <>
+const Engine::Record& CalculatedValue<float>::Description();
 
 struct C_CalculatableValueDirtyTag {
   static constexpr auto Kind = Engine::Enableable;
