@@ -27,7 +27,11 @@ void PlayScript::BeginFrame(Host& host) {
   _player.Device = &host;
   while (!_lines.empty() && !_player.Game.ShallRestart()) {
     bool isDone = false;
-    Guarded(_lines.front(), [&] { isDone = _lines.front().Do(); });
+    Guarded(_lines.front(), [&] {
+      // Whoever wants pictures may measure, too.
+      if (!_player.WantsPictures) _agreement.Check(_player.Game);
+      isDone = _lines.front().Do();
+    });
     if (!isDone) return;
     _lines.pop_front();
   }

@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 
+#include "Main/Play/Agreement.h"
 #include "Main/Play/ScriptCommands.h"
 
 namespace Varnholt {
@@ -33,6 +34,7 @@ class PlayScript {
   static void Guarded(const Line& line, const std::function<void()>& action);
 
   ScriptPlayer _player;
+  Agreement _agreement;
   std::deque<Line> _lines;
   int _lineCount = 0;
 };
