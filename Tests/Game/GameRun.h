@@ -21,6 +21,8 @@ class GameRun {
                    const std::filesystem::path& content = ProjectFile("Content"))
       : App({content, data}) {
     App.GetClock().SetUtc(App.GetClock().UtcNow().AddSeconds(hour * 3600));
+    // The player's day begins long before that of Greenwich.
+    App.GetClock().SetZoneOffset(Engine::TimeSpan::FromHours(13));
     App.GetAssets().Get<Engine::Prefab>("Game")->Instantiate(App.GetScene().Root());
     // Nobody is there to hear what is said.
     Common::ManagerFactory::Get<Client::ClientGameManager>().State.ForcedGameplay = true;
@@ -56,8 +58,8 @@ class GameRun {
     return Until([this] { return !Client(); }) && Play();
   }
   // Touches the element, as a player would.
-  void Tap(const std::string& path) {
-    const glm::vec2 point = App.GetInterface().FindTapPoint(path);
+  void Tap(const std::string& path) { Tap(App.GetInterface().FindTapPoint(path)); }
+  void Tap(const glm::vec2& point) {
     App.GetTouches().Press(0, point);
     Frame();
     App.GetTouches().Release(0, point);

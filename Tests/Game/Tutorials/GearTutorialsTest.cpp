@@ -69,7 +69,7 @@ TEST(GearTutorials, LeadWhoeverFollowsTheFingerFromHisFirstKeyToHisFirstGear) {
 
 TEST(GearTutorials, PointAtTheShopOnceADayAndAlwaysInIt) {
   Engine::TemporaryFolder folder;
-  for (const auto& [hour, isDue] : {std::pair(0, true), {6, false}, {13, true}, {14, false}}) {
+  for (const auto& [hour, isDue] : {std::pair(0, true), {22, false}, {23, true}, {24, false}}) {
     GameRun run(folder.Path(), hour);
     ASSERT_TRUE(run.Play());
     GiveKey();

@@ -63,19 +63,20 @@ TEST_F(Revive, TheFallenHeroGoesOnWhereThePlayerWants) {
   EXPECT_NE(Place(), battlefield);
   EXPECT_FALSE(IsAsking());
 
-  Send(TransactionRequestNetworkMessage{{ItemType::HardCurrency, 12}, 0, 1});
+  // Now he has just enough.
+  Send(TransactionRequestNetworkMessage{{ItemType::HardCurrency, 5}, 0, 1});
   Place() = battlefield;
   Fall();
   Run.Tap("RevivePopup/Panel/Here/Pay");
   ASSERT_TRUE(Run.Until([this] { return IsUp(); }, 10));
   EXPECT_EQ(Place(), battlefield);
-  EXPECT_EQ(Coins(), 7);
+  EXPECT_EQ(Coins(), 0);
 
   Fall();
   Run.Tap("RevivePopup/Panel/Here/Watch");
   ASSERT_TRUE(Run.Until([this] { return IsUp(); }, 60));
   EXPECT_EQ(Place(), battlefield);
-  EXPECT_EQ(Coins(), 7);
+  EXPECT_EQ(Coins(), 0);
 }
 
 }  // namespace
