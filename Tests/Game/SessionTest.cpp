@@ -63,6 +63,9 @@ TEST_F(GameSession, GoesToOtherMapsAndStaysThere) {
   EXPECT_EQ(MapId(), "second");
   ASSERT_TRUE(Start());
   EXPECT_EQ(MapId(), "second");
+  // Devices correct their clocks all the time.
+  Run->App.GetClock().SetUtc(Run->App.GetClock().UtcNow().AddSeconds(-2));
+  EXPECT_FALSE(Run->Until([this] { return !Run->Client(); }, 5));
 }
 
 TEST_F(GameSession, EndsWhileWindowsAreOpen) {

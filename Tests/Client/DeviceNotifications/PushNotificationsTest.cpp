@@ -18,7 +18,11 @@ using testing::ElementsAre;
 
 class PushNotificationsTest : public testing::Test {
  protected:
-  PushNotificationsTest() { _application.GetClock().SetUtc(Engine::DateTime::FromDate(2025, 3, 7, 12)); }
+  // The player's own clock says noon.
+  PushNotificationsTest() {
+    _application.GetClock().SetUtc(Engine::DateTime::FromDate(2025, 3, 7, 7));
+    _application.GetClock().SetZoneOffset(Engine::TimeSpan::FromHours(5));
+  }
   ~PushNotificationsTest() override { ManagerFactory::Instance().Clear(); }
 
   // What the device will show after the player has left.

@@ -102,6 +102,10 @@ struct HeroInteraction : testing::Test {
   }
 
   std::vector<std::string> Seen() { return std::exchange(Effects.Seen, {}); }
+  // What the hero gets in the end.
+  int Received = 0;
+  Engine::Subscription Gifts = Game.Network.ServerDispatcher().Subscribe<TransactionRequestNetworkMessage>(
+      [this](const auto& gift) { Received += gift->ItemAmount.Amount; });
   using Texts = std::vector<std::string>;
 };
 
@@ -130,17 +134,11 @@ TEST_F(HeroInteraction, EachMonsterMeetsTheFirstRuleThatFits) {
 }
 
 TEST_F(HeroInteraction, DepositsGiveTheirYieldBlowByBlow) {
-  int received = 0;
-  const Engine::Subscription listener =
-      Game.Network.ServerDispatcher().Subscribe<TransactionRequestNetworkMessage>(
-          [&](const Borrowed<TransactionRequestNetworkMessage>& message) {
-            received += message->ItemAmount.Amount;
-          });
   const Engine::Entity tree = Tree(5);
   for (int blow = 0; blow < 5; ++blow) GatherDeposits(World, Tool, {tree});
   Game.Step();
   EXPECT_EQ(Seen(), (Texts{"Wood - 1", "Wood - 2", "Wood - 1", "Wood - 1"}));
-  EXPECT_EQ(received, 5);
+  EXPECT_EQ(Received, 5);
   EXPECT_FALSE(World.IsEnabled<CS_Collider>(tree));
   EXPECT_TRUE(World.IsEnabled<C_ResourceDepositLastInteractionTime>(tree));
 }
@@ -164,7 +162,9 @@ TEST_F(HeroInteraction, GearHelpsToGather) {
   Rules->InstantDepositRespawn = {100, GearType::EarthsSoil};
   SetDamage(10);
   GatherDeposits(World, Tool, {tree});
+  Game.Step();
   EXPECT_EQ(Seen(), Texts{"Wood - 10 by EarthsSoil"});
+  EXPECT_EQ(Received, 10);
   const Engine::DateTime lastTime = World.At<C_ResourceDepositLastInteractionTime>(tree).LastTime;
   EXPECT_GT((Game.Clock.UtcNow() - lastTime).Seconds(), 60);
 
@@ -192,7 +192,8 @@ TEST_F(HeroInteraction, DepositsGrowBackOnceTheHeroHasStepped) {
   rules.PostProcessors.AddTypeWithPriority(DepositRestorePostProcessorType::GoldDeposit, 10);
   rules.GoldIncreaseInPercent = 300;
   rules.GoldPercent = 100;
-  const Engine::Entity tree = Tree(3);
+  // With his outfit, trees hold one more than without.
+  const Engine::Entity tree = Tree(TreeType.MaxAmount + 1);
   SetDamage(10);
   GatherDeposits(World, Tool, {tree});
   const glm::vec3 place = World.At<C_Transform>(tree).Position;
@@ -204,7 +205,7 @@ TEST_F(HeroInteraction, DepositsGrowBackOnceTheHeroHasStepped) {
     EXPECT_TRUE(World.IsEnabled<C_GoldDepositTag>(tree));
     EXPECT_EQ(World.At<C_MaxResourceAmount>(tree).PercentModifier, std::vector<int>{300});
   }
-  EXPECT_EQ(World.At<C_ResourceDepositRemainingResourceAmount>(tree).Amount, 3);
+  EXPECT_EQ(World.At<C_ResourceDepositRemainingResourceAmount>(tree).Amount, TreeType.MaxAmount + 1);
   EXPECT_TRUE(World.IsEnabled<CS_Collider>(tree));
 
   rules.GoldPercent = 1;

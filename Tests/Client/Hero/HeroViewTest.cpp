@@ -3,6 +3,8 @@
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Tools/ToolView.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Values/RecalculateValues.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 #include "Vocabulary/ItemType.h"
 
@@ -19,6 +21,7 @@ struct HeroViewTest : MapViewsTest {
     AddToolViewBuilder(World);
     AddHeroRespawn(World);
     AddToolSystems(World);
+    AddSystems<PostLogicGroup, S_RecalculateBonusedValueComponentsSystem>(World);
     AddHeroViewSystems(World);
     Play(2);
   }
@@ -47,6 +50,7 @@ TEST_F(HeroViewTest, AppearsWithOneToolAndGetsABetterOne) {
   Game.Client.HeroInventory().SetItemTiers(ItemType::Axe, {0, 1});
   Play(0.3);
   EXPECT_EQ(NameOfHeldTool(), "Axe_02");
+  EXPECT_EQ(Game.Client.At<C_ToolDamage>("AxeToolEntity").Value, 2);
   // There is no model for so high a tier, so the last one stays.
   Game.Client.HeroInventory().SetItemTiers(ItemType::Axe, {0, 1, 7});
   Play(0.3);

@@ -7,6 +7,7 @@
 #include "App/Client/Windows/MessagePopup.h"
 #include "App/Client/World/ClientServices.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
@@ -43,10 +44,12 @@ class Hud : public InterfaceTest {
     InitClientManagers(settings);
     _world.Add<C_HeroTag>(_hero);
     _world.Add<C_Inventory>(_hero);
+    _world.Add<C_CurrentMapConfig>(_hero, {&_map});
   }
 
   Inventory& Bag() { return *_world.At<C_Inventory>(_hero).Inventory; }
-  void BeginMap() {
+  void BeginMap(bool isRaid = false) {
+    _map.MapProperties.MapType = isRaid ? MapType::Raid : MapType::Default;
     UI.SetWorld(_world);
     RunFrames(60);
   }
@@ -66,6 +69,7 @@ class Hud : public InterfaceTest {
   }
 
  private:
+  MapConfig _map;
   std::shared_ptr<GameConfig> _config = LoadGameConfig(App.GetAssets());
   FillableConfigsProvider _fillableConfigs;
   Engine::World _world{"Test", App.GetClock()};
@@ -206,6 +210,15 @@ TEST_F(Hud, HasButtonsOutOfTheThumbsWayAndThoseThatCostMoneyHigh) {
   }
 }
 
+TEST_F(Hud, HasAllItsButtonsAgainAfterARaid) {
+  const Engine::SceneObject& bag = App.GetInterface().FindElement("Hud/Area/MenuPanel/Inventory");
+  for (const bool isRaid : {false, true, false}) {
+    BeginMap(isRaid);
+    EXPECT_EQ(bag.IsActive(), !isRaid);
+    UI.Reset();
+  }
+}
+
 TEST_F(Hud, ShowsAButtonToWhichARewardFlies) {
   BeginMap();
   const auto alphasAfter = [this](int frames) {
@@ -306,6 +319,7 @@ TEST_F(Hud, DoesNotBlinkWhileTheQuestsArrowBobsBesideAButton) {
   EXPECT_EQ(alphaAfter(30, beside), 1);
   const float glass = alphaAfter(30, place);
   EXPECT_LT(glass, 1);
+  EXPECT_TRUE(Engine::CanvasGroup::BlocksTouches(bag)) << "it can still be pressed";
   EXPECT_EQ(alphaAfter(60, beside), glass);
   EXPECT_EQ(alphaAfter(90, beside), 1);
 }

@@ -53,7 +53,7 @@ TEST_F(JoystickTest, TakesOverAFingerThatCameBeforeTheWorldWasSeen) {
 TEST_F(JoystickTest, IsLetGoByWhateverEndsTheTouch) {
   const std::vector<std::pair<const char*, std::function<void()>>> ends{
       {"lifted", [&] { App.GetTouches().Release(1, Start); }},
-      {"cancelled", [&] { App.GetTouches().CancelAll(); }},
+      {"the phone rings", [&] { App.SetFocused(false), App.SetFocused(true); }},
       {"the hero dies", [&] { UI.LockTouches(true); }},
   };
   for (const auto& [name, end] : ends) {

@@ -109,7 +109,8 @@ TEST_F(Unlockers, ArePaidOnlyWhileTheHeroCouldStepDown) {
           [&](const auto& payment) { paid += payment->ItemAmount.Amount; });
   Game.Client.At<CS_UnlockRequirements>("Hex_0_1").at(0).Requirement.Amount = 1000;
   Game.Client.HeroInventory().AddItem(ItemType::Wood, 1000);
-  World.Enable<C_Interaction>(Game.Client.Find("UnlockerForHex_0_1"));
+  const Engine::Entity platform = Game.Client.Find("UnlockerForHex_0_1");
+  World.Enable<C_Interaction>(platform);
   Play(0.3);
   EXPECT_GT(paid, 0);
   pauses.OnAdsStart();
@@ -119,6 +120,9 @@ TEST_F(Unlockers, ArePaidOnlyWhileTheHeroCouldStepDown) {
   Game.Step(1);
   Play(0.1);
   EXPECT_LT(paid, 10);
+  World.At<C_Interaction>(platform).State = ProcessState::JustFinished;
+  Play(3);
+  EXPECT_LT(paid, 10) << "He has stepped down";
 }
 
 }  // namespace

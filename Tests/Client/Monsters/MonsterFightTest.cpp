@@ -8,6 +8,7 @@
 #include "App/Client/Monsters/MonsterViewController.h"
 #include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"
+#include "App/Client/Obstacles/ObstacleSystems.h"
 #include "App/Client/Quests/QuestPointerView.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
@@ -24,6 +25,7 @@
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Render/Effects/Mark.h"
 #include "Engine/Scene/Camera.h"
@@ -95,6 +97,7 @@ class MonsterFight : public MapViewsTest {
     for (double time = 0; time < seconds; time += 0.05) {
       App.RunFrame(0.05);
       Played->Step(0.05);
+      Played->Changes.FireAppended();
     }
   }
 
@@ -364,6 +367,24 @@ TEST_F(MonsterFight, AMonsterWalksHomeOrVanishesWhereThereIsNoWay) {
     EXPECT_LT(glm::distance(World().At<C_Transform>(Monster).Position, home), 0.5f);
     EXPECT_TRUE(World().IsEnabled<CS_Collider>(Monster));
   }
+}
+
+TEST_F(MonsterFight, AcidHurtsOnlyWhoStandsInIt) {
+  Content.Config.GameObjectConfigs = LoadGameConfig(App.GetAssets())->GameObjectConfigs;
+  ObstacleConfig& acid = Content.Map.Obstacles.emplace_back();
+  acid.Type = ObstacleType::AcidPuddle;
+  acid.IsInteractionEnable = true;
+  acid.AdditionalConfig = std::make_shared<InteractableObjectDamageConfig>();
+  Meet(MonsterType::Grump);
+  AddObstacleViewBuilders(World());
+  World().Enable<C_PeacefulStateTag>(Monster);
+  StandAt({0, 0, 0.5f});
+  Play(2);
+  const float wounds = Wounds();
+  EXPECT_GT(wounds, 0);
+  StandAt(FarAway);
+  Play(3);
+  EXPECT_EQ(Wounds(), wounds);
 }
 
 TEST_F(MonsterFight, AShieldStandsAsLongAsItsDeposit) {

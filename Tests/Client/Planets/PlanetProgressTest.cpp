@@ -33,7 +33,8 @@ TEST(PlanetProgress, OpensTheWayToEachPlanetInItsTurn) {
   AddPlanetProgress(game.Client.World);
   const C_PlanetProgress& planet = game.Client.At<C_PlanetProgress>("Planet_1_second");
   EXPECT_FALSE(planet.IsActive);
-  for (const auto& [group, quest, done] : {std::tuple(1, 0, 0), {1, 3, 3}, {2, 1, 5}}) {
+  // The last quest leads back to the first planet.
+  for (const auto& [group, quest, done] : {std::tuple(1, 0, 0), {1, 3, 3}, {2, 1, 5}, {0, 1, 5}}) {
     game.SendToClient(
         SetActiveQuestNetworkMessage{{.LineIdx = 0, .GroupIdx = group, .BlockIdx = 0, .QuestIdx = quest}});
     game.Step();

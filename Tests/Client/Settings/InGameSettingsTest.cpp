@@ -46,12 +46,13 @@ TEST_F(InGameSettingsTest, HoldAtOnceAndAtTheNextStart) {
   settings.SetVibrationSettings(false);
   EXPECT_EQ(Events(), 1u);
   EXPECT_EQ(_application.GetMixer().VolumeOf("Background"), 0);
+  settings.SetSoundSettings(false);
 
   _application.GetMixer().SetVolume("Background", 0);
   _application.GetHaptics().SetOn(true);
   later.Init(_sounds, _vibration);
   EXPECT_FALSE(later.GetMusicSettings());
-  EXPECT_TRUE(later.GetSoundSettings());
+  EXPECT_FALSE(later.GetSoundSettings());
   EXPECT_EQ(_application.GetMixer().VolumeOf("Background"), 0);
   EXPECT_FALSE(_application.GetHaptics().IsOn());
   EXPECT_EQ(Events(), 1u);

@@ -162,6 +162,11 @@ TEST_F(Bonuses, TheEarlierGearWorksAgainWhenTheLaterOneIsTakenOff) {
   EXPECT_EQ(swing.PrioritizedListOfHeroAttackTypes.SortedTypes().size(), 1u);
   Manager.RemoveBonus(first);
   EXPECT_TRUE(swing.PrioritizedListOfHeroAttackTypes.SortedTypes().empty());
+
+  // The hero leaves a place that heals, and has bought the same for his raid.
+  Give(BonusType::HPRegeneration, 1);
+  Manager.RemoveBonus(Give(BonusType::HPRegeneration, 1));
+  EXPECT_TRUE(World.Has<C_HealthRegenerationTag>(Hero));
 }
 
 TEST_F(Bonuses, OwnersAndBonusesLetGoOfEachOther) {

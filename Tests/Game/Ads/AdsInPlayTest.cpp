@@ -17,6 +17,7 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
+#include "App/Common/Components/Units.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -72,8 +73,12 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   _game.Wait(60);
   EXPECT_EQ(Shown(), 1u);
   EXPECT_TRUE(Has("first_interstitial"));
-  _game.Wait(330);
-  EXPECT_EQ(Shown(), 2u);
+  _game.Wait(200);
+  ManagerFactory::Get<Client::ClientAdsManager>().ShowRewardedAds("test", {});
+  _game.Wait(290);
+  EXPECT_EQ(Shown(), 2u) << "he has just watched one that he wanted";
+  _game.Wait(60);
+  EXPECT_EQ(Shown(), 3u);
 
   Give("banner_enabled");
   _game.Wait(5);
@@ -82,7 +87,7 @@ TEST_F(AdsInPlayTest, ComeByThemselvesUntilThePlayerPaysForSilence) {
   Give("offer_no_ads_trigger");
   EXPECT_EQ(_game.App.GetServices().AdMediation->BannerHeight(), 0);
   _game.Wait(700);
-  EXPECT_EQ(Shown(), 2u);
+  EXPECT_EQ(Shown(), 3u);
 }
 
 TEST_F(AdsInPlayTest, ComeNoSoonerAfterThePhoneHasSlept) {
@@ -190,6 +195,20 @@ TEST_F(AdsInPlayTest, ARewardWaitsUntilAMapIsPlayed) {
   ASSERT_TRUE(_game.Play());
   _game.Wait(0.5);
   EXPECT_THAT(rewards, testing::ElementsAre(true));
+}
+
+TEST_F(AdsInPlayTest, NoneComesByItselfInAFight) {
+  Give("interstitials_enabled");
+  ASSERT_TRUE(_game.Travel("raid01", "landing"));
+  Engine::World& client = *_game.Client();
+  client.Single<C_InterstitialsTimer>().StartTime = {};
+  const auto hunt = [&client] {
+    for (auto [monster, state] : client.Query<C_UnitState>().With<C_MonsterTag>())
+      state.State = UnitState::Watching;
+    return false;
+  };
+  _game.Until(hunt, 1);
+  EXPECT_EQ(Shown(), 0u);
 }
 
 TEST_F(AdsInPlayTest, NoneComesByItselfWhileTheHeroFalls) {

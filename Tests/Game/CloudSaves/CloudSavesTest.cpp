@@ -104,6 +104,16 @@ TEST(CloudSaveChoices, CountTheRewardOfAQuestThatTheOtherSaveLacks) {
   EXPECT_FALSE(idle.IsMissedIn(other));
 }
 
+TEST(CloudSaveChoices, KnowTheNewerSaveAfterYearsOfPlay) {
+  Common::PlayerSerializable player;
+  for (int start = 0; start < 1000; ++start) Server::GoOn(player, std::to_string(start), false);
+  const SaveSummary before{.History = player.Stretches};
+  Server::GoOn(player, "today", false);
+  const SaveSummary now{.History = player.Stretches};
+  EXPECT_TRUE(now.Contains(before));
+  EXPECT_FALSE(before.Contains(now));
+}
+
 TEST_F(CloudSaves, FollowThePlayerFromDeviceToDevice) {
   PlayOnce("phone", 5, "robot");
   {

@@ -7,6 +7,7 @@
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Messages/BonusMessages.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Server/DailyRewards/DayGifts.h"
 #include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
 #include "Tests/Game/GameDays.h"
@@ -94,13 +95,21 @@ TEST_F(DoubleGather, CostsAnAdAgainAfterAWhileOnly) {
   EXPECT_TRUE(IsActive()) << "the clock was a day ahead, and is right again";
 }
 
-TEST_F(DoubleGather, LastsLongerWithATierOfTheTimeRift) {
+TEST_F(DoubleGather, LastsLongerWithATierOfTheTimeRiftAndWithAGift) {
+  const auto secondsLeft = [this] {
+    const Engine::DateTime end = ManagerFactory::Get<Client::ClientBonusManager>().GetBonusTargetTime(
+        BonusFeatureType::DoubleGather, BonusType::GatherRewardMultiplier);
+    return (end - _game->App.GetClock().UtcNow()).Seconds();
+  };
   ServerBonuses().ChangeTier(TieredBonusType::TimeRiftDoubleGatherTime, 2, BonusFeatureType::TimeRift, 0);
   _game->Wait(0.2);
   Ask(PurchaseType::HardCurrency);
-  const Engine::DateTime end = ManagerFactory::Get<Client::ClientBonusManager>().GetBonusTargetTime(
-      BonusFeatureType::DoubleGather, BonusType::GatherRewardMultiplier);
-  EXPECT_NEAR((end - _game->App.GetClock().UtcNow()).Seconds(), 120 + 60, 1);
+  EXPECT_NEAR(secondsLeft(), 120 + 60, 1);
+  const std::string& token = Config().FeaturesConfig.DoubleGatherFeatureConfig.EnableToken;
+  Server::GiveDayGift(*_game->App.GetWorlds().Find("ServerWorld"),
+                      {ItemType::BonusFeature, TokenRegistry::GetIntToken(token)});
+  _game->Wait(0.2);
+  EXPECT_NEAR(secondsLeft(), 120 + 60 + 120 * 60, 2);
 }
 
 }  // namespace

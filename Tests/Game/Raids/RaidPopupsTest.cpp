@@ -2,11 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Gears/EquipInventoryWindow.h"
+#include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Units.h"
+#include "App/Common/Components/Values.h"
+#include "App/Common/Entities/EntityRegistry.h"
+#include "App/Common/Messages/RaidMessages.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/C_Transform.h"
 
@@ -56,6 +61,33 @@ TEST_F(RaidPopups, InterruptTheFight) {
   Interrupt<Client::LeaveRaidPopup>(monsters.at(0));
   Interrupt<Client::RaidBonusesPopup>(monsters.at(1));
   Interrupt<Client::EquipInventoryWindow>(monsters.at(2));
+}
+
+// He begins it healthy, and is revived once.
+TEST(RaidDefeat, IsToldWheneverTheHeroFalls) {
+  const Engine::TemporaryFolder folder;
+  GameRun game(folder.Path());
+  const auto hurt = [&](float damage) {
+    Client::DamageHero(*game.Client(), EntityRegistry::GodEntityId, {}, damage, DamageSourceType::Obstacle);
+  };
+  const auto travels = [&] { return game.Until([&] { return !game.Client(); }, 10) && game.Play(); };
+  ASSERT_TRUE(game.Play());
+  game.Wait(12);
+  hurt(5);
+  game.Wait(0.1);
+  SendToOtherSide(*game.Client(), StartRaidMapRequestNetworkMessage{.StartType = RaidLevelStartType::Fuel});
+  ASSERT_TRUE(travels());
+  const Engine::Entity hero = game.Client()->SingleEntity<C_HeroTag>();
+  EXPECT_EQ(game.Client()->At<C_HealthPoints>(hero).HealthPoints, game.Client()->At<C_MaxHP>(hero).Value);
+  for (const char* const answer : {"Watch", "Exit"}) {
+    game.Wait(12);
+    hurt(1e6f);
+    const auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+    ASSERT_TRUE(game.Until([&] { return windows.IsOpened<Client::RaidFailPopup>(); }, 10)) << answer;
+    game.Wait(1);
+    game.Tap(std::string("RaidFailPopup/") + answer);
+  }
+  EXPECT_TRUE(travels());
 }
 
 }  // namespace

@@ -55,6 +55,8 @@ struct ResourcePurchases : testing::Test {
 };
 
 TEST_F(ResourcePurchases, AChestRestsAfterEachReward) {
+  // As in workshops, who pays gets more.
+  Game.Server.World.At<C_ResourcePurchasing>(Chest).PurchaseByAds.Amount = 7;
   Game.Server.HeroInventory().AddItem(Money, 10);
   Buy(true);
   Buy(true);  // too fast

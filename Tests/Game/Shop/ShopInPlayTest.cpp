@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Gears/GearChestOpenWindow.h"
 #include "App/Client/Gears/GearChestRarityChancePopup.h"
 #include "App/Client/Shop/PackShopBlocks.h"
 #include "App/Client/Shop/ShopPackView.h"
@@ -95,6 +96,20 @@ TEST_F(ShopInPlay, SellsNothingToWhoTouchesAPicture) {
   EXPECT_TRUE(
       ManagerFactory::Get<Client::UIManager>().Windows.IsOpened<Client::GearChestRarityChancePopup>());
   EXPECT_EQ(Count(ItemType::HardCurrency), 500);
+}
+
+TEST_F(ShopInPlay, OpensAChestForFreeOnceADay) {
+  const auto open = [this] {
+    _shop->ScrollToBlock(ShopBlockType::GearChests);
+    _game.Wait(3);
+    _game.Tap("GearChests/Chests/1/Buy");
+    _game.Wait(1);
+    ManagerFactory::Get<Client::UIManager>().Windows.Close<Client::GearChestOpenWindow>();
+    return Count(ItemType::HardCurrency);
+  };
+  _game.App.GetClock().Pass(86400);
+  EXPECT_EQ(open(), 500);
+  EXPECT_EQ(open(), 500 - 15);
 }
 
 TEST_F(ShopInPlay, SellsStyleTokensAsLongAsAnOutfitCostsThem) {

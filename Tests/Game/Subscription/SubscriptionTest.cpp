@@ -64,10 +64,14 @@ TEST_F(Subscription, IsOfferedUntilThePlayerJoins) {
   EXPECT_EQ(Windows().OpenedCount(), 0u);
   EXPECT_FALSE(IsMember());
 
+  const auto hasBanner = [this] { return _game->App.GetServices().AdMediation->BannerHeight() > 0; };
+  GiveToken(Config().AdBannerConfig.Token);
+  EXPECT_TRUE(_game->Until(hasBanner, 10));
   _game->Set("ProductStore.Buy", Kind::Success);
   Tap("Gifts/Subscription");
   Join();
   EXPECT_TRUE(IsMember());
+  EXPECT_FALSE(hasBanner());
   Tap("Gifts/Subscription");
   Tap("SubscriptionDailyRewardPopup/Panel/Bottom/Claim");
   EXPECT_EQ(Owned(ItemType::HardCurrency), 50 + 10);

@@ -4,6 +4,7 @@
 #include "App/Client/TimeRift/TimeRiftInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
@@ -20,6 +21,8 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   const Engine::TemporaryFolder folder;
   GameRun run(folder.Path());
   ASSERT_TRUE(run.Play());
+  // The door stands there.
+  ASSERT_TRUE(run.Travel("planet03", "start"));
   run.Wait(1);
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   const auto shards = [&] { return GetHeroInventory(*run.Client()).GetItemAmount(ItemType::RiftShard); };
@@ -31,10 +34,10 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   run.Wait(0.2);
   windows.Open<Client::TimeRiftBonusesPopup>();
   run.Wait(1);
-  // A double tap buys one tier.
+  // Nobody buys the second tier before he can have read its price.
   for (int i = 0; i < 2; ++i) {
     run.Tap("TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade");
-    run.Wait(0.2);
+    run.Wait(0.45);
   }
   EXPECT_EQ(shards(), 35);
   EXPECT_EQ(tier(), 1);
@@ -49,6 +52,7 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   ASSERT_TRUE(run.Until([&] { return !run.Client(); }));
   ASSERT_TRUE(run.Play());
   EXPECT_EQ(windows.OpenedCount(), 0u);
+  EXPECT_EQ(run.Client()->Single<C_CurrentMapConfig>().MapConfig->Id, "planet02");
   EXPECT_EQ(run.Client()->Single<C_TimeRiftFeatureData>().RestartAmount, 1);
   EXPECT_EQ(shards(), 35);
   EXPECT_EQ(tier(), 1);

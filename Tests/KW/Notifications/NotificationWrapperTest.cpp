@@ -52,7 +52,10 @@ TEST_F(NotificationWrapperTest, GivesTheDeviceItsListWhileTheGameIsAway) {
   EXPECT_THAT(Planned(), IsEmpty());
 
   // The list outlives the game, and so does the one who broke it.
+  _application.SetFocused(false);
   Start();
+  EXPECT_THAT(Planned(), IsEmpty()) << "the game had ended while it was away";
+  _application.SetFocused(true);
   EXPECT_EQ(_wrapper->CurrentNotificationsList().size(), 3u);
   EXPECT_TRUE(_wrapper->TryRemoveFirstFoundNotification("once"));
   EXPECT_FALSE(_wrapper->TryRemoveAllFoundNotifications("once"));

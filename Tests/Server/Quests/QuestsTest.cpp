@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Units.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/LockableMessages.h"
@@ -118,6 +120,26 @@ TEST_F(Quests, KnowWhatWasGatheredOnOtherMaps) {
     gathered.Hp = health;
     Start({}, {touched, gathered});
     EXPECT_EQ(State(), health > 0 ? QuestState::InProgress : QuestState::Completed);
+  }
+}
+
+// Nobody can break the same star twice, or put on what he wears.
+TEST_F(Quests, CountWhatThePlayerDidBeforeTheyBegan) {
+  Content.Config.GameObjectConfigs.ResourceDeposits[0].NonRecoverable = true;
+  const auto star = Make<GatherNonRecoverableDepositQuestPhaseConfig>([](auto& phase) {
+    phase.FullIdTag = {"map", ObjectType::ResourceDeposit, "1"};
+  });
+  const auto outfit = Make<EquipSkinQuestPhaseConfig>([](auto& phase) { phase.SkinId = 0; });
+  for (const auto& phase : {star, outfit}) {
+    Quest(1).Phases = {phase};
+    Start();
+    for (auto [deposit, health] :
+         Game->Server.World.Query<C_HealthPoints>().With<C_NonRecoverableResourceDepositTag>())
+      health.HealthPoints = 0;
+    Gather(ItemType::Wood, 1);
+    Collect();
+    EXPECT_EQ(GlobalIdx(), 1);
+    EXPECT_EQ(State(), QuestState::Completed) << Quest(1).PhaseType(0);
   }
 }
 

@@ -123,6 +123,7 @@ TEST_F(Raids, BeginOnceAndArePaidForOnTheirMap) {
   const int fuel = static_cast<int>(RaidLevelStartType::Fuel);
   Load("raid", RaidState::InProgress, fuel);
   EXPECT_EQ(Owned().GetItemAmount(ItemType::Fuel), 1);
+  EXPECT_FALSE(Game->Server.World.Single<C_RaidsDates>().LastAdsStart.IsSet()) << "an ad may start another";
   // The game ended before the hero got to the raid's map.
   Load(Content.Map.Id, RaidState::InProgress, fuel);
   EXPECT_EQ(Owned().GetItemAmount(ItemType::Fuel), 3);

@@ -5,6 +5,7 @@
 #include "App/Server/Saves/StorageManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
+#include "Tests/Common/FullMap.h"
 #include "Tests/Common/TestGame.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
@@ -114,6 +115,92 @@ TEST(WorldSaves, LoseWhatHasLeftWhateverElseWasToBeSaved) {
   EXPECT_EQ(savePlatform(), 1u);
   storage.DeleteEntity(platform);
   EXPECT_EQ(savePlatform(), 0u);
+}
+
+// A map with one thing of each kind, and its save.
+struct SavedMap {
+  SavedMap() {
+    Content.Config.GameObjectConfigs.ResourceDeposits[1].NonRecoverable = true;
+    Content.Config.SkinsConfig.Configs.push_back({.Id = 1});
+    Storage.Init(Application, Content.Config);
+    Storage.InitStorage();
+  }
+
+  // Composes the map from the save, and saves all of it.
+  void Play() {
+    TestGame game(Content);
+    const FullIdTag start = game.Save.GameWorld.HeroSpawnPointOnStart;
+    game.Save = *Storage.LoadSave("map");
+    game.Save.GameWorld.HeroSpawnPointOnStart = start;
+    game.Step(0);
+    for (const auto& [entity, id] : game.Server.World.Query<const C_ObjectId>()) Storage.SaveData(entity);
+    Storage.SaveAll(game.Server.World);
+  }
+  // Changes all records, and tells what they are then.
+  std::string Read(void (*change)(Engine::JsonValue& record)) {
+    std::string records;
+    Storage.DeactivateStorage();
+    Engine::DocumentStore file(Application.GetClock());
+    file.Open(Folder.Path() / "GameData.db");
+    for (const std::string& collection : AllCollections()) {
+      // The hero has left his last raid.
+      if (TellsOfPlay(collection) || collection == "Raids") continue;
+      for (Engine::JsonValue& record : file.Documents(collection)) {
+        change(record);
+        file.SaveDocument(collection, record);
+        records += collection + Engine::PrintJson(record) + "\n";
+      }
+    }
+    file.Close();
+    Storage.InitStorage();
+    return records;
+  }
+  std::string Read() {
+    return Read([](Engine::JsonValue&) {});
+  }
+
+  Engine::TemporaryFolder Folder;
+  Engine::Application Application{{.Data = Folder.Path()}};
+  FullMap Content;
+  StorageManager Storage;
+};
+
+// Changes what a record tells, but not which thing it is about, nor what each start sets anew.
+void ChangeValues(Engine::JsonValue& value) {
+  static const std::set<std::string> Fixed{"EntityId",   "Id",  "HexId",  "QuestLocator", "k",
+                                           "TutorialId", "Idx", "Health", "CycleDay",     "AdsViewTime"};
+  if (bool* const flag = value.As<bool>()) *flag = true;
+  if (int64_t* const count = value.As<int64_t>()) ++*count;
+  if (double* const number = value.As<double>()) *number /= 2;
+  if (Engine::DateTime* const start = value.As<Engine::DateTime>())
+    *start = Engine::Clock().UtcNow().AddDays(-1);
+  if (auto* const members = value.As<Engine::JsonValue::Object>()) {
+    for (auto& [name, member] : *members) {
+      if (!Fixed.contains(name)) ChangeValues(member);
+    }
+  } else if (auto* const list = value.As<Engine::JsonValue::List>()) {
+    for (Engine::JsonValue& element : *list) ChangeValues(element);
+  }
+}
+
+TEST(WorldSaves, ForgetNothingThatTheyTell) {
+  SavedMap map;
+  map.Play();
+  const std::string told = map.Read(&ChangeValues);
+  map.Play();
+  EXPECT_EQ(map.Read(), told);
+}
+
+TEST(WorldSaves, KnowNothingOfMapsThatBeginAnew) {
+  SavedMap map;
+  map.Play();
+  map.Storage.DeleteAllMapsSaves();
+  EXPECT_EQ(map.Read().find("\"MapId\""), std::string::npos);
+  // No raid has a trader.
+  map.Content.Map.ContractProviders.clear();
+  map.Play();
+  map.Storage.DeleteMap("map");
+  EXPECT_EQ(map.Read().find("\"MapId\""), std::string::npos);
 }
 
 }  // namespace

@@ -26,7 +26,9 @@ struct DealsContent : SmallContent {
 
 struct DailyDealsShop : testing::Test {
   DailyDealsShop() {
-    Game.Clock.SetUtc(Engine::DateTime::FromDate(2025, 3, 1, 12));
+    // An evening in the west: in UTC the next day has begun.
+    Game.Clock.SetZoneOffset(Engine::TimeSpan::FromHours(-8));
+    Game.Clock.SetUtc(Engine::DateTime::FromDate(2025, 3, 2, 4));
     Game.Server.Services.Add(Trades);
     Game.Server.Services.Add(Chance);
     AddDailyDealsShop(Game.Server.World);
@@ -82,7 +84,7 @@ TEST_F(DailyDealsShop, NewDealsComeAtMidnightForAPriceAndForAds) {
   EXPECT_EQ(Count(HardCurrency), 1);
   EXPECT_EQ(Deals().AdsViewTime, nextAd);
 
-  Game.Step(12 * 3600 + 1);
+  Game.Step(4 * 3600 + 1);
   takeGift();
   EXPECT_EQ(Count(Gold), 20);
 
