@@ -30,9 +30,7 @@ class S_ClientSkins final : public S_MessageBase {
     if (std::find(owned.begin(), owned.end(), message.Id) != owned.end())
       return EngineLoggerUtils::Error("Client skin", "Adding duplicate skin after purchase {}", message.Id);
     owned.push_back(message.Id);
-    // A gift lies there already.
-    if (Inventory& hero = GetHeroInventory(GetWorld()); !hero.HasDataItem(ItemType::Skin, message.Id))
-      hero.AddItem(ItemType::Skin, message.Id);
+    GetHeroInventory(GetWorld()).AddItem(ItemType::Skin, message.Id);
     Announce();
     RemoveSkinPlatforms(GetWorld(), message.Id);
   }
