@@ -6,6 +6,11 @@
 #include <set>
 #include <stdexcept>
 
+#include "App/Common/Components/Contracts.h"
+#include "App/Common/Components/Deposits.h"
+#include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Units.h"
+#include "App/Common/Components/Views.h"
 #include "App/Common/Entities/DumpWorld.h"
 #include "Engine/App/Application.h"
 #include "Engine/Records/Json.h"
@@ -13,6 +18,7 @@
 namespace Varnholt {
 namespace {
 
+using namespace Common;
 using Engine::JsonValue;
 using Entities = std::map<std::string, const JsonValue*>;
 using Differences = std::map<std::string, std::string>;
@@ -40,12 +46,12 @@ Entities ByName(const JsonValue& dump) {
   Entities entities;
   for (const JsonValue& entity : dump.Elements()) {
     const JsonValue& components = *entity.Find("components");
-    const JsonValue *const id = components.Find("C_EntityId"), *const life = components.Find("C_IsAlive");
+    const JsonValue *const id = FindIn<C_EntityId>(components), *const life = FindIn<C_IsAlive>(components);
     const bool growsBack =
-        components.Find("C_ResourceDepositTag") && !components.Find("C_NonRecoverableResourceDepositTag");
+        FindIn<C_ResourceDepositTag>(components) && !FindIn<C_NonRecoverableResourceDepositTag>(components);
     // The client alone knows what is left of a tree and keeps the dead, the server alone works on other maps.
     if (entity.Find("destroyed") || growsBack || (life && life->Find("enabled")) ||
-        components.Find("C_ContractProcessFromOtherMapTag"))
+        FindIn<C_ContractProcessFromOtherMapTag>(components))
       continue;
     const std::string number = id ? " " + PrintJson(*id->Find("EntityId")) : "";
     entities.emplace(*entity.Find("name")->As<std::string>() + number, &components);
@@ -84,11 +90,12 @@ void Compare(const std::string& place, const JsonValue& client, const JsonValue&
 Differences Compare(const Entities& client, const Entities& server) {
   Differences found;
   for (const auto& [name, there] : server) {
-    if (there->Find("C_EntityId") && !client.contains(name)) found.emplace(name, "there for the server only");
+    if (FindIn<C_EntityId>(*there) && !client.contains(name))
+      found.emplace(name, "there for the server only");
   }
   for (const auto& [name, here] : client) {
     const auto there = server.find(name);
-    if (here->Find("C_EntityId") && there == server.end()) found.emplace(name, "there for the client only");
+    if (FindIn<C_EntityId>(*here) && there == server.end()) found.emplace(name, "there for the client only");
     if (there == server.end()) continue;
     for (const auto& [type, value] : here->Members()) {
       const JsonValue* const other = LeftOut.contains(type) ? nullptr : there->second->Find(type);

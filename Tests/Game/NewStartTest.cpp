@@ -72,9 +72,11 @@ Facts FactsOf(GameRun& game) {
   const JsonValue world = DumpWorld(ServerOf(game));
   for (const JsonValue& entity : world.Elements()) {
     const JsonValue& components = *entity.Find("components");
-    // Empty chests and open barriers are there until the next start.
-    const bool isEmpty = components.Find("C_FullIdTag") && !components.Find("C_EntityIdCleanupTag");
-    if (isEmpty || components.Find("C_LockableObjectLockedColliderTag")) continue;
+    // Empty chests, open barriers and what was made for another map are there until the next start.
+    const bool isEmpty = FindIn<C_FullIdTag>(components) && !FindIn<C_EntityIdCleanupTag>(components);
+    if (isEmpty || FindIn<C_LockableObjectLockedColliderTag>(components) ||
+        FindIn<C_ContractProcessFromOtherMapTag>(components))
+      continue;
     AddFacts(components, *entity.Find("name")->As<std::string>(), facts);
   }
   return facts;

@@ -33,20 +33,21 @@ JsonValue DumpCollider(const ColliderData& collider) {
 }
 
 // Components that are no records, but worth seeing.
-const std::map<std::string_view, JsonValue (*)(const void*)> Dumps{
-    {"C_Transform", [](const void* object) { return DumpPlace(*static_cast<const C_Transform*>(object)); }},
-    {"CS_Collider",
+const std::map<std::string, JsonValue (*)(const void*)> Dumps{
+    {Engine::ShortTypeName(typeid(C_Transform)),
+     [](const void* object) { return DumpPlace(*static_cast<const C_Transform*>(object)); }},
+    {Engine::ShortTypeName(typeid(CS_Collider)),
      [](const void* object) { return DumpCollider(static_cast<const CS_Collider*>(object)->Collider); }},
-    {"CS_InteractableColliders",
+    {Engine::ShortTypeName(typeid(CS_InteractableColliders)),
      [](const void* object) {
        return DumpCollider(static_cast<const CS_InteractableColliders*>(object)->Collider);
      }},
-    {"C_Inventory",
+    {Engine::ShortTypeName(typeid(C_Inventory)),
      [](const void* object) {
        return ToJson(SerializeInventory(*static_cast<const C_Inventory*>(object)->Inventory),
                      Engine::JsonForm::Design);
      }},
-    {"C_EquipmentInventory",
+    {Engine::ShortTypeName(typeid(C_EquipmentInventory)),
      [](const void* object) {
        return ToJson(
            SerializeInventory(*static_cast<const C_EquipmentInventory*>(object)->EquipmentInventory),
