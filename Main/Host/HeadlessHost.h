@@ -16,6 +16,7 @@ class HeadlessHost final : public Host {
   ~HeadlessHost() override;
 
   double BeginFrame() override { return 1.0 / 60; }
+  bool HasEvenFrames() const override { return true; }
   void SaveNextFrame(const std::filesystem::path& pngFile) override;
   Engine::Display& Measure(bool isMeasured) override;
   void EndFrame() override;

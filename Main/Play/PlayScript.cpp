@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "Engine/App/Application.h"
+#include "Main/Host/Host.h"
 #include "Main/Play/ScriptCommands.h"
 
 namespace Varnholt {
@@ -28,8 +29,8 @@ void PlayScript::BeginFrame(Host& host) {
   while (!_lines.empty() && !_player.Game.ShallRestart()) {
     bool isDone = false;
     Guarded(_lines.front(), [&] {
-      // Whoever wants pictures may measure, too.
-      if (!_player.WantsPictures) _agreement.Check(_player.Game);
+      // Slow frames start the two sides apart. Whoever wants pictures may measure, too.
+      if (host.HasEvenFrames() && !_player.WantsPictures) _agreement.Check(_player.Game);
       isDone = _lines.front().Do();
     });
     if (!isDone) return;
