@@ -23,10 +23,10 @@ using Engine::JsonValue;
 using Entities = std::map<std::string, const JsonValue*>;
 using Differences = std::map<std::string, std::string>;
 
-// In seconds. The client takes longest when a lot of land rises at once.
+// In seconds.
 constexpr double TimeBetweenLooks = 5, Patience = 15;
 
-// What one side keeps up to date and the other does without.
+// What one side keeps up to date and the other does without, by the names of components and their fields.
 const std::set<std::string_view> LeftOut{
     // The client: where all stand, how they fight and gather, and with which tools.
     "C_Transform", "CS_Collider", "CS_InteractableColliders", "C_TargetPosition", "C_Interaction",
@@ -36,10 +36,12 @@ const std::set<std::string_view> LeftOut{
     // The client: what it shows, and when.
     "C_CameraStaticTarget", "C_IsOfferActive", "C_PlanetProgress", "C_DidPlanetChanged", "C_PreviousMapId",
     "C_GearChestState", "C_DailyRewardDaysForCollect", "C_BannerAdData", "C_InterstitialsTimer",
-    "C_InterstitialShownTimes",
-    // The server: the save, the course of quests, and when what has happened.
-    "C_ObjectId", "C_ActiveQuestPhase", "CS_SubQuest", "C_QuestTime", "C_DailyRewardTotal", "C_RaidsDates",
-    "C_LastTakenDamage", "C_LastHealTime", "C_Pause"};
+    "C_InterstitialShownTimes", "C_InterstitialPlayTag",
+    // The server: the save, payments, the course of quests, and when what has happened.
+    "C_ObjectId", "C_Purchases", "C_ActiveQuestPhase", "CS_SubQuest", "C_QuestTime", "C_DailyRewardTotal",
+    "C_RaidsDates", "C_LastTakenDamage", "C_LastHealTime", "C_Pause",
+    // A start forgets it once it is past, and the two sides start one after the other.
+    "AdsViewTime"};
 
 // The components of each entity, by its name and number.
 Entities ByName(const JsonValue& dump) {
@@ -73,27 +75,45 @@ void Compare(const std::string& place, const JsonValue& client, const JsonValue&
   const auto &members = client.Members(), &others = server.Members();
   if (!members.empty() &&
       std::ranges::equal(members, others, {}, &JsonValue::Member::first, &JsonValue::Member::first)) {
-    for (size_t i = 0; i < members.size(); ++i)
-      Compare(place + " " + members[i].first, members[i].second, others[i].second, found);
+    for (size_t i = 0; i < members.size(); ++i) {
+      if (!LeftOut.contains(members[i].first))
+        Compare(place + " " + members[i].first, members[i].second, others[i].second, found);
+    }
     return;
   }
   const JsonValue *here = &client, *there = &server;
   // Of two lists, the first elements that differ tell enough.
   if (!client.Elements().empty() && client.Elements().size() == server.Elements().size()) {
-    const auto [element, other] = std::ranges::mismatch(client.Elements(), server.Elements());
+    const auto [element, other] = std::ranges::mismatch(
+        client.Elements(), server.Elements(),
+        [](const JsonValue& a, const JsonValue& b) { return a == b || AreClose(a, b); });
+    if (element == client.Elements().end()) return;
     here = &*element, there = &*other;
   }
   found.emplace(place,
                 fmt::format("{} for the client and {} for the server", PrintJson(*here), PrintJson(*there)));
 }
 
-Differences Compare(const Entities& client, const Entities& server) {
+template <class Tag>
+bool IsOn(const JsonValue& components) {
+  const JsonValue* const tag = FindIn<Tag>(components);
+  return tag && !tag->Find("enabled");
+}
+
+// Land that was opened rises piece by piece, and what stands on it appears after that.
+bool IsWaitingForLand(const Entities::value_type& entity) {
+  return IsOn<C_ClientShowTrackTag>(*entity.second) || IsOn<C_ClientUnlockTrackTag>(*entity.second);
+}
+
+Differences Compare(const Entities& client, const Entities& server, bool isLandRising) {
   Differences found;
   for (const auto& [name, there] : server) {
     if (FindIn<C_EntityId>(*there) && !client.contains(name))
       found.emplace(name, "there for the server only");
   }
-  for (const auto& [name, here] : client) {
+  for (const auto& entity : client) {
+    if (isLandRising && IsWaitingForLand(entity)) continue;
+    const auto& [name, here] = entity;
     const auto there = server.find(name);
     if (FindIn<C_EntityId>(*here) && there == server.end()) found.emplace(name, "there for the client only");
     if (there == server.end()) continue;
@@ -116,7 +136,9 @@ void Agreement::Check(Engine::Application& game) {
   Differences found;
   if (client && server) {
     const JsonValue here = Common::DumpWorld(*client), there = Common::DumpWorld(*server);
-    found = Compare(ByName(here), ByName(there));
+    const Entities entities = ByName(here);
+    const auto waiting = std::ranges::count_if(entities, &IsWaitingForLand);
+    found = Compare(entities, ByName(there), std::exchange(_waitingForLand, waiting) != waiting);
   }
   std::erase_if(_differences, [&](const auto& known) { return !found.contains(known.first); });
   for (const auto& [what, how] : found) {

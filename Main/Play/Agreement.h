@@ -20,6 +20,8 @@ class Agreement {
   double _nextLook = 0;
   // What differs, and since when.
   std::map<std::string, double> _differences;
+  // How much the client had still to show at the last look.
+  std::ptrdiff_t _waitingForLand = 0;
 };
 
 }  // namespace Varnholt

@@ -22,7 +22,11 @@ class S_ClientReceiveOfferStatusChanged final : public S_MessageBase {
     const Engine::Entity offer = FindOffer(GetWorld(), message.InternalId);
     if (!offer) return;
     GetWorld().At<C_OfferStatus>(offer) = {message.ChangeStatusTime, message.Status};
-    if (message.Status == OfferStatusType::InProgress) StartClock(offer, message.StartTime);
+    if (message.Status == OfferStatusType::InProgress) {
+      StartClock(offer, message.StartTime);
+    } else {
+      GetWorld().Enable<C_Cooldown>(offer, false);
+    }
     Service<ChangesManager>().AppendChanges<C_OfferStatus>(offer);
   }
 
