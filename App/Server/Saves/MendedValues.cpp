@@ -68,7 +68,11 @@ bool MendTime(Engine::JsonValue::Member& member, const Engine::Clock& clock) {
   if (!time || std::ranges::count(TimesToCome, member.first) > 0) return false;
   const bool isLocal = std::ranges::count(LocalTimes, member.first) > 0;
   const Engine::DateTime now = isLocal ? clock.Now() : clock.UtcNow();
-  return std::exchange(*time, std::min(*time, now)) > now;
+  if (*time <= now) return false;
+  Common::EngineLoggerUtils::Warning(
+      "MendValues", "{} lay ahead: a wrong clock wrote it, or TimesToCome lacks its name", member.first);
+  *time = now;
+  return true;
 }
 
 bool Mend(Engine::JsonValue& value, const Engine::Clock& clock) {

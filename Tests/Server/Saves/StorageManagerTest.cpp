@@ -69,7 +69,9 @@ class StorageManagers : public testing::Test {
   }
 
   Engine::TemporaryFolder Folder;
-  const GameConfig Config{.ContentVersion = 510, .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
+  const GameConfig Config{.ContentVersion = 510,
+                          .PeriodicEventsConfig = {.TimerRewardConfig = {.TimeInHours = 2}},
+                          .PlanetsConfig = {.Planets = {{.MainLocation = "map"}}}};
   const path File = Folder.Path() / "GameData.db";
   const path Backup = Folder.Path() / "GameData_Backup.db";
 };

@@ -188,7 +188,9 @@ TEST(WorldSaves, ForgetNothingThatTheyTell) {
   map.Play();
   const std::string told = map.Read(&ChangeValues);
   map.Play();
-  EXPECT_EQ(map.Read(), told);
+  EXPECT_EQ(map.Read(), told)
+      << "What a record tells must come into the world, and back into the record with "
+         "its Fill (docs/adding-things.md, A record).";
 }
 
 TEST(WorldSaves, KnowNothingOfMapsThatBeginAnew) {
