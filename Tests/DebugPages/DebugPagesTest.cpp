@@ -208,12 +208,13 @@ TEST_F(DebugPages, OpenEveryWindow) {
   Use("MAIN", "resources", "Add all resources");
   Use("MAIN", "gears", "Add all gears");
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
-  for (const size_t language : {0, 1}) {
-    _run.App.GetLocalization().Select(language);
+  Engine::Localization& localization = _run.App.GetLocalization();
+  for (size_t language = 0; language < localization.Codes().size(); ++language) {
+    localization.Select(language);
     for (const std::string& name : names) {
       Use("UI", "Windows", "Rows/" + name);
       EXPECT_EQ(windows.OpenedCount(), 1u) << name;
-      ExpectNoFlaws(name);
+      ExpectNoFlaws(name + " in " + localization.SelectedCode());
       windows.CloseAll(KW::Window::Leaving::AtOnce);
     }
   }

@@ -44,6 +44,8 @@ class GameSession : public testing::Test {
   bool Changes() {
     return Run->Until([this] { return !Run->Client(); }) && Run->Play();
   }
+  // Its place in the list.
+  size_t AnotherLanguage() { return Run->App.GetLocalization().SelectedIndex() == 0 ? 1 : 0; }
   static size_t CountObjects(const Engine::SceneObject& object) {
     size_t count = 1;
     for (size_t i = 0; i < object.ChildCount(); ++i) count += CountObjects(object.Child(i));
@@ -78,9 +80,10 @@ TEST_F(GameSession, EndsWhileWindowsAreOpen) {
 }
 
 TEST_F(GameSession, SpeaksAnotherLanguageAfterAReload) {
-  ManagerFactory::Get<ClientGameManager>().RequestChangeLocale(1);
+  const size_t language = AnotherLanguage();
+  ManagerFactory::Get<ClientGameManager>().RequestChangeLocale(static_cast<int>(language));
   ASSERT_TRUE(Changes());
-  EXPECT_EQ(Run->App.GetLocalization().SelectedCode(), "de");
+  EXPECT_EQ(Run->App.GetLocalization().SelectedIndex(), language);
   EXPECT_FALSE(HasError());
 }
 
@@ -160,8 +163,10 @@ TEST_F(GameSession, TellsOnlyOnceOfAMapThatCouldNotBeLoaded) {
 }
 
 TEST_F(GameSession, TellsOfOneFailureAfterTheOther) {
-  Run->App.GetAssets().Simulation().FailingKeys = {"Locale-de", "HeroView"};
-  ManagerFactory::Get<ClientGameManager>().RequestChangeLocale(1);
+  const size_t language = AnotherLanguage();
+  Run->App.GetAssets().Simulation().FailingKeys = {"Locale-" + Run->App.GetLocalization().Codes()[language],
+                                                   "HeroView"};
+  ManagerFactory::Get<ClientGameManager>().RequestChangeLocale(static_cast<int>(language));
   const auto isAsked = [] { return ManagerFactory::Get<Client::UIManager>().Windows.OpenedCount() > 0; };
   ASSERT_TRUE(Run->Until([this] { return !Run->Client(); }) && Run->Until(isAsked));
   Run->Wait(1);

@@ -5,13 +5,25 @@
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "Engine/App/Application.h"
-#include "Tests/ProjectFile.h"
+#include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Client {
 namespace {
 
+// The game's own may be worded anew at any time.
+struct Units : Engine::TemporaryFolder {
+  Units() {
+    Write("languages/Locale-en.json", R"({"Position": 0})");
+    Write("languages/Locale-de.json", R"({"Position": 1, "DecimalSeparator": ","})");
+    Write("texts/en/UI.json", R"({"kilo": "K", "mega": "M", "week_short": "w", "day_short": "d",
+                                  "hour_short": "h", "minute_short": "m", "second_short": "s"})");
+    Write("texts/de/UI.json", R"({"kilo": "Tsd.", "day_short": "T"})");
+  }
+};
+
 struct ShowFormats : testing::Test {
-  Engine::Application Game{{.Content = ProjectFile("Content")}};
+  const Units Content;
+  Engine::Application Game{{.Content = Content.Path()}};
 };
 
 TEST_F(ShowFormats, ShortenAmountsWithoutRoundingUp) {
@@ -46,7 +58,7 @@ TEST_F(ShowFormats, ShowTheLargestPartsOfATime) {
 
 TEST_F(ShowFormats, SpeakThePlayersLanguage) {
   Game.GetLocalization().Select(1);
-  EXPECT_EQ(ValueShowFormatUtil::FormatValue(1500), "1,5 K");
+  EXPECT_EQ(ValueShowFormatUtil::FormatValue(1500), "1,5 Tsd.");
   EXPECT_EQ(ValueShowFormatUtil::FormatValueWithoutSpaces(1500), "1,5K");
   EXPECT_EQ(TimeShowFormatUtil::GetTimeString(172'800, 1), "2T");
 }

@@ -1,4 +1,5 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Inventory/ToolUpgrades.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Localization/LocalizationManager.h"
@@ -157,7 +158,7 @@ TEST_F(QuestPanel, AsksForTheRewardOnceItHasFlown) {
   Quests.SetQuestState(Locator(0), QuestState::Completed, 0);
   RunFrames(2);
   EXPECT_EQ(Face(), "Reward");
-  EXPECT_EQ(TextOf("Rewards/2/Amount"), "x1.2 K");
+  EXPECT_EQ(TextOf("Rewards/2/Amount"), "x" + ValueShowFormatUtil::FormatValue(1200));
   Tap("Reward/Collect");
   Tap("Reward/Collect");
   EXPECT_TRUE(Quests.IsGettingRewardAnimationPlaying);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Engine/Assets/Assets.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Models/Material.h"
@@ -26,11 +28,12 @@ TEST_F(GameLanguages, StartWithThePlayersChoiceThenTheDevices) {
   const auto start = [&](std::vector<std::string> device) {
     return Localization(_assets, _settings, device).SelectedCode();
   };
-  EXPECT_EQ(start({}), "en");
+  EXPECT_EQ(start({}), "en") << "whose language the game lacks gets the one with Position 0";
   EXPECT_EQ(start({"xx"}), "en");
   EXPECT_EQ(start({"xx", "de-AT", "de", "en"}), "de");
-  Localization(_assets, _settings).Select(1);
-  EXPECT_EQ(start({"en"}), "de");
+  Localization localization(_assets, _settings);
+  localization.Select(1);
+  EXPECT_EQ(start({localization.Codes()[0]}), localization.Codes()[1]);
 }
 
 TEST(DeviceLanguages, AreThoseOfTheSystemInThePlayersOrder) {
@@ -59,7 +62,7 @@ TEST_F(GameLanguages, AnnounceEachChangeOnceAndOnlyWhenReady) {
   localization.RunFrame();
   localization.Select(1);
   localization.Select(99);
-  EXPECT_EQ(heard, (std::vector<std::string>{"de", "en"}));
+  EXPECT_EQ(heard, (std::vector<std::string>{localization.Codes()[1], localization.Codes()[0]}));
 }
 
 TEST_F(GameLanguages, StandInForMissingTextsWithALineInTheLog) {
@@ -85,11 +88,15 @@ TEST_F(GameLanguages, DoWithoutADamagedOne) {
   EXPECT_EQ(localization.Text("UI", "ok"), "Fine");
 }
 
-// Each entry of the first language must exist in all others, and the font must be able to show it.
+// Each entry of one language must exist in all others, and the font must be able to show it.
 TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
   const Localization localization(_assets, _settings);
   ASSERT_EQ(localization.Codes().size(), _assets.Keys(Language::AssetKind).size());
-  const AssetRef<Language> first = _assets.Get<Language>("Locale-" + localization.Codes()[0]);
+  std::set<std::pair<std::string, std::string>> entries;
+  for (const std::string& code : localization.Codes()) {
+    for (const auto& [table, texts] : _assets.Get<Language>("Locale-" + code)->Tables)
+      for (const auto& [key, text] : texts) entries.emplace(table, key);
+  }
   for (size_t i = 0; i < localization.Codes().size(); ++i) {
     const std::string& code = localization.Codes()[i];
     const AssetRef<Font> font = LocalizedAsset{"Fonts", "font"}.Load<Font>(localization, _assets, i);
@@ -97,17 +104,13 @@ TEST_F(GameLanguages, AreCompleteAndCanBeShown) {
     EXPECT_TRUE((LocalizedAsset{"Fonts", "font_material"}.Load<Material>(localization, _assets, i))) << code;
     TextLayout layout;
     layout.SetFont(font.Share());
-    for (const auto& [table, texts] : first->Tables) {
-      for (const auto& [key, text] : texts) {
-        const std::string* const entry = localization.Find(table, key, i);
-        EXPECT_TRUE(entry) << code << " lacks " << table << "/" << key;
-        if (!entry) continue;
-        layout.SetText(*entry);
-        for (const PlacedGlyph& glyph : layout.Glyphs()) {
-          EXPECT_NE(glyph.Glyph.Index, 0)
-              << code << " " << table << "/" << key << ": no glyph for a character";
-        }
-      }
+    for (const auto& [table, key] : entries) {
+      const std::string* const entry = localization.Find(table, key, i);
+      EXPECT_TRUE(entry) << code << " lacks " << table << "/" << key;
+      if (!entry) continue;
+      layout.SetText(*entry);
+      for (const PlacedGlyph& glyph : layout.Glyphs())
+        EXPECT_NE(glyph.Glyph.Index, 0) << code << " " << table << "/" << key << ": no glyph for a character";
     }
   }
 }

@@ -264,15 +264,17 @@ TEST_F(WidgetTest, ASafeAreaKeepsClearOfTheNotchAlsoWhenTheScreenTurns) {
 }
 
 TEST_F(WidgetTest, TextsFollowTheLanguageUntilCodeSetsThem) {
-  ShowOnCanvas(R"({"name": "Ok", "Text": {"Key": "UI/ok"}}, {"name": "Set", "Text": {"Key": "UI/ok"}})");
+  ShowOnCanvas(R"({"name": "Yes", "Text": {"Key": "UI/yes"}}, {"name": "Set", "Text": {"Key": "UI/yes"}})");
   RunFrames();
-  Text& ok = *At("Screen/Ok").Find<Text>();
+  Text& yes = *At("Screen/Yes").Find<Text>();
   Text& set = *At("Screen/Set").Find<Text>();
   set.SetText("17");
-  EXPECT_EQ(ok.GetText(), "OK");
-  App.GetLocalization().Select(1);
-  EXPECT_EQ(ok.GetText(), "OK");
-  EXPECT_EQ(set.GetText(), "17");
+  Localization& localization = App.GetLocalization();
+  for (const size_t language : {1, 0}) {
+    localization.Select(language);
+    EXPECT_EQ(yes.GetText(), localization.Text("UI", "yes"));
+    EXPECT_EQ(set.GetText(), "17");
+  }
 }
 
 }  // namespace
