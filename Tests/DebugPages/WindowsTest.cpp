@@ -8,7 +8,6 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/DebugPages/DebugCheats.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/CanvasGroup.h"
@@ -50,6 +49,10 @@ std::string Words(SceneObject& object) {
   return button->CanAct() ? "[" + words + "]" : "(" + words + ")";
 }
 
+std::string Unit(const char* name) {
+  return Engine::Application::Current().GetLocalization().Text("UI", name);
+}
+
 // The same, part by part.
 Lines Read(SceneObject& object) {
   constexpr size_t longestLine = 100;
@@ -60,13 +63,20 @@ Lines Read(SceneObject& object) {
       std::ranges::copy(Read(*child), std::back_inserter(lines));
   }
   if (!lines.empty() || words.empty()) return lines;
-  // Of "23h 59m" the hours are enough, or each second more or less would count.
-  static const std::regex lineBreaks("\n+"), smallerUnit(R"((\d[wdhm]) \d+[dhms])");
-  return {std::regex_replace(std::regex_replace(words, lineBreaks, " "), smallerUnit, "$1")};
+  // Of "23h 59m" the hours are enough, and of "1:59" that it is a clock, or each second more or less would
+  // count.
+  static const std::string units =
+      fmt::format("(?:{}|{}|{}|{}|{})", Unit("week_short"), Unit("day_short"), Unit("hour_short"),
+                  Unit("minute_short"), Unit("second_short"));
+  static const std::regex lineBreaks("\n+"), smallerUnit(fmt::format(R"((\d{0}) \d+{0})", units)),
+      clock(R"(\d+:\d\d)");
+  std::string line = std::regex_replace(words, lineBreaks, " ");
+  line = std::regex_replace(line, smallerUnit, "$1");
+  return {std::regex_replace(line, clock, "0:00")};
 }
 
 std::set<std::string> AmountsIn(SceneObject& object) {
-  static const std::regex amount(R"(\d[\d.]*K?)");
+  static const std::regex amount(fmt::format(R"(\d[\d.]*( ?(?:K|{})(?!\w))?)", Unit("kilo")));
   const std::string words = Words(object);
   return {std::sregex_token_iterator(words.begin(), words.end(), amount), {}};
 }
@@ -123,7 +133,9 @@ class WindowsTest : public PlayedGame {
     Do("cheat Windows/Rows/" + name);
     // By then all that moves is in its place.
     Wait(4);
-    return Windows().Find<WindowBase>();
+    // An offer that has just begun may have opened before it.
+    const WindowBase* const latest = Windows().Latest();
+    return latest ? latest->Object().Find<WindowBase>() : nullptr;
   }
 
   // Writes down what has changed since the moment before.
@@ -184,10 +196,13 @@ class WindowsTest : public PlayedGame {
     if (Windows().Latest() != &window) return;
     const Lines says = Read(window.Object());
     if (owns == owned && says == said && !std::ranges::count(_read, path)) _read.push_back(path);
-    // What was bought there stays in sight.
+    // What was bought there stays in sight until the window is opened anew.
     static const std::regex keepers("LimitedOffers|SubscriptionDailyRewardPopup");
-    if (owns == owned || std::regex_search(path, keepers)) return;
-    EXPECT_THAT(Changes(says, Read(Open(name)->Object())), IsEmpty()) << "when it is opened anew";
+    if (std::regex_search(path, keepers)) return Windows().CloseAll(KW::Window::Leaving::AtOnce);
+    if (owns == owned) return;
+    WindowBase* const anew = Open(name);
+    ASSERT_TRUE(anew) << "does not open anew";
+    EXPECT_THAT(Changes(says, Read(anew->Object())), IsEmpty()) << "when it is opened anew";
   }
   // The price stands on the button, the goods around it.
   static Offer ReadOffer(SceneObject& button, SceneObject& window) {
@@ -199,10 +214,14 @@ class WindowsTest : public PlayedGame {
   static void ExpectTrade(const Offer& offer, const Items& before, const Items& after) {
     for (const auto& [item, amount] : after) {
       const int gain = amount - before.at(item);
-      const std::string text = Client::ValueShowFormatUtil::FormatValueWithoutSpaces(std::abs(gain));
-      if (gain && !(gain < 0 ? offer.Price : offer.Goods).contains(text))
-        ADD_FAILURE() << (gain < 0 ? "takes " : "gives ") << text << " " << item << " without a word";
+      if (gain && !IsSaid(std::abs(gain), gain < 0 ? offer.Price : offer.Goods))
+        ADD_FAILURE() << fmt::format("changes {} by {} without a word", item, gain);
     }
+  }
+  static bool IsSaid(int amount, const std::set<std::string>& said) {
+    using Format = Client::ValueShowFormatUtil;
+    return said.contains(std::to_string(amount)) || said.contains(Format::FormatValue(amount)) ||
+           said.contains(Format::FormatValueWithoutSpaces(amount));
   }
   Items Owned() {
     Items owned;
@@ -221,7 +240,10 @@ class WindowsTest : public PlayedGame {
 // sees here all that the player will read instead.
 TEST_F(WindowsTest, SayWhatIsSo) {
   Start(0);
+  const Items owned = Owned();
   ReadAll("At the first start");
+  ASSERT_TRUE(Owned() == owned) << "Where a journey begins, the hero works although nobody steers him. Turn "
+                                   "him, or move what stands before him.";
   GiveEverything();
   ReadAll("The hero has everything");
   PressAllButtons();
@@ -235,10 +257,14 @@ TEST_F(WindowsTest, SayWhatIsSo) {
   Lines known;
   std::ifstream stream(file);
   for (std::string line; std::getline(stream, line);) known.push_back(line);
+  if (known.empty()) {
+    std::ofstream(file) << fmt::format("{}\n", fmt::join(_read, "\n"));
+    FAIL() << file << " has been written anew. From now on, this test compares with it.";
+  }
   const Lines changes = Changes(known, _read);
   if (changes.empty()) return;
-  if (known.empty()) std::ofstream(file) << fmt::format("{}\n", fmt::join(_read, "\n"));
-  FAIL() << fmt::format("{}\n", fmt::join(changes, "\n")) << "If all of this is meant, delete " << file
+  FAIL() << "Windows say something else. Of Windows.txt, these lines are gone (-) or new (+):\n"
+         << fmt::format("{}\n", fmt::join(changes, "\n")) << "If all of this is meant, delete " << file
          << ", and the next run writes it anew.";
 }
 
