@@ -12,7 +12,9 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/QuestMessages.h"
+#include "App/Common/Quests/QuestUtils.h"
 #include "App/Common/Raids/RaidLevels.h"
+#include "App/Common/Saves/QuestSaves.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/DebugPages/DebugCheats.h"
 #include "App/Server/Lockables/UnlockUtils.h"
@@ -27,7 +29,7 @@ namespace Varnholt {
 using namespace Common;
 
 DESCRIBE(LocationProgressConfig, MapId, HexCoords);
-DESCRIBE(ProgressUpdateConfig, Locations, LastCollectedQuestId, SwordLevel, AxeLevel, PickaxeLevel);
+DESCRIBE(ProgressUpdateConfig, Locations, LastCollectedQuest, SwordLevel, AxeLevel, PickaxeLevel);
 
 namespace {
 
@@ -91,8 +93,12 @@ void GameProgressUpdater::UpdateProgress(const ProgressUpdateConfig& config) {
     if (GetHeroInventory(*client).GetLastObtainedItemTier(ToItemType(tool)) < tier) GiveToolTier(tool, tier);
   }
   Run run{.Locations = config.Locations};
-  if (config.LastCollectedQuestId >= 0)
-    run.LastQuest = FindQuest(*client->Single<C_QuestTreeConfig>().Config, config.LastCollectedQuestId);
+  if (const std::string& key = config.LastCollectedQuest; !key.empty()) {
+    const QuestTreeConfig& tree = *client->Single<C_QuestTreeConfig>().Config;
+    run.LastQuest = ResolveQuestLocator(tree, {.Key = key});
+    if (tree.GetQuestConfig(*run.LastQuest)->DescriptionKey != key)
+      return EngineLoggerUtils::Warning("GameProgressUpdater", "There is no quest {}", key);
+  }
   Begin(std::move(run));
 }
 

@@ -34,8 +34,8 @@ struct ProgressUpdateConfig {
   static const Engine::Record& Description();
 
   std::vector<LocationProgressConfig> Locations;
-  // The quest's number within the main line; -1 for none.
-  int LastCollectedQuestId = -1;
+  // The DescriptionKey of the last quest that is done; empty for none.
+  std::string LastCollectedQuest;
   int SwordLevel = 0, AxeLevel = 0, PickaxeLevel = 0;
 };
 
