@@ -84,7 +84,7 @@ bool HasNewGearOrToken(const HeroSerializable& before, const HeroSerializable& n
     InventorySerializable inventory = hero.Inventory;
     inventory.StackableItems.clear();
     inventory.TieredItems.clear();
-    // A start forgets what somebody was given twice.
+    // Old saves may name something twice. A start forgets that.
     for (auto& [type, values] : inventory.DataItems) {
       std::ranges::sort(values);
       values.erase(std::unique(values.begin(), values.end()), values.end());
@@ -94,7 +94,7 @@ bool HasNewGearOrToken(const HeroSerializable& before, const HeroSerializable& n
   return list(before) != list(now);
 }
 
-// Outfits are in no inventory. Everybody has the first.
+// Everybody has the first.
 bool HasNewOutfit(const SkinsSerializable& before, const SkinsSerializable& now) {
   return now.Skins.size() > std::max<size_t>(before.Skins.size(), 1);
 }

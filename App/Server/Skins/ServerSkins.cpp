@@ -6,8 +6,6 @@
 #include "App/Common/Events/EventManager.h"
 #include "App/Common/Events/ResourceEvents.h"
 #include "App/Common/Events/UnitEvents.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Messages/SkinMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Skins/SkinsUtils.h"
