@@ -42,21 +42,19 @@ ScriptStep Walk(ScriptWords& words, ScriptPlayer& player) {
   const double x = words.TakeNumber("X"), z = words.TakeNumber("Z");
   const double radius = words.TakeIf("within") ? words.TakeNumber("R") : 0.5;
   const double longest = words.TakeIf("for") ? words.TakeNumber("SECONDS") : 30;
-  return [&clock = player.Game.GetClock(), stick = StickHand(player.Game), listener = Listener(player.Game),
+  return [&clock = player.Game.GetClock(), worker = Worker(player.Game), listener = Listener(player.Game),
           target = glm::vec2(x, z), radius, longest, end = 0.0]() mutable {
-    if (!listener.HearOut()) return stick.LetGo(), false;
+    if (!listener.HearOut()) return worker.Rest(), false;
     const double now = clock.SecondsSinceStart();
     // The hero has come through a gate: the place lies on the other map.
-    if (end > 0 && !stick.HasHero()) return stick.LetGo();
+    if (end > 0 && !worker.IsOnMap()) return worker.Rest();
     if (end == 0) end = now + longest;
-    const glm::vec2 hero = stick.HeroPlace();
-    if (glm::distance(hero, target) <= radius) return stick.LetGo();
     if (now > end) {
+      const glm::vec2 hero = worker.HeroPlace();
       throw std::runtime_error(fmt::format("After {} s the hero is at {:.1f} {:.1f}{}", longest, hero.x,
                                            hero.y, TellOpenWindow()));
     }
-    stick.SteerTo(target);
-    return false;
+    return worker.GoTo(target, radius);
   };
 }
 

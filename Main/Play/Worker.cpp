@@ -13,6 +13,7 @@
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "App/Common/Contracts/ContractRules.h"
@@ -279,6 +280,8 @@ bool Worker::UseUp(int depositId) {
 }
 
 void Worker::WalkTo(const glm::vec2& place, float nearEnough) {
+  // The engine's test island is no map.
+  if (World().Query<>().With<C_HexTag>().IsEmpty()) return _stick.SteerTo(place);
   // In seconds. Trees fall and grow back between two looks at the map.
   constexpr double TimeBetweenLooks = 1;
   constexpr float Moved = 0.5f;
