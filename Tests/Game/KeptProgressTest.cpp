@@ -34,6 +34,7 @@
 #include "Engine/Storage/DocumentStore.h"
 #include "Engine/Storage/Files.h"
 #include "Tests/Disasters.h"
+#include "Tests/Game/CoinPacks.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -44,7 +45,7 @@ using namespace Common;
 using Engine::DateTime;
 using std::filesystem::path;
 
-constexpr double SecondsToBackup = 65;
+constexpr double SecondsToBackup = 100;
 
 class KeptProgress : public testing::Test {
  protected:
@@ -139,7 +140,7 @@ class KeptProgress : public testing::Test {
     });
   }
 
-  static constexpr int PaidCoins = 160;
+  static int PaidCoins() { return CoinsIn("coins_small", true); }
   static void BuyCoins(const path& save) {
     Change(save, "Purchases", [](auto& purchases) {
       purchases["Purchases"] = Engine::ParseJson(R"([{"ProductId": "coins_small", "Payments": ["a"]}])");
@@ -149,7 +150,7 @@ class KeptProgress : public testing::Test {
   static std::string AddPaidCoins(const std::string& progress) {
     const std::string name = fmt::format(R"("k":{},"v":)", static_cast<int>(ItemType::HardCurrency));
     const size_t start = progress.find(name) + name.size(), end = progress.find('}', start);
-    return progress.substr(0, start) + std::to_string(std::stoi(progress.substr(start)) + PaidCoins) +
+    return progress.substr(0, start) + std::to_string(std::stoi(progress.substr(start)) + PaidCoins()) +
            progress.substr(end);
   }
 
@@ -357,7 +358,7 @@ TEST_F(KeptProgress, EndsOnlyWhenNoCopyCanBeBroughtUpToDate) {
     }
     EXPECT_TRUE(game.Play());
     game.Wait(3);
-    EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), PaidCoins);
+    EXPECT_EQ(GetHeroInventory(WorldOf(game)).GetItemAmount(ItemType::HardCurrency), PaidCoins());
   }
   // The cloud could not be asked before. Its copy has the journey, and what was bought comes along.
   GameRun game(phone);

@@ -116,14 +116,21 @@ void Give(const ItemAmount& item, int receiver = EntityRegistry::HeroEntityId) {
       {item, EntityRegistry::GodEntityId, receiver});
 }
 
+// All days of the calendar go by.
+void PassCalendar(GameRun& game) {
+  const GameConfig& config = *ManagerFactory::Get<DesignData>().GameConfig;
+  for (size_t day = 0; day < config.FeaturesConfig.DailyRewardFeatureConfig.Free.size(); ++day)
+    Ask(game, DailyRewardPromoteDayNetworkMessage{true});
+}
+
 void OpenFeatures(GameRun& game) {
   for (const char* const token : {"daily_rewards_enabled", "double_gather_enabled", "timer_reward_enabled",
                                   "raids_enabled", "time_rift_enabled", "offer_settler_trigger"})
     Give({ItemType::Token, TokenRegistry::GetIntToken(token)});
   Give({ItemType::Skin, 1});
   game.Frame();
-  // Some gifts come only in the first week.
-  for (int day = 0; day < 7; ++day) Ask(game, DailyRewardPromoteDayNetworkMessage{true});
+  // Some gifts come only in the first calendar.
+  PassCalendar(game);
 }
 
 void OpenLand(GameRun& game) {
@@ -174,7 +181,7 @@ void UseFeatures(GameRun& game) {
   Ask(game, RequestChangeStatisticsNetworkMessage{{{StatisticType::PaymentCount, 1}}});
   Ask(game, TimerRewardClaimRequestNetworkMessage{});
   Ask(game, RequestTimeRiftBonusUpgradeNetworkMessage{TieredBonusType::TimeRiftHP, 1});
-  for (int day = 0; day < 7; ++day) Ask(game, DailyRewardPromoteDayNetworkMessage{true});
+  PassCalendar(game);
   Ask(game, DayRewardCollectRequestNetworkMessage{"f_c_0"});
   Ask(game, SelectSkinRequestNetworkMessage{1});
 }

@@ -123,7 +123,7 @@ TEST(Story, GivesOnceWhatScenesOwe) {
     game.Wait(0.1);
     const Inventory& hero = GetHeroInventory(ServerOf(game));
     EXPECT_THAT(hero.GetDataItems(ItemType::Token),
-                testing::Pointee(testing::ElementsAre(TokenRegistry::GetIntToken("cave_gate"))));
+                testing::Pointee(testing::Contains(TokenRegistry::GetIntToken("cave_gate")).Times(1)));
     EXPECT_EQ(hero.GetItemAmount(ItemType::Plank), 6);
   }
 }

@@ -146,7 +146,7 @@ TEST(KilledGames, BeginAnewAsAWholeOrNotAtAll) {
     GameRun game(folder.Path());
     game.Play();
     ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
-        Server::Transaction::Gain({ItemType::RiftShard, 5}));
+        Server::Transaction::Gain({ItemType::RiftShard, 100}));
     game.Wait(0.1);
     ManagerFactory::Get<NetworkAdapterFactory>().ClientAdapter().ClientSendMessage(
         RequestTimeRiftBonusUpgradeNetworkMessage{TieredBonusType::TimeRiftHP, 1});
@@ -177,7 +177,9 @@ TEST(KilledGames, BeginAnewAsAWholeOrNotAtAll) {
     EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::Wood) == 0, isNew);
     EXPECT_EQ(server.Single<C_TimeRiftFeatureData>().CurrentBonusTiers[TieredBonusType::TimeRiftHP], 1);
     const C_MaxHP& health = server.At<C_MaxHP>(server.SingleEntity<C_HeroTag>());
-    EXPECT_EQ(health.Value, health.Base + 5);
+    const BonusesConfig& bonuses = ManagerFactory::Get<ConfigManager>().GetGameConfig().BonusesConfig;
+    EXPECT_EQ(health.Value,
+              health.Base + bonuses.GetTieredBonusForTier(TieredBonusType::TimeRiftHP, 1)->BonusValue);
     EntityIds(server);
   }
   EXPECT_GT(restarts, 1);

@@ -9,6 +9,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Services/ProductStore.h"
 #include "Tests/Disasters.h"
+#include "Tests/Game/CoinPacks.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -63,9 +64,8 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
     reported += CountReports(folder.Path());
     EXPECT_GE(reported, count - paid);
     paid = count;
-    // The first purchase brings twice as much.
     EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency),
-              paid == 0 ? 0 : 80 * (paid + 1));
+              paid == 0 ? 0 : CoinsIn("coins_small", true) + (paid - 1) * CoinsIn("coins_small"));
   }
   EXPECT_GE(paid, 4);
 }
@@ -84,7 +84,9 @@ TEST(KilledGames, WelcomeAMemberOnce) {
       const bool isMember =
           server.IsEnabled<C_SubscriptionActiveTag>(server.SingleEntity<C_SubscriptionTag>());
       EXPECT_EQ(isMember, game.App.GetServices().ProductStore->SubscriptionOf("varnholt.club").has_value());
-      EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency), isMember ? 50 : 0);
+      const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+      EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency),
+                isMember ? config.SubscriptionConfig.FirstTimeRewards.at(0).Amount : 0);
       members += isMember;
     }
   }

@@ -13,6 +13,7 @@
 #include "Configs/Shop/IAPConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
+#include "Engine/Records/Json.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
@@ -75,6 +76,13 @@ class ProductPurchaseManagerTest : public testing::Test {
     Run(3);
     return std::exchange(_happened, {});
   }
+  // What the store on a desk asks for.
+  static std::string CostOf(const std::string& product) {
+    const Engine::JsonValue sold = Engine::ParseJsonFile(ProjectFile("Content/services/Products.json"));
+    const Engine::JsonValue* const found = sold.Find(product);
+    if (!found) throw std::logic_error(product + " is no longer sold: let this test buy something else");
+    return *found->Find("Price")->Find("Text")->As<std::string>();
+  }
   // Lets the server answer for all that is paid for. Gives whether the player has to hear of it.
   bool Deliver() {
     for (const Engine::StorePayment& payment : _application.GetServices().ProductStore->OpenPayments()) {
@@ -102,13 +110,13 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
   purchases.SetWorld(*_world);
   EXPECT_EQ(purchases.PriceOf("gems"), std::nullopt);
   Run(3);
-  EXPECT_EQ(purchases.PriceOf("gems"), "$1.99");
+  EXPECT_EQ(purchases.PriceOf("gems"), CostOf("varnholt.coins_small"));
   EXPECT_THAT(_application.GetServiceCalls().Log()->Lines("ProductStore.Start"),
               ElementsAre(AllOf(HasSubstr("varnholt.coins_small"), HasSubstr("varnholt.coins_large"))))
       << "the store knows only what it was told of";
   // The store's name of the product was changed from afar.
   _fillable.GetConfig<IAPProductConfig>()->Products[0].ProductId = "varnholt.coins_large";
-  EXPECT_EQ(purchases.PriceOf("gems"), "$9.99");
+  EXPECT_EQ(purchases.PriceOf("gems"), CostOf("varnholt.coins_large"));
   _fillable.GetConfig<IAPProductConfig>()->Products[0].Type = ProductType::Subscription;
   EXPECT_EQ(purchases.PriceOf("gems"), std::nullopt) << "nobody knows for how many days";
   _fillable.GetConfig<IAPProductConfig>()->Products[0].Type = ProductType::Consumable;

@@ -9,6 +9,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Saves/PlayerSaves.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Tests/Game/CoinPacks.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -90,13 +91,14 @@ TEST(PurchaseMerge, ReachesAMapThatIsLoading) {
     return false;
   }));
   game.Wait(3);
-  EXPECT_EQ(CountCoins(game), 80 * (payments + 1)) << "the first one brings twice as much";
+  EXPECT_EQ(CountCoins(game), CoinsIn("coins_small", true) + (payments - 1) * CoinsIn("coins_small"));
 }
 
 TEST(PurchaseMerge, BringsWhatTheShopHasShown) {
   using Kind = Engine::ServiceEnding::Kind;
   Engine::TemporaryFolder tablet, phone;
   std::vector<PurchaseSaveData> bought;
+  int expected = 0;
   {
     GameRun game(tablet.Path());
     ASSERT_TRUE(game.Play());
@@ -109,20 +111,22 @@ TEST(PurchaseMerge, BringsWhatTheShopHasShown) {
     };
     // The player's parents have to agree. Until then, the shop still shows that the first pack is doubled.
     game.Set("ProductStore.Buy", Kind::Waiting);
-    buy(3500);
+    buy(CoinsIn("coins_treasure"));
     game.Set("ProductStore.Buy", Kind::Success);
-    for (int i = 0; i < 2; ++i) buy(80);
-    EXPECT_EQ(CountCoins(game), 2 * 80 + 80);
+    for (int i = 0; i < 2; ++i) buy(CoinsIn("coins_small"));
+    const int coins = CoinsIn("coins_small", true) + CoinsIn("coins_small");
+    EXPECT_EQ(CountCoins(game), coins);
     game.App.GetServiceCalls().End("ProductStore.Buy", {});
     game.Wait(3);
-    EXPECT_EQ(CountCoins(game), 240 + 2 * 3500);
+    expected = coins + CoinsIn("coins_treasure", true);
+    EXPECT_EQ(CountCoins(game), expected);
     bought = ManagerFactory::Get<Server::StorageManager>().LoadPurchases().Purchases;
   }
   GameRun game(phone.Path());
   ASSERT_TRUE(game.Play());
   game.Wait(3);
   Merge(game, bought);
-  EXPECT_EQ(CountCoins(game), 240 + 2 * 3500);
+  EXPECT_EQ(CountCoins(game), expected);
 }
 
 // Old saves do not say which payment brought the bonus.
@@ -134,7 +138,7 @@ TEST(PurchaseMerge, TheLargestOldPackKeepsItsBonus) {
     GameRun game(phone.Path());
     ASSERT_TRUE(game.Play());
     Merge(game, bought);
-    EXPECT_EQ(CountCoins(game), 80 + 2 * 3500);
+    EXPECT_EQ(CountCoins(game), CoinsIn("coins_small") + CoinsIn("coins_treasure", true));
   }
   {
     Engine::TemporaryFolder tablet;
@@ -154,7 +158,9 @@ TEST(PurchaseMerge, TheLargestOldPackKeepsItsBonus) {
   ManagerFactory::Get<Client::ProductPurchaseManager>().Buy("coins_small");
   game.Wait(3);
   Merge(game, bought);
-  EXPECT_EQ(CountCoins(game), 2 * 80 + 80 + 2 * 3500) << "each device has sold a first pack";
+  EXPECT_EQ(CountCoins(game),
+            CoinsIn("coins_small", true) + CoinsIn("coins_small") + CoinsIn("coins_treasure", true))
+      << "each device has sold a first pack";
 }
 
 }  // namespace

@@ -111,7 +111,7 @@ TEST_F(DailyRewards, ComeAtOnceWhenTheirDayIsGone) {
     for (const char* const track : {"Free", "Paid"})
       features["DailyRewardFeatureConfig"][track].As<Engine::JsonValue::List>()->resize(2);
   });
-  const int owed = Calendar().Free[0].CommonReward.Amount + Calendar().Free[3].CommonReward.Amount;
+  const int owed = SumOf({Calendar().Free[0], Calendar().Free[3]}, ItemType::HardCurrency);
   for (int start = 0; start < 2; ++start) {
     StartAfter(0);
     EXPECT_EQ(Owned(ItemType::HardCurrency), coins + owed);

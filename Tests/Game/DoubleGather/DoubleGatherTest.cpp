@@ -104,12 +104,16 @@ TEST_F(DoubleGather, LastsLongerWithATierOfTheTimeRiftAndWithAGift) {
   ServerBonuses().ChangeTier(TieredBonusType::TimeRiftDoubleGatherTime, 2, BonusFeatureType::TimeRift, 0);
   _game->Wait(0.2);
   Ask(PurchaseType::HardCurrency);
-  EXPECT_NEAR(secondsLeft(), 120 + 60, 1);
-  const std::string& token = Config().FeaturesConfig.DoubleGatherFeatureConfig.EnableToken;
+  const DoubleGatherFeatureConfig& feature = Config().FeaturesConfig.DoubleGatherFeatureConfig;
+  const double time = feature.BonusConfig.BonusTime,
+               more = Config()
+                          .BonusesConfig.GetTieredBonusForTier(TieredBonusType::TimeRiftDoubleGatherTime, 2)
+                          ->BonusValue;
+  EXPECT_NEAR(secondsLeft(), time + more, 1);
   Server::GiveDayGift(*_game->App.GetWorlds().Find("ServerWorld"),
-                      {ItemType::BonusFeature, TokenRegistry::GetIntToken(token)});
+                      {ItemType::BonusFeature, TokenRegistry::GetIntToken(feature.EnableToken)});
   _game->Wait(0.2);
-  EXPECT_NEAR(secondsLeft(), 120 + 60 + 120 * 60, 2);
+  EXPECT_NEAR(secondsLeft(), time + more + time * 60, 2);
 }
 
 }  // namespace

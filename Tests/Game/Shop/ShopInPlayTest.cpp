@@ -107,9 +107,11 @@ TEST_F(ShopInPlay, OpensAChestForFreeOnceADay) {
     ManagerFactory::Get<Client::UIManager>().Windows.Close<Client::GearChestOpenWindow>();
     return Count(ItemType::HardCurrency);
   };
-  _game.App.GetClock().Pass(86400);
+  const GearChestConfig& chest =
+      ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.GearChestsConfig.Chests.at(0);
+  _game.App.GetClock().Pass(static_cast<double>(chest.FreeTimerSeconds));
   EXPECT_EQ(open(), 500);
-  EXPECT_EQ(open(), 500 - 15);
+  EXPECT_EQ(open(), 500 - chest.HardCurrencyPrice);
 }
 
 TEST_F(ShopInPlay, SellsStyleTokensAsLongAsAnOutfitCostsThem) {

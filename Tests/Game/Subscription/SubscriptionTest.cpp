@@ -35,6 +35,17 @@ class Subscription : public GameDays {
     Tap("SubscriptionActivatedWindow/Shade");
     EXPECT_EQ(Windows().OpenedCount(), 0u);
   }
+  // What so many days as a member bring, with the welcome.
+  static int CoinsAfter(int days) {
+    const auto coins = [](const ItemAmounts& gifts) {
+      int sum = 0;
+      for (const ItemAmountSerializable& gift : gifts)
+        sum += gift.ItemType == ItemType::HardCurrency ? gift.Amount : 0;
+      return sum;
+    };
+    const SubscriptionConfig& club = Config().SubscriptionConfig;
+    return coins(club.FirstTimeRewards) + days * coins(club.DayRewards);
+  }
   int CountOutfits() {
     Windows().Open<Client::SkinsWindow>();
     _game->Wait(0.5);
@@ -74,7 +85,7 @@ TEST_F(Subscription, IsOfferedUntilThePlayerJoins) {
   EXPECT_FALSE(hasBanner());
   Tap("Gifts/Subscription");
   Tap("SubscriptionDailyRewardPopup/Panel/Bottom/Claim");
-  EXPECT_EQ(Owned(ItemType::HardCurrency), 50 + 10);
+  EXPECT_EQ(Owned(ItemType::HardCurrency), CoinsAfter(1));
 
   StartAfter(1);
   EXPECT_FALSE(Opens<Client::SubscriptionWindow>());
@@ -90,7 +101,7 @@ TEST_F(Subscription, LeavesItsLastGiftsAndComesBackAsAnOffer) {
   ASSERT_TRUE(_game->Until([] { return !IsMember(); }, 5));
   Tap("Gifts/Subscription");
   Tap("SubscriptionDailyRewardPopup/Panel/Bottom/Claim");
-  EXPECT_EQ(Owned(ItemType::HardCurrency), 50 + 7 * 10);
+  EXPECT_EQ(Owned(ItemType::HardCurrency), CoinsAfter(7));
   EXPECT_FALSE(Windows().IsOpened<Client::SubscriptionWindow>());
   Tap("SubscriptionDailyRewardPopup/Close");
   EXPECT_TRUE(Opens<Client::SubscriptionWindow>());

@@ -7,7 +7,9 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/GameConfig.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -32,6 +34,10 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   ASSERT_TRUE(ManagerFactory::Get<Server::ServerTransactionManager>().ApplyTransactionImmediate(
       Transaction::Gain({ItemType::RiftShard, 40})));
   run.Wait(0.2);
+  const int left = 40 - ManagerFactory::Get<ConfigManager>()
+                            .GetGameConfig()
+                            .FeaturesConfig.TimeRiftConfig.GetPriceFor(TieredBonusType::TimeRiftHP, 1)
+                            .Amount;
   windows.Open<Client::TimeRiftBonusesPopup>();
   run.Wait(1);
   // Nobody buys the second tier before he can have read its price.
@@ -39,7 +45,7 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
     run.Tap("TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade");
     run.Wait(0.45);
   }
-  EXPECT_EQ(shards(), 35);
+  EXPECT_EQ(shards(), left);
   EXPECT_EQ(tier(), 1);
   run.Tap("TimeRiftBonusesPopup/Panel/Close");
   run.Wait(0.5);
@@ -54,7 +60,7 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   EXPECT_EQ(windows.OpenedCount(), 0u);
   EXPECT_EQ(run.Client()->Single<C_CurrentMapConfig>().MapConfig->Id, "planet02");
   EXPECT_EQ(run.Client()->Single<C_TimeRiftFeatureData>().RestartAmount, 1);
-  EXPECT_EQ(shards(), 35);
+  EXPECT_EQ(shards(), left);
   EXPECT_EQ(tier(), 1);
 }
 

@@ -9,7 +9,9 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/UnitMessages.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/C_Transform.h"
 #include "Vocabulary/ItemType.h"
@@ -64,7 +66,8 @@ TEST_F(Revive, TheFallenHeroGoesOnWhereThePlayerWants) {
   EXPECT_FALSE(IsAsking());
 
   // Now he has just enough.
-  Send(TransactionRequestNetworkMessage{{ItemType::HardCurrency, 5}, 0, 1});
+  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+  Send(TransactionRequestNetworkMessage{config.RespawnConfig.RespawnPrice.ToItemAmount(), 0, 1});
   Place() = battlefield;
   Fall();
   Run.Tap("RevivePopup/Panel/Here/Pay");
