@@ -65,15 +65,17 @@ TEST_F(StartUp, EndsWhateverTheServicesDo) {
 }
 
 TEST_F(StartUp, WaitsOnceForANetworkThatDoesNotAnswer) {
-  const auto secondsToStart = [this](Kind how) {
+  const auto secondsToStart = [this](const std::vector<const char*>& silent) {
     GameRun run(Folder.Path());
-    for (const char* const operation : {"AdMediation.Start", "RemoteConfig.Fetch", "GamesSignIn.Authenticate",
-                                        "CloudSignIn.SignIn", "CloudFiles.Download"})
-      run.Set(operation, how);
+    for (const char* const operation : silent) run.Set(operation, Kind::Waiting);
     EXPECT_TRUE(run.Play());
     return run.App.GetClock().SecondsSinceStart();
   };
-  EXPECT_LT(secondsToStart(Kind::Waiting), secondsToStart(Kind::Success) + 5);
+  const std::vector<const char*> all{"AdMediation.Start", "RemoteConfig.Fetch", "GamesSignIn.Authenticate",
+                                     "CloudSignIn.SignIn", "CloudFiles.Download"};
+  double longest = 0;
+  for (const char* const operation : all) longest = std::max(longest, secondsToStart({operation}));
+  EXPECT_LT(secondsToStart(all), longest + 1) << "The player waits for one service after the other.";
 }
 
 TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {

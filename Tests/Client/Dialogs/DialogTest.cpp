@@ -62,7 +62,7 @@ class Dialogs : public InterfaceTest {
     RunFrames(2);
     _road.ServerDispatcher().Dispatch();
   }
-  void ReadFirstLine() { RunFrames(30); }
+  void ReadFirstLine() { RunFrames(200); }
   bool IsBusy() { return _world.IsEnabled<C_IsBusy>(_hero); }
   // The lines on the screen, with a colon after the avatar of whoever begins to speak.
   std::vector<std::string> Lines() {

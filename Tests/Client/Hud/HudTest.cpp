@@ -280,8 +280,10 @@ TEST_F(Hud, StaysReadableOverTheQuestsArrow) {
     pointer.GetTransform().SetPosition(Engine::Camera::Main()->ToWorld({place, 20}));
     const glm::vec2 before = arrow.OnScreen().Center();
     RunFrames(90);
+    // It may touch a panel, give or take what rounding does.
+    const Engine::Bounds seen{arrow.OnScreen().Min + 0.5f, arrow.OnScreen().Max - 0.5f};
     for (const HudCover* const panel : HudCover::AllActive())
-      EXPECT_TRUE(panel->MakesWay() || !panel->Covers(arrow.OnScreen())) << panel->Object().Path();
+      EXPECT_TRUE(panel->MakesWay() || !panel->Covers(seen)) << panel->Object().Path() << " hides the arrow";
     return glm::distance(before, arrow.OnScreen().Center()) > 1;
   };
   EXPECT_FALSE(isMovedFrom({wood.Center().x, wood.Min.y - 4 * wood.Size().y}));

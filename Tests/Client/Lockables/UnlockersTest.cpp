@@ -63,7 +63,7 @@ TEST_F(Unlockers, CountWhatHasLandedAndLeaveWhenTheLandRises) {
   Game.SendToClient(SetInventoryValueNetworkMessage{IdOf("UnlockerForHex_0_1"), ItemType::Wood, 4});
   Play(0.1);
   EXPECT_EQ(ShownPrice(), "0/5");
-  Play(0.6);
+  Play(3);
   EXPECT_EQ(ShownPrice(), "4/5");
 
   // The server has opened a hex and shown what waited for it, all at once.

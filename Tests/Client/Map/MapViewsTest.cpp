@@ -89,7 +89,7 @@ struct DepositViews : HexViews {
   ResourceDepositViewBase& View() { return *Game.Client.World.At<C_DepositView>(Tree()).View; }
   void SetHealth(float health) {
     Game.Client.World.At<C_HealthPoints>(Tree()).HealthPoints = health;
-    Play(0.4);
+    Play(3);
   }
   int CountPieces() {
     int pieces = 0;

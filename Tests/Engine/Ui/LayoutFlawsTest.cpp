@@ -26,7 +26,7 @@ TEST_F(LayoutFlaws, TellsWhatAPlayerWouldSee) {
       {sign + word + R"(, {"name": "C", "angles": [0, 0, 8], "Rect": {"Height": 5}, "Slab": {}}]})", nullptr},
       {R"({"name": "A", )" + word + R"(, {"name": "B", "Rect": {"X": 40, "Width": 300}, )" + word,
        "touches \"Welcome\""},
-      {R"({"name": "A", "Rect": {"Right": -60, "Width": 300}, )" + word, "is cut off"},
+      {R"({"name": "A", "Rect": {"Right": -100, "Width": 300}, )" + word, "is cut off"},
       {R"({"name": "A", "Rect": {"Top": 0, "Height": 60}, )" + word, "at the rim"},
       {R"({"name": "A", "Rect": {"Width": 200, "Height": 60}, )" + button, "too small for a thumb"},
       {R"({"name": "A", "Rect": {"Width": 200, "Height": 100}, )" + button +

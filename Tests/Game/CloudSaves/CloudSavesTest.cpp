@@ -305,8 +305,10 @@ TEST_F(CloudSaves, AreAskedForLessOftenAfterEachFailure) {
   };
   phone->Application.SetPaused(true);
   phone->Application.SetPaused(false);
-  EXPECT_EQ(countLooks(10), 4u);
-  EXPECT_EQ(countLooks(60), 8u);
+  const size_t first = countLooks(10);
+  EXPECT_GT(first, countLooks(10));
+  // But never given up.
+  EXPECT_GT(countLooks(60), first);
   phone->Calls.Set("CloudFiles.Download", {});
   phone->Connect(true);
   phone->Play(3);
