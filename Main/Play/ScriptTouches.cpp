@@ -22,6 +22,29 @@ namespace {
 // The number of a finger that no real hand has.
 constexpr int TapFinger = 101;
 
+// Looks again in each frame, so that no script has to know how long a window takes to open.
+class Patience {
+ public:
+  explicit Patience(const Engine::Clock& clock) : _clock(clock) {}
+
+  // False as long as `look` throws. What it throws in the end is thrown here.
+  bool HasSeen(const std::function<void()>& look) {
+    try {
+      look();
+      return true;
+    } catch (const std::runtime_error&) {
+      if (_left <= 0) throw;
+      _left -= _clock.FrameTime();
+      return false;
+    }
+  }
+
+ private:
+  const Engine::Clock& _clock;
+  // In seconds.
+  double _left = 5;
+};
+
 }  // namespace
 
 ScriptStep Stick(ScriptWords& words, ScriptPlayer& player) {
@@ -181,8 +204,12 @@ ScriptStep Tap(ScriptWords& words, ScriptPlayer& player) {
       return game.GetInterface().FindTapPoint(path);
     };
   }
-  return [&touches = player.Game.GetTouches(), findPlace, place = glm::vec2(0), frame = 0]() mutable {
-    if (frame == 0) touches.Press(TapFinger, place = findPlace());
+  return [&touches = player.Game.GetTouches(), patience = Patience(player.Game.GetClock()), findPlace,
+          place = glm::vec2(0), frame = 0]() mutable {
+    if (frame == 0) {
+      if (!patience.HasSeen([&] { place = findPlace(); })) return false;
+      touches.Press(TapFinger, place);
+    }
     if (frame == 1) touches.Release(TapFinger, place);
     return frame++ == 2;
   };
@@ -190,11 +217,14 @@ ScriptStep Tap(ScriptWords& words, ScriptPlayer& player) {
 
 ScriptStep Expect(ScriptWords& words, ScriptPlayer& player) {
   const std::string path = words.Take("PATH");
-  return [&game = player.Game, path, expected = words.TakeRest("TEXT")] {
-    Engine::Text* const text = game.GetInterface().FindElement(path).Find<Engine::Text>();
-    if (!text) throw std::runtime_error("There is no text");
-    if (text->GetText() != expected) throw std::runtime_error(fmt::format("It says \"{}\"", text->GetText()));
-    return true;
+  return [&game = player.Game, patience = Patience(player.Game.GetClock()), path,
+          expected = words.TakeRest("TEXT")]() mutable {
+    return patience.HasSeen([&] {
+      Engine::Text* const text = game.GetInterface().FindElement(path).Find<Engine::Text>();
+      if (!text) throw std::runtime_error("There is no text");
+      if (text->GetText() != expected)
+        throw std::runtime_error(fmt::format("It says \"{}\"", text->GetText()));
+    });
   };
 }
 
