@@ -6,9 +6,11 @@
 #include <set>
 #include <stdexcept>
 
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Entities/DumpWorld.h"
@@ -39,7 +41,7 @@ const std::set<std::string_view> LeftOut{
     "C_InterstitialShownTimes", "C_InterstitialPlayTag",
     // The server: the save, payments, the course of quests, and when what has happened.
     "C_ObjectId", "C_Purchases", "C_ActiveQuestPhase", "CS_SubQuest", "C_QuestTime", "C_DailyRewardTotal",
-    "C_RaidsDates", "C_LastTakenDamage", "C_LastHealTime", "C_Pause",
+    "C_RaidsDates", "C_LastTakenDamage", "C_LastHealTime", "LastDeathTime", "C_Pause",
     // A start forgets it once it is past, and the two sides start one after the other.
     "AdsViewTime"};
 
@@ -105,20 +107,24 @@ bool IsWaitingForLand(const Entities::value_type& entity) {
   return IsOn<C_ClientShowTrackTag>(*entity.second) || IsOn<C_ClientUnlockTrackTag>(*entity.second);
 }
 
-Differences Compare(const Entities& client, const Entities& server, bool isLandRising) {
+bool IsLeftOut(const std::string& type, const JsonValue& components) {
+  // Monsters rest between two blows, which is the client's affair.
+  static const std::string cooldown = Engine::ShortTypeName(typeid(C_Cooldown));
+  return LeftOut.contains(type) || (type == cooldown && FindIn<C_MonsterTag>(components));
+}
+
+Differences Compare(const Entities& client, const Entities& server) {
   Differences found;
   for (const auto& [name, there] : server) {
     if (FindIn<C_EntityId>(*there) && !client.contains(name))
       found.emplace(name, "there for the server only");
   }
-  for (const auto& entity : client) {
-    if (isLandRising && IsWaitingForLand(entity)) continue;
-    const auto& [name, here] = entity;
+  for (const auto& [name, here] : client) {
     const auto there = server.find(name);
     if (FindIn<C_EntityId>(*here) && there == server.end()) found.emplace(name, "there for the client only");
     if (there == server.end()) continue;
     for (const auto& [type, value] : here->Members()) {
-      const JsonValue* const other = LeftOut.contains(type) ? nullptr : there->second->Find(type);
+      const JsonValue* const other = IsLeftOut(type, *here) ? nullptr : there->second->Find(type);
       if (other) Compare(name + " " + type, value, *other, found);
     }
   }
@@ -135,10 +141,19 @@ void Agreement::Check(Engine::Application& game) {
   Engine::World* const server = game.GetWorlds().Find("ServerWorld");
   Differences found;
   if (client && server) {
-    const JsonValue here = Common::DumpWorld(*client), there = Common::DumpWorld(*server);
-    const Entities entities = ByName(here);
-    const auto waiting = std::ranges::count_if(entities, &IsWaitingForLand);
-    found = Compare(entities, ByName(there), std::exchange(_waitingForLand, waiting) != waiting);
+    const JsonValue clientDump = DumpWorld(*client), serverDump = DumpWorld(*server);
+    Entities here = ByName(clientDump), there = ByName(serverDump);
+    const auto waiting = std::ranges::count_if(here, &IsWaitingForLand);
+    const bool isLandRising = std::exchange(_waitingForLand, waiting) != waiting;
+    const bool isScenePlaying = ManagerFactory::Get<Client::ScenarioManager>().HasActiveScenarios();
+    // The client has its time to show what the server knows already.
+    std::erase_if(here, [&](const Entities::value_type& entity) {
+      const bool isLate = (isLandRising && IsWaitingForLand(entity)) ||
+                          (isScenePlaying && FindIn<C_StartedScenariosData>(*entity.second));
+      if (isLate) there.erase(entity.first);
+      return isLate;
+    });
+    found = Compare(here, there);
   }
   std::erase_if(_differences, [&](const auto& known) { return !found.contains(known.first); });
   for (const auto& [what, how] : found) {
