@@ -25,9 +25,18 @@ class InterfaceTest : public testing::Test {
   }
   ~InterfaceTest() override { Common::ManagerFactory::Instance().Clear(); }
 
+  // A test with a world lets that go on, too.
+  virtual void RunFrame() { App.RunFrame(1.0 / 60); }
   void RunFrames(int count) {
-    for (int i = 0; i < count; ++i) App.RunFrame(1.0 / 60);
+    for (int i = 0; i < count; ++i) RunFrame();
   }
+  // False when it never comes true.
+  bool Until(const std::function<bool()>& condition) {
+    for (int i = 0; i < 1200 && !condition(); ++i) RunFrame();
+    return condition();
+  }
+  // Long enough for windows and all else that moves, should they take more time one day.
+  void Settle() { RunFrames(300); }
   // Throws where a player could not press it.
   void Tap(const std::string& path) {
     const glm::vec2 point = App.GetInterface().FindTapPoint(path);

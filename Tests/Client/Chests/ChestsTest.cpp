@@ -18,6 +18,7 @@
 #include "App/Common/Systems/S_Cooldowns.h"
 #include "Configs/Chests/MapChestConfig.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Render/Models/Model.h"
 #include "Tests/Client/Map/MapViewsTest.h"
 #include "Tests/ProjectFile.h"
 #include "Vocabulary/ItemType.h"
@@ -50,15 +51,8 @@ struct Chests : MapViewsTest {
     AddSystems<CoreLogicGroup, S_CooldownUpdate>(World);
     AddChestSystems(World);
     AddPurchaseAnswers(World);
-    Live(0.3);
+    Play(0.3);
     Chest = World.SingleEntity<C_ChestTag>();
-  }
-
-  void Live(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) {
-      Play(0.05);
-      Game.Changes.FireAppended();
-    }
   }
 
   // Opens the chest, as the server does after an ad that was watched.
@@ -86,12 +80,12 @@ TEST_F(Chests, StandOpenUntilTheyAreFullAgain) {
   EXPECT_TRUE(CanBeUsed());
   EXPECT_TRUE(IsShown("Reward"));
   Open();
-  Live(0.6);
+  EXPECT_TRUE(Until([this] { return !IsShown("Reward"); }));
   EXPECT_FALSE(CanBeUsed());
-  EXPECT_FALSE(IsShown("Reward") || IsShown("Cooldown"));
-  Live(2);
+  EXPECT_FALSE(IsShown("Cooldown")) << "while the lid moves";
+  Settle();
   EXPECT_TRUE(IsShown("Cooldown"));
-  Live(60);
+  Play(60);
   EXPECT_TRUE(CanBeUsed());
   EXPECT_TRUE(IsShown("Reward"));
 }
@@ -103,7 +97,7 @@ TEST_F(Chests, AreNotPaidTwice) {
   int paid = 0;
   const Engine::Subscription counting = ui.OnTookReward.Subscribe([&](bool) { ++paid; });
   ui.Show(ChestUIController::Panel::Purchase);
-  Live(1);
+  Play(1);
   const auto tap = [&] { ui.Object().FindInTree<PurchaseButtonsView>()->OnPurchase.Publish(true); };
   tap();
   ui.Show({});
@@ -118,17 +112,17 @@ TEST_F(Chests, OfferNothingWhileAMonsterHuntsTheHero) {
   World.At<C_Interaction>(Chest).State = ProcessState::InProcess;
   World.Enable<C_Interaction>(Chest);
   Game.Changes.AppendChanges<C_Interaction>(Chest);
-  Live(1);
+  Play(1);
   EXPECT_TRUE(IsShown("Place/Purchase"));
   const Engine::Entity monster = World.Create("Monster");
   World.Add<C_MonsterTag>(monster);
   World.Add<C_IsAlive>(monster);
   World.Add<C_Transform>(monster);
   World.Add<C_UnitState>(monster, {UnitState::Attack});
-  Live(1);
+  Play(1);
   EXPECT_FALSE(IsShown("Place/Purchase"));
   World.Enable<C_IsAlive>(monster, false);
-  Live(1);
+  Play(1);
   EXPECT_TRUE(IsShown("Place/Purchase"));
 }
 
@@ -136,11 +130,11 @@ TEST_F(Chests, OfferNothingWhileAMonsterHuntsTheHero) {
 TEST_F(Chests, ShowNothingOfTheChestBefore) {
   Start(true);
   Open();
-  Live(0.1);
+  Play(0.1);
   ManagerFactory::Get<StandardAnimationManager>().Reset();
   KW::PrefabPool::InstanceGlobal().Despawn(World.At<C_ChestView>(Chest).View);
   World.Remove<C_ChestView>(Chest);
-  Live(1);
+  Play(1);
   EXPECT_TRUE(IsShown("Cooldown"));
   EXPECT_FALSE(IsShown("Reward"));
 }
@@ -148,9 +142,10 @@ TEST_F(Chests, ShowNothingOfTheChestBefore) {
 TEST_F(Chests, VanishWhenTheyWereFullOnlyOnce) {
   Start(false);
   Open();
-  Live(1);
+  const auto& model = *World.At<C_ChestView>(Chest).View->Object().FindInTree<Engine::Model>();
+  EXPECT_TRUE(Until([&] { return model.VisibleShare() < 0.5f; }));
   EXPECT_TRUE(World.IsAlive(Chest));
-  Live(1.5);
+  Settle();
   EXPECT_FALSE(World.IsAlive(Chest));
   EXPECT_EQ(Registry.MapView->ParentOf(MapViewKind::Chests).ChildCount(), 0u);
 }

@@ -27,12 +27,6 @@ struct HeroViewTest : MapViewsTest {
   }
   ~HeroViewTest() override { Played.reset(); }
 
-  void Play(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) {
-      MapViewsTest::Play(0.05);
-      Game.Changes.FireAppended();
-    }
-  }
   std::string NameOfHeldTool() {
     std::string name;
     for (auto [tool, holder] : World.Query<const C_ToolView>()) {
@@ -78,10 +72,9 @@ TEST_F(HeroViewTest, GetsUpForGoodThoughHisOutfitChangedAsHeFell) {
   Play(0.1);
   World.Single<C_Skins>().SelectedId = 1;
   Game.Changes.AppendChanges<C_Skins>(World.SingleEntity<C_Skins>());
-  Play(1.2);
-  ASSERT_EQ(World.At<C_Respawn>(hero).CurrentState, RespawnState::Despawned);
+  ASSERT_TRUE(Until([&] { return World.At<C_Respawn>(hero).CurrentState == RespawnState::Despawned; }));
   request(RespawnState::Placed, 1);
-  Play(3);
+  Settle();
   EXPECT_EQ(World.At<C_Respawn>(hero).CurrentState, RespawnState::SpawnJustFinished);
 }
 

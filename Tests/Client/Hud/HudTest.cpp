@@ -141,16 +141,17 @@ TEST_F(Hud, CountsMoneyAsItFliesIn) {
   RewardAnimationManager rewards;
   rewards.CreateRewardAnimation({HardCurrency, 10}, *Registry.Windows, 2);
   Bag().SetItemAmount(HardCurrency, 11);
-  RunFrames(18);
+  RunFrames(6);
   EXPECT_EQ(TextOf("Coins/Amount"), "0");
-  RunFrames(120);
+  Settle();
   EXPECT_EQ(TextOf("Coins/Amount"), "11");
 
   // Wood, which came together with the money, does not hold the money back.
-  rewards.GenerateBuyListResourcesAnimation({{HardCurrency, 3}, {Wood, 40}}, *Registry.Windows);
+  const Engine::Tween flight =
+      rewards.GenerateBuyListResourcesAnimation({{HardCurrency, 3}, {Wood, 40}}, *Registry.Windows);
   Bag().SetItemAmount(HardCurrency, 15);
-  RunFrames(100);
-  EXPECT_EQ(TextOf("Coins/Amount"), "15");
+  while (flight.IsAlive() && TextOf("Coins/Amount") != "15") RunFrames(1);
+  EXPECT_TRUE(flight.IsAlive());
   Bag().SetItemAmount(HardCurrency, 11);
 
   // When the map ends, everything is at its goal.
@@ -173,18 +174,18 @@ TEST_F(Hud, ShowsWhereRewardsFlyAlsoAboveWindows) {
   EXPECT_EQ(goalOf(Token), "");
 
   UI.Windows.Open<ErrorPopup>({.Title = "Shop"});
-  RunFrames(30);
+  Settle();
   EXPECT_THAT(goalOf(Slime), testing::EndsWith("RewardHud/Area/BagGoal"));
   // A question that is leaving, after its answer, uncovers only the window behind it.
   UI.Windows.Open<ConfirmationPopup>({.Title = "Sure?"});
-  RunFrames(30);
+  Settle();
   UI.Windows.Close<ConfirmationPopup>();
   EXPECT_THAT(goalOf(Slime), testing::EndsWith("RewardHud/Area/BagGoal"));
   RewardTarget& bag = *RewardTarget::Find(Slime);
   const auto& standIn = *bag.Object().Find<Engine::CanvasGroup>();
   const auto alphaAfter = [&](auto change) {
     change();
-    RunFrames(30);
+    Settle();
     return standIn.Alpha();
   };
   EXPECT_EQ(alphaAfter([&] { bag.Expect(), bag.Expect(); }), 1);

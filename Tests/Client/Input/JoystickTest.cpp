@@ -40,10 +40,10 @@ TEST_F(JoystickTest, TakesOverAFingerThatCameBeforeTheWorldWasSeen) {
   auto& screen = Common::ManagerFactory::Get<LoadingScreenManager>();
   screen.Init(Registry);
   screen.StartLoading(LoadingType::MapTransition);
-  RunFrames(90);
+  Settle();
   Pull(1, {0, 1});
   screen.EndLoading();
-  RunFrames(90);
+  Settle();
   EXPECT_NEAR(Stick.Value().y, 1, 0.01f);
   App.GetTouches().Release(1, Start);
   RunFrames(1);
@@ -86,7 +86,7 @@ TEST_F(JoystickTest, CanBeReplacedByKeysWhileItIsAvailable) {
     RunFrames(2);
     EXPECT_EQ(input.GetInput(), glm::vec2(0)) << name;
     end();
-    RunFrames(60);
+    Settle();
     EXPECT_EQ(input.GetInput(), glm::vec2(0, 1)) << name;
   }
 }

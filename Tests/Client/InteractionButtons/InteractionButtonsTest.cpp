@@ -51,21 +51,16 @@ struct InteractionButtons : MapViewsTest {
     Game.Step();
     Button = World.SingleEntity<C_InteractionButtonTag>();
     Move(hero);
-    Live(0.3);
+    Play(0.3);
   }
   void Move(const glm::vec3& hero) {
     World.At<CS_Collider>(World.SingleEntity<C_HeroTag>()).at(0).Collider.Transform.Position = hero;
-  }
-  void Live(double seconds) {
-    Play(seconds);
-    Game.Changes.FireAppended();
-    Play(seconds);
   }
   void HeroIs(ProcessState state) {
     World.Enable<C_Interaction>(Button);
     World.At<C_Interaction>(Button).State = state;
     Game.Changes.AppendChanges<C_Interaction>(Button);
-    Live(0.5);
+    Settle();
   }
   Engine::SceneObject* Label() {
     return Registry.MapView->ParentOf(MapViewKind::InteractionButtons)
@@ -92,7 +87,7 @@ TEST_F(InteractionButtons, AreUsedOnce) {
 
   HeroIs(ProcessState::JustStarted);
   for (int press = 0; press < 2; ++press) Label()->Find<Engine::Button>()->Clicked.Publish();
-  Live(0.5);
+  Settle();
   EXPECT_THAT(Heard, testing::ElementsAre("use", "gate"));
   EXPECT_FALSE(Label()->IsActive());
   EXPECT_TRUE(World.IsEnabled<CS_Collider>(Button));
@@ -107,7 +102,7 @@ TEST_F(InteractionButtons, CannotBeUsedFromAfar) {
   KW::PrefabPool::InstanceGlobal().Despawn(World.At<C_InteractionButtonView>(Button).View);
   World.Remove<C_InteractionButtonView>(Button);
   World.Enable<C_Interaction>(Button, false);
-  Live(0.5);
+  Settle();
   ASSERT_NE(Label(), nullptr);
   EXPECT_FALSE(Label()->IsActive());
 }
@@ -117,7 +112,7 @@ TEST_F(InteractionButtons, StayUsedAndNeverAppearUnderTheHero) {
   Start(HexCoords(0, 0).ToFloat3() + glm::vec3(2, 0, 0));
   EXPECT_EQ(Label(), nullptr);
   Move({20, 0, 20});
-  Live(0.1);
+  Play(0.1);
   ASSERT_NE(Label(), nullptr);
   EXPECT_TRUE(World.IsEnabled<CS_Collider>(Button));
   EXPECT_FALSE(World.Has<CS_InteractableColliders>(Button));

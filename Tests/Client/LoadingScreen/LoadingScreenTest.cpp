@@ -40,15 +40,15 @@ TEST_F(LoadingScreenTest, HidesTheWorldFromStartToEnd) {
   EXPECT_TRUE(Registry.LoadingScreen->IsShowed());
   Start("launch");
   _loading.AddProgress(0.4f, 0.1);
-  RunFrames(10);
+  Settle();
   EXPECT_FLOAT_EQ(_loading.CurrentProgress(), 0.4f);
   End("launch");
-  RunFrames(60);
+  Settle();
   EXPECT_THAT(TakeEvents(), ElementsAre("launch shown", "launch hidden", "launch done"));
   EXPECT_TRUE(IsWorldSeen());
 
   Start("map");
-  RunFrames(60);
+  Settle();
   EXPECT_TRUE(Registry.LoadingScreen->IsShowed());
   EXPECT_FALSE(Registry.FaderView->Object().IsActive());
 }
@@ -56,7 +56,7 @@ TEST_F(LoadingScreenTest, HidesTheWorldFromStartToEnd) {
 TEST_F(LoadingScreenTest, IsThereAtOnceWhenTheWorldIsCoveredAlready) {
   Start("launch");
   End("launch");
-  RunFrames(60);
+  Settle();
   Registry.FaderView->FadeIn({}, 0);
   RunFrames(2);
   Start("map");
@@ -66,28 +66,28 @@ TEST_F(LoadingScreenTest, IsThereAtOnceWhenTheWorldIsCoveredAlready) {
 TEST_F(LoadingScreenTest, CopesWithAnyOrder) {
   Start("launch");
   End("launch");
-  RunFrames(60);
+  Settle();
   TakeEvents();
 
   // This loading is over before the screen was seen.
   Start("a");
   RunFrames(2);
   End("a");
-  RunFrames(90);
+  Settle();
   EXPECT_TRUE(IsWorldSeen());
   EXPECT_THAT(TakeEvents(), ElementsAre("a shown", "a hidden", "a done"));
 
   // The next one begins at each stage of the end of the last.
   for (const int frames : {1, 8, 14, 25, 35}) {
     Start("b");
-    RunFrames(60);
+    Settle();
     End("b");
     RunFrames(frames);
     Start("c");
-    RunFrames(60);
+    Settle();
     EXPECT_TRUE(Registry.LoadingScreen->IsShowed()) << frames;
     End("c");
-    RunFrames(60);
+    Settle();
     EXPECT_TRUE(IsWorldSeen()) << frames;
     EXPECT_THAT(TakeEvents(), ElementsAre("b shown", "b hidden", "b done", "c shown", "c hidden", "c done"))
         << frames;

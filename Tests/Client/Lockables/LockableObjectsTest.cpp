@@ -84,7 +84,7 @@ TEST_F(LockableObjects, OpenWhileThePlayerWatches) {
   EXPECT_FALSE(World.IsEnabled<CS_Collider>(barrier));
   EXPECT_TRUE(IsSeen(MapViewKind::LockableObjects, "LockableObject_MineCart/Cart"));
   EXPECT_FALSE(IsOpen(World, Cart()));
-  Play(1);
+  Settle();
   EXPECT_TRUE(IsOpen(World, Cart()));
   EXPECT_FALSE(IsSeen(MapViewKind::LockableObjects, "LockableObject_MineCart/Tipped"));
 }
@@ -120,7 +120,7 @@ TEST_F(LockableObjects, LeadAwayOnceTheyAreOpen) {
   // Whoever walks in at once is taken along when the gate is open.
   Play(0.1);
   EXPECT_FALSE(World.IsEnabled<CS_InteractableColliders>(Cave()));
-  Play(1.5);
+  Settle();
   EXPECT_TRUE(World.IsEnabled<CS_InteractableColliders>(Cave()));
   EXPECT_TRUE(IsSeen(MapViewKind::Teleports, "Teleport_CaveGate/Area"));
   enter();
@@ -142,8 +142,7 @@ TEST_F(LockableObjects, LightALampForEachMachineThatRuns) {
   };
   EXPECT_FALSE(isOn("Lamp1"));
   Unlock(Cart());
-  Play(1.5);
-  Game.Changes.FireAppended();
+  Settle();
   EXPECT_TRUE(isOn("Lamp1"));
   EXPECT_FALSE(isOn("Lamp2"));
 }

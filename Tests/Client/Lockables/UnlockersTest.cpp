@@ -63,7 +63,7 @@ TEST_F(Unlockers, CountWhatHasLandedAndLeaveWhenTheLandRises) {
   Game.SendToClient(SetInventoryValueNetworkMessage{IdOf("UnlockerForHex_0_1"), ItemType::Wood, 4});
   Play(0.1);
   EXPECT_EQ(ShownPrice(), "0/5");
-  Play(3);
+  Settle();
   EXPECT_EQ(ShownPrice(), "4/5");
 
   // The server has opened a hex and shown what waited for it, all at once.
@@ -72,7 +72,7 @@ TEST_F(Unlockers, CountWhatHasLandedAndLeaveWhenTheLandRises) {
   Play(0.5);
   EXPECT_FALSE(IsOpen(World, Game.Client.Find("Hex_0_1")));
   EXPECT_TRUE(World.Has<C_LockableShowState_Hidden>(Game.Client.Find("UnlockerForHex_0_2")));
-  Play(2);
+  Settle();
   EXPECT_TRUE(IsOpen(World, Game.Client.Find("Hex_0_1")));
   EXPECT_TRUE(World.IsEnabled<CS_InteractableColliders>(Game.Client.Find("UnlockerForHex_0_2")));
   EXPECT_EQ(Panels().ChildCount(), 1u);

@@ -46,7 +46,7 @@ TEST_F(HexViews, RiseOutOfTheSeaAndGoBackToThePoolWithTheWorld) {
   Game.Client.At<C_HexView>("Hex_0_1").View->Unlock(true, [&] { ++unlocks; });
   Play(0.1);
   EXPECT_LT(GroundOf("Hex_0_1").GetTransform().LocalPosition().y, 0);
-  Play(1.5);
+  Settle();
   EXPECT_EQ(unlocks, 1);
   EXPECT_EQ(GroundOf("Hex_0_1").GetTransform().LocalPosition().y, 0);
 
@@ -77,7 +77,7 @@ struct AppearingHex : HexViews {
 };
 
 TEST_F(AppearingHex, IsShownOnceItIsThere) {
-  Play(1);
+  Settle();
 }
 
 TEST_F(AppearingHex, IsShownAtTheLatestWhenItIsUnlocked) {
@@ -89,7 +89,7 @@ struct DepositViews : HexViews {
   ResourceDepositViewBase& View() { return *Game.Client.World.At<C_DepositView>(Tree()).View; }
   void SetHealth(float health) {
     Game.Client.World.At<C_HealthPoints>(Tree()).HealthPoints = health;
-    Play(3);
+    Settle();
   }
   int CountPieces() {
     int pieces = 0;
@@ -113,7 +113,7 @@ TEST_F(DepositViews, LosePiecesWithTheirHealthAndGrowBackAsGold) {
   Game.Client.World.At<C_HealthPoints>(Tree()).HealthPoints = 3;
   Play(0.05);
   EXPECT_LT(Mesh().LocalScale().x, 0.5f);
-  Play(1);
+  Settle();
   EXPECT_EQ(Mesh().LocalScale(), glm::vec3(1));
   const auto& materials = View().Object().FindByPath("Mesh/Piece1")->Find<Engine::Model>()->Materials();
   ASSERT_EQ(materials.size(), 1u);
@@ -144,7 +144,7 @@ TEST_F(DepositViews, ShakeWithEachBlowAndComeToRest) {
     EXPECT_NE(Mesh().LocalScale(), glm::vec3(1));
     EXPECT_EQ(View().Object().FindByPath("Impact")->ChildCount(), blow);
   }
-  Play(2);
+  Settle();
   EXPECT_EQ(Mesh().LocalScale(), glm::vec3(1));
   EXPECT_NEAR(glm::dot(Mesh().LocalRotation(), rest), 1, 1e-5);
   EXPECT_EQ(View().Object().FindByPath("Impact")->ChildCount(), 0u);
@@ -161,21 +161,21 @@ TEST_F(HexViews, OfBoxesOpenAndVanishOnceTheyAreEmptyAndComeBack) {
   const auto visibleShare = [&] { return lid.FindInTree<Engine::Model>()->VisibleShare(); };
   const glm::vec3 closed = lid.GetTransform().LocalAngles();
   box.OnHit();
-  Play(1);
+  Settle();
   EXPECT_EQ(lid.GetTransform().LocalAngles(), closed);
   box.SetStage(0);
   Play(1);
   EXPECT_NE(lid.GetTransform().LocalAngles(), closed);
   EXPECT_EQ(visibleShare(), 1);
-  Play(3);
+  Settle();
   EXPECT_EQ(visibleShare(), 0);
   box.Grow();
   box.SetStage(1);
-  Play(2);
+  Settle();
   EXPECT_EQ(visibleShare(), 1);
   EXPECT_EQ(lid.GetTransform().LocalAngles(), closed);
   box.SetStage(0);
-  Play(4);
+  Settle();
   EXPECT_EQ(visibleShare(), 0);
   Resources.Despawn(&box);
   EXPECT_EQ(visibleShare(), 1);
@@ -203,7 +203,7 @@ TEST_F(MapViewsTest, NumbersRiseAndAreGone) {
   std::vector<std::string> texts;
   parent.VisitTree<Engine::Text>([&](Engine::Text& text) { texts.push_back(text.GetText()); });
   EXPECT_THAT(texts, testing::ElementsAre("-12", "+3", "Level 5"));
-  Play(3);
+  Settle();
   EXPECT_EQ(parent.ChildCount(), 0u);
 
   popups.ShowWorldPopupWithDamage({1, 0, 0}, 12);

@@ -25,11 +25,13 @@ class MapViewsTest : public InterfaceTest {
   }
 
   // Runs the application and the game, so that assets are loaded and things move.
+  void RunFrame() override {
+    App.RunFrame(0.05);
+    Game.Step(0.05);
+    Game.Changes.FireAppended();
+  }
   void Play(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) {
-      App.RunFrame(0.05);
-      Game.Step(0.05);
-    }
+    for (double time = 0; time < seconds; time += 0.05) RunFrame();
   }
 
   SettingsManager Settings;

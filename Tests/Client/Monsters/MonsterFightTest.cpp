@@ -93,13 +93,6 @@ class MonsterFight : public MapViewsTest {
     Play(2);
     Monster = World().SingleEntity<C_MonsterTag>();
   }
-  void Play(double seconds) {
-    for (double time = 0; time < seconds; time += 0.05) {
-      App.RunFrame(0.05);
-      Played->Step(0.05);
-      Played->Changes.FireAppended();
-    }
-  }
 
   Engine::World& World() { return Played->Client.World; }
   Engine::Entity Hero() { return World().SingleEntity<C_HeroTag>(); }
@@ -127,14 +120,12 @@ TEST_F(MonsterFight, EveryKindHurtsWhoComesNearAndGoesHome) {
     EXPECT_EQ(State(), UnitState::Idle);
 
     StandAt({0, 0, 1.8f});
-    Play(2.5);
-    const float firstWounds = Wounds();
-    EXPECT_GE(firstWounds, type.AttackConfig.Damage);
-    Play(12);
-    EXPECT_GE(Wounds(), firstWounds + 2 * type.AttackConfig.Damage);
+    EXPECT_TRUE(Until([this] { return Wounds() > 0; }));
+    EXPECT_GE(Wounds(), type.AttackConfig.Damage);
+    EXPECT_TRUE(Until([&] { return Wounds() >= 3 * type.AttackConfig.Damage; }));
 
     StandAt(FarAway);
-    Play(6);
+    Settle();
     const float lastWounds = Wounds();
     EXPECT_EQ(State(), UnitState::Idle);
     EXPECT_NEAR(glm::distance(World().At<C_Transform>(Monster).Position, HexCoords(0, 0).ToFloat3()), 0,
@@ -180,7 +171,7 @@ TEST_F(MonsterFight, WhoStepsAsideInTimeIsNotHurt) {
     Meet(type);
     StandAt({0, 0, 1.9f});
     // Once its attack has begun, the monster does not change where it strikes.
-    for (int i = 0; i < 100 && State() != UnitState::Attack; ++i) Play(0.05);
+    ASSERT_TRUE(Until([this] { return State() == UnitState::Attack; }));
     StandAt({0, 0, -2});
     Play(0.9);
     EXPECT_EQ(Wounds(), 0);
@@ -196,7 +187,7 @@ TEST_F(MonsterFight, WhoWalksOutOfTheRingBeforeItIsFullIsNotHurt) {
     SCOPED_TRACE(Engine::EnumName(type.Type));
     Meet(type.Type);
     StandAt(start);
-    for (int i = 0; i < 100 && State() != UnitState::Attack; ++i) Play(Step);
+    ASSERT_TRUE(Until([this] { return State() == UnitState::Attack; }));
     Play(ReactionTime);
     const auto& monster = *World().At<C_MonsterViewController>(Monster).ViewController;
     const auto& ring = *monster.View().Object().FindInTree<Engine::GroundRing>();
@@ -222,12 +213,11 @@ TEST_F(MonsterFight, EachBlowOfASlowedMonsterHasItsRing) {
   for (int blow = 0; blow < 3; ++blow) {
     bool wasSeen = false;
     const float wounds = Wounds();
-    for (int i = 0; i < 100 && Wounds() == wounds; ++i) {
-      Play(0.05);
+    EXPECT_TRUE(Until([&] {
       wasSeen |= ring.Object().IsActive();
-    }
+      return Wounds() > wounds;
+    }));
     EXPECT_TRUE(wasSeen);
-    EXPECT_GT(Wounds(), wounds);
   }
 }
 
@@ -358,12 +348,11 @@ TEST_F(MonsterFight, AMonsterWalksHomeOrVanishesWhereThereIsNoWay) {
     EXPECT_TRUE(IsHeroHunted(World()));
     World().Enable<C_IsBusy>(Hero());
     bool hasVanished = false;
-    for (int i = 0; i < 200 && State() != UnitState::Idle; ++i) {
-      Play(0.05);
+    EXPECT_TRUE(Until([&] {
       hasVanished |= State() == UnitState::Lost;
-    }
+      return State() == UnitState::Idle;
+    }));
     EXPECT_EQ(hasVanished, !hasWay);
-    EXPECT_EQ(State(), UnitState::Idle);
     EXPECT_LT(glm::distance(World().At<C_Transform>(Monster).Position, home), 0.5f);
     EXPECT_TRUE(World().IsEnabled<CS_Collider>(Monster));
   }

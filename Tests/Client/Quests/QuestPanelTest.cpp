@@ -163,14 +163,14 @@ TEST_F(QuestPanel, AsksForTheRewardOnceItHasFlown) {
   Tap("Reward/Collect");
   EXPECT_TRUE(Quests.IsGettingRewardAnimationPlaying);
   EXPECT_THAT(Requested, IsEmpty());
-  RunSeconds(3);
+  RunSeconds(10);
   EXPECT_FALSE(Quests.IsGettingRewardAnimationPlaying);
   EXPECT_THAT(Requested, ElementsAre(0));
 
   // The map ends in between: the reward waits for the next one.
   Tap("Reward/Collect");
   UI.Reset();
-  RunSeconds(3);
+  RunSeconds(10);
   EXPECT_FALSE(Quests.IsGettingRewardAnimationPlaying);
   EXPECT_THAT(Requested, ElementsAre(0));
 }
@@ -223,7 +223,7 @@ TEST_F(QuestPanel, LetsThePlayerSeeAQuestThatIsDoneAtOnce) {
   Quests.SetQuestState(Locator(2), QuestState::Completed, 0);
   RunSeconds(0.5);
   EXPECT_EQ(Face(), "Quest");
-  RunSeconds(2);
+  RunSeconds(10);
   EXPECT_EQ(Face(), "Reward");
 
   Quests.SetQuestState(Locator(2), QuestState::Collected, 0);

@@ -12,12 +12,18 @@ TEST_F(TintMessages, ReplaceOneAnotherAndLeaveByThemselves) {
   Engine::SceneObject& coins = App.GetInterface().FindElement("Hud/Coins");
   const size_t children = coins.ChildCount();
   ShowTintMessage(coins, "Too dear");
-  RunFrames(80);
+  int frames = 0;
+  EXPECT_TRUE(Until([&] {
+    ++frames;
+    return coins.ChildCount() == children;
+  }));
+  ShowTintMessage(coins, "Too dear");
+  RunFrames(frames * 2 / 3);
   ShowTintMessage(coins, "Still too dear");
-  RunFrames(80);
+  RunFrames(frames * 2 / 3);
   EXPECT_EQ(App.GetInterface().FindElement("Coins/TintMessage/Text").Find<Engine::Text>()->GetText(),
             "Still too dear");
-  RunFrames(50);
+  Settle();
   EXPECT_EQ(coins.ChildCount(), children);
 
   ShowTintMessage(coins, "Too dear");

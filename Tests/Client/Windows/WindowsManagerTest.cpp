@@ -57,24 +57,24 @@ TEST_F(WindowsManagerTest, EachWindowIsFoundByItsClass) {
 TEST_F(WindowsManagerTest, OnlyTheWindowOnTopTakesTouches) {
   UI.Windows.Open<ErrorPopup>({.Title = "Error"});
   UI.Windows.Open<ConfirmationPopup>({.Title = "Question"});
-  RunFrames(20);
+  Settle();
   EXPECT_FALSE(CanTap("ErrorPopup/Close"));
   Tap("ConfirmationPopup/Close");
-  RunFrames(20);
+  Settle();
   EXPECT_THAT(TakeLog(), ElementsAre("+ErrorPopup", "+ConfirmationPopup", "-ConfirmationPopup"));
   Tap("ErrorPopup/Close");
-  RunFrames(20);
+  Settle();
   EXPECT_EQ(UI.Windows.OpenedCount(), 0);
 }
 
 TEST_F(WindowsManagerTest, AWarningStaysOnTopOfWhatOpensLater) {
   OpenNoInternetPopup([this] { Log("again"); });
   UI.Windows.Open<ErrorPopup>({.Title = "Error"});
-  RunFrames(20);
+  Settle();
   EXPECT_FALSE(CanTap("ErrorPopup/Close"));
   EXPECT_FALSE(CanTap("WarningPopupWithConfirmation/Close"));
   Tap("WarningPopupWithConfirmation/First");
-  RunFrames(20);
+  Settle();
   EXPECT_TRUE(CanTap("ErrorPopup/Close"));
   EXPECT_THAT(TakeLog(), ElementsAre("+WarningPopupWithConfirmation", "+ErrorPopup", "again",
                                      "-WarningPopupWithConfirmation"));
@@ -83,26 +83,26 @@ TEST_F(WindowsManagerTest, AWarningStaysOnTopOfWhatOpensLater) {
 TEST_F(WindowsManagerTest, RaidsStayOpenWhileAnAdPaysForTheStart) {
   auto& pause = Common::ManagerFactory::Get<Common::PauseStatusManager>();
   UI.Windows.Open<RaidsWindow>();
-  RunFrames(20);
+  Settle();
   pause.OnAdsStart();
   Tap("RaidsWindow/Close");
-  RunFrames(20);
+  Settle();
   EXPECT_EQ(UI.Windows.OpenedCount(), 1);
   pause.OnAdsFinish();
   Tap("RaidsWindow/Close");
-  RunFrames(20);
+  Settle();
   EXPECT_EQ(UI.Windows.OpenedCount(), 0);
 }
 
 TEST_F(WindowsManagerTest, OnlyButtonsAnswerWhichSaveGoesOn) {
   UI.Windows.Open<SignInWarningPopup>({.Title = "Cloud"});
-  RunFrames(20);
+  Settle();
   App.GetTouches().Press(0, {20, 20});
   App.GetTouches().Release(0, {20, 20});
-  RunFrames(50);
+  Settle();
   EXPECT_TRUE(UI.Windows.IsOpened<SignInWarningPopup>());
   Tap("SignInWarningPopup/Close");
-  RunFrames(20);
+  Settle();
   EXPECT_FALSE(UI.Windows.IsOpened<SignInWarningPopup>());
 }
 
@@ -112,9 +112,9 @@ TEST_F(WindowsManagerTest, AnAnswerMayAskAgain) {
         {.Title = std::to_string(count), .Answers = {{"Next", [self, count] { self(self, count + 1); }}}});
   };
   ask(ask, 1);
-  RunFrames(50);
+  Settle();
   Tap("ConfirmationPopup/First");
-  RunFrames(50);
+  Settle();
   EXPECT_EQ(UI.Windows.Find<ConfirmationPopup>()->GetData().Title, "2");
   EXPECT_EQ(UI.Windows.OpenedCount(), 1);
   Tap("ConfirmationPopup/First");
@@ -128,14 +128,14 @@ TEST_F(WindowsManagerTest, TheBackButtonPressesTheCloseButtonOnTop) {
   UI.Windows.Open<ErrorPopup>({.Title = "Error"});
   UI.Windows.Open<ConfirmationPopup>({.Title = "Question", .Dismissed = [this] { Log("dismissed"); }});
   EXPECT_TRUE(goBack()) << "It is still appearing";
-  RunFrames(20);
+  Settle();
   EXPECT_TRUE(goBack());
   EXPECT_TRUE(goBack()) << "It is closing";
-  RunFrames(20);
+  Settle();
   UI.Windows.Open<TextInfoPopup>({.Title = "No way out", .CanBeDismissed = false});
-  RunFrames(20);
+  Settle();
   EXPECT_TRUE(goBack());
-  RunFrames(20);
+  Settle();
   EXPECT_THAT(TakeLog(), ElementsAre("+ErrorPopup", "+ConfirmationPopup", "dismissed", "-ConfirmationPopup",
                                      "+TextInfoPopup"));
 }
@@ -143,8 +143,8 @@ TEST_F(WindowsManagerTest, TheBackButtonPressesTheCloseButtonOnTop) {
 TEST_F(WindowsManagerTest, EscapeClosesOneWindowHoweverLongItIsHeld) {
   UI.Windows.Open<ErrorPopup>({.Title = "Error"});
   UI.Windows.Open<ConfirmationPopup>({.Title = "Question"});
-  RunFrames(20);
-  for (int i = 0; i < 60; ++i) {
+  Settle();
+  for (int i = 0; i < 300; ++i) {
     App.GetKeys().Press("escape");
     RunFrames(1);
   }

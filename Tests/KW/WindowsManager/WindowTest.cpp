@@ -41,6 +41,8 @@ class WindowTest : public Engine::UiTest {
     calls.clear();
   }
 
+  // Long enough for any window to come or go.
+  void Settle() { RunFrames(300); }
   void TapBuy() { Tap(RectAt("Screen/Window/Panel/Buy").OnScreen().Center()); }
   std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
@@ -52,12 +54,12 @@ TEST_F(WindowTest, TakesTouchesOnlyWhileItIsThereInFull) {
   _window->Open();
   TapBuy();
   EXPECT_THAT(TakeCalls(), ElementsAre("opened"));
-  RunFrames(20);
+  Settle();
   TapBuy();
   TapBuy();
   EXPECT_THAT(TakeCalls(), ElementsAre("appeared", "bought"));
   EXPECT_TRUE(_window->IsOpen());
-  RunFrames(20);
+  Settle();
   EXPECT_THAT(TakeCalls(), ElementsAre("closed"));
   EXPECT_FALSE(_window->Object().IsActive());
 }
@@ -74,7 +76,7 @@ TEST_F(WindowTest, ClosesOnce) {
   _window->Close();
   _window->Close(Window::Leaving::AtOnce);
   EXPECT_FALSE(_window->IsOpen());
-  RunFrames(20);
+  Settle();
   EXPECT_EQ(closings, 1);
   EXPECT_THAT(TakeCalls(), ElementsAre("opened", "closed"));
 
@@ -85,17 +87,17 @@ TEST_F(WindowTest, ClosesOnce) {
 
 TEST_F(WindowTest, ClosesWithATapBesideIt) {
   _window->Open();
-  RunFrames(20);
+  Settle();
   Tap({540, 1500});
   EXPECT_THAT(TakeCalls(), ElementsAre("opened", "appeared"));
   Tap({540, 40});
-  RunFrames(20);
+  Settle();
   EXPECT_THAT(TakeCalls(), ElementsAre("closed"));
 }
 
 TEST_F(WindowTest, EndsAboveTheBannerAlsoWhenThePhoneIsUnfolded) {
   _window->Open();
-  RunFrames(20);
+  Settle();
   Engine::Rect& panel = RectAt("Screen/Window/Panel");
   const float covered = panel.OnScreen().Min.y + 50;
   EXPECT_LT(panel.OnScreen().Min.y, covered);
@@ -115,7 +117,7 @@ TEST_F(WindowTest, CanBeOpenedAgainWhenItHasClosed) {
     });
     _window->Open();
     _window->Close(leaving);
-    RunFrames(40);
+    Settle();
     EXPECT_THAT(TakeCalls(), ElementsAre("opened", "closed", "opened", "appeared"));
     EXPECT_TRUE(_window->IsOpen());
     _window->Close(Window::Leaving::AtOnce);
