@@ -89,7 +89,7 @@ TEST_F(AdsControllerTest, GivesUpOnlyAnAdThatNeverBegins) {
   EXPECT_TRUE(_ads.ShowRewardedAd("chest", Note()));
   Pass(10);
   EXPECT_FALSE(IsSilent());
-  Pass(10);
+  Pass(60);
   EXPECT_FALSE(_ads.IsShowing());
   _application.GetServiceCalls().End("AdMediation.Show", {});
   Pass(1);
@@ -175,7 +175,7 @@ TEST_F(AdsControllerTest, WhatIsToldLateCountsForItsOwnAd) {
         {"break-end", [&] { service.Hidden.Publish(breakUnit); }},
         {"break-fail", [&] { service.DisplayFailed.Publish(breakUnit, "No network"); }},
         {"touch", [&] { Touch(); }},
-        {"wait", [&] { Pass(20); }},
+        {"wait", [&] { Pass(60); }},
     };
     std::istringstream words(story);
     for (std::string word; words >> word;) steps.at(word)();

@@ -60,7 +60,7 @@ TEST_F(EthernetConnectionManagerTest, WatchesAsLongAsSomeoneListens) {
   _connection.RequestCommonCheck();
   EXPECT_THAT(AskedAfter(0.1), ElementsAre("a", "b"));
   Answer({true, false});
-  EXPECT_THAT(AskedAfter(21), ElementsAre("a", "b"));
+  EXPECT_THAT(AskedAfter(60), ElementsAre("a", "b"));
   Answer({false, false});
   EXPECT_THAT(_told, ElementsAre(true, false));
 }

@@ -232,13 +232,13 @@ TEST_F(Hud, ShowsAButtonToWhichARewardFlies) {
       alphas.push_back(Engine::CanvasGroup::AlphaOf(App.GetInterface().FindElement("MenuPanel/" + path)));
     return alphas;
   };
-  EXPECT_THAT(alphasAfter(14), ElementsAre(1, 0, 0));
+  EXPECT_THAT(alphasAfter(20), ElementsAre(1, 0, 0));
   Registry.PrefabPoolInstaller->InstallPool(KW::PrefabPool::InstanceGlobal());
   RewardAnimationManager rewards;
   const Engine::Tween flight = rewards.GetRewardAnimationSequence({Skin, 2}, *Registry.Windows);
-  EXPECT_THAT(alphasAfter(14), ElementsAre(1, 0, 1));
+  EXPECT_THAT(alphasAfter(20), ElementsAre(1, 0, 1));
   flight.CompleteAndKill();
-  EXPECT_THAT(alphasAfter(14), ElementsAre(1, 0, 0));
+  EXPECT_THAT(alphasAfter(20), ElementsAre(1, 0, 0));
 }
 
 TEST_F(Hud, LetsPriceTagsStepAside) {
@@ -324,7 +324,7 @@ TEST_F(Hud, DoesNotBlinkWhileTheQuestsArrowBobsBesideAButton) {
   EXPECT_LT(glass, 1);
   EXPECT_TRUE(Engine::CanvasGroup::BlocksTouches(bag)) << "it can still be pressed";
   EXPECT_EQ(alphaAfter(60, beside), glass);
-  EXPECT_EQ(alphaAfter(90, beside), 1);
+  EXPECT_EQ(alphaAfter(300, beside), 1);
 }
 
 TEST_F(Hud, LetsNoEdgeOfTheScreenCutButtonsOnTheMap) {

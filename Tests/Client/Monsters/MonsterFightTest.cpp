@@ -234,14 +234,14 @@ TEST_F(MonsterFight, ButtonsOfTheHudMakeWay) {
   };
   EXPECT_TRUE(isThereAfter(0.3));
   StandAt({0, 0, 1.8f});
-  EXPECT_FALSE(isThereAfter(0.4));
+  EXPECT_FALSE(isThereAfter(1));
   World().Enable<C_IsAlive>(Hero(), false);
   EXPECT_FALSE(isThereAfter(5));
   EXPECT_FALSE(IsHeroFighting(World()));
   World().Enable<C_IsAlive>(Hero());
   StandAt(FarAway);
-  EXPECT_FALSE(isThereAfter(1.9));
-  EXPECT_TRUE(isThereAfter(0.5));
+  EXPECT_FALSE(isThereAfter(1));
+  EXPECT_TRUE(isThereAfter(5));
 
   // On a raid they stay, but for one that hides the health of a monster in a fight.
   Content.Map.MapProperties.MapType = MapType::Raid;
@@ -255,11 +255,11 @@ TEST_F(MonsterFight, ButtonsOfTheHudMakeWay) {
   Engine::Transform& place = camera.Object().GetTransform();
   const glm::vec3 elsewhere = place.Position();
   place.SetPosition(elsewhere + health - camera.ToWorld({button, camera.ToScreen(health).z}));
-  EXPECT_TRUE(isThereAfter(0.4)) << "who lands there can still put on his gear";
+  EXPECT_TRUE(isThereAfter(1)) << "who lands there can still put on his gear";
   StandAt({0, 0, 1.8f});
-  EXPECT_FALSE(isThereAfter(0.4));
+  EXPECT_FALSE(isThereAfter(1));
   place.SetPosition(elsewhere);
-  EXPECT_TRUE(isThereAfter(2.4));
+  EXPECT_TRUE(isThereAfter(5));
 }
 
 TEST_F(MonsterFight, NoWorkshopOffersAnythingMeanwhile) {

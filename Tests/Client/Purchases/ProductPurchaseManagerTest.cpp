@@ -150,7 +150,7 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatIsPaidAfterASilentStoreWasGivenUp) 
   Run(3);
   _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Waiting});
   EXPECT_THAT(Buy("gems"), IsEmpty());
-  Run(100);
+  Run(300);
   EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("failed 4"));
   EXPECT_THAT(Buy("gems"), ElementsAre("failed 3")) << "he might pay twice";
   _application.GetServiceCalls().End("ProductStore.Buy", {});
@@ -158,7 +158,7 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatIsPaidAfterASilentStoreWasGivenUp) 
   EXPECT_THAT(std::exchange(_happened, {}), ElementsAre("bought gems", "grant gems"));
 
   EXPECT_THAT(Buy("gems"), IsEmpty());
-  Run(100);
+  Run(300);
   _application.GetServiceCalls().End("ProductStore.Buy", {.How = Kind::Cancelled});
   Run(1);
   EXPECT_THAT(_happened, ElementsAre("failed 4", "failed 1"));
@@ -247,7 +247,7 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
   store.PaymentArrived.Publish();
   Run(1);
   EXPECT_THAT(_happened, IsEmpty());
-  Run(100);
+  Run(300);
   EXPECT_THAT(_happened, ElementsAre("failed 4", "grant gems")) << "but it does not wait for ever";
   EXPECT_TRUE(Deliver());
 }

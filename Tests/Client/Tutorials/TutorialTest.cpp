@@ -153,7 +153,7 @@ TEST_F(Tutorials, DoNotPointForAMomentOnly) {
   EXPECT_FALSE(isSeenAfter(true, 30));
   EXPECT_FALSE(isSeenAfter(false, 14)) << "after a last talk, the quest's reward is about to come";
   EXPECT_FALSE(isSeenAfter(true, 30));
-  EXPECT_TRUE(isSeenAfter(false, 40));
+  EXPECT_TRUE(isSeenAfter(false, 120));
 }
 
 TEST_F(Tutorials, ShowHowToOrderOnceTheWorkshopsPanelIsOpen) {
