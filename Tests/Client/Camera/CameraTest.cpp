@@ -37,11 +37,12 @@ TEST_F(CameraTest, AHeroWhoRunsStraightOnStandsStillOnTheScreen) {
   World.At<C_Transform>(Hero).Rotation = glm::quat(1, 0, 0, 0);
   for (int i = 0; i < 200; ++i) run(0.02);
   const glm::vec3 before = HeroFromCamera();
+  const float ahead = Settings.GetGameSettings().CameraSettings.CameraTargetDistanceFromHero;
   for (const double seconds : {0.01, 0.05, 0.016, 0.033, 0.1, 0.008}) {
     run(seconds);
     // A pixel is more than a hundredth of a unit.
     EXPECT_LT(glm::distance(HeroFromCamera(), before), 0.005f) << seconds;
-    EXPECT_NEAR(World.Single<C_CameraMove>().LookPoint.z - HeroPlace().z, 2, 0.01f) << seconds;
+    EXPECT_NEAR(World.Single<C_CameraMove>().LookPoint.z - HeroPlace().z, ahead, 0.01f) << seconds;
   }
 }
 

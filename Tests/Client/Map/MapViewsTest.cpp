@@ -202,7 +202,8 @@ TEST_F(MapViewsTest, NumbersRiseAndAreGone) {
   const Engine::SceneObject& parent = Registry.MapView->ParentOf(MapViewKind::WorldPopups);
   std::vector<std::string> texts;
   parent.VisitTree<Engine::Text>([&](Engine::Text& text) { texts.push_back(text.GetText()); });
-  EXPECT_THAT(texts, testing::ElementsAre("-12", "+3", "Level 5"));
+  EXPECT_THAT(texts, testing::ElementsAre("-12", "+3",
+                                          localization.GetUILocalizedSmartString("popup_hero_level", {5})));
   Settle();
   EXPECT_EQ(parent.ChildCount(), 0u);
 

@@ -268,6 +268,9 @@ TEST_F(MonsterFight, NoWorkshopOffersAnythingMeanwhile) {
   workbench.ToolType = ToolType::Axe;
   workbench.Offset = {1, 0, 2};
   Content.Map.Workbenches = {workbench};
+  // It sees him wherever he stands at the workbench.
+  for (MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters)
+    type.AttentionRange = type.AttentionLoseRange = 9;
   Meet(MonsterType::Grump);
   AddWorkshopViewBuilder(World());
   const auto isPanelShown = [&] {
@@ -329,6 +332,8 @@ TEST_F(MonsterFight, NoTreesKeepAMonsterFromWhoStandsBehindThem) {
     tree.Type = ResourceDepositType::Tree_01_01;
     tree.Offset = {x, 0, 1.2f};
   }
+  // The way round them is not wide.
+  for (MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters) type.ColliderData.Radius = 0.7f;
   Meet(MonsterType::Grump);
   StandAt({0, 0, 2.6f});
   Play(6);

@@ -257,7 +257,7 @@ TEST_F(ProductPurchaseManagerTest, HasAPriceForAllThatTheGameSells) {
   const std::shared_ptr<GameConfig> config = LoadGameConfig(_application.GetAssets());
   for (const ProductData& product : config->DefaultIAPConfig.Products) {
     EXPECT_TRUE(ManagerFactory::Get<ProductPurchaseManager>().PriceInStoreOf(product.ProductId))
-        << product.ProductId;
+        << product.ProductId << " is not in Content/services/Products.json";
   }
 }
 

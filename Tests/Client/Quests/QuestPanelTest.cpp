@@ -83,7 +83,7 @@ class QuestPanel : public InterfaceTest {
     BindClientServices(_world);
     _world.Add<C_HeroTag>(_hero);
     _world.Add<C_Inventory>(_hero);
-    _world.Add<C_CurrentMapConfig>(_hero, {_config->MapConfigs[0].get()});
+    _world.Add<C_CurrentMapConfig>(_hero, {&Map});
     _world.Add<C_QuestTreeConfig>(_quest, {&_config->QuestTreeConfig});
     _world.Add<C_ActiveQuestTag>(_quest);
     _world.Add<C_QuestProgressPoints>(_quest);
@@ -97,7 +97,6 @@ class QuestPanel : public InterfaceTest {
   }
 
   Engine::World& World() { return _world; }
-  MapConfig& Map() { return *_config->MapConfigs[0]; }
   std::vector<std::string> Arrows() {
     std::vector<std::string> ids;
     for (auto [arrow, target] : _world.Query<const C_FullIdTag>().With<C_QuestPointerView>())
@@ -136,6 +135,7 @@ class QuestPanel : public InterfaceTest {
   }
 
   ClientQuestManager& Quests = ManagerFactory::Get<ClientQuestManager>();
+  MapConfig Map{.Id = "here"};
   std::vector<int> Requested;
 
  private:
@@ -177,7 +177,7 @@ TEST_F(QuestPanel, AsksForTheRewardOnceItHasFlown) {
 
 TEST_F(QuestPanel, OffersThePriceOfAnOutfitThatTheHeroHas) {
   const Engine::Entity skins = World().Create("Skins");
-  const SkinsConfig& outfits = ManagerFactory::Get<ConfigManager>().GetGameConfig().SkinsConfig;
+  const SkinsConfig outfits{.Configs = {{.Id = 0}, {.Id = 1, .InGamePriceUnlock = {HardCurrency, 60}}}};
   World().Add<C_SkinsConfig>(skins, {&outfits});
   World().Add<C_Skins>(skins, {{0}, 0});
   Quest(0).Rewards = {{Skin, 1}};
@@ -186,8 +186,7 @@ TEST_F(QuestPanel, OffersThePriceOfAnOutfitThatTheHeroHas) {
   World().At<C_Skins>(skins).Ids = {0, 1};
   Quests.SetQuestState(Locator(0), QuestState::Completed, 0);
   RunFrames(2);
-  EXPECT_EQ(TextOf("Rewards/1/Amount"),
-            "x" + std::to_string(outfits.GetSkinConfig(1)->InGamePriceUnlock.Amount));
+  EXPECT_EQ(TextOf("Rewards/1/Amount"), "x60");
 }
 
 TEST_F(QuestPanel, ShowsWhatABetterToolTakes) {
@@ -210,7 +209,7 @@ TEST_F(QuestPanel, ShowsWhatABetterToolTakes) {
   // What is paid for is no longer missing.
   setWorking(true);
   EXPECT_THROW(TextOf("Resources/1/Amount"), std::runtime_error);
-  EXPECT_EQ(TextOf("Quest/BeingMade"), "Being made");
+  EXPECT_EQ(TextOf("Quest/BeingMade"), App.GetLocalization().Text("UI", "being_made"));
   setWorking(false);
   EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(price.Amount));
   Bag().AddItem(Axe, 1);
@@ -235,11 +234,11 @@ TEST_F(QuestPanel, LetsThePlayerSeeAQuestThatIsDoneAtOnce) {
 
 TEST_F(QuestPanel, KeepsTheArrowToATreeWhoseLandComesUp) {
   constexpr HexCoords NewLand{1, 2};
-  const FullIdTag land{Map().Id, ObjectType::QuestPointer, "new_land"};
-  const FullIdTag tree{Map().Id, ObjectType::QuestPointer, "new_tree"};
-  Map().MapPoints.push_back(
+  const FullIdTag land{Map.Id, ObjectType::QuestPointer, "new_land"};
+  const FullIdTag tree{Map.Id, ObjectType::QuestPointer, "new_tree"};
+  Map.MapPoints.push_back(
       {{.Coords = NewLand}, land, MapPointType::QuestPointer, QuestPointerType::HexArrow});
-  Map().MapPoints.push_back({{.Coords = NewLand}, tree});
+  Map.MapPoints.push_back({{.Coords = NewLand}, tree});
   Quest(0).Pointers = {land, tree};
   BeginMap();
   Quests.SetActiveQuest(Locator(0));
