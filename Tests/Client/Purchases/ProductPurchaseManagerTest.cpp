@@ -14,6 +14,7 @@
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Services/Local/LocalStore.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
@@ -43,12 +44,13 @@ struct Saves final : ICloudSaveManager {
 class ProductPurchaseManagerTest : public testing::Test {
  protected:
   ProductPurchaseManagerTest() {
+    _folder.Write("content/services/Products.json", R"({
+      "store.gems": {"Price": {"Text": "$1.99"}}, "store.more_gems": {"Price": {"Text": "$9.99"}},
+      "store.old_gems": {"Price": {"Text": "$4.99"}}, "store.no_ads": {"Price": {"Text": "$5.99"}}})");
     IAPProductConfig products;
     products.Products = {
-        {.InternalId = "gems",
-         .ProductId = "varnholt.coins_small",
-         .ProductOriginalId = "varnholt.coins_large"},
-        {.InternalId = "no_ads", .ProductId = "varnholt.offer_no_ads", .Type = ProductType::NonConsumable}};
+        {.InternalId = "gems", .ProductId = "store.gems", .ProductOriginalId = "store.more_gems"},
+        {.InternalId = "no_ads", .ProductId = "store.no_ads", .Type = ProductType::NonConsumable}};
     _fillable.AddConfig(products);
     ManagerFactory::Get<ConfigManager>().Init(_config, _fillable);
     _world = CreateClientWorld();
@@ -76,13 +78,6 @@ class ProductPurchaseManagerTest : public testing::Test {
     Run(3);
     return std::exchange(_happened, {});
   }
-  // What the store on a desk asks for.
-  static std::string CostOf(const std::string& product) {
-    const Engine::JsonValue sold = Engine::ParseJsonFile(ProjectFile("Content/services/Products.json"));
-    const Engine::JsonValue* const found = sold.Find(product);
-    if (!found) throw std::logic_error(product + " is no longer sold: let this test buy something else");
-    return *found->Find("Price")->Find("Text")->As<std::string>();
-  }
   // Lets the server answer for all that is paid for. Gives whether the player has to hear of it.
   bool Deliver() {
     for (const Engine::StorePayment& payment : _application.GetServices().ProductStore->OpenPayments()) {
@@ -94,10 +89,10 @@ class ProductPurchaseManagerTest : public testing::Test {
   }
 
   Engine::TemporaryFolder _folder;
-  Engine::Application _application{{ProjectFile("Content"), _folder.Path()}};
+  Engine::Application _application{{_folder.Path() / "content", _folder.Path()}};
   // What the store called a product before others renamed it from afar.
   const GameConfig _config{
-      .DefaultIAPConfig = {.Products = {{.ProductId = "varnholt.coins_huge", .InternalId = "gems"}}}};
+      .DefaultIAPConfig = {.Products = {{.ProductId = "store.old_gems", .InternalId = "gems"}}}};
   FillableConfigsProvider _fillable;
   std::unique_ptr<Engine::World> _world;
   ServerMessageDispatcher& _server = ManagerFactory::Get<NetworkAdapterFactory>().ServerDispatcher();
@@ -110,13 +105,13 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
   purchases.SetWorld(*_world);
   EXPECT_EQ(purchases.PriceOf("gems"), std::nullopt);
   Run(3);
-  EXPECT_EQ(purchases.PriceOf("gems"), CostOf("varnholt.coins_small"));
+  EXPECT_EQ(purchases.PriceOf("gems"), "$1.99");
   EXPECT_THAT(_application.GetServiceCalls().Log()->Lines("ProductStore.Start"),
-              ElementsAre(AllOf(HasSubstr("varnholt.coins_small"), HasSubstr("varnholt.coins_large"))))
+              ElementsAre(AllOf(HasSubstr("store.gems"), HasSubstr("store.more_gems"))))
       << "the store knows only what it was told of";
   // The store's name of the product was changed from afar.
-  _fillable.GetConfig<IAPProductConfig>()->Products[0].ProductId = "varnholt.coins_large";
-  EXPECT_EQ(purchases.PriceOf("gems"), CostOf("varnholt.coins_large"));
+  _fillable.GetConfig<IAPProductConfig>()->Products[0].ProductId = "store.more_gems";
+  EXPECT_EQ(purchases.PriceOf("gems"), "$9.99");
   _fillable.GetConfig<IAPProductConfig>()->Products[0].Type = ProductType::Subscription;
   EXPECT_EQ(purchases.PriceOf("gems"), std::nullopt) << "nobody knows for how many days";
   _fillable.GetConfig<IAPProductConfig>()->Products[0].Type = ProductType::Consumable;
@@ -133,6 +128,7 @@ TEST_F(ProductPurchaseManagerTest, SellsWhatTheStoreAndThePlayerAgreeTo) {
 }
 
 TEST_F(ProductPurchaseManagerTest, EveryPhonesPriceCanBeRead) {
+  const Engine::Application withFonts({ProjectFile("Content"), {}});
   const std::pair<Engine::StorePrice, std::string> prices[] = {
       {{"$4.99", 4'990'000, "USD"}, "$4.99"},
       {{"1\u202F990,00\u00A0Ft", 1'990'000'000, "HUF"}, "1\u202F990,00\u00A0Ft"},
@@ -195,7 +191,7 @@ TEST_F(ProductPurchaseManagerTest, LeavesAPaymentToTheAccountInWhoseSaveItWasBou
       {"a code of the store", {"grant gems"}},
   };
   for (const auto& [note, granted] : notes) {
-    _application.GetServices().ProductStore->Buy("varnholt.coins_small", note);
+    _application.GetServices().ProductStore->Buy("store.gems", note);
     Run(3);
     _application.GetServices().ProductStore->PaymentArrived.Publish();
     Run(1);
@@ -222,7 +218,7 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
   Engine::ProductStore& store = *_application.GetServices().ProductStore;
   purchases.SetWorld(*_world);
   Run(3);
-  for (const char* const product : {"varnholt.coins_small", "varnholt.coins_huge"}) {
+  for (const char* const product : {"store.gems", "store.old_gems"}) {
     for (const char* const note : {"", "a code of the store"}) {
       SCOPED_TRACE(std::string(product) + note);
       store.Buy(product, note);
@@ -242,7 +238,7 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
   _application.GetServiceCalls().Set("ProductStore.Buy", {.How = Kind::Waiting});
   EXPECT_THAT(Buy("gems"), IsEmpty());
   _application.GetServiceCalls().Set("ProductStore.Buy", {});
-  store.Buy("varnholt.coins_small", "gems");
+  store.Buy("store.gems", "gems");
   Run(3);
   store.PaymentArrived.Publish();
   Run(1);
@@ -253,12 +249,13 @@ TEST_F(ProductPurchaseManagerTest, GrantsWhatWasNotPaidForInTheGame) {
 }
 
 TEST_F(ProductPurchaseManagerTest, HasAPriceForAllThatTheGameSells) {
-  Run(3);
-  const std::shared_ptr<GameConfig> config = LoadGameConfig(_application.GetAssets());
-  for (const ProductData& product : config->DefaultIAPConfig.Products) {
-    EXPECT_TRUE(ManagerFactory::Get<ProductPurchaseManager>().PriceInStoreOf(product.ProductId))
+  std::map<std::string, Engine::StoreProduct> sold;
+  Engine::ReadJsonFile(ProjectFile("Content/services/Products.json"), sold);
+  Engine::Assets assets(ProjectFile("Content"));
+  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
+  for (const ProductData& product : config->DefaultIAPConfig.Products)
+    EXPECT_TRUE(sold.contains(product.ProductId))
         << product.ProductId << " is not in Content/services/Products.json";
-  }
 }
 
 TEST_F(ProductPurchaseManagerTest, APaymentIsAskedForUntilItIsDelivered) {
