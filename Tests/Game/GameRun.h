@@ -4,6 +4,7 @@
 
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Teleports/TeleportationManager.h"
+#include "App/Common/Services/DesignData.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
@@ -47,6 +48,12 @@ class GameRun {
     Until([] { return false; }, seconds);
   }
 
+  // The design data, which whoever needs other ones changes before he plays.
+  Common::GameConfig& Design() {
+    const auto& config = Common::ManagerFactory::Get<Common::DesignData>().GameConfig;
+    if (!Until([&] { return config != nullptr; })) throw std::runtime_error("There are no design data");
+    return *config;
+  }
   Engine::World* Client() { return App.GetWorlds().Find("ClientWorld"); }
   bool Play(double seconds = 60) {
     return Until([this] { return Client() != nullptr; }, seconds);

@@ -30,8 +30,7 @@ class GameSession : public testing::Test {
   bool Start() {
     Run.reset();
     Run = std::make_unique<GameRun>(Folder.Path());
-    if (!Run->Until([] { return ManagerFactory::Get<DesignData>().GameConfig != nullptr; })) return false;
-    GameConfig& config = *ManagerFactory::Get<DesignData>().GameConfig;
+    GameConfig& config = Run->Design();
     auto second = std::make_shared<MapConfig>(*config.MapConfigs.at(0));
     second->Id = second->MapProperties.SpawnPoint.MapId = "second";
     for (MapPointConfig& point : second->MapPoints) point.FullIdTag.MapId = "second";

@@ -83,8 +83,7 @@ TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {
   run.App.Info().IsOnline = false;
   // The language takes a second to come, and the check follows.
   run.App.GetAssets().Simulation().BytesPerKey = 1'000'000;
-  run.Until([] { return Common::ManagerFactory::Get<Common::DesignData>().GameConfig != nullptr; });
-  Common::ManagerFactory::Get<Common::DesignData>().GameConfig->InternetConfig.PlayWithoutInternet = false;
+  run.Design().InternetConfig.PlayWithoutInternet = false;
   ASSERT_TRUE(run.Until(IsAsking));
   run.Wait(1);
   run.Tap("WarningPopupWithConfirmation/First");
@@ -147,7 +146,6 @@ TEST_F(StartUp, AsksNothingOfNumbersFromAfarThatDoNotCount) {
 }
 
 TEST_F(StartUp, RemembersThePacingOfAdsOnlyFromAfar) {
-  const auto designData = [] { return Common::ManagerFactory::Get<Common::DesignData>().GameConfig.get(); };
   const auto cooldown = [](GameRun& run) {
     const auto& parts =
         run.Client()->Single<Common::C_InterstitialConfig>().Config->InterstitialDynamicPartConfigsList;
@@ -159,8 +157,7 @@ TEST_F(StartUp, RemembersThePacingOfAdsOnlyFromAfar) {
   }
   {
     GameRun updated(Folder.Path(), 1);
-    ASSERT_TRUE(updated.Until([&] { return designData() != nullptr; }));
-    designData()->InterstitialsConfig.InterstitialDynamicPartConfigsList = {{0, 11}};
+    updated.Design().InterstitialsConfig.InterstitialDynamicPartConfigsList = {{0, 11}};
     ASSERT_TRUE(updated.Play());
     EXPECT_EQ(cooldown(updated), 11) << "an update of the game";
   }

@@ -26,9 +26,38 @@ using namespace Common;
 using Kind = Engine::ServiceEnding::Kind;
 using testing::ElementsAre;
 
+// Their own, whatever the shop offers today. Each begins with the token of its name, but for the last.
+const ItemAmounts Goods = {{.ItemType = ItemType::Wood, .Amount = 5}};
+const std::vector<OfferConfig> Offers = {
+    {.InternalId = "crate",
+     .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "crate"}},
+     .Rewards = Goods,
+     .DurationInHours = 24},
+    {.InternalId = "armour",
+     .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "armour"}},
+     .PossibleShowTriggerData = {{OfferShowTriggerType::OnStarted}},
+     .ConditionsOffData = {{{.ItemType = ItemType::Skin, .Amount = 2}}},
+     .Rewards = Goods,
+     .DurationInHours = 24},
+    {.InternalId = "greeting",
+     .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "greeting"}},
+     .Rewards = Goods,
+     .DurationInHours = 24},
+    {.InternalId = "next",
+     .StartTriggersData = {{OfferStartTriggerType::OfferFinished, "greeting"}},
+     .Rewards = Goods,
+     .DurationInHours = 24,
+     .IsRepeatable = true}};
+
 class OffersInPlay : public testing::Test {
  protected:
-  OffersInPlay() : _game(_folder.Path()) { EXPECT_TRUE(_game.Play()); }
+  OffersInPlay() : _game(_folder.Path()) {
+    _game.Design().ShopConfig.Offers = Offers;
+    // The store sells them in the place of other goods.
+    auto& sold = ManagerFactory::Get<DesignData>().FillableConfigs.GetConfig<IAPProductConfig>()->Products;
+    for (size_t i = 0; i < Offers.size(); ++i) sold.at(i).InternalId = Offers[i].InternalId;
+    EXPECT_TRUE(_game.Play());
+  }
 
   void Give(const ItemAmount& item) {
     ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(Server::Transaction::Gain(item));
@@ -53,19 +82,19 @@ class OffersInPlay : public testing::Test {
 };
 
 TEST_F(OffersInPlay, TheNextOneGetsItsButtonSomeTimeAfterAPurchase) {
-  Start("club_offer");
-  EXPECT_THAT(Shown(), ElementsAre("offer_trader"));
+  Start("greeting");
+  EXPECT_THAT(Shown(), ElementsAre("greeting"));
   Engine::World& client = *_game.Client();
-  const OfferConfig& trader = *client.At<C_OfferConfig>(FindOffer(client, "offer_trader")).Config;
-  ManagerFactory::Get<Client::LimitedOfferManager>().BuyOffer(trader, {}, {});
+  const OfferConfig& greeting = *client.At<C_OfferConfig>(FindOffer(client, "greeting")).Config;
+  ManagerFactory::Get<Client::LimitedOfferManager>().BuyOffer(greeting, {}, {});
   ASSERT_TRUE(_game.Until([&] {
     const std::vector<Engine::Entity> running = Client::GetRunningOffers(client);
-    return running.size() == 1 && running[0] == FindOffer(client, "offer_builder");
+    return running.size() == 1 && running[0] == FindOffer(client, "next");
   }));
   _game.Wait(9);
   EXPECT_THAT(Shown(), ElementsAre());
   _game.Wait(2);
-  EXPECT_THAT(Shown(), ElementsAre("offer_builder"));
+  EXPECT_THAT(Shown(), ElementsAre("next"));
 }
 
 TEST_F(OffersInPlay, HaveAButtonOneAtATimeHoweverQuicklyTheyAreBought) {
@@ -75,15 +104,15 @@ TEST_F(OffersInPlay, HaveAButtonOneAtATimeHoweverQuicklyTheyAreBought) {
         *_game.Client()->At<C_OfferConfig>(entity).Config, {}, {});
     _game.Wait(5);
   };
-  Start("club_offer");
-  Start("offer_knight_trigger");
-  EXPECT_THAT(Shown(), ElementsAre("offer_trader"));
-  buy("offer_trader");
-  EXPECT_THAT(Shown(), ElementsAre("offer_knight"));
-  buy("offer_knight");
+  Start("greeting");
+  Start("armour");
+  EXPECT_THAT(Shown(), ElementsAre("greeting"));
+  buy("greeting");
+  EXPECT_THAT(Shown(), ElementsAre("armour"));
+  buy("armour");
   EXPECT_THAT(Shown(), ElementsAre());
   _game.Wait(7);
-  EXPECT_THAT(Shown(), ElementsAre("offer_builder"));
+  EXPECT_THAT(Shown(), ElementsAre("next"));
 }
 
 TEST_F(OffersInPlay, OpenOnceThePlayerIsFree) {
@@ -92,7 +121,7 @@ TEST_F(OffersInPlay, OpenOnceThePlayerIsFree) {
   ASSERT_TRUE(_game.Until(
       [] { return ManagerFactory::Get<Client::ClientGameManager>().State.IsStartSequenceFinished; }));
   windows.Open<Client::ShopWindow>();
-  Start("offer_knight_trigger");
+  Start("armour");
   Engine::World& server = *_game.App.GetWorlds().Find("ServerWorld");
   Server::SetQuestState(server, server.SingleEntity<C_ActiveQuestTag>(), QuestState::Completed);
   _game.Wait(1);
@@ -130,7 +159,7 @@ class OffersInTheShop : public OffersInPlay {
 };
 
 TEST_F(OffersInTheShop, LeaveItWhenPointlessOnceThePlayerDoesNotPay) {
-  Start("offer_knight_trigger");
+  Start("armour");
   OpenShop();
   _game.Set("ProductStore.Buy", Kind::Waiting);
   _game.Tap(BuyButton(1));
@@ -142,12 +171,12 @@ TEST_F(OffersInTheShop, LeaveItWhenPointlessOnceThePlayerDoesNotPay) {
 }
 
 TEST_F(OffersInTheShop, AreSoldOnceWhenTheShopIsOpenedAnewMeanwhile) {
-  Start("offer_knight_trigger");
+  Start("armour");
   OpenShop();
   _game.Set("ProductStore.Buy", Kind::Waiting);
   _game.Tap(BuyButton(1));
   // Its card stands before the other.
-  Start("offer_settler_trigger");
+  Start("crate");
   OpenShop();
   EXPECT_TRUE(EndOrder(Kind::Success));
   _game.Wait(0.5);
@@ -158,7 +187,7 @@ TEST_F(OffersInTheShop, AreSoldOnceWhenTheShopIsOpenedAnewMeanwhile) {
 }
 
 TEST_F(OffersInTheShop, LeaveItOpenWhenTheyArePaidForLate) {
-  Start("offer_knight_trigger");
+  Start("armour");
   OpenShop();
   _game.Set("ProductStore.Buy", Kind::Waiting);
   _game.Tap(BuyButton(1));
@@ -172,10 +201,10 @@ TEST_F(OffersInTheShop, LeaveItOpenWhenTheyArePaidForLate) {
 }
 
 TEST_F(OffersInTheShop, CloseItWhenTheyAreBoughtAboveIt) {
-  Start("offer_settler_trigger");
+  Start("crate");
   OpenShop();
   auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
-  windows.Open<Client::OfferPopup>({.Offer = FindOffer(*_game.Client(), "offer_settler")});
+  windows.Open<Client::OfferPopup>({.Offer = FindOffer(*_game.Client(), "crate")});
   _game.Wait(1);
   _game.Tap("OfferPopup/Buy");
   EXPECT_TRUE(_game.Until([&] { return windows.OpenedCount() == 0; }, 5));
@@ -187,9 +216,10 @@ TEST_F(OffersAtStart, OneOpensAlsoWhileAnotherHasTheButton) {
   Update("config/ShopConfig.json", [](Engine::JsonValue& shop) {
     auto& offers = *shop["Offers"].As<Engine::JsonValue::List>();
     for (int i = 0; i < 3; ++i) {
-      offers[i]["StartTriggersData"] =
+      offers.at(i)["StartTriggersData"] =
           Engine::ParseJson(R"([{"TriggerType": "TokenAdded", "Value": "offer_settler_trigger"}])");
       offers[i]["PossibleShowTriggerData"] = Engine::ParseJson(i ? R"([{"TriggerType": "OnLaunch"}])" : "[]");
+      offers[i]["Rewards"] = Engine::ParseJson(i ? R"([{"ItemType": "Skin", "Amount": 2}])" : "[]");
     }
   });
   StartAfter(0);
