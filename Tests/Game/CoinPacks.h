@@ -3,6 +3,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 
 namespace Varnholt {
 
@@ -10,7 +11,8 @@ namespace Varnholt {
 inline int CoinsIn(const std::string& pack, bool isFirst = false) {
   const Common::GameConfig& config = Common::ManagerFactory::Get<Common::ConfigManager>().GetGameConfig();
   const Common::HardCurrencyPurchaseConfig& sold =
-      *config.ShopConfig.HardCurrencyShopBlockConfig.GetHardCurrencyPurchaseById(pack);
+      Common::Need(config.ShopConfig.HardCurrencyShopBlockConfig.GetHardCurrencyPurchaseById(pack),
+                   "The shop no longer sells {}: let the tests buy other coins", pack);
   return sold.HardCurrencyCount * (isFirst ? 100 + sold.PurchasePercentBonus : 100) / 100;
 }
 

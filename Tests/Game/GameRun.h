@@ -73,6 +73,11 @@ class GameRun {
     Frame();
   }
 
+  // What the store calls a product of the game.
+  std::string StoreIdOf(const std::string& product) {
+    return Common::IAPProductConfig(Design().DefaultIAPConfig).GetByInternalId(product)->ProductId;
+  }
+
   // "BackEnd.Check", "fails"
   void Set(const std::string& operation, Engine::ServiceEnding::Kind how, std::string text = {},
            std::optional<double> seconds = {}) {

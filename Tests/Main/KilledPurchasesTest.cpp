@@ -71,11 +71,12 @@ TEST(KilledGames, BringWhatWasPaidForOnce) {
 }
 
 TEST(KilledGames, WelcomeAMemberOnce) {
+  const std::string club = GameRun(Engine::TemporaryFolder().Path()).Design().SubscriptionConfig.ProductId;
   int members = 0;
   for (const int frames : {59, 61, 62, 63, 64, 66}) {
     SCOPED_TRACE(frames);
     Engine::TemporaryFolder folder;
-    BuyAndKill(folder.Path(), 0, "club", frames);
+    BuyAndKill(folder.Path(), 0, club, frames);
     for (const double hour : {1, 2}) {
       GameRun game(folder.Path(), hour);
       ASSERT_TRUE(game.Play());
@@ -83,10 +84,10 @@ TEST(KilledGames, WelcomeAMemberOnce) {
       Engine::World& server = *game.App.GetWorlds().Find("ServerWorld");
       const bool isMember =
           server.IsEnabled<C_SubscriptionActiveTag>(server.SingleEntity<C_SubscriptionTag>());
-      EXPECT_EQ(isMember, game.App.GetServices().ProductStore->SubscriptionOf("varnholt.club").has_value());
-      const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
-      EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::HardCurrency),
-                isMember ? config.SubscriptionConfig.FirstTimeRewards.at(0).Amount : 0);
+      EXPECT_EQ(isMember,
+                game.App.GetServices().ProductStore->SubscriptionOf(game.StoreIdOf(club)).has_value());
+      const ItemAmountSerializable& welcome = game.Design().SubscriptionConfig.FirstTimeRewards.at(0);
+      EXPECT_EQ(GetHeroInventory(server).GetItemAmount(welcome.ItemType), isMember ? welcome.Amount : 0);
       members += isMember;
     }
   }

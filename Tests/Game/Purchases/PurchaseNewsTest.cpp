@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Offers/OfferPopup.h"
+#include "App/Client/Purchases/Prices.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Subscription/SubscriptionWindow.h"
@@ -13,8 +14,9 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Shop/Offers.h"
 #include "Configs/GameConfig.h"
+#include "Engine/Records/Json.h"
 #include "Engine/Services/ProductStore.h"
-#include "Engine/Storage/Files.h"
+#include "Tests/Game/CoinPacks.h"
 #include "Tests/Game/GameRun.h"
 #include "Vocabulary/ItemType.h"
 
@@ -28,27 +30,37 @@ using testing::ElementsAre;
 using testing::Field;
 using testing::HasSubstr;
 
+// The store lists them as paid for when the game connects to it.
+void Pay(GameRun& game, const Engine::TemporaryFolder& folder, const std::vector<std::string>& products,
+         bool isRestored = false) {
+  std::vector<Engine::StorePayment> payments;
+  for (const std::string& product : products)
+    payments.push_back(
+        {.Id = "for_" + product, .Product = game.StoreIdOf(product), .IsRestored = isRestored});
+  folder.Write("Payments.json", Engine::PrintJson(ToJson(payments, Engine::JsonForm::Design)));
+}
+
 TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
   for (const bool isRestored : {false, true}) {
     SCOPED_TRACE(isRestored);
     Engine::TemporaryFolder folder;
-    Engine::ReplaceFile(
-        folder.Path() / "Payments.json",
-        fmt::format(R"([{{"Id": "a", "Product": "varnholt.offer_no_ads", "IsRestored": {}}}])", isRestored));
     GameRun game(folder.Path());
+    const OfferConfig& noAds = game.Design().ShopConfig.NoAdsOfferConfig;
+    Pay(game, folder, {noAds.InternalId}, isRestored);
     ASSERT_TRUE(game.Play());
     const Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
     EXPECT_TRUE(game.Until([&] { return windows.IsOpened<Client::TextInfoPopup>(); }))
         << "when the first scene is over";
     EXPECT_THAT(game.App.GetServices().ProductStore->OpenPayments(),
                 ElementsAre(Field(&Engine::StorePayment::IsRestored, true)));
-    const ItemAmountSerializable& reward =
-        ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.NoAdsOfferConfig.Rewards[0];
     EXPECT_TRUE(GetHeroInventory(*game.Client())
-                    .HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(reward.Data)));
+                    .HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(noAds.Rewards[0].Data)));
+    const Engine::StorePrice price =
+        game.App.GetServices().ProductStore->PriceOf(game.StoreIdOf(noAds.InternalId)).value();
+    const auto isTold = Contains(AllOf(HasSubstr(fmt::format(R"("amount":"{}")", Client::AmountText(price))),
+                                       HasSubstr(fmt::format(R"("currency":"{}")", price.Currency)),
+                                       HasSubstr(fmt::format(R"("payment_id":"for_{}")", noAds.InternalId))));
     for (const char* const service : {"ProductAnalytics.SendEvent", "Attribution.SendEvent"}) {
-      const auto isTold = Contains(AllOf(HasSubstr(R"("amount":"5.99")"), HasSubstr(R"("currency":"USD")"),
-                                         HasSubstr(R"("payment_id":"a")")));
       EXPECT_THAT(game.App.GetServiceCalls().Log()->Lines(service), isTold.Times(isRestored ? 0 : 1));
     }
   }
@@ -56,18 +68,18 @@ TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
 
 TEST(PurchaseNews, EndTheSaleOfWhatTheyBring) {
   Engine::TemporaryFolder folder;
-  folder.Write("Payments.json", R"([{"Id": "a", "Product": "varnholt.offer_no_ads"},
-                                    {"Id": "b", "Product": "varnholt.offer_settler"},
-                                    {"Id": "c", "Product": "varnholt.coins_small"},
-                                    {"Id": "d", "Product": "varnholt.club"}])");
-  folder.Write("Purchases.json", R"({"varnholt.club": {"ExpiryDate": "2100-01-01T00:00:00Z"}})");
   GameRun game(folder.Path());
   game.Set("ProductStore.Start", Engine::ServiceEnding::Kind::Waiting);
+  const ShopConfig& shop = game.Design().ShopConfig;
+  const std::string offer = shop.Offers.at(0).InternalId, club = game.Design().SubscriptionConfig.ProductId;
+  Pay(game, folder, {shop.NoAdsOfferConfig.InternalId, offer, "coins_small", club});
+  folder.Write("Purchases.json",
+               fmt::format(R"({{"{}": {{"ExpiryDate": "2100-01-01T00:00:00Z"}}}})", game.StoreIdOf(club)));
   ASSERT_TRUE(game.Play());
   Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   windows.Open<Client::ShopWindow>();
-  windows.Open<Client::OfferPopup>({.Offer = FindOffer(*game.Client(), "offer_settler")});
-  windows.Open<Client::GetMoreHardCurrencyPopup>({50});
+  windows.Open<Client::OfferPopup>({.Offer = FindOffer(*game.Client(), offer)});
+  windows.Open<Client::GetMoreHardCurrencyPopup>({CoinsIn("coins_small")});
   windows.Open<Client::SubscriptionWindow>();
   game.Wait(1);
   const auto& offers = *game.App.GetInterface().FindElement("Blocks/LimitedOffers").Find<Client::Foldable>();

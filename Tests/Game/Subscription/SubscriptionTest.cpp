@@ -1,3 +1,4 @@
+#include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Skins/SkinsWindow.h"
 #include "App/Client/Subscription/SubscriptionActivatedWindow.h"
 #include "App/Client/Subscription/SubscriptionManager.h"
@@ -96,12 +97,15 @@ TEST_F(Subscription, LeavesItsLastGiftsAndComesBackAsAnOffer) {
   GiveToken(Config().SubscriptionConfig.SubscriptionTokenShow);
   _game->Wait(1);
   Join();
-  StartAfter(10);
+  const int days = ManagerFactory::Get<Client::ProductPurchaseManager>()
+                       .DaysOf(Config().SubscriptionConfig.ProductId)
+                       .value();
+  StartAfter(days + 3);
   _game->Set("ProductStore.Renew", Kind::Failure);
   ASSERT_TRUE(_game->Until([] { return !IsMember(); }, 5));
   Tap("Gifts/Subscription");
   Tap("SubscriptionDailyRewardPopup/Panel/Bottom/Claim");
-  EXPECT_EQ(Owned(ItemType::HardCurrency), CoinsAfter(7));
+  EXPECT_EQ(Owned(ItemType::HardCurrency), CoinsAfter(days));
   EXPECT_FALSE(Windows().IsOpened<Client::SubscriptionWindow>());
   Tap("SubscriptionDailyRewardPopup/Close");
   EXPECT_TRUE(Opens<Client::SubscriptionWindow>());
