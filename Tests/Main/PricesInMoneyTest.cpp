@@ -7,11 +7,9 @@
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Subscription/SubscriptionWindow.h"
 #include "App/Client/Ui/UIManager.h"
-#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Shop/Offers.h"
+#include "App/Common/Shop/Products.h"
 #include "Configs/GameConfig.h"
-#include "Engine/Records/Json.h"
-#include "Engine/Services/Local/LocalStore.h"
 #include "Engine/Ui/LayoutFlaws.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
@@ -69,6 +67,24 @@ class PricesInMoney : public testing::TestWithParam<Engine::Screen> {
     _game.Wait(1);
   }
 
+  // The store may know more: whoever has paid for it still gets it.
+  std::set<std::string> OnSale() {
+    const Common::GameConfig& config = _game.Design();
+    const Common::ShopConfig& shop = config.ShopConfig;
+    std::set<std::string> products{std::string(Common::GoldenPassProductId),
+                                   config.SubscriptionConfig.ProductId, shop.NoAdsOfferConfig.InternalId};
+    for (const auto& offer : shop.Offers) products.insert(offer.InternalId);
+    for (const auto& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases)
+      if (!pack.IsAds) products.insert(pack.IAPId);
+    for (const auto& pack : shop.SkipitShopBlockConfig.Configs) products.insert(pack.IAPId);
+    for (const auto& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs)
+      products.insert(pack.RealPriceProductId);
+    for (const auto& skin : config.SkinsConfig.Configs) products.insert(skin.RealPriceProductId);
+    // Some cost coins.
+    products.erase("");
+    return products;
+  }
+
   std::string TextOf(const std::string& path) {
     return _game.App.GetInterface().FindElement(path).Find<Engine::Text>()->GetText();
   }
@@ -93,16 +109,14 @@ TEST_P(PricesInMoney, BringAQuestionThatIsSeenAndCanBeAnswered) {
   TapPricesIn<GetMoreStyleTokensPopup>();
   TapPricesIn<DailyRewardPurchasePopUp>();
   TapPricesIn<SubscriptionWindow>();
-  for (const Common::OfferConfig& offer :
-       ManagerFactory::Get<Common::ConfigManager>().GetGameConfig().ShopConfig.Offers) {
+  for (const Common::OfferConfig& offer : _game.Design().ShopConfig.Offers) {
     OpenOfferPopup(*_game.Client(), {.Offer = Common::FindOffer(*_game.Client(), offer.InternalId)});
     TapPrices();
   }
 
-  // What is missing is sold in a window that has not been opened above.
-  std::map<std::string, Engine::StoreProduct> sold;
-  Engine::ReadJsonFile(ProjectFile("Content/services/Products.json"), sold);
-  for (const auto& [product, terms] : sold) EXPECT_THAT(_asked, testing::Contains(product));
+  for (const std::string& product : OnSale())
+    EXPECT_THAT(_asked, testing::Contains(_game.StoreIdOf(product)))
+        << product << " has no price, or is sold in a window that has not been opened above.";
 }
 
 }  // namespace
