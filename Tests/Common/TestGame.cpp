@@ -6,6 +6,7 @@
 #include "App/Common/WorldCreation/S_CompositeGameWorld.h"
 #include "Configs/LoadGameConfig.h"
 #include "Engine/Assets/Assets.h"
+#include "Tests/Common/DeliverAll.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -88,8 +89,8 @@ void TestGame::HandOutSave() {
 void TestGame::Step(double seconds) {
   if (!std::exchange(_isComposed, true)) HandOutSave();
   Clock.BeginFrame(seconds);
-  Network.ClientDispatcher().Dispatch();
-  Network.ServerDispatcher().Dispatch();
+  DeliverAll(Network.ClientDispatcher());
+  DeliverAll(Network.ServerDispatcher());
   Update(Server.World);
   Update(Client.World);
 }

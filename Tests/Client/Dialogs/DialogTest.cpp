@@ -15,6 +15,7 @@
 #include "Engine/Ui/Text.h"
 #include "Settings/GameSettings.h"
 #include "Tests/Client/InterfaceTest.h"
+#include "Tests/Common/DeliverAll.h"
 
 namespace Varnholt::Client {
 namespace {
@@ -49,7 +50,7 @@ class Dialogs : public InterfaceTest {
 
   void Ask(const std::string& dialogId) {
     _road.ServerAdapter().ServerSendMessage(ShowDialogNetworkMessage{dialogId});
-    _road.ClientDispatcher().Dispatch();
+    DeliverAll(_road.ClientDispatcher());
     Deliver();
   }
   void Tap() {
@@ -60,7 +61,7 @@ class Dialogs : public InterfaceTest {
   }
   void Deliver() {
     RunFrames(2);
-    _road.ServerDispatcher().Dispatch();
+    DeliverAll(_road.ServerDispatcher());
   }
   void ReadFirstLine() { RunFrames(200); }
   bool IsBusy() { return _world.IsEnabled<C_IsBusy>(_hero); }

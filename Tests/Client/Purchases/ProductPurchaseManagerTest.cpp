@@ -15,6 +15,7 @@
 #include "Engine/Ecs/World.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Services/Local/LocalStore.h"
+#include "Tests/Common/DeliverAll.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
@@ -66,7 +67,7 @@ class ProductPurchaseManagerTest : public testing::Test {
   void Run(double seconds) {
     for (; seconds > 0; seconds -= 0.1) {
       _application.RunFrame(0.1);
-      _server.Dispatch();
+      DeliverAll(_server);
     }
   }
   std::vector<std::string> Buy(const std::string& product) {
@@ -84,7 +85,7 @@ class ProductPurchaseManagerTest : public testing::Test {
       ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
           ProductDeliveredNetworkMessage{.PaymentId = payment.Id, .IsNew = true});
     }
-    ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
+    DeliverAll(ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher());
     return ManagerFactory::Get<ProductPurchaseManager>().TakeNews();
   }
 
@@ -277,7 +278,7 @@ TEST_F(ProductPurchaseManagerTest, APaymentIsAskedForUntilItIsDelivered) {
   ASSERT_THAT(open, SizeIs(1));
   ManagerFactory::Get<NetworkAdapterFactory>().ServerAdapter().ServerSendMessage(
       ProductDeliveredNetworkMessage{open[0].Id});
-  ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher().Dispatch();
+  DeliverAll(ManagerFactory::Get<NetworkAdapterFactory>().ClientDispatcher());
   EXPECT_THAT(open, IsEmpty());
   purchases.SetWorld(*_world);
   Run(1);

@@ -25,6 +25,7 @@
 #include "KW/Pooling/PrefabPoolInstaller.h"
 #include "Settings/GameSettings.h"
 #include "Tests/Client/InterfaceTest.h"
+#include "Tests/Common/DeliverAll.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
@@ -126,7 +127,7 @@ class QuestPanel : public InterfaceTest {
   }
   void RunSeconds(double seconds) {
     RunFrames(static_cast<int>(seconds * 60));
-    ManagerFactory::Get<NetworkAdapterFactory>().ServerDispatcher().Dispatch();
+    DeliverAll(ManagerFactory::Get<NetworkAdapterFactory>().ServerDispatcher());
   }
   QuestLocator Locator(int index) {
     QuestLocator locator = QuestLocator::ZeroLocator();

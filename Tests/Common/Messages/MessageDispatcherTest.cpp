@@ -45,7 +45,7 @@ TEST(Messages, ArriveInOrderAndRepliesWaitForTheNextDelivery) {
   client.Receive(Pack(Ping{1}));
   client.Receive(Pack(Pong{}));
   client.Dispatch();
-  EXPECT_EQ(seen, (std::vector<std::string>{"ping", "pong"}));
+  ASSERT_EQ(seen, (std::vector<std::string>{"ping", "pong"}));
   EXPECT_EQ(kept->Number, 1);
   client.Dispatch();
   EXPECT_EQ(kept->Number, 7);

@@ -15,6 +15,7 @@
 #include "App/Server/Bonuses/ServerBonusManager.h"
 #include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/Clock.h"
+#include "Tests/Common/DeliverAll.h"
 #include "Tests/Common/RecordedStorage.h"
 
 namespace Varnholt {
@@ -75,7 +76,7 @@ class BonusLifecycle : public testing::Test {
   void Wait(double minutes) {
     Clock.BeginFrame(minutes * 60);
     EXPECT_TRUE(OnServer.World.Update());
-    _network.ClientDispatcher().Dispatch();
+    DeliverAll(_network.ClientDispatcher());
     EXPECT_TRUE(OnClient.World.Update());
   }
 

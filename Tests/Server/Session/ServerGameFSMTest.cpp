@@ -16,6 +16,7 @@
 #include "Configs/Gears/GearType.h"
 #include "Engine/App/Application.h"
 #include "Engine/Storage/DocumentStore.h"
+#include "Tests/Common/DeliverAll.h"
 #include "Tests/Common/SmallContent.h"
 #include "Tests/TemporaryFolder.h"
 #include "Vocabulary/ItemType.h"
@@ -47,7 +48,7 @@ struct ServerRun {
   template <Message T>
   void Send(T message) {
     Road.ClientAdapter().ClientSendMessage(std::move(message));
-    Road.ServerDispatcher().Dispatch();
+    DeliverAll(Road.ServerDispatcher());
   }
   // The save that the server answers with, or null.
   std::shared_ptr<const GameSerializable> Open(const std::string& mapId = "") {
@@ -55,7 +56,7 @@ struct ServerRun {
     const Engine::Subscription answer = Road.ClientDispatcher().Subscribe<UpdateGameDataNetworkMessage>(
         [&](const Borrowed<UpdateGameDataNetworkMessage>& message) { save = message->GameSerializable; });
     Send(UpdateGameDataRequestNetworkMessage{.MapId = mapId});
-    Road.ClientDispatcher().Dispatch();
+    DeliverAll(Road.ClientDispatcher());
     return save;
   }
 
