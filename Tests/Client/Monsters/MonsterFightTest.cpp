@@ -92,6 +92,8 @@ class MonsterFight : public MapViewsTest {
     StandAt(FarAway);
     Play(2);
     Monster = World().SingleEntity<C_MonsterTag>();
+    // It may have seen him where he began.
+    EXPECT_TRUE(Until([this] { return IsHome(); }));
   }
 
   Engine::World& World() { return Played->Client.World; }
@@ -103,6 +105,11 @@ class MonsterFight : public MapViewsTest {
   }
   float Wounds() { return 1000 - World().At<C_HealthPoints>(Hero()).HealthPoints; }
   UnitState State() { return World().At<C_UnitState>(Monster).State; }
+  // It walks on the ground, whatever the height of its place.
+  bool IsHome() {
+    const glm::vec3 way = World().At<C_Transform>(Monster).Position - HexCoords(0, 0).ToFloat3();
+    return State() == UnitState::Idle && glm::length(glm::vec2(way.x, way.z)) < 0.2f;
+  }
 
   const glm::vec3 FarAway = HexCoords(0, -3).ToFloat3() - HexCoords(0, 0).ToFloat3();
   Engine::Entity Monster;
@@ -117,8 +124,6 @@ TEST_F(MonsterFight, EveryKindHurtsWhoComesNearAndGoesHome) {
   for (const MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters) {
     SCOPED_TRACE(Engine::EnumName(type.Type));
     Meet(type.Type);
-    EXPECT_EQ(State(), UnitState::Idle);
-
     StandAt({0, 0, 1.8f});
     EXPECT_TRUE(Until([this] { return Wounds() > 0; }));
     EXPECT_GE(Wounds(), type.AttackConfig.Damage);
@@ -127,9 +132,7 @@ TEST_F(MonsterFight, EveryKindHurtsWhoComesNearAndGoesHome) {
     StandAt(FarAway);
     Settle();
     const float lastWounds = Wounds();
-    EXPECT_EQ(State(), UnitState::Idle);
-    EXPECT_NEAR(glm::distance(World().At<C_Transform>(Monster).Position, HexCoords(0, 0).ToFloat3()), 0,
-                0.2f);
+    EXPECT_TRUE(IsHome());
     Play(5);
     EXPECT_EQ(Wounds(), lastWounds);
   }
@@ -347,7 +350,6 @@ TEST_F(MonsterFight, AMonsterWalksHomeOrVanishesWhereThereIsNoWay) {
       for (const int row : {-1, -2}) Content.Map.HexField.push_back(SmallContent::Hex({0, row}));
     }
     Meet(MonsterType::Grump);
-    const glm::vec3 home = World().At<C_Transform>(Monster).Position;
     World().At<C_Transform>(Monster).Position += FarAway;
     Play(0.5);
     EXPECT_TRUE(IsHeroHunted(World()));
@@ -355,10 +357,9 @@ TEST_F(MonsterFight, AMonsterWalksHomeOrVanishesWhereThereIsNoWay) {
     bool hasVanished = false;
     EXPECT_TRUE(Until([&] {
       hasVanished |= State() == UnitState::Lost;
-      return State() == UnitState::Idle;
+      return IsHome();
     }));
     EXPECT_EQ(hasVanished, !hasWay);
-    EXPECT_LT(glm::distance(World().At<C_Transform>(Monster).Position, home), 0.5f);
     EXPECT_TRUE(World().IsEnabled<CS_Collider>(Monster));
   }
 }
