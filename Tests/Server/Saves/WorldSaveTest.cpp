@@ -190,7 +190,7 @@ TEST(WorldSaves, ForgetNothingThatTheyTell) {
   map.Play();
   EXPECT_EQ(map.Read(), told)
       << "What a record tells must come into the world, and back into the record with "
-         "its Fill (docs/adding-things.md, A record).";
+         "its Fill (docs/adding-things.md, A record). If each start rightly sets it anew, name it in Fixed.";
 }
 
 TEST(WorldSaves, KnowNothingOfMapsThatBeginAnew) {
