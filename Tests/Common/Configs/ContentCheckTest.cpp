@@ -14,6 +14,7 @@
 #include "Engine/Text/Language.h"
 #include "Tests/Common/SmallContent.h"
 #include "Tests/ProjectFile.h"
+#include "Tests/TemporaryFolder.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
@@ -34,19 +35,19 @@ TEST(ContentCheck, TheGameKeepsAllRules) {
 }
 
 TEST(AssetCheck, NamesWhatAMapLacks) {
-  const Engine::Assets assets(ProjectFile("Content"));
+  const Engine::Assets none("");
   SmallContent content;
   content.Map.Decors.emplace_back().Type = DecorObjectType::DryIvy;
-  EXPECT_THAT(CheckAssets(content.Config, content.Tiles, assets),
+  EXPECT_THAT(CheckAssets(content.Config, content.Tiles, none),
               Contains("maps/map: there is no asset Decor_DryIvy"));
 }
 
 TEST(AssetCheck, NamesPicturesThatAreMissing) {
-  const Engine::Assets assets(ProjectFile("Content"));
+  const Engine::Assets none("");
   SmallContent content;
   content.Config.SkinsConfig.Configs[0].NameKey = "pirate";
   content.Config.ShopConfig.GearChestsConfig.Chests = {{.RarityType = RarityType::Common}};
-  EXPECT_THAT(CheckAssets(content.Config, content.Tiles, assets),
+  EXPECT_THAT(CheckAssets(content.Config, content.Tiles, none),
               IsSupersetOf({"SkinsConfig: there is no sprite Skin_pirate",
                             "ShopConfig.GearChestsConfig: there is no sprite GearChest_Common_Open"}));
 }
@@ -75,7 +76,9 @@ TEST(TextCheck, FindsWhatATranslationLacksAndPutsTogetherWrong) {
 }
 
 TEST(TextCheck, NamesTheCharactersThatTheFontOfALanguageLacks) {
-  Engine::Assets assets(ProjectFile("Content"));
+  const Engine::TemporaryFolder folder;
+  folder.Write("fonts/Main.json", R"({"Faces": ["comfortaa/Comfortaa-Bold.ttf"]})");
+  Engine::Assets assets(folder.Path());
   Engine::Language language{.Tables = {{"Fonts", {{"font", "Main"}}}, {"UI", {{"cat", "猫\nKočka, 猫"}}}}};
   EXPECT_THAT(CheckFont(language, assets), ElementsAre("Fonts/font: Main lacks 猫"));
   language.Tables["Fonts"]["font"] = "Brush";

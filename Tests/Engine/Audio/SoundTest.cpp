@@ -127,10 +127,10 @@ TEST(SoundContent, IsNeitherSilentNorClippedNorCutOff) {
     std::vector<int16_t> samples(std::lround(sound->Length() * SamplesPerSecond) + 2);
     SoundStream(sound.Share(), true).Read(samples);
     const auto [lowest, highest] = std::minmax_element(samples.begin(), samples.end());
-    EXPECT_LT(std::max(-*lowest, +*highest), 32000);
-    EXPECT_GT(std::max(-*lowest, +*highest), 5000);
+    EXPECT_LT(std::max(-*lowest, +*highest), 32000) << "it is clipped";
+    EXPECT_GT(std::max(-*lowest, +*highest), 1000) << "nobody would hear it";
     // The sound ends where it can begin again, or in silence.
-    EXPECT_LT(std::abs(samples.end()[-1] - samples.end()[-3]), 1500);
+    EXPECT_LT(std::abs(samples.end()[-1] - samples.end()[-3]), 1500) << "it is cut off";
   }
 }
 

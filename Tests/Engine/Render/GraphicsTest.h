@@ -17,6 +17,7 @@ class GraphicsTest : public ::testing::Test {
 // Compares with pictures/NAME.png beside this file, bearing what drivers round differently. A failure leaves
 // the wanted picture, the drawn one and their difference in the folder failed-pictures of the build. With
 // VARNHOLT_KEEP_PICTURES=1 the drawn picture becomes the wanted one: look at it before you commit it.
+// Colours and models for them lie in the folder content: those of the game may change at any time.
 void ExpectPicture(const Picture& drawn, const std::string& name);
 
 }  // namespace Engine

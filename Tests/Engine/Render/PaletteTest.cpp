@@ -3,7 +3,7 @@
 #include "Engine/Render/Palette.h"
 
 #include "Engine/Assets/Assets.h"
-#include "Tests/ProjectFile.h"
+#include "Tests/TemporaryFolder.h"
 
 namespace Engine {
 namespace {
@@ -21,8 +21,10 @@ TEST(Palette, MixesItsColours) {
 }
 
 TEST(Palette, HasTheCommonColoursOnEachPlanet) {
-  Assets assets(ProjectFile("Content"));
-  EXPECT_EQ(assets.Get<Palette>("Rose")->Mix("ink"), Color::Hex(0x3B2A4A));
+  const TemporaryFolder folder;
+  folder.Write("palettes/Common.json", R"({"ink": "3B2A4A"})");
+  folder.Write("palettes/Moon.json", "{}");
+  EXPECT_EQ(Assets(folder.Path()).Get<Palette>("Moon")->Mix("ink"), Color::Hex(0x3B2A4A));
 }
 
 }  // namespace

@@ -52,7 +52,7 @@ class WorldPictureTest : public GraphicsTest {
     return _camera.GetTexture()->Drawn->Read();
   }
 
-  Application _application{{ProjectFile("Content")}};
+  Application _application{{ProjectFile("Tests/Engine/Render/content")}};
   Camera& _camera = _application.GetScene().Root().AddChild("Camera").Add<Camera>();
 };
 

@@ -20,7 +20,7 @@ class IconAtlasTest : public GraphicsTest {
                                  [&](const auto& sprite) { return _icons.Find(sprite, 96).has_value(); });
   }
 
-  Assets _assets{ProjectFile("Content")};
+  Assets _assets{ProjectFile("Tests/Engine/Render/content")};
   IconAtlas _icons;
 };
 

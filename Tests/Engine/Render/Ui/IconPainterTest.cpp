@@ -11,7 +11,7 @@ namespace {
 
 class IconPainterTest : public GraphicsTest {
  protected:
-  Assets _assets{ProjectFile("Content")};
+  Assets _assets{ProjectFile("Tests/Engine/Render/content")};
 };
 
 TEST_F(IconPainterTest, FitsTheModelAndItsOutlineIntoThePicture) {
