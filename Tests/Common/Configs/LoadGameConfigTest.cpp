@@ -30,7 +30,7 @@ TEST_F(LoadedContent, ComesFromAFileForEachSectionAndMap) {
   const std::shared_ptr<GameConfig> config = Load();
   EXPECT_EQ(config->ContentVersion, 512);
   EXPECT_EQ(config->HeroConfig.HeroSpeed, 4);
-  EXPECT_EQ(config->HeroConfig.FieldOfViewAngle, 70);
+  EXPECT_EQ(config->HeroConfig.FieldOfViewAngle, HeroConfig().FieldOfViewAngle);
   const MapConfig& moon = config->GetMapConfig("moon");
   EXPECT_EQ(moon.HexField[0].FullIdTag.ToString(), "moon/Hex/1_-2");
   EXPECT_EQ(moon.Chests[0].FullIdTag.ToString(), "moon/Chest/attic");

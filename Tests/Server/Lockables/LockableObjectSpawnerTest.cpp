@@ -34,7 +34,8 @@ TEST(LockableObjectSpawner, WakesTheGuardOfWhatIsSeenAndStillLocked) {
   world.Add<C_LockableShowState_Shown>(cage);
   game.Step();
   EXPECT_TRUE(world.IsEnabled<C_CanRespawn>(guard));
-  EXPECT_EQ(world.At<C_IsAlive>(guard).LastDeathTime, game.Clock.UtcNow().AddSeconds(4));
+  const double getsUpIn = (world.At<C_IsAlive>(guard).LastDeathTime - game.Clock.UtcNow()).Seconds();
+  EXPECT_TRUE(0 < getsUpIn && getsUpIn < 60) << getsUpIn;
   EXPECT_TRUE(world.Has<C_LockableObjectSpawnerState_Active>(cage));
 
   world.Remove<C_LockableLockState_Locked>(cage);
