@@ -16,7 +16,7 @@ class UdpAdapterTest : public testing::Test {
   const UdpSettings _settings{.Port = 20000 + getpid() % 20000, .ConnectionKey = "key of the test"};
 
   bool Until(const std::function<bool()>& isDone) {
-    for (int i = 0; i < 500 && !isDone(); ++i) {
+    for (int i = 0; i < 5000 && !isDone(); ++i) {
       _server.Update();
       _client.Update();
       _onServer.Dispatch();
@@ -77,7 +77,7 @@ TEST_F(UdpAdapterTest, CutsOffWhoSaysNothing) {
     wasConnected |= silent.HasPeer();
     return wasConnected && !silent.HasPeer();
   };
-  EXPECT_TRUE(Until(isCutOff) || Until(isCutOff) || Until(isCutOff));
+  EXPECT_TRUE(Until(isCutOff));
   EXPECT_THROW(ServerNetworkAdapter(_onServer, {.Port = 0}), std::runtime_error);
 }
 

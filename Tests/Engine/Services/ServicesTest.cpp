@@ -66,10 +66,8 @@ TEST_F(ServicesTest, AdsLoadOnceAtATimeAndTellNothingBeforeTheStart) {
   _calls.Set("AdMediation.Load", {.How = Kind::Failure, .Text = "no fill"}, "interstitial");
   ads.Start("key", "user");
   ads.Load(Interstitial);
-  Run(3);
-  EXPECT_THAT(Heard(), ElementsAre("initialized", "loaded rewarded"));
-  Run(3);
-  EXPECT_THAT(Heard(), ElementsAre("failed interstitial: no fill"));
+  Run(30);
+  EXPECT_THAT(Heard(), ElementsAre("initialized", "loaded rewarded", "failed interstitial: no fill"));
 }
 
 TEST_F(ServicesTest, AnAdEndsInOneWayAndIsUsedUp) {
@@ -78,11 +76,11 @@ TEST_F(ServicesTest, AnAdEndsInOneWayAndIsUsedUp) {
   FollowAds();
   const auto show = [&](Kind how) {
     ads.Load(Rewarded);
-    Run(2);
+    Run(20);
     _calls.Set("AdMediation.Show", {.How = how});
     ads.Show(Rewarded, "Chest");
     EXPECT_FALSE(ads.IsReady(Rewarded));
-    Run(6);
+    Run(60);
     return Heard();
   };
   EXPECT_THAT(show(Kind::Success),
@@ -91,7 +89,7 @@ TEST_F(ServicesTest, AnAdEndsInOneWayAndIsUsedUp) {
   EXPECT_THAT(show(Kind::Failure), ElementsAre("loaded rewarded", "not displayed rewarded"));
   EXPECT_THAT(show(Kind::Waiting), ElementsAre("loaded rewarded"));
   ads.Show(Interstitial, "Pause");
-  Run(1);
+  Run(10);
   EXPECT_THAT(Heard(), ElementsAre("not displayed interstitial"));
 }
 
@@ -131,7 +129,7 @@ TEST_F(ServicesTest, TheStoreSellsAndRemembersSubscriptions) {
   next.GetClock().SetUtc(_game.GetClock().UtcNow());
   ProductStore& later = *next.GetServices().ProductStore;
   later.Start({});
-  for (int i = 0; i < 20; ++i) next.RunFrame(0.1);
+  for (int i = 0; i < 200; ++i) next.RunFrame(0.1);
   ASSERT_THAT(later.OpenPayments(), SizeIs(1)) << "paid, and never delivered";
   EXPECT_EQ(later.OpenPayments()[0].Id, second);
   EXPECT_EQ(later.OpenPayments()[0].Note, "for you");

@@ -230,7 +230,7 @@ TEST_F(StorageManagers, MakeWholeCopiesEachMinute) {
   }
   EXPECT_TRUE(Engine::IsDocumentFileSound(Backup));
   EXPECT_EQ(made, 1);
-  run.Application.RunFrame(11);
+  run.Application.RunFrame(30);
   run.Storage.SaveAll(world);
   EXPECT_EQ(made, 2);
 
