@@ -19,7 +19,7 @@ TEST(ContentComposition, EveryMapOfTheGameIsMadeWithoutAnError) {
     game.Save.GameWorld.Map.MapName = map->Id;
     game.Save.GameWorld.HeroSpawnPointOnStart = map->MapProperties.SpawnPoint;
     game.Step();
-    EXPECT_THAT(errors, testing::IsEmpty()) << map->Id;
+    EXPECT_THAT(std::exchange(errors, {}), testing::IsEmpty()) << map->Id;
   }
 }
 
