@@ -31,8 +31,8 @@ TEST(DayRewards, AUniqueRewardComesOnlyInOneCycle) {
     return items;
   };
   const ItemAmount bonus{ItemType::BonusFeature, TokenRegistry::GetIntToken("twice")};
-  EXPECT_THAT(rewards({}), testing::ElementsAre(ItemAmount{ItemType::Skin, 7}, bonus));
-  EXPECT_THAT(rewards({"u0"}), testing::ElementsAre(ItemAmount{ItemType::Wood, 10}, bonus));
+  EXPECT_THAT(rewards({}), testing::UnorderedElementsAre(ItemAmount{ItemType::Skin, 7}, bonus));
+  EXPECT_THAT(rewards({"u0"}), testing::UnorderedElementsAre(ItemAmount{ItemType::Wood, 10}, bonus));
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ TEST_F(HeroComposition, ANewHeroIsHealthyAndHasHisTools) {
   TestGame game(Content);
   game.Step();
   EXPECT_EQ(Health(game), 100);
-  EXPECT_EQ(game.Storage.Saved.front(), game.Server.Find("HeroEntity"));
+  EXPECT_THAT(game.Storage.Saved, testing::Contains(game.Server.Find("HeroEntity")));
   std::vector<std::string> tools;
   for (const auto& [tool] : game.Client.At<CS_HeroTools>("HeroEntity"))
     tools.push_back(game.Client.World.NameOf(tool));

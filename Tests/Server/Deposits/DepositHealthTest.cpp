@@ -16,6 +16,7 @@ using namespace Common;
 
 TEST(DepositHealth, IsTakenOverSavedAndToldWhenNothingIsLeft) {
   SmallContent content;
+  content.Map.ResourceDeposits.resize(1);
   TestGame game(content);
   AddDepositHealth(game.Server.World);
   game.Step();
@@ -23,10 +24,7 @@ TEST(DepositHealth, IsTakenOverSavedAndToldWhenNothingIsLeft) {
   const Engine::Subscription subscription =
       game.Server.Events.Subscribe<FullyGatherNonRecoverableDepositEvent>(
           [&](const auto& event) { usedUp.push_back(event.Id); });
-  Engine::Entity tree;
-  for (auto [deposit] : game.Server.World.Query<>().With<C_ResourceDepositTag>()) {
-    if (!tree) tree = deposit;
-  }
+  const Engine::Entity tree = game.Server.World.SingleEntity<C_ResourceDepositTag>();
   const int id = game.Server.World.At<C_EntityId>(tree).EntityId;
 
   game.SendToServer(DepositHealthPointChangedNetworkMessage{-77, 1, 0, 1});

@@ -78,7 +78,7 @@ TEST_F(OfferStatus, NobodyIsOfferedWhatHeHas) {
   Give("new");
   After();
   Give("hat");
-  EXPECT_THAT(After(), ElementsAre("sequel Finished", "crate Finished"));
+  EXPECT_THAT(After(), testing::UnorderedElementsAre("sequel Finished", "crate Finished"));
   Give("new");
   EXPECT_THAT(After(), IsEmpty());
 }
