@@ -69,6 +69,10 @@ class TestGame {
   explicit TestGame(const std::filesystem::path& contentFolder);
 
   void Step(double seconds = 0.02);
+  // A few steps, in which rules that wait for each other all have their turn.
+  void Settle() {
+    for (int i = 0; i < 5; ++i) Step();
+  }
 
   template <Message T>
   void SendToServer(T message) {

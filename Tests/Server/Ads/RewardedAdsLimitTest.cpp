@@ -22,18 +22,18 @@ TEST(RewardedAdsLimit, ComesBackAsAWholeSomeTimeAfterTheFirstAd) {
   // What counts is the first ad, not when the game began.
   game.Step(29 * 60);
   game.SendToServer(CurrentAdsLimitDecrementRequestNetworkMessage{});
-  game.Step();
+  game.Settle();
   EXPECT_EQ(left(), 4);
   game.Step(29 * 60);
   game.SendToServer(CurrentAdsLimitDecrementRequestNetworkMessage{});
-  game.Step();
+  game.Settle();
   EXPECT_EQ(left(), 3);
   EXPECT_EQ(game.Storage.Saved.back(), game.Server.Find("Ads"));
   game.Step(2 * 60);
   EXPECT_EQ(left(), 5);
 
   game.SendToServer(CurrentAdsLimitDecrementRequestNetworkMessage{});
-  game.Step();
+  game.Settle();
   game.Clock.SetUtc(game.Clock.UtcNow().AddDays(-300));
   game.Step();
   EXPECT_EQ(left(), 4);

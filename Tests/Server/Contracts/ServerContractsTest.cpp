@@ -57,7 +57,7 @@ struct Contracts : testing::Test {
   }
   void Order(const std::string& workshop, int count, int index = 0) {
     Send(workshop, count, index);
-    Game->Step();
+    Game->Settle();
   }
   int Owned(ItemType type) { return Game->Server.HeroInventory().GetItemAmount(type); }
   int Stock(const std::string& workshop, ItemType type) {

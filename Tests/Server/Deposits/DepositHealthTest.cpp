@@ -29,7 +29,7 @@ TEST(DepositHealth, IsTakenOverSavedAndToldWhenNothingIsLeft) {
 
   game.SendToServer(DepositHealthPointChangedNetworkMessage{-77, 1, 0, 1});
   game.SendToServer(DepositHealthPointChangedNetworkMessage{id, 2.5f, 0.25f, 2});
-  game.Step();
+  game.Settle();
   EXPECT_EQ(game.Server.World.At<C_HealthPoints>(tree).HealthPoints, 2.5f);
   EXPECT_EQ(game.Server.World.At<C_ResourceDepositPartialDamage>(tree).PartialDamage, 0.25f);
   EXPECT_EQ(game.Server.World.At<C_ResourceDepositRemainingResourceAmount>(tree).Amount, 2);
@@ -40,7 +40,7 @@ TEST(DepositHealth, IsTakenOverSavedAndToldWhenNothingIsLeft) {
   EXPECT_EQ(record.MaxResourceAmount, 3);
 
   game.SendToServer(DepositHealthPointChangedNetworkMessage{id, 0, 0, 0});
-  game.Step();
+  game.Settle();
   EXPECT_THAT(usedUp, testing::ElementsAre(1));
 }
 

@@ -68,7 +68,7 @@ struct Gears : testing::Test {
   template <Message T>
   void Ask(T request, int times = 1) {
     for (int i = 0; i < times; ++i) Game->SendToServer(request);
-    Game->Step();
+    Game->Settle();
   }
   void Wear(GearType type, RarityType rarity) {
     Ask(PutOnEquipmentRequestNetworkMessage{EquipType::Snack, type, rarity});

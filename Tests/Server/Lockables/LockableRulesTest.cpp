@@ -47,7 +47,7 @@ struct Lockables : testing::Test {
     Game->Step();
   }
   void Step() {
-    Game->Step();
+    Game->Settle();
     Transactions.ApplyTransactions();
   }
 

@@ -61,7 +61,7 @@ TEST_F(MapObjectChanges, AreThereWhenTheMapIsNextLoaded) {
   for (const int16_t place : {2, -1}) {
     // A scene asks for it in this way.
     Game->SendToServer(RequestMapObjectChangePositionNetworkMessage{crate, place});
-    for (int i = 0; i < 2; ++i) Game->Step();
+    Game->Settle();
     const auto saved = Storage.LoadAll<ObstacleSerializable>({{"MapId", "other"}});
     ASSERT_EQ(saved.size(), 1u);
     EXPECT_EQ(saved[0].TransformIdx, place);

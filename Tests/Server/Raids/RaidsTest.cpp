@@ -77,8 +77,9 @@ struct Raids : testing::Test {
   }
   void Step(double seconds = 0.02) {
     Game->Step(seconds);
+    Game->Settle();
     Transactions.ApplyTransactions();
-    Game->Step();
+    Game->Settle();
   }
   template <Message T>
   void Ask(T message) {

@@ -39,7 +39,7 @@ struct DailyDealsShop : testing::Test {
   template <class T>
   void Ask(T request) {
     Game.SendToServer(std::move(request));
-    Game.Step();
+    Game.Settle();
   }
   int Count(ItemType type) { return Game.Server.HeroInventory().GetItemAmount(type); }
 

@@ -53,7 +53,7 @@ TEST(GearChests, OpenOnceADayForFreeAndElseForAPrice) {
   Inventory& hero = game.Server.HeroInventory();
   const auto open = [&](GearChestOpenWayType way) {
     game.SendToServer(ShopGearChestPurchaseNetworkMessage{7, way});
-    game.Step();
+    game.Settle();
     return hero.GetTieredStackableItemAmount(static_cast<ItemType>(GearType::Gum), 0);
   };
   EXPECT_EQ(open(Free) + open(Keys) + open(Hard), 0);

@@ -46,7 +46,7 @@ struct OfferStatus : testing::Test {
 
   std::vector<std::string> After(double seconds = 0) {
     Game.Step(seconds);
-    for (int i = 0; i < 4; ++i) Game.Step();
+    Game.Settle();
     return std::exchange(Heard, {});
   }
   void Give(const char* token) {

@@ -71,7 +71,7 @@ struct ShopTest : testing::Test {
   template <class T>
   void Ask(T request) {
     Game.SendToServer(std::move(request));
-    for (int i = 0; i < 3; ++i) Game.Step();
+    Game.Settle();
   }
   int Count(ItemType type) { return Game.Server.HeroInventory().GetItemAmount(type); }
   bool HasToken(const char* name) {
@@ -93,8 +93,7 @@ TEST_F(ShopTest, APaymentCountsOnceAndIsAnsweredWhenItIsSafe) {
   EXPECT_EQ(Count(HardCurrency), 17) << "the first one brings more";
   EXPECT_THAT(Delivered, IsEmpty()) << "the disk is full";
   Game.Storage.IsSecure = true;
-  Game.Step();
-  Game.Step();
+  Game.Settle();
   EXPECT_THAT(Delivered, ElementsAre("a"));
 
   Pay("coins", "a");
@@ -249,7 +248,7 @@ TEST_F(ShopTest, ABetterToolIsPaidOnce) {
   Game.Server.HeroInventory().AddItem(HardCurrency, 100);
   Ask(ToolUpgradePurchaseRequestNetworkMessage{{Axe, 3}});  // there is no such axe
   for (int i = 0; i < 2; ++i) Game.SendToServer(ToolUpgradePurchaseRequestNetworkMessage{{Axe, 1}});
-  Game.Step();
+  Game.Settle();
   EXPECT_EQ(Game.Server.HeroInventory().GetLastObtainedItemTier(Axe), 1);
   EXPECT_EQ(Count(HardCurrency), 70);
 }

@@ -36,8 +36,7 @@ TEST(ServerSkins, AreBoughtForWhatTheHeroHasAndThenWorn) {
   Inventory& hero = game.Server.HeroInventory();
   const auto buy = [&](std::initializer_list<int> ids) {
     for (const int id : ids) game.SendToServer(PurchaseSkinRequestNetworkMessage{id});
-    game.Step();
-    game.Step();
+    game.Settle();
   };
   hero.AddItem(ItemType::HardCurrency, 29);
   buy({1, 2, 3, 99});
@@ -55,8 +54,7 @@ TEST(ServerSkins, AreBoughtForWhatTheHeroHasAndThenWorn) {
   EXPECT_EQ(hero.GetItemAmount(ItemType::HardCurrency), 39 + 30) << "for the one that he had bought";
 
   for (const int id : {99, 1}) game.SendToServer(SelectSkinRequestNetworkMessage{id});
-  game.Step();
-  game.Step();
+  game.Settle();
   EXPECT_EQ(skins.SelectedId, 1);
   EXPECT_THAT(equipped, ElementsAre(1));
 }

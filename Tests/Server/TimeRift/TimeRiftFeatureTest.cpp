@@ -44,7 +44,7 @@ struct TimeRift : testing::Test {
   void Ask(std::vector<std::pair<TieredBonusType, int>> upgrades) {
     for (const auto& [family, tier] : upgrades)
       Game->SendToServer(RequestTimeRiftBonusUpgradeNetworkMessage{family, tier});
-    Game->Step();
+    Game->Settle();
   }
   int Shards() { return Game->Server.HeroInventory().GetItemAmount(ItemType::RiftShard); }
   std::vector<float> Bonuses() {
@@ -83,8 +83,7 @@ TEST_F(TimeRift, BeginsOnceWithItsToken) {
   EXPECT_FALSE(isEnabled());
   Game->Storage = {};
   Game->Server.HeroInventory().AddDataItem(ItemType::Token, TokenRegistry::GetIntToken("rift"));
-  Game->Step();
-  Game->Step();
+  Game->Settle();
   EXPECT_TRUE(isEnabled());
   EXPECT_EQ(Game->Storage.Saved.size(), 1u);
 }

@@ -30,8 +30,7 @@ TEST(TimerReward, ComesAgainAndAgainAndOnlyOnceEachTime) {
   Inventory& hero = game.Server.HeroInventory();
   const auto claimTwice = [&] {
     for (int i = 0; i < 2; ++i) game.SendToServer(TimerRewardClaimRequestNetworkMessage{});
-    game.Step();
-    game.Step();
+    game.Settle();
     transactions.ApplyTransactions();
     return hero.GetItemAmount(ItemType::Wood);
   };
