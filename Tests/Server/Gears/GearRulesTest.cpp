@@ -150,7 +150,7 @@ TEST_F(Gears, ThreeOfAKindBecomeABetterOne) {
 
   Give(GearType::Gum, Legendary, 3);
   Ask(GearMergeRequestNetworkMessage{GearType::Gum, Legendary});
-  EXPECT_EQ(Count(GearType::Gum, Legendary), 3);
+  EXPECT_EQ(Count(GearType::Gum, Legendary), 3) << "nothing is better than that";
 }
 
 TEST_F(Gears, EachPieceIsPaidOnce) {
