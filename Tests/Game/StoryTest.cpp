@@ -130,10 +130,12 @@ TEST(Story, GivesOnceWhatScenesOwe) {
 
 TEST(Story, OpensTheLastDoorOnceAllIsSaid) {
   const Engine::TemporaryFolder folder;
+  std::string lastMap;
   {
     GameRun game(folder.Path());
+    lastMap = game.Design().PlanetsConfig.Planets.back().MainLocation;
     ASSERT_TRUE(game.Play());
-    ASSERT_TRUE(game.Travel("planet03", "start"));
+    ASSERT_TRUE(game.Travel(lastMap, "start"));
     Begin(ServerOf(game), "calm_rift_thing");
     game.Wait(1);
   }
@@ -145,9 +147,9 @@ TEST(Story, OpensTheLastDoorOnceAllIsSaid) {
   // The hero has run into the ring before the door.
   Engine::World& world = *game.Client();
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
-  const Engine::Entity door = FindObjectByFullIdTag(world, {"planet03", ObjectType::Obstacle, "time_portal"});
+  const Engine::Entity door = FindObjectByFullIdTag(world, {lastMap, ObjectType::Obstacle, "time_portal"});
   world.At<C_Transform>(hero).Position =
-      world.Get<CS_InteractableColliders>(door)->at(0).Collider.Transform.Position;
+      world.At<CS_InteractableColliders>(door).at(0).Collider.Transform.Position;
   Client::UpdateHeroColliders(world, hero);
   Begin(ServerOf(game), "reach_time_door");
   const auto& ui = ManagerFactory::Get<Client::UIManager>();
