@@ -75,6 +75,7 @@ TEST_F(StartUp, WaitsOnceForANetworkThatDoesNotAnswer) {
                                      "CloudSignIn.SignIn", "CloudFiles.Download"};
   double longest = 0;
   for (const char* const operation : all) longest = std::max(longest, secondsToStart({operation}));
+  EXPECT_LT(longest, 15) << "Nobody waits so long for a service that does not answer.";
   EXPECT_LT(secondsToStart(all), longest + 1) << "The player waits for one service after the other.";
 }
 

@@ -107,9 +107,16 @@ TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {
 // planks.
 TEST(Story, GivesOnceWhatScenesOwe) {
   const Engine::TemporaryFolder folder;
+  std::vector<int> tokens;
+  const auto tokensOf = [](GameRun& game) {
+    const std::vector<int>* const owned = GetHeroInventory(ServerOf(game)).GetDataItems(ItemType::Token);
+    return owned ? *owned : std::vector<int>();
+  };
   {
     GameRun game(folder.Path());
     ASSERT_TRUE(game.Play());
+    tokens = tokensOf(game);
+    tokens.push_back(TokenRegistry::GetIntToken("cave_gate"));
     ASSERT_TRUE(game.Travel("cave01", "entrance"));
     Engine::World& server = ServerOf(game);
     const int gate = server.At<C_EntityId>(server.SingleEntity<C_InteractionButtonTag>()).EntityId;
@@ -121,10 +128,8 @@ TEST(Story, GivesOnceWhatScenesOwe) {
     GameRun game(folder.Path(), hour);
     ASSERT_TRUE(game.Play());
     game.Wait(0.1);
-    const Inventory& hero = GetHeroInventory(ServerOf(game));
-    EXPECT_THAT(hero.GetDataItems(ItemType::Token),
-                testing::Pointee(testing::Contains(TokenRegistry::GetIntToken("cave_gate")).Times(1)));
-    EXPECT_EQ(hero.GetItemAmount(ItemType::Plank), 6);
+    EXPECT_THAT(tokensOf(game), testing::UnorderedElementsAreArray(tokens));
+    EXPECT_EQ(GetHeroInventory(ServerOf(game)).GetItemAmount(ItemType::Plank), 6);
   }
 }
 

@@ -57,7 +57,7 @@ TEST_F(CameraTest, ComesBackFromWhatItWasToldToLookAt) {
     Play(1);
     EXPECT_EQ(World.Single<C_CameraMove>().Target, place);
     EXPECT_EQ(looks, 0);
-    Play(20);
+    Play(8);
     EXPECT_EQ(looks, 1);
     EXPECT_FALSE(World.IsEnabled<C_CameraTemporaryTarget>(house));
   }

@@ -63,7 +63,7 @@ class Dialogs : public InterfaceTest {
     RunFrames(2);
     DeliverAll(_road.ServerDispatcher());
   }
-  void ReadFirstLine() { RunFrames(200); }
+  void ReadFirstLine() { RunFrames(90); }
   bool IsBusy() { return _world.IsEnabled<C_IsBusy>(_hero); }
   // The lines on the screen, with a colon after the avatar of whoever begins to speak.
   std::vector<std::string> Lines() {
