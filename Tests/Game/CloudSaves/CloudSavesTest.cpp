@@ -307,8 +307,9 @@ TEST_F(CloudSaves, AreAskedForLessOftenAfterEachFailure) {
   phone->Application.SetPaused(false);
   const size_t first = countLooks(10);
   EXPECT_GT(first, countLooks(10));
-  // But never given up.
-  EXPECT_GT(countLooks(60), first);
+  const size_t inAnHour = countLooks(60);
+  EXPECT_LT(inAnHour, 4 * first);
+  EXPECT_GT(inAnHour, first) << "The cloud is never given up.";
   phone->Calls.Set("CloudFiles.Download", {});
   phone->Connect(true);
   phone->Play(3);
