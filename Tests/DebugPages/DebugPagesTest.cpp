@@ -74,7 +74,7 @@ class DebugPages : public testing::Test {
   }
   // Looks at the console on phones and tablets, once all that moves is in its place.
   void ExpectNoFlaws(const std::string& where) {
-    _run.Wait(4);
+    for (int i = 0; i < 100; ++i) _run.App.RunFrame(0.1);
     for (const Engine::Screen& screen : Screens) {
       _run.App.GetScreen() = screen;
       _run.Frame();

@@ -193,6 +193,8 @@ class WindowsTest : public PlayedGame {
     Wait(3);
     const Items owns = Owned();
     ExpectTrade(offer, owned, owns);
+    // What was bought may still fly to the amounts above.
+    if (owns != owned) Wait(4);
     if (Windows().Latest() != &window) return;
     const Lines says = Read(window.Object());
     if (owns == owned && says == said && !std::ranges::count(_read, path)) _read.push_back(path);

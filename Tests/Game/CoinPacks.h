@@ -1,5 +1,6 @@
 #pragma once
 
+#include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/ManagerFactory.h"
 #include "Configs/GameConfig.h"
@@ -13,7 +14,8 @@ inline int CoinsIn(const std::string& pack, bool isFirst = false) {
   const Common::HardCurrencyPurchaseConfig& sold =
       Common::Need(config.ShopConfig.HardCurrencyShopBlockConfig.GetHardCurrencyPurchaseById(pack),
                    "The shop no longer sells {}: let the tests buy other coins", pack);
-  return sold.HardCurrencyCount * (isFirst ? 100 + sold.PurchasePercentBonus : 100) / 100;
+  return sold.HardCurrencyCount +
+         Common::CalculateBonusValue(sold.HardCurrencyCount, isFirst ? sold.PurchasePercentBonus : 0);
 }
 
 }  // namespace Varnholt

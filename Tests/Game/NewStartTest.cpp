@@ -195,6 +195,9 @@ TEST(NewStart, ChangesNothing) {
                                 "planet03", "vale03", "vale03", "raid", "planet02"}) {
     const bool isRaid = map == "raid";
     GameRun game(folder.Path(), hours);
+    // No workshop ends a piece of work while the game starts.
+    for (ConverterTypeConfig& workshop : game.Design().GameObjectConfigs.Converters)
+      workshop.Contract.Duration = 60;
     ASSERT_TRUE(game.Play());
     facts.empty() ? OpenFeatures(game) : ExpectSame(facts, FactsOf(game));
     // Workshops have made what was ordered before the hero leaves.

@@ -24,6 +24,7 @@
 #include "App/Server/Scenarios/ScenarioStates.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Quests/QuestTreeConfig.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Tests/Game/GameRun.h"
 #include "Tests/TemporaryFolder.h"
 #include "Vocabulary/C_Transform.h"
@@ -62,7 +63,7 @@ bool IsDone(Engine::World& server) {
   return server.At<C_QuestState>(server.SingleEntity<C_ActiveQuestTag>()).State == QuestState::Completed;
 }
 
-// Four planks were there before the quest, and have been spent since. The saw makes the other six.
+// Four planks were there before the quest, and have been spent since. The saw makes the others.
 TEST(Story, CountsWhatWasMadeWhileThePlayerWasAway) {
   const Engine::TemporaryFolder folder;
   {
@@ -70,13 +71,15 @@ TEST(Story, CountsWhatWasMadeWhileThePlayerWasAway) {
     ASSERT_TRUE(game.Play());
     Engine::World& server = ServerOf(game);
     auto& transactions = ManagerFactory::Get<Server::ServerTransactionManager>();
-    for (const ItemAmount& item : {ItemAmount{ItemType::Wood, 18}, ItemAmount{ItemType::Plank, 4}})
+    for (const ItemAmount& item : {ItemAmount{ItemType::Wood, 1000}, ItemAmount{ItemType::Plank, 4}})
       transactions.ApplyTransactionImmediate(Server::Transaction::Gain(item));
     Begin(server, "saw_planks");
+    const int wanted =
+        server.At<C_QuestConfig>(server.SingleEntity<C_ActiveQuestTag>()).Config->FullQuestProgress();
     ASSERT_TRUE(transactions.Take({{ItemType::Plank, 4}}));
     for (auto [saw, id] : server.Query<const C_EntityId>().With<C_ConverterTag>()) {
       server.Add<C_ContractProcessAvailableTag>(saw);
-      SendToOtherSide(*game.Client(), ContractStartRequestNetworkMessage{id.EntityId, 0, 6});
+      SendToOtherSide(*game.Client(), ContractStartRequestNetworkMessage{id.EntityId, 0, wanted - 4});
     }
     game.Wait(0.1);
   }
@@ -108,6 +111,7 @@ TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {
 TEST(Story, GivesOnceWhatScenesOwe) {
   const Engine::TemporaryFolder folder;
   std::vector<int> tokens;
+  int planks = 0;
   const auto tokensOf = [](GameRun& game) {
     const std::vector<int>* const owned = GetHeroInventory(ServerOf(game)).GetDataItems(ItemType::Token);
     return owned ? *owned : std::vector<int>();
@@ -117,6 +121,10 @@ TEST(Story, GivesOnceWhatScenesOwe) {
     ASSERT_TRUE(game.Play());
     tokens = tokensOf(game);
     tokens.push_back(TokenRegistry::GetIntToken("cave_gate"));
+    for (const auto& phase : game.Design().ScenariosConfig.GetScenarioById("SunTreeInSight")->Phases) {
+      if (const auto* gift = dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()))
+        planks = gift->Resources.at(0).Amount;
+    }
     ASSERT_TRUE(game.Travel("cave01", "entrance"));
     Engine::World& server = ServerOf(game);
     const int gate = server.At<C_EntityId>(server.SingleEntity<C_InteractionButtonTag>()).EntityId;
@@ -129,7 +137,7 @@ TEST(Story, GivesOnceWhatScenesOwe) {
     ASSERT_TRUE(game.Play());
     game.Wait(0.1);
     EXPECT_THAT(tokensOf(game), testing::UnorderedElementsAreArray(tokens));
-    EXPECT_EQ(GetHeroInventory(ServerOf(game)).GetItemAmount(ItemType::Plank), 6);
+    EXPECT_EQ(GetHeroInventory(ServerOf(game)).GetItemAmount(ItemType::Plank), planks);
   }
 }
 

@@ -34,7 +34,13 @@ using namespace Common;
 
 class AdsInPlayTest : public testing::Test {
  protected:
-  AdsInPlayTest() : _game(_folder.Path()) { EXPECT_TRUE(_game.Play()); }
+  AdsInPlayTest() : _game(_folder.Path()) {
+    // So often they come here, whatever the design data say by now.
+    InterstitialsConfig& ads = _game.Design().InterstitialsConfig;
+    ads.InterstitialDynamicPartConfigsList = {{0, 300}, {30, 240}};
+    ads.SessionNumber = 2;
+    EXPECT_TRUE(_game.Play());
+  }
 
   void Give(const ItemAmount& item) {
     ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(Server::Transaction::Gain(item));

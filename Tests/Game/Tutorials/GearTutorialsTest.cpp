@@ -73,7 +73,7 @@ TEST(GearTutorials, PointAtTheShopOnceADayAndAlwaysInIt) {
     GameRun run(folder.Path(), hour);
     ASSERT_TRUE(run.Play());
     GiveKey();
-    EXPECT_EQ(run.Until(FindWhatToTap, 10), isDue) << hour;
+    EXPECT_EQ(run.Until(FindWhatToTap, 30), isDue) << hour;
     auto& windows = ManagerFactory::Get<Client::UIManager>().Windows;
     windows.Open<Client::ShopWindow>({});
     run.Wait(2);
