@@ -54,6 +54,10 @@ class GameRun {
     if (!Until([&] { return config != nullptr; })) throw std::runtime_error("There are no design data");
     return *config;
   }
+  // What the store calls a product of the game.
+  std::string StoreIdOf(const std::string& product) {
+    return Common::IAPProductConfig(Design().DefaultIAPConfig).GetByInternalId(product)->ProductId;
+  }
   Engine::World* Client() { return App.GetWorlds().Find("ClientWorld"); }
   bool Play(double seconds = 60) {
     return Until([this] { return Client() != nullptr; }, seconds);
@@ -71,11 +75,6 @@ class GameRun {
     Frame();
     App.GetTouches().Release(0, point);
     Frame();
-  }
-
-  // What the store calls a product of the game.
-  std::string StoreIdOf(const std::string& product) {
-    return Common::IAPProductConfig(Design().DefaultIAPConfig).GetByInternalId(product)->ProductId;
   }
 
   // "BackEnd.Check", "fails"

@@ -118,8 +118,7 @@ void Give(const ItemAmount& item, int receiver = EntityRegistry::HeroEntityId) {
 
 // All days of the calendar go by.
 void PassCalendar(GameRun& game) {
-  const GameConfig& config = *ManagerFactory::Get<DesignData>().GameConfig;
-  for (size_t day = 0; day < config.FeaturesConfig.DailyRewardFeatureConfig.Free.size(); ++day)
+  for (size_t day = 0; day < game.Design().FeaturesConfig.DailyRewardFeatureConfig.Free.size(); ++day)
     Ask(game, DailyRewardPromoteDayNetworkMessage{true});
 }
 

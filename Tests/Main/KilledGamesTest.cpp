@@ -177,7 +177,7 @@ TEST(KilledGames, BeginAnewAsAWholeOrNotAtAll) {
     EXPECT_EQ(GetHeroInventory(server).GetItemAmount(ItemType::Wood) == 0, isNew);
     EXPECT_EQ(server.Single<C_TimeRiftFeatureData>().CurrentBonusTiers[TieredBonusType::TimeRiftHP], 1);
     const C_MaxHP& health = server.At<C_MaxHP>(server.SingleEntity<C_HeroTag>());
-    const BonusesConfig& bonuses = ManagerFactory::Get<ConfigManager>().GetGameConfig().BonusesConfig;
+    const BonusesConfig& bonuses = game.Design().BonusesConfig;
     EXPECT_EQ(health.Value,
               health.Base + bonuses.GetTieredBonusForTier(TieredBonusType::TimeRiftHP, 1)->BonusValue);
     EntityIds(server);

@@ -7,7 +7,6 @@
 #include "App/Common/Components/Map.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Tests/Game/GameRun.h"
@@ -34,10 +33,8 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   ASSERT_TRUE(ManagerFactory::Get<Server::ServerTransactionManager>().ApplyTransactionImmediate(
       Transaction::Gain({ItemType::RiftShard, 40})));
   run.Wait(0.2);
-  const int left = 40 - ManagerFactory::Get<ConfigManager>()
-                            .GetGameConfig()
-                            .FeaturesConfig.TimeRiftConfig.GetPriceFor(TieredBonusType::TimeRiftHP, 1)
-                            .Amount;
+  const TimeRiftConfig& rift = run.Design().FeaturesConfig.TimeRiftConfig;
+  const int left = 40 - rift.GetPriceFor(TieredBonusType::TimeRiftHP, 1).Amount;
   windows.Open<Client::TimeRiftBonusesPopup>();
   run.Wait(1);
   // Nobody buys the second tier before he can have read its price.

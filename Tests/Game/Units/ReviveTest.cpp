@@ -9,7 +9,6 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Messages/InventoryMessages.h"
 #include "App/Common/Messages/UnitMessages.h"
-#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
 #include "Tests/Game/GameRun.h"
@@ -66,8 +65,7 @@ TEST_F(Revive, TheFallenHeroGoesOnWhereThePlayerWants) {
   EXPECT_FALSE(IsAsking());
 
   // Now he has just enough.
-  const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
-  Send(TransactionRequestNetworkMessage{config.RespawnConfig.RespawnPrice.ToItemAmount(), 0, 1});
+  Send(TransactionRequestNetworkMessage{Run.Design().RespawnConfig.RespawnPrice.ToItemAmount(), 0, 1});
   Place() = battlefield;
   Fall();
   Run.Tap("RevivePopup/Panel/Here/Pay");
