@@ -109,7 +109,8 @@ TEST_F(DebugPages, GiveAndTake) {
   for (const char* const level : {"3", "0"}) Use("MAIN", "Actions", "Pickaxe", level);
   EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Pickaxe), 2);
   Press("t");
-  EXPECT_EQ(hero.GetLastObtainedItemTier(ItemType::Sword), 3);
+  const ToolsConfig& tools = _run.Design().ToolsConfig;
+  EXPECT_TRUE(tools.GetTool(ToolType::Sword).IsMaxTierIdx(hero.GetLastObtainedItemTier(ItemType::Sword)));
   // The tool's workbench goes on from the tier that was given.
   for (Engine::World* const world : {&Server(), _run.Client()}) {
     for (auto [workbench, type, offer] :

@@ -9,6 +9,8 @@
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/Prefab.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/CanvasGroup.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 
@@ -68,8 +70,14 @@ class GameRun {
         {map, Common::ObjectType::SpawnPoint, place});
     return Until([this] { return !Client(); }) && Play();
   }
-  // Touches the element, as a player would.
-  void Tap(const std::string& path) { Tap(App.GetInterface().FindTapPoint(path)); }
+  // Touches the element as soon as a player could press it.
+  void Tap(const std::string& path) {
+    Until([&] { return CanPress(path); }, 5);
+    // What costs something wants to be seen first.
+    const auto* const button = App.GetInterface().FindElement(path).FindInParents<Engine::Button>();
+    if (button && button->IsWeighty()) Wait(Engine::PressGuard::SeenTime + 0.1);
+    Tap(App.GetInterface().FindTapPoint(path));
+  }
   void Tap(const glm::vec2& point) {
     App.GetTouches().Press(0, point);
     Frame();
@@ -84,6 +92,16 @@ class GameRun {
   }
 
   Engine::Application App;
+
+ private:
+  bool CanPress(const std::string& path) {
+    try {
+      App.GetInterface().FindTapPoint(path);
+      return Engine::CanvasGroup::IsInteractable(App.GetInterface().FindElement(path));
+    } catch (const std::runtime_error&) {
+      return false;
+    }
+  }
 };
 
 }  // namespace Varnholt

@@ -89,8 +89,6 @@ class KeptProgress : public testing::Test {
   }
 
   static void Answer(GameRun& game, const std::string& popup, const std::string& button) {
-    // Waits until the popup has opened.
-    game.Wait(1);
     game.Tap(popup + "/Panel/Answers/" + button);
     game.Wait(1);
   }

@@ -109,13 +109,13 @@ TEST_F(GameSession, ComesBackFromAMapThatCannotBeBuilt) {
        [&] { ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap("second", nowhere); }},
       {"no tile",
        [&] {
-         second.HexField[0].TileId = "Lava";
+         second.HexField[0].TileId = "None";
          ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap("second", std::nullopt);
        }},
       {"no prefab",
        [&] {
          second.HexField[0].TileId = "Grass";
-         second.Decors.emplace_back().Type = DecorObjectType::DryIvy;
+         second.Decors.emplace_back().Type = DecorObjectType{-1};
          ManagerFactory::Get<ClientGameManager>().RequestToMoveToAnotherMap("second", std::nullopt);
        }},
   };

@@ -25,6 +25,8 @@ void BuyAndKill(const std::filesystem::path& folder, double hour, const std::str
     GameRun game(folder, hour);
     game.Play();
     game.Wait(SecondsToConnect);
+    // The payment arrives in the sixtieth frame.
+    game.Set("ProductStore.Buy", Engine::ServiceEnding::Kind::Success, {}, 1);
     ManagerFactory::Get<Client::ProductPurchaseManager>().Buy(product);
     while (true) {
       game.Frame();

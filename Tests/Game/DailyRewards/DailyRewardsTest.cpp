@@ -47,7 +47,8 @@ TEST_F(DailyRewards, MoveOnByOneDayAtAStart) {
   GiveToken();
   EXPECT_EQ(Waiting(), 1);
   Collect("f_c_0");
-  EXPECT_EQ(Owned(ItemType::HardCurrency), Calendar().Free[0].CommonReward.Amount);
+  const ItemAmountSerializable& gift = Calendar().Free[0].CommonReward;
+  EXPECT_EQ(Owned(gift.ItemType), gift.Amount);
   EXPECT_EQ(Waiting(), 0);
 
   const struct { int Later, Day; } starts[] = {{0, 0}, {1, 1}, {30, 2}, {-20, 2}, {1, 3}};

@@ -54,8 +54,9 @@ class DoubleGather : public GameDays {
 
 TEST_F(DoubleGather, IsPaidOnceAndGoesOnOnOtherMapsAndAfterARestart) {
   EXPECT_NE(ToolInHand(), "UniversalTool");
+  const int left = Owned(ItemType::Skipit) - Config().CommonPrices.AdsSkipPrice.Amount;
   Ask(PurchaseType::HardCurrency, 2);
-  EXPECT_EQ(Owned(ItemType::Skipit), 4);
+  EXPECT_EQ(Owned(ItemType::Skipit), left);
   EXPECT_EQ(ToolInHand(), "UniversalTool");
 
   ASSERT_TRUE(_game->Travel("cave01", "entrance"));
@@ -65,10 +66,11 @@ TEST_F(DoubleGather, IsPaidOnceAndGoesOnOnOtherMapsAndAfterARestart) {
   _game->Wait(0.5);
   EXPECT_EQ(ToolInHand(), "UniversalTool");
 
-  EXPECT_TRUE(_game->Until([this] { return !IsActive(); }, 180));
+  const double time = Config().FeaturesConfig.DoubleGatherFeatureConfig.BonusConfig.BonusTime;
+  EXPECT_TRUE(_game->Until([this] { return !IsActive(); }, time + 60));
   _game->Wait(0.1);
   EXPECT_NE(ToolInHand(), "UniversalTool");
-  EXPECT_EQ(Owned(ItemType::Skipit), 4);
+  EXPECT_EQ(Owned(ItemType::Skipit), left);
 }
 
 TEST_F(DoubleGather, IsOfferedOnRaidsToo) {

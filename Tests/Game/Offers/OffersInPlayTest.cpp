@@ -180,7 +180,8 @@ TEST_F(OffersInTheShop, AreSoldOnceWhenTheShopIsOpenedAnewMeanwhile) {
   OpenShop();
   EXPECT_TRUE(EndOrder(Kind::Success));
   _game.Wait(0.5);
-  _game.Tap(BuyButton(2));
+  // At once, before the card has gone.
+  _game.Tap(_game.App.GetInterface().FindTapPoint(BuyButton(2)));
   EXPECT_FALSE(EndOrder(Kind::Success));
   EXPECT_TRUE(_game.Until([this] { return IsGone(2); }));
   EXPECT_FALSE(IsGone(1));

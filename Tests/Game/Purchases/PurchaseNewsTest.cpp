@@ -13,6 +13,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Shop/Offers.h"
+#include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Records/Json.h"
 #include "Engine/Services/ProductStore.h"
@@ -70,12 +71,18 @@ TEST(PurchaseNews, EndTheSaleOfWhatTheyBring) {
   Engine::TemporaryFolder folder;
   GameRun game(folder.Path());
   game.Set("ProductStore.Start", Engine::ServiceEnding::Kind::Waiting);
-  const ShopConfig& shop = game.Design().ShopConfig;
+  ShopConfig& shop = game.Design().ShopConfig;
+  // It runs, whatever else the shop lists beside it.
+  shop.Offers.at(0).StartTriggersData = {{OfferStartTriggerType::TokenAdded, "sale"}};
+  shop.Offers.at(0).PossibleShowTriggerData.clear();
   const std::string offer = shop.Offers.at(0).InternalId, club = game.Design().SubscriptionConfig.ProductId;
   Pay(game, folder, {shop.NoAdsOfferConfig.InternalId, offer, "coins_small", club});
   folder.Write("Purchases.json",
                fmt::format(R"({{"{}": {{"ExpiryDate": "2100-01-01T00:00:00Z"}}}})", game.StoreIdOf(club)));
   ASSERT_TRUE(game.Play());
+  ManagerFactory::Get<Server::ServerTransactionManager>().AddTransaction(
+      Server::Transaction::Gain({ItemType::Token, TokenRegistry::GetIntToken("sale")}));
+  game.Wait(1);
   Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
   windows.Open<Client::ShopWindow>();
   windows.Open<Client::OfferPopup>({.Offer = FindOffer(*game.Client(), offer)});

@@ -37,11 +37,12 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   const int left = 40 - rift.GetPriceFor(TieredBonusType::TimeRiftHP, 1).Amount;
   windows.Open<Client::TimeRiftBonusesPopup>();
   run.Wait(1);
+  const std::string upgrade = "TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade";
+  run.Tap(upgrade);
+  run.Wait(0.45);
   // Nobody buys the second tier before he can have read its price.
-  for (int i = 0; i < 2; ++i) {
-    run.Tap("TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade");
-    run.Wait(0.45);
-  }
+  run.Tap(run.App.GetInterface().FindTapPoint(upgrade));
+  run.Wait(0.45);
   EXPECT_EQ(shards(), left);
   EXPECT_EQ(tier(), 1);
   run.Tap("TimeRiftBonusesPopup/Panel/Close");
