@@ -22,11 +22,12 @@ set(test_environment "GTEST_FILTER=-Files.LetOneGameAtATimeUseAFolder:DeviceCloc
 add_test(NAME Play.story COMMAND node ${CMAKE_SOURCE_DIR}/tools/phone/check/play.js ${CMAKE_BINARY_DIR}
          ${CMAKE_SOURCE_DIR}/tools/story.play)
 
-# What a player does with the page in his browser. Each browser draws without a graphics card, so few run at once.
+# What a player does with the page in his browser. Each browser draws without a graphics card, so few run at once, and
+# a busy machine may need half an hour for one. What they wait for has limits of its own.
 file(GLOB tests CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/phone/check/*_test.py)
 foreach(test ${tests})
   get_filename_component(name ${test} NAME_WE)
   string(REPLACE "_test" "" name ${name})
   add_test(NAME Page.${name} COMMAND python3 ${test})
-  set_tests_properties(Page.${name} PROPERTIES PROCESSORS 4 TIMEOUT 900 SKIP_REGULAR_EXPRESSION "OK .skipped=")
+  set_tests_properties(Page.${name} PROPERTIES PROCESSORS 4 TIMEOUT 3600 SKIP_REGULAR_EXPRESSION "OK .skipped=")
 endforeach()

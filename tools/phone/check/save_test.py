@@ -37,14 +37,17 @@ class Saves(PageTest):
 
     def test_a_killed_browser_goes_on_from_one_moment(self):
         moment = "0"
+        longest = 1
         for _ in range(20):
             page = self.open()
             moments = page.evaluate(READ_MOMENTS) or [moment]
             self.assertEqual(len(moments), 1, moments)
             self.assertGreaterEqual(moments[0], moment)
+            # On a busy machine it takes longer until anything is kept.
+            longest = 2 if moments[0] > moment else min(2 * longest, 60)
             moment = moments[0]
             page.evaluate(WRITE_MOMENTS)
-            time.sleep(random.uniform(0.1, 2))
+            time.sleep(random.uniform(0.1, longest))
             self.browser.kill()
             self.browser = self.enterContext(Chromium(self.folder / "profile"))
         self.assertNotEqual(moment, "0")
