@@ -90,11 +90,16 @@ void FindEnums(const Type& type, Enums& enums) {
   if (type.Key) FindEnums(type.Key(), enums);
 }
 
+std::string LimitsOf(const Engine::Field& field) {
+  const std::string count = field.Count.InWords(), numbers = field.Limits.InWords();
+  return (count.empty() ? "" : fmt::format(", {} of them", count)) + (numbers.empty() ? "" : ", " + numbers);
+}
+
 // Collects the enums that the fields hold, because several things may hold the same one.
 std::string Describe(const Engine::Record& record, Enums& enums) {
   std::string text = record.Name() + "\n";
   for (const Engine::Field& field : record.Fields()) {
-    text += fmt::format("  {:<28} {}\n", field.DesignName, InWords(field.ValueType()));
+    text += fmt::format("  {:<28} {}{}\n", field.DesignName, InWords(field.ValueType()), LimitsOf(field));
     FindEnums(field.ValueType(), enums);
   }
   return text;

@@ -6,10 +6,11 @@
 namespace Varnholt::Common {
 
 DESCRIBE(ContractStyle, WorkbenchColorByState, ConverterSourceAmountColorByState);
-DESCRIBE(UISettings, ContractDefaultValue, ContractStyle, ShowResourceCount,
-         QuestRewardPopupBounceAnimationDuration, FadeInStandardDuration, FadeOutStandardDuration,
-         DoubleGatherEnableRotateDuration, DoubleGatherEnableFadeDuration, AnimationTime, ProgressDelay,
-         PrivacyPolicyLink, TermsLink);
+// The HUD has room for four counters.
+DESCRIBE_WITH(UISettings, .Between("ShowResourceCount", 0, 4), ContractDefaultValue, ContractStyle,
+              ShowResourceCount, QuestRewardPopupBounceAnimationDuration, FadeInStandardDuration,
+              FadeOutStandardDuration, DoubleGatherEnableRotateDuration, DoubleGatherEnableFadeDuration,
+              AnimationTime, ProgressDelay, PrivacyPolicyLink, TermsLink);
 DESCRIBE_WITH(WorldPopupSettings, .TextKey("TextTemplateKey", "UI"), ViewType, Icon, TextTemplateKey);
 DESCRIBE(WorldPopupsSettings, WorldPopupSettingsByType, DefaultColor, WithBonusColor, HeroDamageColor,
          LastBlowColor);

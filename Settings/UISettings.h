@@ -32,7 +32,7 @@ struct UISettings {
   float ContractDefaultValue = 0.2f;
   Common::ContractStyle ContractStyle;
   // Resources that the HUD shows at once.
-  int ShowResourceCount = 5;
+  int ShowResourceCount = 4;
   float QuestRewardPopupBounceAnimationDuration = 4;
   // How long the fader takes that covers the screen while a map changes.
   float FadeInStandardDuration = 0.5f, FadeOutStandardDuration = 0.5f;

@@ -30,6 +30,23 @@ enum class ItemClass {
   Data,
 };
 
-ItemClass ItemClassOf(ItemType type);
+// What rules, windows and checks have to know of an item before they give, ask for or show it.
+struct ItemTraits {
+  ItemClass Class = ItemClass::Stackable;
+  // Otherwise the amount or the data say which one it is, and there is no number to show.
+  bool HasCount = true;
+  // Who has it gains nothing by another one, so no gift that comes again and again may be one.
+  bool IsHadOnce = false;
+  // Otherwise it is a condition, which only looks like something that somebody could be given.
+  bool IsGift = true;
+};
+const ItemTraits& TraitsOf(ItemType type);
+
+inline ItemClass ItemClassOf(ItemType type) {
+  return TraitsOf(type).Class;
+}
+inline bool HasCount(ItemType type) {
+  return TraitsOf(type).HasCount;
+}
 
 }  // namespace Varnholt::Common

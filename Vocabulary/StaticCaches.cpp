@@ -29,7 +29,6 @@ const ItemSet GearItems =
 const ItemSet ChestKeysItems{LegendaryChestKey, EpicChestKey, RareChestKey, UncommonChestKey};
 const ItemSet ToolItems{Sword, Axe, Pickaxe};
 const ItemSet DataItems{Token, Skin};
-const ItemSet NotCountable{BonusFeature, Skin, Token, Axe, Pickaxe, Sword};
 
 bool IsItem(const ItemSet& set, ItemType type) {
   return std::find(set.begin(), set.end(), type) != set.end();

@@ -21,8 +21,6 @@ extern const ItemSet ChestKeysItems;
 extern const ItemSet ToolItems;
 extern const ItemSet DataItems;
 extern const ItemSet ResourceItems;
-// Rewards that are shown without a number.
-extern const ItemSet NotCountable;
 
 bool IsItem(const ItemSet& set, ItemType type);
 

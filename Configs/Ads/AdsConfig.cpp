@@ -6,17 +6,16 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(AdsConfig, AdsLimit, AdsLimitUpdatePeriodInMinutes);
+DESCRIBE_WITH(AdsConfig, .MoreThan("AdsLimit", 0).MoreThan("AdsLimitUpdatePeriodInMinutes", 0), AdsLimit,
+              AdsLimitUpdatePeriodInMinutes);
 DESCRIBE(AdBannerConfig, Token);
-DESCRIBE(InterstitialDynamicPartConfig, StartTimeInMinutes, CooldownInSeconds, DelayByRewardedAdInSeconds);
+// Without a pause, one ad would follow the other without end.
+DESCRIBE_WITH(InterstitialDynamicPartConfig, .MoreThan("CooldownInSeconds", 0), StartTimeInMinutes,
+              CooldownInSeconds, DelayByRewardedAdInSeconds);
 DESCRIBE_WITH(InterstitialsConfig, .TextKey("ShowTimerTemplate", "UI"), CanBeShown, Token,
               AdditionalDelayByConditionsInSeconds, AdditionalDelayOnError, ShowTimerInSeconds,
               ShowTimerTemplate, FirstInterstitialTokenString, SessionNumber,
               InterstitialDynamicPartConfigsList, InterstitialDynamicPartConfigsByCampaignName);
-
-bool HavePauses(const std::vector<InterstitialDynamicPartConfig>& parts) {
-  return std::ranges::all_of(parts, [](const auto& part) { return part.CooldownInSeconds > 0; });
-}
 
 Engine::TimeSpan InterstitialsConfig::ShowPeriodTimeSpan(int playedMinutesToday, int sessionNumber) const {
   const std::vector<InterstitialDynamicPartConfig>& parts = InterstitialDynamicPartConfigsList;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 namespace Engine {
 class Record;
 }
@@ -17,8 +15,5 @@ struct InterstitialDynamicPartConfig {
   // Nothing depends on it: after a rewarded ad they wait for the cooldown, too.
   int DelayByRewardedAdInSeconds = 0;
 };
-
-// Whether there is time to play between two ads.
-bool HavePauses(const std::vector<InterstitialDynamicPartConfig>& parts);
 
 }  // namespace Varnholt::Common

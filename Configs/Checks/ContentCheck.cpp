@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <set>
 
+#include "Configs/Checks/ContentWalk.h"
 #include "Configs/Checks/FeatureChecks.h"
+#include "Configs/Checks/LimitsCheck.h"
 #include "Configs/Checks/MapChecks.h"
 #include "Configs/Checks/TypeChecks.h"
 #include "Configs/Checks/VisitMapObjects.h"
@@ -56,9 +58,6 @@ void CheckPlatform(const GameConfig& config, Problems& problems) {
 }
 
 void CheckEconomy(const GameConfig& config, Problems& problems) {
-  if (config.AdsConfig.AdsLimit <= 0 || config.AdsConfig.AdsLimitUpdatePeriodInMinutes <= 0) {
-    problems.Add("AdsConfig", "the limit of ads and its period must be stated");
-  }
   if (config.CommonPrices.AdsSkipPrice.ItemType == ItemType::None) {
     problems.Add("CommonPrices.AdsSkipPrice", "it must be stated");
   }
@@ -137,6 +136,7 @@ void CheckIdsOfAllMaps(const GameConfig& config, Problems& problems) {
 
 std::vector<std::string> CheckContent(const GameConfig& config, const TileRegistry& tiles) {
   Problems problems;
+  WalkContent(config, CheckLimits(problems));
   CheckVersion(config, problems);
   CheckInternet(config.InternetConfig, problems);
   CheckHero(config, problems);

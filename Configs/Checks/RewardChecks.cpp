@@ -26,19 +26,15 @@ void CheckTokens(const FeaturesConfig& features, Problems& problems) {
   }
 }
 
-// For other items the amount says which one it is, or nothing.
-bool IsCounted(ItemType type) {
-  using enum ItemType;
-  return type != None && type != Token && type != Skin && type != BonusFeature;
-}
-
 // What is wrong with the reward; empty when there is such a thing.
 std::string FaultOf(const GameConfig& config, const ItemAmountSerializable& reward) {
   if (reward.ItemType == ItemType::Token && reward.Data.empty()) return "Data must name the token";
   if (reward.ItemType == ItemType::Skin && !config.SkinsConfig.GetSkinConfig(reward.Amount))
     return fmt::format("there is no skin {}", reward.Amount);
   if (!StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType))
-    return reward.Amount > 0 || !IsCounted(reward.ItemType) ? "" : "Amount must be more than 0";
+    return reward.Amount > 0 || !HasCount(reward.ItemType) || reward.ItemType == ItemType::None
+               ? ""
+               : "Amount must be more than 0";
   const auto itemOf = [](const ToolConfig& tool) { return ToItemType(tool.ToolType); };
   const ToolConfig* const tool = FindFirst(config.ToolsConfig.Tools, itemOf, reward.ItemType);
   return tool && tool->GetTierConfig(reward.Amount)

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Configs/Bonuses/BonusType.h"
+#include "Configs/Checks/LimitsCheck.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -102,6 +103,7 @@ void CheckWorldPopups(const WorldPopupsSettings& settings, Problems& problems) {
 std::vector<std::string> CheckSettings(const GameConfig& config, const GameSettings& settings,
                                        const Engine::Assets& assets) {
   Problems problems;
+  WalkData(GameSettings::Description(), &settings, "", CheckLimits(problems));
   CheckResources(config, settings, assets, problems);
   CheckPictures(settings.ItemsSettings, problems);
   CheckToolColors(config, settings, problems);

@@ -1,8 +1,9 @@
 #include "Configs/Checks/VisitRewards.h"
 
-#include "Configs/Checks/DataWalk.h"
-#include "Configs/Checks/VisitMapObjects.h"
-#include "Configs/GameConfig.h"
+#include <algorithm>
+
+#include "Configs/Checks/ContentWalk.h"
+#include "Configs/Items/ItemAmountSerializable.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -23,14 +24,7 @@ void VisitRewards(const GameConfig& config,
     if (&type == &Engine::TypeOf<ItemAmountSerializable>() && IsGiven(field))
       visit(place, *static_cast<const ItemAmountSerializable*>(value));
   };
-  WalkData(GameConfig::Description(), &config, "", pick);
-  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios)
-    WalkData(ScenarioConfig::Description(), scenario.get(), "scenarios/" + scenario->Id, pick);
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
-    VisitObjects(*map, [&]<class T>(const std::string& place, const T& object) {
-      WalkData(T::Description(), &object, place, pick);
-    });
-  }
+  WalkContent(config, pick);
 }
 
 }  // namespace Varnholt::Common

@@ -3,6 +3,7 @@
 #include <cstddef>
 
 #include "Engine/Records/ForEach.h"
+#include "Engine/Records/Limits.h"
 #include "Engine/Records/Type.h"
 
 namespace Engine {
@@ -24,8 +25,10 @@ struct Field {
   bool IsTransient = false;
   // May stay empty in a prefab.
   bool IsOptional = false;
-  // Shortest list that a prefab may give.
-  size_t LeastCount = 0;
+  // For the number, or each one in a list.
+  Engine::Limits Limits = {};
+  // For the length of a list.
+  Engine::Limits Count = {};
   // The text table in which the value is a key.
   std::string TextTable = {};
   // So large that messages compress it.
@@ -116,8 +119,24 @@ class RecordBuilder {
   RecordBuilder& DocumentId(std::string_view field) { return Get(field).IsDocumentId = true, *this; }
   RecordBuilder& Transient(std::string_view field) { return Get(field).IsTransient = true, *this; }
   RecordBuilder& Optional(std::string_view field) { return Get(field).IsOptional = true, *this; }
-  RecordBuilder& AtLeast(std::string_view field, size_t count) {
-    return Get(field).LeastCount = count, *this;
+  // What data may state. Content with other numbers is refused in these words, and authors read them beside
+  // the field.
+  RecordBuilder& MoreThan(std::string_view field, double number) {
+    return Get(field).Limits.Above = number, *this;
+  }
+  RecordBuilder& AtLeast(std::string_view field, double number) {
+    return Get(field).Limits.Least = number, *this;
+  }
+  RecordBuilder& AtMost(std::string_view field, double number) {
+    return Get(field).Limits.Most = number, *this;
+  }
+  RecordBuilder& Between(std::string_view field, double least, double most) {
+    return AtLeast(field, least).AtMost(field, most);
+  }
+  // The same for the length of a list.
+  RecordBuilder& Count(std::string_view field, double least,
+                       double most = std::numeric_limits<double>::infinity()) {
+    return Get(field).Count = {.Least = least, .Most = most}, *this;
   }
   RecordBuilder& TextKey(std::string_view field, std::string_view table) {
     return Get(field).TextTable = table, *this;

@@ -50,8 +50,8 @@ void CheckRequiredFields(JsonReader& reader, const JsonValue& json, const Record
     if (!stated && !field.IsOptional && IsEmpty(type, value)) {
       reader.AddFault(json, fmt::format("{} must be given", name));
     }
-    if (type.Kind == TypeKind::List && type.List.Count(value) < field.LeastCount) {
-      reader.AddFault(json, fmt::format("{} needs at least {} elements", name, field.LeastCount));
+    if (const std::string fault = FindBrokenLimit(field, type, value); !fault.empty()) {
+      reader.AddFault(json, fmt::format("{} {}", name, fault));
     }
     if (stated) CheckWithin(reader, *stated, type, value);
   }

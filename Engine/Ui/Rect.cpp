@@ -16,7 +16,7 @@
 namespace Engine {
 
 DESCRIBE_COMPONENT(Rect, _left, _right, _top, _bottom, _width, _height, _x, _y, _pivot, _fitsWidth,
-                   _fitsHeight, _clips, _anchorMin, _anchorMax, _position, _extraSize);
+                   _fitsHeight, _clips, _shrinks, _anchorMin, _anchorMax, _position, _extraSize);
 
 Rect& Rect::Of(SceneObject& object) {
   if (Rect* const present = Find(object)) return *present;
@@ -172,7 +172,7 @@ Canvas* Rect::SortedCanvas() {
 void Rect::Place(glm::vec3& localPosition, glm::vec3& localScale) {
   LayOut();
   if (_place) localPosition = {*_place + _shift, localPosition.z};
-  if (_screenScale) localScale = glm::vec3(*_screenScale);
+  if (_scale) localScale = glm::vec3(*_scale);
 }
 
 void Rect::Move(const glm::vec3& offset) {

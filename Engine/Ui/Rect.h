@@ -26,6 +26,8 @@ class Record;
 //   {"Left": 20, "Right": 20, "Top": 0, "Height": 90}       a strip along the top
 //   {"Width": 276, "Height": 88, "Y": 40}                   in the middle, raised by 40
 //   {}                                                      the whole parent
+//   {"Left": 20, "Right": 20, "Shrinks": true}              a row that gets smaller rather than leaving its
+//   place
 //
 // 1. What is read is laid out, at any moment, also while the object is inactive. Work is done only for what
 //    has changed.
@@ -115,6 +117,7 @@ class Rect final : public Component, Placer {
   void LayOutInParent(Rect& parent);
   void LayOutOnScreen();
   void FinishLayout();
+  void Shrink();
   void ForgetLayout();
   void FitContent(const glm::vec2& parentSize);
   void SetLength(int axis, float length);
@@ -126,6 +129,8 @@ class Rect final : public Component, Placer {
   bool _isStatedRead = false;
   bool _fitsWidth = false, _fitsHeight = false;
   bool _clips = false;
+  // Whether everything in it gets smaller when there is not enough room for it side by side.
+  bool _shrinks = false;
   glm::vec2 _anchorMin{0}, _anchorMax{1}, _pivot{0.5f};
   glm::vec2 _position{0};
   // How much larger the rectangle is than the distance between the anchors.
@@ -135,8 +140,8 @@ class Rect final : public Component, Placer {
   glm::vec2 _size{0};
   // Where the pivot belongs in the parent's space. None: it stays where the object was moved to.
   std::optional<glm::vec2> _place;
-  // The scale of a canvas that fills the screen.
-  std::optional<float> _screenScale;
+  // Of a canvas that fills the screen, or of a row that shrinks to its place.
+  std::optional<float> _scale;
   glm::vec2 _shift{0};
 
   Parts _parts;

@@ -47,7 +47,7 @@ void Rect::LayOut() {
   if (parent) parent->LayOut();
   // The parent's layout group may have placed this rectangle by now.
   if (_isLaidOut) return;
-  _screenScale.reset();
+  _scale.reset();
   const Canvas* const canvas = GetParts().Canvas;
   if (parent) {
     LayOutInParent(*parent);
@@ -71,14 +71,22 @@ void Rect::LayOutInParent(Rect& parent) {
 
 void Rect::LayOutOnScreen() {
   const glm::vec2 pixels = Application::Current().GetScreen().Size;
-  _screenScale = GetParts().Canvas->ScaleFactor();
-  _size = pixels / *_screenScale;
+  _scale = GetParts().Canvas->ScaleFactor();
+  _size = pixels / *_scale;
   _place = _pivot * pixels;
 }
 
 void Rect::FinishLayout() {
+  if (_shrinks) Shrink();
   _isLaidOut = true;
   if (LayoutGroup* const layout = GetLayout()) layout->Arrange(*this);
+}
+
+void Rect::Shrink() {
+  const float content = ContentLength(0, _size.x);
+  _scale = std::min(1.0f, _size.x / std::max(content, 1.0f));
+  // In its own space, the rectangle has room for everything.
+  if (*_scale > 0) _size /= *_scale;
 }
 
 void Rect::FitContent(const glm::vec2& parentSize) {

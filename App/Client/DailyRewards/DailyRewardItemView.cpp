@@ -51,7 +51,7 @@ void DailyRewardItemView::SetData(const C_DayReward& day, const C_DailyRewardCur
   _item = day.ItemAmount;
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(_item.ItemType, _item.Amount));
   _countText->SetText(std::to_string(_item.Amount));
-  _countText->Object().SetActive(!StaticCaches::IsItem(StaticCaches::NotCountable, _item.ItemType));
+  _countText->Object().SetActive(HasCount(_item.ItemType));
   const bool hasInfo = _item.ItemType == ItemType::Skin || IsChestKey(_item.ItemType);
   _infoButton->Object().SetActive(hasInfo);
 

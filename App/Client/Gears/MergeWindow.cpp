@@ -21,7 +21,7 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(MergeWindow, .Inherits<WindowBase>().AtLeast("_sourceSlots", 1), _gears, _sourceSlots,
+DESCRIBE_COMPONENT_WITH(MergeWindow, .Inherits<WindowBase>().Count("_sourceSlots", 1), _gears, _sourceSlots,
                         _resultSlot, _effect, _description, _descriptionEmpty, _descriptionNonEmpty,
                         _mergeButton);
 

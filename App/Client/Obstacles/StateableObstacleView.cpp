@@ -14,7 +14,7 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(StateableObstacleView, .Optional("_vfx").AtLeast("_states", 1), _states, _vfx);
+DESCRIBE_COMPONENT_WITH(StateableObstacleView, .Optional("_vfx").Count("_states", 1), _states, _vfx);
 
 void StateableObstacleView::SetData(Engine::World& world, Engine::Entity obstacle) {
   Object().GetTransform().SetLocalScale(1);

@@ -8,6 +8,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

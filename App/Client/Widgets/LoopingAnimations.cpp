@@ -14,8 +14,7 @@ using Engine::Tween;
 DESCRIBE_COMPONENT(EnabledShine);
 DESCRIBE_COMPONENT(FadeInOutAnimation, _obj, _duration);
 DESCRIBE_COMPONENT(FloatingAnimation, _startPoint, _endPoint, _movableObject, _timeInSeconds, _ease);
-DESCRIBE_COMPONENT_WITH(SparklesAnimation, .AtLeast("_parts", 1), _parts, _delayInSeconds,
-                        _loopTimeInSeconds);
+DESCRIBE_COMPONENT_WITH(SparklesAnimation, .Count("_parts", 1), _parts, _delayInSeconds, _loopTimeInSeconds);
 DESCRIBE_COMPONENT(SpinAnimation, _rotationDuration);
 
 namespace {

@@ -7,6 +7,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Vocabulary/ItemAmount.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 

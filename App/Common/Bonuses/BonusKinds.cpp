@@ -17,6 +17,7 @@
 #include "Configs/Bonuses/BonusConfig.h"
 #include "Configs/Bonuses/BonusType.h"
 #include "Configs/Gears/GearType.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {

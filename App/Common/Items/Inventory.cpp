@@ -55,6 +55,7 @@ void Inventory::AddItem(ItemType type, int amount) {
   switch (ItemClassOf(type)) {
     case ItemClass::Tiered: {
       Tiers tiers = _tieredItems.Find(type) ? *_tieredItems.Find(type) : Tiers{};
+      if (!tiers.empty() && amount <= tiers.back()) break;
       tiers.push_back(amount);
       _tieredItems.Set(type, std::move(tiers));
       OnItemChange.Publish(type, amount);

@@ -27,6 +27,7 @@ class Inventory {
  public:
   using Tiers = std::vector<int>;
 
+  // A tool that is no better than the last one changes nothing.
   void AddItem(const ItemAmount& item);
   void RemoveItem(const ItemAmount& item);
   bool HasItemAmount(const ItemAmount& item) const;

@@ -3,9 +3,11 @@
 #include <charconv>
 
 #include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 
@@ -26,8 +28,16 @@ std::vector<ItemAmount> ToRewardItems(const std::vector<ItemAmountSerializable>&
   return items;
 }
 
-bool HasCount(ItemType type) {
-  return !StaticCaches::IsItem(StaticCaches::NotCountable, type);
+bool IsOfUse(Engine::World& world, const ItemAmount& gift) {
+  const ItemAmount item = ExchangeOwnedSkin(world, gift);
+  const Inventory& hero = GetHeroInventory(world);
+  switch (ItemClassOf(item.ItemType)) {
+    case ItemClass::Tiered: return hero.GetLastObtainedItemTier(item.ItemType) < item.Amount;
+    case ItemClass::Data:
+      return item.ItemType == ItemType::Skin ? !IsSkinOwned(world, item.Amount)
+                                             : !hero.HasDataItem(item.ItemType, item.Amount);
+    default: return true;
+  }
 }
 
 }  // namespace Varnholt::Common

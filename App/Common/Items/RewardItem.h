@@ -4,6 +4,10 @@
 
 #include "Vocabulary/ItemAmount.h"
 
+namespace Engine {
+class World;
+}
+
 namespace Varnholt::Common {
 
 struct ItemAmountSerializable;
@@ -12,7 +16,8 @@ struct ItemAmountSerializable;
 // bonus it is.
 ItemAmount ToRewardItem(const ItemAmountSerializable& reward);
 std::vector<ItemAmount> ToRewardItems(const std::vector<ItemAmountSerializable>& rewards);
-// Whether items of this type are counted. Of all others, such as tools, the amount says which one it is.
-bool HasCount(ItemType type);
+// Whether the hero gains anything by it. He does not by a tool that is no better than his own, nor by an
+// outfit or a token that he has.
+bool IsOfUse(Engine::World& world, const ItemAmount& gift);
 
 }  // namespace Varnholt::Common

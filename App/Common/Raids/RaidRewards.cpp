@@ -9,6 +9,7 @@
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Raids/RaidsConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 

@@ -5,6 +5,7 @@
 #include "App/Common/WorldCreation/CompositionSteps.h"
 #include "App/Common/WorldCreation/EntityBuilder.h"
 #include "App/Common/WorldCreation/MapEntityGeneratorParameters.h"
+#include "Configs/Checks/LimitsCheck.h"
 #include "Configs/GameConfig.h"
 
 namespace Varnholt::Common {
@@ -47,7 +48,7 @@ std::shared_ptr<const InterstitialsConfig> FindInterstitialsConfig(
     const MapEntityGeneratorParameters& parameters) {
   const InterstitialsConfig& config = parameters.GameConfig.InterstitialsConfig;
   const InterstitialSerializable& saved = parameters.GameSerializable.InterstitialSerializable;
-  if (config.WasChanged || !saved.IsFromAfar || !HavePauses(saved.InterstitialDynamicPartConfigsList))
+  if (config.WasChanged || !saved.IsFromAfar || !FindBrokenLimits(saved).empty())
     return {std::shared_ptr<void>(), &config};
   const auto remembered = std::make_shared<InterstitialsConfig>(config);
   remembered->SessionNumber = saved.SessionNumber;

@@ -6,6 +6,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/FillableConfigsProvider.h"
 #include "App/Game/RemoteConfiguration/RemoteValues.h"
+#include "Configs/Checks/LimitsCheck.h"
 #include "Configs/GameConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
@@ -74,8 +75,10 @@ void RememberInterstitials() {
     ServicesOf(*server).Need<IStorageManager>().SaveData(server->SingleEntity<C_InterstitialsTag>());
 }
 
-void CheckPauses(const std::vector<InterstitialDynamicPartConfig>& settings) {
-  if (!HavePauses(settings)) throw std::runtime_error("one ad would follow the other without end");
+template <class T>
+void RefuseBrokenLimits(const T& value) {
+  const std::vector<std::string> broken = FindBrokenLimits(value);
+  if (!broken.empty()) throw std::runtime_error(broken.front());
 }
 
 void ApplyInterstitials(const std::string& value, const Target& target) {
@@ -86,8 +89,7 @@ void ApplyInterstitials(const std::string& value, const Target& target) {
     config.CanBeShown = false;
     return;
   }
-  CheckPauses(data.TimeSettings);
-  for (const auto& [campaign, settings] : data.TimeSettingsByCampaign) CheckPauses(settings);
+  RefuseBrokenLimits(data);
   config.WasChanged = true;
   config.CanBeShown = true;
   config.SessionNumber = data.SessionNumber;

@@ -15,6 +15,7 @@
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
@@ -77,7 +78,8 @@ class S_ServerContractProvider final : public S_MessageBase {
     }
     const int possible = CountPossibleOrders(GetWorld(), *contract.Config);
     const int count = request.ContractsAmount;
-    if (!IsOfUse(contract.Config->Reward) || contract.Config->Requirements.empty() || count < 1 ||
+    if (!IsOfUse(GetWorld(), ToRewardItem(contract.Config->Reward)) ||
+        contract.Config->Requirements.empty() || count < 1 ||
         count > (canQueue ? possible : std::min(possible, 1)))
       return;
     if (Service<ServerTransactionManager>().Take(GetContractCost(*contract.Config, count), id))
@@ -123,8 +125,8 @@ class S_ServerContractProvider final : public S_MessageBase {
     }
     const bool isLast = kind != ContractKind::Single || !CanGoOn(provider);
     Tell(provider, ContractFinishNetworkMessage{IdOf(provider), contract.Idx, isLast});
-    if (IsOfUse(contract.Config->Reward)) {
-      const ItemAmount reward = ToRewardItem(contract.Config->Reward);
+    const ItemAmount reward = ToRewardItem(contract.Config->Reward);
+    if (IsOfUse(GetWorld(), reward)) {
       Service<ServerTransactionManager>().ApplyTransactionImmediate(
           Transaction::Gain(HasCount(reward.ItemType) ? reward.Times(repetitions) : reward));
       if (IsOnOtherMap(provider) && IsTool(reward.ItemType))
@@ -179,12 +181,6 @@ class S_ServerContractProvider final : public S_MessageBase {
     current = {contracts[static_cast<size_t>(index)], index};
     Tell(provider, ContractSwitchNetworkMessage{IdOf(provider), index});
     Service<IStorageManager>().SaveData(provider);
-  }
-
-  // False for a tool that is no better than the hero's.
-  bool IsOfUse(const ItemAmountSerializable& reward) const {
-    return !IsTool(reward.ItemType) ||
-           GetHeroInventory(GetWorld()).GetLastObtainedItemTier(reward.ItemType) < reward.Amount;
   }
 
   void UseUp(Entity provider, const std::vector<ItemAmount>& items) {

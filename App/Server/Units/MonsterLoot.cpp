@@ -8,6 +8,7 @@
 #include "App/Common/Services/DiContext.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Monsters/MonsterConfig.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {

@@ -330,6 +330,10 @@ const std::vector<Breach> ObjectBreaches{
 INSTANTIATE_TEST_SUITE_P(OfObjects, ContentCheckFinds, testing::ValuesIn(ObjectBreaches));
 
 const std::vector<Breach> SectionBreaches{
+    {"InterstitialsConfig.InterstitialDynamicPartConfigsList[0].CooldownInSeconds: must be more than 0",
+     [](SmallContent& content) {
+       content.Config.InterstitialsConfig.InterstitialDynamicPartConfigsList.emplace_back();
+     }},
     {"config/ContentVersion.json: it must be",
      [](SmallContent& content) { --content.Config.ContentVersion; }},
     {"config/ContentVersion.json: it must be",

@@ -27,8 +27,8 @@ TEST_F(Inventories, CountWhatStacks) {
 }
 
 TEST_F(Inventories, KeepToolsByTier) {
-  Hero.AddItem({ItemType::Sword, 2});
-  Hero.AddItem({ItemType::Sword, 3});
+  // The worse ones change nothing.
+  for (const int tier : {2, 3, 1, 3}) Hero.AddItem({ItemType::Sword, tier});
   EXPECT_EQ(*Hero.GetTiersForItem(ItemType::Sword), (std::vector<int>{2, 3}));
   EXPECT_TRUE(Hero.HasItemAmount({ItemType::Sword, 2}));
   EXPECT_FALSE(Hero.HasItemAmount({ItemType::Sword, 4}));

@@ -43,6 +43,28 @@ TEST(Enums, KnowTheirNames) {
   EXPECT_EQ(EnumValue<Ground>("Mud"), std::nullopt);
 }
 
+struct Machine {
+  static const Record& Description();
+  float Pause = 1;
+  std::vector<int> Places{1, 4};
+};
+DESCRIBE_WITH(Machine, .MoreThan("Pause", 0).Between("Places", 1, 4).Count("Places", 1, 3), Pause, Places);
+
+TEST(Records, TellWhichLimitAValueBreaks) {
+  const auto broken = [](const Machine& machine, const char* name, int element = -1) {
+    const Field& field = *Machine::Description().Find(name);
+    const Type& type = field.ValueType();
+    return element < 0 ? FindBrokenLimit(field, type, field.In(&machine))
+                       : FindBrokenLimit(field, type.Element(), &machine.Places[element]);
+  };
+  EXPECT_EQ(broken({}, "Pause"), "");
+  EXPECT_EQ(broken({.Pause = 0}, "Pause"), "must be more than 0");
+  EXPECT_EQ(broken({}, "Places"), "");
+  EXPECT_EQ(broken({.Places = {}}, "Places"), "needs 1 to 3 entries");
+  EXPECT_EQ(broken({}, "Places", 1), "");
+  EXPECT_EQ(broken({.Places = {1, 5}}, "Places", 1), "must be 1 to 4");
+}
+
 TEST(Records, ReachEveryFieldThroughTheTable) {
   Tile tile;
   const Record& record = Tile::Description();

@@ -57,7 +57,7 @@ class TestSwitch final : public Component {
  private:
   void OnCreated() override { WasWired = Wall && Wall->IsActiveInTree() && Wires.at(0).Lamp; }
 };
-DESCRIBE_COMPONENT_WITH(TestSwitch, .Optional("Spare").Optional("Model").AtLeast("Wires", 1), Wall, Spare,
+DESCRIBE_COMPONENT_WITH(TestSwitch, .Optional("Spare").Optional("Model").Count("Wires", 1), Wall, Spare,
                         Wires, ByName, Hidden, Model, Pressed);
 
 class PrefabTest : public testing::Test {
@@ -172,7 +172,7 @@ TEST_F(PrefabTest, TellEveryMistakeOfAnAuthor) {
        "Wrong.json:1: children[A].TestLamp.Power: a number is expected"},
       {R"({"TestSwitch": {}})",
        "Wrong.json:1: TestSwitch: Wall must be given\nWrong.json:1: TestSwitch: Wires needs at least 1 "
-       "elements"},
+       "entries"},
       {R"({"TestSwitch": {"Wall": ".", "Wires": [{"Length": 2}]}})",
        "Wrong.json:1: TestSwitch.Wires[0]: Lamp must be given"},
       {R"({"TestSwitch": {"Wall": "Door", "Wires": [{"Lamp": "."}]}})",

@@ -37,6 +37,19 @@ TEST_F(RectTest, StandsWhereThePrefabSays) {
   }
 }
 
+// The middle of the row is at 540, and its place 200 wide.
+TEST_F(RectTest, ShrinksARowToItsPlace) {
+  ShowOnCanvas(
+      R"({"name": "Row", "Rect": {"Width": 200, "Height": 40, "Shrinks": true}, "HorizontalGroup": {},
+      "children": [{"name": "A", "Rect": {"Width": 100, "Height": 40}}, {"name": "B", "Rect": {"Width": 100, "Height": 40}}]})");
+  EXPECT_THAT(RectAt("Screen/Row/B").OnScreen(), IsBox(540, 940, 640, 980));
+  RectAt("Screen/Row/A").SetSize({300, 40});
+  EXPECT_THAT(RectAt("Screen/Row/A").OnScreen(), IsBox(440, 950, 590, 970));
+  EXPECT_THAT(RectAt("Screen/Row/B").OnScreen(), IsBox(590, 950, 640, 970));
+  RectAt("Screen/Row/A").SetSize({50, 40});
+  EXPECT_THAT(RectAt("Screen/Row/B").OnScreen(), IsBox(515, 940, 615, 980));
+}
+
 TEST_F(RectTest, CountsUnitsInsideAndPixelsOutside) {
   ShowOnCanvas(R"({"name": "Panel", "active": false, "children": [
       {"name": "Icon", "Rect": {"Right": 40, "Top": 40, "Width": 100, "Height": 100}}]})");
