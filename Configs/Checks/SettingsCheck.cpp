@@ -5,6 +5,7 @@
 #include "Configs/Bonuses/BonusType.h"
 #include "Configs/Checks/LimitsCheck.h"
 #include "Configs/Checks/Problems.h"
+#include "Configs/Checks/VisitRewards.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Configs/Monsters/MonsterType.h"
@@ -34,6 +35,24 @@ void CheckResources(const GameConfig& config, const GameSettings& settings, cons
   for (const ResourceDepositTypeConfig& deposit : config.GameObjectConfigs.ResourceDeposits)
     resources.insert(deposit.ResourceType);
   for (const ItemType resource : resources) CheckResource(resource, settings, assets, problems);
+}
+
+bool HasPicture(const ItemsSettings& settings, const ItemAmountSerializable& reward) {
+  switch (reward.ItemType) {
+    case ItemType::None:
+    case ItemType::Skin: return true;
+    case ItemType::BonusFeature: return settings.FeatureIcons.contains(reward.Data);
+    default: return settings.GetItemSettings(reward.ItemType);
+  }
+}
+
+void CheckRewards(const GameConfig& config, const ItemsSettings& settings, Problems& problems) {
+  std::set<ItemType> unseen;
+  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    if (IsShown(place, reward) && !HasPicture(settings, reward) && unseen.insert(reward.ItemType).second)
+      problems.Add(place, "{} needs a picture in settings/ItemsSettings.json, or nobody sees what it is",
+                   Engine::EnumName(reward.ItemType));
+  });
 }
 
 void CheckPictures(const ItemsSettings& settings, Problems& problems) {
@@ -105,6 +124,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   Problems problems;
   WalkData(GameSettings::Description(), &settings, "", CheckLimits(problems));
   CheckResources(config, settings, assets, problems);
+  CheckRewards(config, settings.ItemsSettings, problems);
   CheckPictures(settings.ItemsSettings, problems);
   CheckToolColors(config, settings, problems);
   CheckMonsterViews(config, settings, problems);

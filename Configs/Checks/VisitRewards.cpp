@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "Configs/Checks/ContentWalk.h"
-#include "Configs/Items/ItemAmountSerializable.h"
+#include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/GameConfig.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -17,14 +19,37 @@ bool IsGiven(const Engine::Field& field) {
 
 }  // namespace
 
-void VisitRewards(const GameConfig& config,
-                  const std::function<void(const std::string&, const ItemAmountSerializable&)>& visit) {
+void VisitRewards(const GameConfig& config, const VisitReward& visit) {
   const VisitValue pick = [&](const std::string& place, const Engine::Field& field, const Engine::Type& type,
                               const void* value) {
-    if (&type == &Engine::TypeOf<ItemAmountSerializable>() && IsGiven(field))
+    if (!IsGiven(field)) return;
+    if (&type == &Engine::TypeOf<ItemAmountSerializable>())
       visit(place, *static_cast<const ItemAmountSerializable*>(value));
+    if (&type == &Engine::TypeOf<DailyDealFreeItemConfig>()) {
+      const auto& deal = *static_cast<const DailyDealFreeItemConfig*>(value);
+      if (!deal.IsAmountMustBeGenerated) visit(place, {deal.ItemType, deal.Amount});
+    }
   };
   WalkContent(config, pick);
+}
+
+void VisitRepeatedRewards(const GameConfig& config, const VisitReward& visit) {
+  constexpr std::string_view Repeated[] = {"TimerRewardConfig", "DailyDealFreeItems", "RaidsConfig",
+                                           "SubscriptionConfig.DayRewards"};
+  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    const auto isHere = [&](std::string_view part) { return place.find(part) != place.npos; };
+    if (std::ranges::any_of(Repeated, isHere)) visit(place, reward);
+  });
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    for (const MapChestConfig& chest : map->Chests) {
+      if (chest.IsRepeatable) visit(PlaceOf(*map, "chest", chest) + ".Reward", chest.Reward);
+    }
+  }
+}
+
+bool IsShown(const std::string& place, const ItemAmountSerializable& reward) {
+  const bool isAlone = place.ends_with("Reward") || place.find("TimerRewardConfig") != place.npos;
+  return isAlone || reward.ItemType != ItemType::Token;
 }
 
 }  // namespace Varnholt::Common

@@ -111,8 +111,7 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   const auto problems = [&] { return CheckSettings(*config, *settings, assets); };
   EXPECT_THAT(problems(), testing::IsEmpty());
 
-  config->GameObjectConfigs.ResourceDeposits[0].ResourceType = ItemType::Experience;
-  settings->ItemsSettings.Items.erase(ItemType::Experience);
+  config->GameObjectConfigs.ResourceDeposits[0].ResourceType = ItemType::HeroLevel;
   EXPECT_THAT(problems(), testing::SizeIs(3));
   config->ToolsConfig.Tools[0].Tiers.emplace_back();
   EXPECT_THAT(problems(), testing::SizeIs(4));
@@ -126,8 +125,11 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   EXPECT_THAT(problems(), testing::SizeIs(8));
   settings->ItemsSettings.Items[ItemType::HardCurrency].Icon = {};
   EXPECT_THAT(problems(), testing::SizeIs(9));
+  // Nobody sees a token among other things.
+  config->SubscriptionConfig.DayRewards = {{ItemType::Diamond, 1}, {ItemType::Token, 0, "club"}};
+  EXPECT_THAT(problems(), testing::SizeIs(10));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
-  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(9u)));
+  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(10u)));
 }
 
 TEST(Content, HasACellForEachPlanet) {

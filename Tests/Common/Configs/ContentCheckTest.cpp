@@ -560,6 +560,38 @@ const std::vector<Breach> RewardBreaches{
      [](SmallContent& content) {
        AddDoor(content, "7").RewardsOnUnlock = {{ItemType::Token, 1}};
      }},
+    {"chest 1.Reward: ItemType must say what it is",
+     [](SmallContent& content) {
+       content.Map.Chests = {On<MapChestConfig>({0, 0})};
+     }},
+    {"Loot[0]: HexUnlocked is nothing that can be given",
+     [](SmallContent& content) {
+       content.Config.UnitsTypeConfigs.Monsters.emplace_back().Loot = {{ItemType::HexUnlocked, 1, "0_1"}};
+     }},
+    {"RewardsOnUnlock[0]: Data must be the rarity of the gear",
+     [](SmallContent& content) {
+       AddDoor(content, "7").RewardsOnUnlock = {{ItemType::Gum, 1, "Epic"}};
+     }},
+    {"RewardsOnUnlock[0]: only the calendar gives the bonus of a feature",
+     [](SmallContent& content) {
+       AddDoor(content, "7").RewardsOnUnlock = {{ItemType::BonusFeature, 0, "double"}};
+     }},
+    {"DailyDealFreeItems[0]: Amount must be more than 0",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.ShopDailyDealsConfig.DailyDealFreeItems = {{ItemType::Wood}};
+     }},
+    {"TimerRewardConfig.Rewards[0]: it comes again and again, and who has it gets nothing",
+     [](SmallContent& content) {
+       content.Config.ToolsConfig.Tools[0].Tiers.resize(2);
+       content.Config.PeriodicEventsConfig.TimerRewardConfig.Rewards = {
+           {ToItemType(content.Config.ToolsConfig.Tools[0].ToolType), 1}};
+     }},
+    {"chest 1.Reward: it comes again and again, and who has it gets nothing: the skin needs",
+     [](SmallContent& content) {
+       content.Map.Chests = {On<MapChestConfig>({0, 0})};
+       content.Map.Chests[0].Reward = {ItemType::Skin, content.Config.SkinsConfig.DefaultSkinId};
+       content.Map.Chests[0].IsRepeatable = true;
+     }},
     {"has a bonus to give",
      [](SmallContent& content) {
        AddCalendar(content).Free[0].CommonReward = {ItemType::BonusFeature, 0, "raids"};

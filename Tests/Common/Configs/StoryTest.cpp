@@ -25,6 +25,7 @@ KillsQuestPhaseConfig& SendToFight(SmallContent& content, MonsterType type) {
 // Puts a chest on this hex, and has the second quest want the hero beside it.
 WaitingMinDistanceToObjectQuestPhaseConfig& SendToChest(SmallContent& content, HexCoords coords) {
   content.Map.Chests = {On<MapChestConfig>(coords)};
+  content.Map.Chests[0].Reward = {ItemType::HardCurrency, 1};
   auto& visit = FirstPhase<WaitingMinDistanceToObjectQuestPhaseConfig>(content);
   visit.ObjectId = {"map", ObjectType::Chest, "1"};
   visit.MinDistanceToObject = 2;
