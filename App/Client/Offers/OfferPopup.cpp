@@ -21,7 +21,7 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(OfferPopup, .Inherits<WindowBase>(), _offer);
+DESCRIBE_COMPONENT_WITH(OfferPopup, .Inherits<WindowBase>(), _offer, _closeButton);
 DESCRIBE_COMPONENT_WITH(OfferPopupWithSkin, .Inherits<OfferPopup>(), _bonuses, _infoButton);
 
 namespace {
@@ -38,7 +38,6 @@ const SkinConfig* FindSkin(Engine::World& world, Engine::Entity offer) {
 }  // namespace
 
 void OfferPopup::OnOpened() {
-  _isBuying = false;
   _wasBought = false;
   // The callback is copied, because it may open this popup with the next offer.
   _closing = Closed.Subscribe([this, closed = GetData().OnClosed] {
@@ -47,6 +46,7 @@ void OfferPopup::OnOpened() {
   // The offer ran out while the popup was waiting for its turn. Nobody has seen anything yet.
   if (!HasOffer()) return Close();
   _offer->SetData(*GetWorld(), GetData().Offer);
+  SetBuying(false);
   Subscriptions += _offer->BuyButton().Clicked.Subscribe([this] { Buy(); });
   // The popup also closes when the player has bought the offer elsewhere, or earlier.
   Subscriptions +=
@@ -59,15 +59,17 @@ bool OfferPopup::HasOffer() const {
   return GetWorld() && GetWorld()->Has<C_OfferConfig>(GetData().Offer);
 }
 
+void OfferPopup::SetBuying(bool isBuying) {
+  _isBuying = isBuying;
+  _offer->BuyButton().SetInteractable(!isBuying);
+  _closeButton->SetInteractable(!isBuying);
+}
+
 void OfferPopup::Buy() {
-  _isBuying = true;
-  _offer->BuyButton().SetInteractable(false);
+  SetBuying(true);
   // The store may answer long after the player has given up, when the popup sells something else.
   ManagerFactory::Get<LimitedOfferManager>().BuyOffer(_offer->Config(), WhileOpen([this] { OnBought(); }),
-                                                      WhileOpen([this] {
-                                                        _isBuying = false;
-                                                        _offer->BuyButton().SetInteractable(true);
-                                                      }));
+                                                      WhileOpen([this] { SetBuying(false); }));
 }
 
 void OfferPopup::OnBought() {

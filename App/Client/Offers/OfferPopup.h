@@ -30,10 +30,12 @@ class OfferPopup : public WindowWith<OfferPopupData> {
 
  private:
   void OnCloseClicked() override;
+  void SetBuying(bool isBuying);
   void Buy();
   void OnBought();
 
   Engine::Ref<OfferView> _offer;
+  Engine::Ref<Engine::Button> _closeButton;
   Engine::Subscription _closing;
 
   bool _isBuying = false;

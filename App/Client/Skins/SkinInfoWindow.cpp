@@ -6,6 +6,7 @@
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
+#include "App/Client/Purchases/PurchaseRealMoneyButton.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Skins/SkinBonusesSummaryPopups.h"
 #include "App/Client/Skins/SkinRenderView.h"
@@ -32,8 +33,7 @@ using namespace Common;
 
 DESCRIBE_COMPONENT_WITH(SkinInfoWindow, .Inherits<WindowBase>(), _skinImage, _rarityText, _skinNameText,
                         _bonuses, _buttonsParent, _selected, _selectButton, _pricedUnlockButton,
-                        _realPricePurchaseButton, _realPriceValue, _counters, _dailyRewardButton,
-                        _subscriptionButton);
+                        _realPricePurchaseButton, _counters, _dailyRewardButton, _subscriptionButton);
 
 namespace {
 
@@ -91,10 +91,7 @@ void SkinInfoWindow::ShowOffer() {
   _dailyRewardButton->Object().SetActive(offer == SkinOffer::DailyReward);
   _subscriptionButton->Object().SetActive(offer == SkinOffer::Subscription);
   if (offer == SkinOffer::Price) ShowPrice();
-  if (offer == SkinOffer::RealPrice) {
-    _realPriceValue->SetText(
-        ManagerFactory::Get<ProductPurchaseManager>().PriceOf(skin.RealPriceProductId).value_or("..."));
-  }
+  if (offer == SkinOffer::RealPrice) _realPricePurchaseButton->Setup(skin.RealPriceProductId);
 }
 
 void SkinInfoWindow::ShowPrice() {

@@ -18,6 +18,7 @@ namespace Varnholt::Client {
 class CellList;
 class CurrencyPanel;
 class PriceButtonView;
+class PurchaseRealMoneyButton;
 
 struct SkinInfoWindowData {
   const Common::SkinConfig* Skin = nullptr;
@@ -46,11 +47,11 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   Engine::Ref<Engine::Text> _rarityText, _skinNameText;
   Engine::Ref<CellList> _bonuses;
   Engine::Ref<Engine::SceneObject> _buttonsParent, _selected;
-  Engine::Ref<Engine::Button> _selectButton, _realPricePurchaseButton;
+  Engine::Ref<Engine::Button> _selectButton;
   Engine::Ref<PriceButtonView> _pricedUnlockButton;
+  Engine::Ref<PurchaseRealMoneyButton> _realPricePurchaseButton;
   // Buttons that lead to where the skin comes from.
   Engine::Ref<Engine::Button> _dailyRewardButton, _subscriptionButton;
-  Engine::Ref<Engine::Text> _realPriceValue;
   // Counters of the currencies that skins are paid with.
   std::vector<Engine::Ref<CurrencyPanel>> _counters;
 };

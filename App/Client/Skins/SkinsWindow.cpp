@@ -79,13 +79,20 @@ void UISkinView::SetData(const SkinConfig& skin, const C_Skins& owned) {
   if (offer == SkinOffer::Price) {
     _priceText->SetText(std::to_string(skin.InGamePriceUnlock.Amount));
     _currencyIcon->SetSprite(settings.GetIconByItemType(skin.InGamePriceUnlock.ItemType));
-  } else if (offer == SkinOffer::RealPrice) {
-    _realPriceValue->SetText(
-        ManagerFactory::Get<ProductPurchaseManager>().PriceOf(skin.RealPriceProductId).value_or("..."));
   }
+  _isRealPriceMissing = offer == SkinOffer::RealPrice;
+  OnFrame();
   _bonusIcons->Show<Engine::Image>(
       DescribeBonuses(skin.Bonuses),
       [](Engine::Image& image, const SkinBonusData& bonus) { image.SetSprite(bonus.Icon); });
+}
+
+void UISkinView::OnFrame() {
+  if (!_isRealPriceMissing) return;
+  const std::optional<std::string> price =
+      ManagerFactory::Get<ProductPurchaseManager>().PriceOf(_skin->RealPriceProductId);
+  _realPriceValue->SetText(price.value_or("..."));
+  _isRealPriceMissing = !price;
 }
 
 void SkinsWindow::OnOpened() {

@@ -33,6 +33,7 @@ class UISkinView final : public Engine::Component {
 
  private:
   void OnCreated() override;
+  void OnFrame() override;
 
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<Engine::Text> _nameText;
@@ -45,6 +46,8 @@ class UISkinView final : public Engine::Component {
   Engine::Ref<CellList> _bonusIcons;
 
   const Common::SkinConfig* _skin = nullptr;
+  // The store may tell it late.
+  bool _isRealPriceMissing = false;
   Engine::Subscription _click;
 };
 
