@@ -11,6 +11,7 @@
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -39,8 +40,9 @@ constexpr size_t MostBigRewards = 3;
 
 Engine::AssetRef<Engine::Sprite> GetOfferPicture(const OfferConfig& offer,
                                                  const Engine::AssetRef<Engine::Sprite>& own) {
-  if (own || offer.Rewards.empty()) return own;
-  const ItemAmountSerializable& reward = offer.Rewards.front();
+  const ItemAmounts rewards = ShownRewards(offer.Rewards);
+  if (own || rewards.empty()) return own;
+  const ItemAmountSerializable& reward = rewards.front();
   return ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount);
 }
 
@@ -89,16 +91,15 @@ void OfferView::SetData(const OfferConfig& offer) {
 }
 
 void OfferView::ShowRewards() {
-  ItemAmounts seen = _config->Rewards;
-  std::erase_if(seen, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
-  const bool areBig = _bigRewards && seen.size() <= MostBigRewards;
+  const ItemAmounts shown = ShownRewards(_config->Rewards);
+  const bool areBig = _bigRewards && shown.size() <= MostBigRewards;
   // A card has no place for both the description and the rewards.
-  _description->Object().SetActive(!_bigRewards || seen.empty());
+  _description->Object().SetActive(!_bigRewards || shown.empty());
   if (_bigRewards) _bigRewards->Clear();
   _rewards->Clear();
   (areBig ? _bigRewards : _rewards)
       ->Show<OfferRewardView>(
-          seen, [](OfferRewardView& view, const ItemAmountSerializable& reward) { view.SetReward(reward); });
+          shown, [](OfferRewardView& view, const ItemAmountSerializable& reward) { view.SetReward(reward); });
 }
 
 void OfferView::OnFrame() {

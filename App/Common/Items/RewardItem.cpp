@@ -6,7 +6,6 @@
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Skins/SkinsUtils.h"
-#include "Configs/Items/ItemAmountSerializable.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
@@ -26,6 +25,11 @@ std::vector<ItemAmount> ToRewardItems(const std::vector<ItemAmountSerializable>&
   std::vector<ItemAmount> items;
   for (const ItemAmountSerializable& reward : rewards) items.push_back(ToRewardItem(reward));
   return items;
+}
+
+ItemAmounts ShownRewards(ItemAmounts rewards) {
+  std::erase_if(rewards, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
+  return rewards;
 }
 
 bool IsOfUse(Engine::World& world, const ItemAmount& gift) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Configs/Items/ItemAmountSerializable.h"
 #include "Vocabulary/ItemAmount.h"
 
 namespace Engine {
@@ -10,12 +11,12 @@ class World;
 
 namespace Varnholt::Common {
 
-struct ItemAmountSerializable;
-
 // What a reward of the design data gives. Its data name the rarity of a gear, a token, or the feature whose
 // bonus it is.
 ItemAmount ToRewardItem(const ItemAmountSerializable& reward);
 std::vector<ItemAmount> ToRewardItems(const std::vector<ItemAmountSerializable>& rewards);
+// What the player sees of them: tokens are for the game alone.
+ItemAmounts ShownRewards(ItemAmounts rewards);
 // Whether the hero gains anything by it. He does not by a tool that is no better than his own, nor by an
 // outfit or a token that he has.
 bool IsOfUse(Engine::World& world, const ItemAmount& gift);

@@ -6,6 +6,7 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "Engine/Ecs/World.h"
@@ -35,10 +36,23 @@ bool Owns(Engine::World& world, const ItemAmountSerializable& item) {
   }
 }
 
+// Whether the hero would pay for something that he has. Tokens count only where there is nothing else,
+// because he never sees them.
+bool SellsWhatHeHas(Engine::World& world, const OfferConfig& offer) {
+  const auto isToken = [](const ItemAmountSerializable& reward) {
+    return reward.ItemType == ItemType::Token;
+  };
+  const bool areAllTokens = std::ranges::all_of(offer.Rewards, isToken);
+  return std::ranges::any_of(offer.Rewards, [&](const ItemAmountSerializable& reward) {
+    return (areAllTokens || !isToken(reward)) && !IsOfUse(world, ToRewardItem(reward));
+  });
+}
+
 }  // namespace
 
 bool IsOfferSwitchedOff(Engine::World& world, const OfferConfig& offer) {
-  return std::any_of(offer.ConditionsOffData.begin(), offer.ConditionsOffData.end(),
+  return SellsWhatHeHas(world, offer) ||
+         std::any_of(offer.ConditionsOffData.begin(), offer.ConditionsOffData.end(),
                      [&](const ConditionOffData& condition) { return Owns(world, condition.ItemCondition); });
 }
 

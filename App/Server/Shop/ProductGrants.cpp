@@ -66,6 +66,12 @@ void GrantOffer(Engine::World& world, const OfferConfig& offer) {
     world.Enable<C_PurchasedOfferTag>(entity);
 }
 
+// The player may have got all of it elsewhere since he ordered it. Then his payment stays with the store.
+bool BringsAnything(Engine::World& world, const OfferConfig& offer) {
+  return std::ranges::any_of(offer.Rewards,
+                             [&](const auto& reward) { return IsOfUse(world, ToRewardItem(reward)); });
+}
+
 void GrantNoAds(Engine::World& world, const OfferConfig& offer) {
   for (const ItemAmountSerializable& reward : offer.Rewards) {
     if (reward.ItemType != ItemType::Token) continue;
@@ -84,6 +90,11 @@ void GrantGoldenPass(Engine::World& world) {
   SendToOtherSide(world, DailyRewardGoldenPassPurchasedNetworkMessage{});
 }
 
+// The days of the calendar that the first golden pass is for have to pass before another one can begin.
+bool IsGoldenPassOfUse(Engine::World& world) {
+  return !world.Single<C_DailyRewardCurrentCycle>().CurrentCyclePurchased;
+}
+
 // Only the store knows how long the subscription runs.
 void AskForSubscription(Engine::World& world) {
   SendToOtherSide(world, SubscriptionSynchronizeDataRequestedNetworkMessage{});
@@ -93,9 +104,12 @@ void AskForSubscription(Engine::World& world) {
 
 ProductGrants::ProductGrants(const GameConfig& config) {
   const ShopConfig& shop = config.ShopConfig;
-  for (const OfferConfig& offer : shop.Offers)
-    Add(offer.InternalId, [&offer](Engine::World& world) { GrantOffer(world, offer); });
-  Add(std::string(GoldenPassProductId), &GrantGoldenPass);
+  for (const OfferConfig& offer : shop.Offers) {
+    Add(
+        offer.InternalId, [&offer](Engine::World& world) { GrantOffer(world, offer); },
+        [&offer](Engine::World& world) { return BringsAnything(world, offer); });
+  }
+  Add(std::string(GoldenPassProductId), &GrantGoldenPass, &IsGoldenPassOfUse);
   for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
     if (!pack.IsAds) Add(pack.IAPId, [&pack](Engine::World& world) { GrantHardCurrencyPack(world, pack); });
   }
@@ -104,8 +118,11 @@ ProductGrants::ProductGrants(const GameConfig& config) {
       Add(pack.RealPriceProductId, [&pack](Engine::World& world) { GrantStyleTokenPack(world, pack); });
   }
   for (const SkinConfig& skin : config.SkinsConfig.Configs) {
-    if (skin.IsRealPrice)
-      Add(skin.RealPriceProductId, [&skin](Engine::World& world) { GrantSkinOnce(world, skin); });
+    if (skin.IsRealPrice) {
+      Add(
+          skin.RealPriceProductId, [&skin](Engine::World& world) { GrantSkinOnce(world, skin); },
+          [&skin](Engine::World& world) { return !IsSkinOwned(world, skin.Id); });
+    }
   }
   for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs) {
     if (pack.HardCurrencyPrice <= 0)
@@ -118,15 +135,16 @@ ProductGrants::ProductGrants(const GameConfig& config) {
   Add(noAds.InternalId, [&noAds](Engine::World& world) { GrantNoAds(world, noAds); });
 }
 
-// The days of the calendar that the first golden pass is for have to pass before another one can begin.
-bool ProductGrants::IsOfUse(Engine::World& world, const std::string& productId) {
-  return productId != GoldenPassProductId || !world.Single<C_DailyRewardCurrentCycle>().CurrentCyclePurchased;
+bool ProductGrants::IsOfUse(Engine::World& world, const std::string& productId) const {
+  const Grant& grant = _grants.at(productId);
+  return !grant.IsOfUse || grant.IsOfUse(world);
 }
 
-void ProductGrants::Add(std::string productId, Grant grant) {
+void ProductGrants::Add(std::string productId, std::function<void(Engine::World&)> apply,
+                        std::function<bool(Engine::World&)> isOfUse) {
   // A product without an id is not sold.
   if (productId.empty()) return;
-  if (!_grants.emplace(productId, std::move(grant)).second)
+  if (!_grants.emplace(productId, Grant{std::move(apply), std::move(isOfUse)}).second)
     throw std::logic_error("The product " + productId + " would be two things at once");
 }
 

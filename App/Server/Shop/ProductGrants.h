@@ -20,14 +20,19 @@ class ProductGrants {
   explicit ProductGrants(const Common::GameConfig& config);
 
   bool Has(const std::string& productId) const { return _grants.contains(productId); }
-  // False while the player has the product and could do nothing with a second one.
-  static bool IsOfUse(Engine::World& world, const std::string& productId);
-  void Apply(Engine::World& world, const std::string& productId) const { _grants.at(productId)(world); }
+  // False while the player has all that the product brings and could do nothing with a second one.
+  bool IsOfUse(Engine::World& world, const std::string& productId) const;
+  void Apply(Engine::World& world, const std::string& productId) const { _grants.at(productId).Apply(world); }
 
  private:
-  using Grant = std::function<void(Engine::World&)>;
+  struct Grant {
+    std::function<void(Engine::World&)> Apply;
+    // Empty where the player can always do with more.
+    std::function<bool(Engine::World&)> IsOfUse;
+  };
 
-  void Add(std::string productId, Grant grant);
+  void Add(std::string productId, std::function<void(Engine::World&)> apply,
+           std::function<bool(Engine::World&)> isOfUse = {});
 
   std::map<std::string, Grant, std::less<>> _grants;
 };

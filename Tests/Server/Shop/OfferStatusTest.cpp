@@ -74,6 +74,34 @@ TEST_F(OfferStatus, OneOfferLeadsToTheNext) {
   EXPECT_THAT(After(), ElementsAre("sequel WaitingForStart"));
 }
 
+// Whatever else it brings, and without a word of that in the data.
+TEST(OfferRewards, AreNotSoldToWhoHasThem) {
+  SmallContent content;
+  content.Config.SkinsConfig.Configs = {
+      {.Id = 0}, {.Id = 1}, {.Id = 2, .InGamePriceUnlock = {ItemType::Wood, 5}}};
+  TestGame game(content);
+  game.Step();
+  Engine::World& world = game.Server.World;
+  const ItemAmountSerializable wood{ItemType::Wood, 5}, hat{ItemType::Token, 0, "hat"};
+  const std::vector<std::pair<ItemAmounts, bool>> offers{{{wood, {ItemType::Skin, 1}}, true},
+                                                         {{wood, {ItemType::Axe, 1}}, true},
+                                                         {{hat}, true},
+                                                         // He gets the price of the outfit.
+                                                         {{{ItemType::Skin, 2}}, false},
+                                                         // The token only tells that he has bought it before.
+                                                         {{wood, hat}, false},
+                                                         {{{ItemType::Axe, 2}}, false}};
+  const auto isOff = [&](const ItemAmounts& rewards) {
+    return IsOfferSwitchedOff(world, OfferConfig{.Rewards = rewards});
+  };
+  for (const auto& [rewards, isPointless] : offers) EXPECT_FALSE(isOff(rewards));
+  game.Server.HeroInventory().AddItem(ItemType::Axe, 1);
+  game.Server.HeroInventory().AddItem(ItemType::Token, TokenRegistry::GetIntToken("hat"));
+  world.Single<C_Skins>().Ids = {1, 2};
+  for (const auto& [rewards, isPointless] : offers)
+    EXPECT_EQ(isOff(rewards), isPointless) << rewards.back().ToString();
+}
+
 TEST_F(OfferStatus, NobodyIsOfferedWhatHeHas) {
   Give("new");
   After();

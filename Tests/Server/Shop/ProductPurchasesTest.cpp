@@ -32,6 +32,8 @@ struct ShopContent : SmallContent {
         {.ProductId = "s.crate", .InternalId = "crate"},
         {.ProductId = "s.ads", .InternalId = "no_ads", .Type = ProductType::NonConsumable},
         {.ProductId = "s.pass", .InternalId = std::string(GoldenPassProductId)},
+        {.ProductId = "s.coat", .InternalId = "coat"},
+        {.ProductId = "s.more", .InternalId = "coat and axe"},
         {.ProductId = "s.new", .InternalId = "of a newer game"}};
     ShopConfig& shop = Config.ShopConfig;
     shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases = {
@@ -44,8 +46,11 @@ struct ShopContent : SmallContent {
         {.Id = "ad", .Amount = 1, .IsAds = true},
         {.Id = "5", .Amount = 5, .InGamePrice = {HardCurrency, 30}}};
     shop.Offers = {
-        {.InternalId = "crate", .Rewards = {{Wood, 200}, {Token, 0, "hat"}, {Gum, 1, "3"}, {Skin, 1}}}};
-    Config.SkinsConfig.Configs = {{.Id = 0}, {.Id = 1, .InGamePriceUnlock = {StyleToken, 20}}};
+        {.InternalId = "crate", .Rewards = {{Wood, 200}, {Token, 0, "hat"}, {Gum, 1, "3"}, {Skin, 1}}},
+        {.InternalId = "coat and axe", .Rewards = {{Skin, 2}, {Axe, 1}}}};
+    Config.SkinsConfig.Configs = {{.Id = 0},
+                                  {.Id = 1, .InGamePriceUnlock = {StyleToken, 20}},
+                                  {.Id = 2, .IsRealPrice = true, .RealPriceProductId = "coat"}};
     shop.NoAdsOfferConfig = {.InternalId = "no_ads", .Rewards = {{Token, 0, "quiet"}}};
     ToolConfig& axe = *std::ranges::find(Config.ToolsConfig.Tools, ToolType::Axe, &ToolConfig::ToolType);
     axe.Tiers = {{}, {.ShopPrice = {HardCurrency, 30}}, {.ShopPrice = {HardCurrency, 70}}};
@@ -223,6 +228,17 @@ TEST_F(ShopTest, ASecondGoldenPassWaitsForTheNextDays) {
   Pay(pass, "b");
   EXPECT_TRUE(cycle.CurrentCyclePurchased);
   EXPECT_THAT(Delivered, ElementsAre("a", "b"));
+}
+
+// It came from elsewhere while the store was asked.
+TEST_F(ShopTest, WhatThePlayerHasDoesNotTakeHisMoney) {
+  Pay("coat", "a");
+  Pay("coat", "b");
+  Pay("coat and axe", "c");
+  Pay("coat and axe", "d");
+  EXPECT_THAT(Delivered, ElementsAre("a", "c"));
+  EXPECT_EQ(Game.Server.HeroInventory().GetLastObtainedItemTier(Axe), 1);
+  EXPECT_THAT(Game.Server.World.Single<C_Skins>().Ids, testing::Contains(2).Times(1));
 }
 
 TEST_F(ShopTest, PacksAreSoldForAdsAndItems) {
