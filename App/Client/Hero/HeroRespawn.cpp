@@ -1,5 +1,6 @@
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Hexes/Walking.h"
 #include "App/Client/Teleports/TeleportationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
@@ -43,13 +44,16 @@ class S_HeroRespawn final : public Engine::System {
     ServicesOf(world).Need<ChangesManager>().AppendChanges<C_Respawn>(hero);
   }
 
-  // Without a spawn point the hero rises where he fell.
+  // Without a spawn point the hero rises where he fell. On land that is closed he could not take a step, so
+  // there the map begins anew.
   void Place(Engine::Entity hero, const FullIdTag& spawnPoint) {
     Engine::World& world = GetWorld();
     const MapConfig& map = *world.Single<C_CurrentMapConfig>().MapConfig;
     if (!spawnPoint.MapId.empty() && spawnPoint.MapId != map.Id)
       return ServicesOf(GetWorld()).Need<TeleportationManager>().Teleport(FullIdTag(spawnPoint));
-    const MapPointConfig* const point = map.GetHeroSpawnPoint(spawnPoint);
+    const MapPointConfig* point = map.GetHeroSpawnPoint(spawnPoint);
+    if (point && !IsOnOpenLand(world, point->Position()))
+      point = map.GetHeroSpawnPoint(map.MapProperties.SpawnPoint);
     if (!point) return;
     C_Transform& transform = world.At<C_Transform>(hero);
     transform.Position = point->Position();

@@ -85,6 +85,12 @@ bool CanStandAt(Engine::World& world, Engine::Entity unit, const glm::vec3& plac
 
 }  // namespace
 
+bool IsOnOpenLand(Engine::World& world, const glm::vec3& place) {
+  const Engine::Entity hex = world.Single<C_HexesCache>().Find(HexCoords::FromPoint(place).ToId());
+  return hex && !world.Has<C_LockableShowState_Hidden>(hex) && !world.Has<C_LockableLockState_Locked>(hex) &&
+         world.At<C_HexConfig>(hex).TileConfig->IsWalkable;
+}
+
 std::optional<glm::vec3> TakeStep(Engine::World& world, Engine::Entity unit, const glm::vec3& start,
                                   const glm::vec3& wanted) {
   const auto& hexes = world.Single<C_HexesCache>();

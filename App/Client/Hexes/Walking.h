@@ -11,6 +11,9 @@ class World;
 
 namespace Varnholt::Client {
 
+// Whether there is land to stand on: open, or just rising.
+bool IsOnOpenLand(Engine::World& world, const glm::vec3& place);
+
 // Where a unit gets with a step from `start` to `wanted`: it slides along what is in its way, and stays on
 // open land. None when it cannot go there.
 std::optional<glm::vec3> TakeStep(Engine::World& world, Engine::Entity unit, const glm::vec3& start,

@@ -6,6 +6,7 @@
 #include "App/Client/Hero/HeroColliders.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
+#include "App/Client/Hexes/Walking.h"
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Common/Components/Hero.h"
@@ -50,7 +51,9 @@ void SetHeroVisibility(Engine::World& world, const SetHeroVisibility_ScenarioPha
   world.Single<C_HeroView>().View->ShowOrHide(phase.IsVisible);
 }
 
+// No stick would ever move him again out of the sea, so there he stays where he is.
 void PlaceHero(Engine::World& world, const glm::vec3& place) {
+  if (!IsOnOpenLand(world, place)) return;
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   // A hero who is still to appear shall do so here, and not where the map begins.
   world.At<C_Respawn>(hero).SpawnPointId = {};
@@ -68,7 +71,9 @@ class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_Scenario
     const glm::vec3 way =
         Phase().Position - World().At<C_Transform>(World().SingleEntity<C_HeroTag>()).Position;
     const float distance = glm::dot(way, way);
-    if (distance <= Phase().Accuracy) return true;
+    // Nobody comes nearer with whole steps.
+    constexpr float Nearest = 0.01f;
+    if (distance <= std::max(Phase().Accuracy, Nearest)) return true;
     if (IsStuck(distance)) {
       ApplyPhaseResult();
       return true;

@@ -191,16 +191,18 @@ TEST_F(Scenes, WakeNoMonsterThatWasBeaten) {
 }
 
 TEST_F(Scenes, LeadTheHeroEvenWhereHeIsStuck) {
-  const glm::vec3 middle = HexCoords(0, 0).ToFloat3();
-  Write("way", Walk(middle + glm::vec3(1, 0, 0)), Token("there"), Walk(middle + glm::vec3(0, 0, 20)));
+  constexpr HexCoords Island{0, 3}, Sea{0, 5};
+  Content.Map.HexField.push_back(SmallContent::Hex(Island));
+  SetHeroPoint_ScenarioPhaseConfig dive;
+  dive.Position = Sea.ToFloat3();
+  Write("way", Walk(Island.ToFloat3()), Token("there"), Walk(Sea.ToFloat3()), dive);
   Begin();
   Manager.RequestRunScenario("way");
-  Play(1);
+  Play(4);
   EXPECT_THAT(Heard, ElementsAre("start way", "there"));
-  // The scene leads the hero beyond the end of the land.
   Play(4);
   EXPECT_EQ(Heard.back(), "finish way");
-  EXPECT_EQ(HeroPlace(), middle + glm::vec3(0, 0, 20));
+  EXPECT_EQ(HexCoords::FromPoint(HeroPlace()), Island) << "he would never get out of the sea again";
 }
 
 TEST_F(Scenes, NeverLockThePlayerOut) {
