@@ -23,7 +23,12 @@ void DialogViewController::OnCreated() {
 }
 
 void DialogViewController::ShowDialog(const Common::DialogConfig& dialog, Finished finished) {
-  if (_dialog) Finish();
+  if (_dialog && _dialog != &dialog) {
+    _waiting.emplace_back(&dialog, std::move(finished));
+    return;
+  }
+  // It counts as finished before it begins anew, because somebody may wait for that.
+  if (_dialog) End();
   _dialog = &dialog;
   _finished = std::move(finished);
   _beginning = Engine::StartRoutine(Object(), Begin());
@@ -72,14 +77,27 @@ void DialogViewController::ShowNextNode() {
   Finish();
 }
 
-void DialogViewController::Finish() {
+void DialogViewController::End() {
   const std::string id = _dialog->Id;
   const Finished finished = std::move(_finished);
-  Reset();
+  ClearPanel();
   finished(id);
 }
 
+void DialogViewController::Finish() {
+  End();
+  if (_dialog || _waiting.empty()) return;
+  const auto [next, nextFinished] = std::move(_waiting.front());
+  _waiting.pop_front();
+  ShowDialog(*next, nextFinished);
+}
+
 void DialogViewController::Reset() {
+  _waiting.clear();
+  ClearPanel();
+}
+
+void DialogViewController::ClearPanel() {
   _beginning.Stop();
   _dialog = nullptr;
   _nextNode = 0;

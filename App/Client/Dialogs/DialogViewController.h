@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <glm/vec2.hpp>
 #include <optional>
@@ -28,7 +29,7 @@ class DialogViewController final : public Engine::Component, public IUIView {
 
   using Finished = std::function<void(const std::string& dialogId)>;
 
-  // A dialogue that is still shown gives way. It counts as finished, because somebody may wait for it.
+  // While another one is shown, the dialogue waits for its turn. The same one begins anew.
   void ShowDialog(const Common::DialogConfig& dialog, Finished finished);
   // True also while the dialogue waits to begin.
   bool IsTalking() const { return _dialog != nullptr; }
@@ -44,7 +45,10 @@ class DialogViewController final : public Engine::Component, public IUIView {
   bool IsMapInSight() const;
   void GoOn();
   void ShowNextNode();
+  // The dialogue is over, and the next one begins.
   void Finish();
+  void End();
+  void ClearPanel();
 
   Engine::Ref<DialogPanelView> _dialogPanel;
   Engine::Ref<Engine::World> _world;
@@ -53,6 +57,7 @@ class DialogViewController final : public Engine::Component, public IUIView {
   // When the first line was shown, by the game's time.
   double _began = 0;
   Finished _finished;
+  std::deque<std::pair<const Common::DialogConfig*, Finished>> _waiting;
   Engine::Routine _beginning;
   Engine::Subscription _taps;
 };

@@ -109,10 +109,12 @@ TEST_F(Dialogs, GoOnWithEachTapAndEndAfterTheLastLine) {
 
 TEST_F(Dialogs, LeaveNobodyWaiting) {
   Ask("ship");
-  // The hero would stay busy for ever if the first dialogue did not end.
   Ask("tree");
+  ReadFirstLine();
+  for (int tap = 0; tap < 3; ++tap) Tap();
   EXPECT_THAT(Finished, ElementsAre("ship"));
-  EXPECT_THAT(Lines(), ElementsAre("right: four"));
+  EXPECT_THAT(Lines(), ElementsAre("right: four")) << "two who speak at once are heard one after the other";
+  EXPECT_TRUE(IsBusy());
   ReadFirstLine();
   Tap();
   Ask("silence");
