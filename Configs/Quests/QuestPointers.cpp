@@ -26,4 +26,11 @@ std::vector<FullIdTag> FindQuestPointers(const std::vector<FullIdTag>& pointers,
   return {ways.MainLocationPoint};
 }
 
+bool MarksLand(const MapConfig& map, const FullIdTag& pointer, const FullIdTag& land) {
+  const MapPointConfig* const point = map.GetMapPointConfigForQuestPointerByFullId(pointer);
+  if (!point || point->QuestPointerType != QuestPointerType::HexArrow) return false;
+  const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point->Position()));
+  return hex && hex->FullIdTag == land;
+}
+
 }  // namespace Varnholt::Common

@@ -13,4 +13,7 @@ struct PlanetConfig;
 std::vector<FullIdTag> FindQuestPointers(const std::vector<FullIdTag>& pointers, const MapConfig& map,
                                          const PlanetConfig* planet);
 
+// Whether the pointer marks this land as a whole, and goes when the land comes up.
+bool MarksLand(const MapConfig& map, const FullIdTag& pointer, const FullIdTag& land);
+
 }  // namespace Varnholt::Common

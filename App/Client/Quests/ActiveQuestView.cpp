@@ -66,7 +66,8 @@ void ActiveQuestView::Bounce(Engine::SceneObject& object) const {
 
 void ActiveQuestView::ShowNecessaryResources(bool isToolQuest, const ItemAmounts& resources, bool isBeingMade,
                                              const Inventory& hero) {
-  _progressArea->SetActive(!isToolQuest);
+  // Some quests have nothing to count.
+  _progressArea->SetActive(!isToolQuest && _fullProgress > 0);
   _upgradeArrow->SetActive(isToolQuest);
   _beingMade->SetActive(isBeingMade);
   _necessaryResources->Object().SetActive(!isBeingMade && !resources.empty());

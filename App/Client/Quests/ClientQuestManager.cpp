@@ -87,6 +87,8 @@ void ClientQuestManager::SetActiveQuest(const QuestLocator& locator) {
         _world->Single<C_QuestTreeConfig>().Config->GetQuestConfig(locator);
     SetQuestState(locator, QuestState::InProgress, 0);
   }
+  // The server tells anew which of them are hidden.
+  _hiddenPointers.clear();
   ShowPointers();
   // Until the start sequence is over, that decides when the camera leaves the hero. It never leaves him while
   // a monster hunts him.
@@ -148,13 +150,22 @@ void ClientQuestManager::DoContentEnd() {
 std::vector<FullIdTag> ClientQuestManager::GetPointersForCurrentQuest() const {
   const MapConfig& map = MapOf(*_world);
   const PlanetsConfig& planets = ServicesOf(*_world).Need<ConfigManager>().GetGameConfig().PlanetsConfig;
-  return FindQuestPointers(ActiveQuest().Pointers, map, planets.GetPlanetByMap(map.Id));
+  std::vector<FullIdTag> pointers = ActiveQuest().Pointers;
+  std::erase_if(pointers, [&](const FullIdTag& pointer) { return _hiddenPointers.contains(pointer.Id); });
+  return FindQuestPointers(pointers, map, planets.GetPlanetByMap(map.Id));
 }
 
 void ClientQuestManager::ShowPointers() {
-  DespawnActivePointers();
-  if (_world->At<C_QuestState>(_activeQuest).State != QuestState::InProgress) return;
-  for (const FullIdTag& pointer : GetPointersForCurrentQuest()) {
+  std::vector<FullIdTag> wanted;
+  if (_world->At<C_QuestState>(_activeQuest).State == QuestState::InProgress)
+    wanted = GetPointersForCurrentQuest();
+  // The camera may be looking at one that stays.
+  std::erase_if(_activePointers, [&](Engine::Entity pointer) {
+    if (std::erase(wanted, _world->At<C_FullIdTag>(pointer).FullIdTag) > 0) return false;
+    Despawn(pointer);
+    return true;
+  });
+  for (const FullIdTag& pointer : wanted) {
     if (const MapPointConfig* const point = MapOf(*_world).GetMapPointConfigForQuestPointerByFullId(pointer))
       _activePointers.push_back(CreateQuestPointer(*_world, *point));
   }
@@ -171,24 +182,19 @@ void ClientQuestManager::LookAtPointer() {
       *std::min_element(_activePointers.begin(), _activePointers.end(), isNearer));
 }
 
+// What is left may lie on another map, and then the arrow shows the way there.
 void ClientQuestManager::HidePointers(const std::string& targetId) {
-  DespawnPointers(
-      [&](Engine::Entity pointer) { return _world->At<C_FullIdTag>(pointer).FullIdTag.Id == targetId; });
+  if (_hiddenPointers.insert(targetId).second) ShowPointers();
 }
 
 void ClientQuestManager::HidePointersTo(const HexCoords& hex) {
-  DespawnPointers([&](Engine::Entity pointer) {
+  const auto marksIt = [&](Engine::Entity pointer) {
     return _world->At<C_QuestPointerView>(pointer).View->MarksHex() &&
            HexCoords::FromPoint(_world->At<C_Transform>(pointer).Position) == hex;
-  });
-}
-
-void ClientQuestManager::DespawnPointers(const std::function<bool(Engine::Entity pointer)>& isMeant) {
-  std::erase_if(_activePointers, [&](Engine::Entity pointer) {
-    if (!isMeant(pointer)) return false;
-    Despawn(pointer);
-    return true;
-  });
+  };
+  const auto pointer = std::ranges::find_if(_activePointers, marksIt);
+  if (pointer != _activePointers.end())
+    HidePointers(std::string(_world->At<C_FullIdTag>(*pointer).FullIdTag.Id));
 }
 
 void ClientQuestManager::DespawnActivePointers() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -51,7 +51,6 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   const Common::QuestConfig& ActiveQuest() const;
   void Report(const Common::QuestLocator& locator, Common::QuestState state, float duration) const;
   void ShowPointers();
-  void DespawnPointers(const std::function<bool(Engine::Entity pointer)>& isMeant);
   void DespawnActivePointers();
   void Despawn(Engine::Entity pointer) const;
 
@@ -59,6 +58,8 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   // Null in a game without quests.
   Engine::Entity _activeQuest;
   std::vector<Engine::Entity> _activePointers;
+  // What the quest points at, but no longer leads to, by its id.
+  std::set<std::string> _hiddenPointers;
   Engine::Subscription _contentEndClosed;
 };
 

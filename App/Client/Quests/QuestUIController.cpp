@@ -34,14 +34,19 @@ DESCRIBE_COMPONENT(QuestUIController, _questView, _rewardQuestView, _noQuestsLef
 
 namespace {
 
-// The tool and the tier that the quest asks for. Null for all other quests.
-const ItemAmountSerializable* FindWantedTool(const QuestConfig& quest) {
+// The tool and the tier that the quest asks for now. Null while it asks for something else.
+const ItemAmountSerializable* FindWantedTool(const QuestConfig& quest, int progress) {
+  const IQuestPhaseConfig* running = nullptr;
   for (const std::shared_ptr<IQuestPhaseConfig>& phase : quest.Phases) {
-    const auto* const owned = dynamic_cast<const HasResourceQuestPhaseConfig*>(phase.get());
-    if (owned && StaticCaches::IsItem(StaticCaches::ToolItems, owned->Resource.ItemType))
-      return &owned->Resource;
+    const int points = phase->FullProgress();
+    if (points == 0) continue;
+    running = phase.get();
+    if (progress < points) break;
+    progress -= points;
   }
-  return nullptr;
+  const auto* const owned = dynamic_cast<const HasResourceQuestPhaseConfig*>(running);
+  return owned && StaticCaches::IsItem(StaticCaches::ToolItems, owned->Resource.ItemType) ? &owned->Resource
+                                                                                          : nullptr;
 }
 
 bool HasQuests(Engine::World& world) {
@@ -103,6 +108,7 @@ void QuestUIController::OnFrame() {
   const int progress = _world->At<C_QuestProgressPoints>(_quest).ProgressPoints;
   if (progress == std::exchange(_shownProgress, progress)) return;
   _questView->SetProgress(progress);
+  ShowNecessaryResources();
 }
 
 void QuestUIController::OnActiveQuestChanged() {
@@ -144,7 +150,7 @@ void QuestUIController::ShowReward() {
 
 void QuestUIController::ShowNecessaryResources() {
   const Inventory& hero = GetHeroInventory(*_world);
-  const ItemAmountSerializable* const tool = FindWantedTool(Quest());
+  const ItemAmountSerializable* const tool = FindWantedTool(Quest(), _shownProgress);
   const int tier = tool ? hero.GetLastObtainedItemTier(tool->ItemType) : 0;
   const ContractConfig* const upgrade =
       tool && tier < tool->Amount ? FindToolUpgrade(tool->ItemType, tier) : nullptr;

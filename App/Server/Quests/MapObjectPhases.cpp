@@ -1,7 +1,9 @@
 #include "App/Adapter/IServerAdapter.h"
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Events/LockableEvents.h"
 #include "App/Common/Events/QuestEvents.h"
@@ -10,9 +12,11 @@
 #include "App/Server/MapObjects/TurnOffRules.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "Configs/Hero/HeroConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Vocabulary/C_Transform.h"
+#include "Vocabulary/ColliderOverlaps.h"
 
 namespace Varnholt::Server {
 
@@ -30,6 +34,15 @@ void AskForJourney(Engine::World& world, const FullIdTag& object) {
 bool IsGone(Engine::World& world, const FullIdTag& object) {
   return object.MapId == world.Single<C_CurrentMapConfig>().MapConfig->Id &&
          !FindObjectByFullIdTag<C_EntityIdCleanupTag>(world, object);
+}
+
+// The client tells only when he comes.
+bool IsHeroAt(Engine::World& world, Engine::Entity object) {
+  if (!world.IsEnabled<C_InteractiveAreaShown>(object)) return false;
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  const ColliderData body =
+      GetColliderData(world.At<C_HeroConfig>(hero).HeroConfig->ColliderData, world.At<C_Transform>(hero));
+  return AreCollidersOverlaps(body, world.At<CS_InteractableColliders>(object));
 }
 
 // What is open before it was asked for counts, too. An object of another map waits until the hero gets there.
@@ -73,6 +86,11 @@ class UnlockHexWithAnimationQuestPhaseHandler final
 class WaitingInteractionWithObjectQuestPhaseHandler final
     : public AEventBasedQuestPhaseHandler<WaitingInteractionWithObjectQuestPhaseConfig,
                                           InteractionWithObjectEvent> {
+  void OnStartPhase(bool isFromSave) override {
+    AEventBasedQuestPhaseHandler::OnStartPhase(isFromSave);
+    if (IsHeroAt(World(), FindObjectByFullIdTag<C_InteractiveAreaShown>(World(), Phase().ObjectId)))
+      FinishPhase();
+  }
   void OnEvent(const InteractionWithObjectEvent& event) override {
     if (event.ObjectFullIdTag == Phase().ObjectId) FinishPhase();
   }

@@ -250,6 +250,31 @@ TEST_F(QuestPanel, KeepsTheArrowToATreeWhoseLandComesUp) {
   EXPECT_THAT(Arrows(), IsEmpty());
 }
 
+TEST_F(QuestPanel, LeadsOnToTheOtherMap) {
+  for (const FullIdTag& point : {Hill, Road}) Map.MapPoints.emplace_back().FullIdTag = point;
+  Map.MapProperties.MainLocationPoint = Road;
+  Quest(0).Pointers = {Hill, Cave};
+  BeginMap();
+  Quests.SetActiveQuest(Locator(0));
+  EXPECT_THAT(Arrows(), ElementsAre("hill"));
+  Quests.HidePointers("hill");
+  EXPECT_THAT(Arrows(), ElementsAre("road"));
+  Quests.HidePointers("cave");
+  EXPECT_THAT(Arrows(), IsEmpty());
+}
+
+TEST_F(QuestPanel, CountsWhateverTheQuestAsksForBeforeATool) {
+  Quest(1).Phases.insert(Quest(1).Phases.begin(), Quest(0).Phases[0]);
+  BeginMap();
+  Quests.SetActiveQuest(Locator(1));
+  RunFrames(2);
+  EXPECT_EQ(TextOf("Quest/Progress/Amount"), "0/6");
+  Quests.SetQuestProgress(Locator(1), 5);
+  RunFrames(2);
+  EXPECT_THROW(TextOf("Quest/Progress/Amount"), std::runtime_error);
+  EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(FindToolUpgrade(Axe, 0)->Requirements[0].Amount));
+}
+
 TEST_F(QuestPanel, HasRoomForWhatEachQuestAsks) {
   BeginMap();
   ActiveQuestView& panel = *UI.Find<QuestUIController>()->Object().FindInTree<ActiveQuestView>();

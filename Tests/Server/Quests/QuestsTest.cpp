@@ -314,6 +314,43 @@ TEST_F(Quests, KeepHiddenPointersHidden) {
   EXPECT_THAT(HiddenPointers, ElementsAre("tree", "bush")) << "an update has the bush hidden, too";
 }
 
+TEST_F(Quests, PointNoLongerAtLandThatHasComeUp) {
+  MapPointConfig arrow;
+  arrow.Coords = {0, 1};
+  arrow.QuestPointerType = QuestPointerType::HexArrow;
+  for (const char* const id : {"land", "tree"}) {
+    arrow.FullIdTag.Id = id;
+    Content.Map.MapPoints.push_back(arrow);
+    arrow.QuestPointerType = QuestPointerType::Arrow;
+    Quest(0).Pointers.push_back({"map", ObjectType::QuestPointer, id});
+  }
+  Content.Map.CompleteTags();
+  Quest(0).Phases = {Make<UnlockLockableQuestPhaseConfig>([](auto& phase) {
+                       phase.LockableId = {"map", ObjectType::Hex, "0_1"};
+                     }),
+                     Resource<HasResourceQuestPhaseConfig>(ItemType::Wood, 10)};
+  for (const int phase : {0, 1})
+    Start(QuestSerializable{.State = QuestState::InProgress, .Phase = {.Idx = phase}});
+  EXPECT_THAT(HiddenPointers, ElementsAre("land"));
+}
+
+TEST_F(Quests, CountAHeroWhoIsThereAlready) {
+  Content.Config.GameObjectConfigs.Obstacles.resize(1);
+  Content.Config.GameObjectConfigs.Obstacles[0].InteractionArea.Radius = 1;
+  const auto use = std::make_shared<WaitingInteractionWithObjectQuestPhaseConfig>();
+  Quest(0).Phases = {use};
+  Content.Map.Obstacles = {On<ObstacleConfig>({0, 0}, "here"), On<ObstacleConfig>({0, 0}, "closed"),
+                           On<ObstacleConfig>({0, 0}, "away")};
+  Content.Map.Obstacles[0].IsInteractionEnable = Content.Map.Obstacles[2].IsInteractionEnable = true;
+  Content.Map.Obstacles[2].Offset = {2, 0, 0};
+  Content.Map.CompleteTags();
+  for (const ObstacleConfig& obstacle : Content.Map.Obstacles) {
+    use->ObjectId = obstacle.FullIdTag;
+    Start();
+    EXPECT_EQ(State() == QuestState::Completed, obstacle.FullIdTag.Id == "here") << obstacle.FullIdTag.Id;
+  }
+}
+
 TEST_F(Quests, RunSideBySideInAnyOrder) {
   const auto both = std::make_shared<ParallelSubQuestPhaseConfig>();
   both->Quests.resize(2);
