@@ -4,7 +4,7 @@
 #include <set>
 
 #include "Configs/Bonuses/BonusType.h"
-#include "Configs/Checks/DataWalk.h"
+#include "Configs/Checks/PhaseChecks.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/QuestChecks.h"
 #include "Configs/Checks/RewardChecks.h"
@@ -13,41 +13,11 @@
 #include "Configs/Checks/SubscriptionCheck.h"
 #include "Configs/Checks/TimeRiftChecks.h"
 #include "Configs/Checks/TokenChecks.h"
-#include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Gears/GearType.h"
 
 namespace Varnholt::Common {
 namespace {
-
-std::set<FullIdTag> TagsOf(const GameConfig& config) {
-  std::set<FullIdTag> tags;
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs)
-    VisitTags(*map, [&](const FullIdTag& tag, const PlacementConfig&) { tags.insert(tag); });
-  return tags;
-}
-
-// What phases name must be there, or the game waits for it for ever.
-void CheckPhases(const GameConfig& config, Problems& problems) {
-  const std::set<FullIdTag> tags = TagsOf(config);
-  const VisitValue check = [&](const std::string& place, const Engine::Field& field, const Engine::Type& type,
-                               const void* value) {
-    if (type.Kind == Engine::TypeKind::Record && &type.Description() == &FullIdTag::Description()) {
-      const FullIdTag& tag = *static_cast<const FullIdTag*>(value);
-      // Scenes that fit many maps get their tags from the map.
-      if (!tag.Id.empty() && !tags.contains(tag)) problems.Add(place, "there is no {}", tag.ToString());
-    } else if (field.Name == "DialogId") {
-      const std::string& id = *static_cast<const std::string*>(value);
-      if (!config.DialogsConfig.GetDialog(id)) problems.Add(place, "there is no dialogue {}", id);
-    } else if (field.Name == "ScenarioId") {
-      const std::string& id = *static_cast<const std::string*>(value);
-      if (!config.ScenariosConfig.GetScenarioById(id)) problems.Add(place, "there is no scenario {}", id);
-    }
-  };
-  WalkData(QuestTreeConfig::Description(), &config.QuestTreeConfig, "QuestTreeConfig", check);
-  for (const std::shared_ptr<ScenarioConfig>& scenario : config.ScenariosConfig.Scenarios)
-    WalkData(ScenarioConfig::Description(), scenario.get(), "scenarios/" + scenario->Id, check);
-}
 
 void CheckBlock(const std::string& place, const std::vector<QuestConfig>& quests, Problems& problems) {
   if (quests.empty()) problems.Add(place, "it needs Quests");
@@ -139,7 +109,7 @@ void CheckFeatures(const GameConfig& config, const TileRegistry& tiles, Problems
   CheckDialogs(config.DialogsConfig.Dialogs, problems);
   CheckPhases(config, problems);
   CheckPointers(config, problems);
-  CheckScenes(config, problems);
+  CheckScenes(config, tiles, problems);
   CheckStory(config, tiles, problems);
   CheckTokens(config, problems);
   CheckRewards(config, problems);

@@ -7,6 +7,7 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
+#include "Configs/Checks/ViewChecks.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/LoadGameConfig.h"
@@ -65,6 +66,8 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
         for (const std::string& problem : found) problems.push_back(language.Key + ": " + problem);
       }
     }
+    // A prefab that cannot be read ends this one.
+    add(CheckViews(*config, assets));
   } catch (const std::exception& error) {
     problems.push_back(error.what());
   }

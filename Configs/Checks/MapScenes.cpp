@@ -32,11 +32,15 @@ class MapScenes {
  private:
   void AddArrivals(const MapConfig& map) {
     const MapProperties& properties = map.MapProperties;
-    for (const ScenarioRef* const scene :
-         {&properties.ChangedPlanetScenario, &properties.DefaultStartPlanetScenario,
-          &properties.ChangedPlanetTemplateScenario, &properties.StartOnPlanetTemplateScenario}) {
-      if (*scene) Scenes.push_back({.Map = &map, .Scene = scene->Get(), .IsRepeated = true});
-    }
+    const auto add = [&](const ScenarioRef& scene, bool isTemplate) {
+      if (scene)
+        Scenes.push_back({.Map = &map, .Scene = scene.Get(), .IsRepeated = true, .IsTemplate = isTemplate});
+    };
+    add(properties.ChangedPlanetScenario, false);
+    add(properties.DefaultStartPlanetScenario, false);
+    if (!properties.IsNeedLandingModule) return;
+    add(properties.ChangedPlanetTemplateScenario, true);
+    add(properties.StartOnPlanetTemplateScenario, true);
   }
 
   // Nobody pays for what is free, so nobody sees its scene.
@@ -88,6 +92,17 @@ class MapScenes {
 
 std::vector<MapScene> FindMapScenes(const GameConfig& config) {
   return MapScenes(config).Scenes;
+}
+
+std::vector<glm::vec3> FindPlacesOfHero(const MapScene& scene) {
+  std::vector<glm::vec3> places;
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Scene->Phases) {
+    if (const auto* const point = dynamic_cast<const SetHeroPoint_ScenarioPhaseConfig*>(phase.get()))
+      places.push_back(scene.IsTemplate ? scene.Map->MapProperties.HeroFromPosition : point->Position);
+    if (const auto* const walk = dynamic_cast<const WalkHeroTo_ScenarioPhaseConfig*>(phase.get()))
+      places.push_back(scene.IsTemplate ? scene.Map->MapProperties.HeroToPosition : walk->Position);
+  }
+  return places;
 }
 
 bool IsAreaShownAtFirst(const ObstaclePlacementConfig& obstacle) {

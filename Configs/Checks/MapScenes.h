@@ -27,9 +27,13 @@ struct MapScene {
   bool IsAreaShown = true;
   // Whether the hero can see it again.
   bool IsRepeated = false;
+  // Whether it takes its objects and places from the map.
+  bool IsTemplate = false;
 };
 
 std::vector<MapScene> FindMapScenes(const GameConfig& config);
+// Where the scene puts the hero, or lets him walk.
+std::vector<glm::vec3> FindPlacesOfHero(const MapScene& scene);
 // Whether the hero can use the obstacle before any scene or quest changes that.
 bool IsAreaShownAtFirst(const ObstaclePlacementConfig& obstacle);
 

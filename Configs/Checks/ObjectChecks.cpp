@@ -151,6 +151,14 @@ void CheckBonus(const std::string& place, const ObstacleConfig& obstacle, Proble
     problems.Add(place, "AdditionalConfig: a bonus with IsSavable needs DurationInSeconds");
 }
 
+void CheckOutfit(const GameConfig& config, const std::string& place, const ObstacleConfig& obstacle,
+                 Problems& problems) {
+  const auto* const platform =
+      dynamic_cast<const SkinPlatformAdditionalConfig*>(obstacle.AdditionalConfig.get());
+  if (platform && !config.SkinsConfig.GetSkinConfig(platform->SkinId))
+    problems.Add(place, "AdditionalConfig: there is no skin {}", platform->SkinId);
+}
+
 void CheckTarget(const GameConfig& config, const std::string& place, const TeleportConfig& teleport,
                  Problems& problems) {
   problems.Try(place, [&] {
@@ -228,6 +236,13 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
   }
   for (const ObstacleConfig& obstacle : map.Obstacles) {
     CheckBonus(PlaceOf(map, "obstacle", obstacle), obstacle, problems);
+    CheckOutfit(config, PlaceOf(map, "obstacle", obstacle), obstacle, problems);
+  }
+  for (const StateableObstacleConfig& obstacle : map.StateableObstacles) {
+    if (obstacle.AdditionalConfig &&
+        !dynamic_cast<const TransformsAdditionalConfig*>(obstacle.AdditionalConfig.get()))
+      problems.Add(PlaceOf(map, "stateable obstacle", obstacle),
+                   "AdditionalConfig: it can only be a TransformsAdditionalConfig; Obstacles do all else");
   }
   for (const TeleportConfig& teleport : map.Teleports) {
     CheckTarget(config, PlaceOf(map, "teleport", teleport), teleport, problems);

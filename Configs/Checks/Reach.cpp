@@ -85,6 +85,13 @@ bool Reach::IsOpen(const MapConfig& map, HexCoords coords) const {
   return hex && LeadsTo(map) && IsOpen(*hex);
 }
 
+bool Reach::HasLand(const glm::vec3& place) const {
+  return std::ranges::any_of(Maps(), [&](const MapConfig* map) {
+    const HexConfig* const hex = map->GetHexConfig(HexCoords::FromPoint(place));
+    return hex && IsOpen(*hex) && _tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable;
+  });
+}
+
 bool Reach::CanStandOn(const MapConfig& map, HexCoords coords) const {
   const std::unordered_set<HexCoords>* const land = FindIn(_land, map.Id);
   return land && land->contains(coords);

@@ -38,6 +38,8 @@ class Reach {
   const MapConfig* FindMap(const std::string& id) const;
   bool IsOpen(const LockableConfig& lockable) const;
   bool IsOpen(const MapConfig& map, HexCoords coords) const;
+  // Whether there is open land to walk on, on whatever map.
+  bool HasLand(const glm::vec3& place) const;
   // Also to ground beside which the hero stands, because he cannot walk on it.
   bool HasWayTo(const MapConfig& map, HexCoords coords) const;
   // Whether he can stand so near to the place.

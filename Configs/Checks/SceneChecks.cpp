@@ -9,6 +9,7 @@
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 
@@ -98,6 +99,17 @@ std::set<int> FindLandOf(const MapScene& begun) {
   return land;
 }
 
+// Where there is no land, the hero does not go.
+void CheckPlaces(const MapScene& begun, const TileRegistry& tiles, Problems& problems) {
+  for (const glm::vec3& place : FindPlacesOfHero(begun)) {
+    const HexConfig* const hex = begun.Map->GetHexConfig(HexCoords::FromPoint(place));
+    if (!hex || !tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable)
+      problems.Add(PlaceOf(*begun.Scene),
+                   "{} has no land to walk on at [{}, {}, {}], where it takes the hero", begun.Map->Id,
+                   place.x, place.y, place.z);
+  }
+}
+
 // A scene that waits holds up all others, and journeys. The story tells whether quests begin theirs in time.
 void CheckWaits(const MapScene& begun, Problems& problems) {
   for (const std::shared_ptr<IScenarioPhaseConfig>& phase : begun.Scene->Phases) {
@@ -115,14 +127,17 @@ void CheckWaits(const MapScene& begun, Problems& problems) {
 
 }  // namespace
 
-void CheckScenes(const GameConfig& config, Problems& problems) {
+void CheckScenes(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
   for (const std::shared_ptr<ScenarioConfig>& scene : config.ScenariosConfig.Scenarios) {
     CheckGifts(*scene, problems);
     CheckWords(*scene, problems);
     problems.Try(PlaceOf(*scene), [&] { CheckPassages(config, *scene, problems); });
   }
   problems.Try("maps", [&] {
-    for (const MapScene& begun : FindMapScenes(config)) CheckWaits(begun, problems);
+    for (const MapScene& begun : FindMapScenes(config)) {
+      CheckWaits(begun, problems);
+      CheckPlaces(begun, tiles, problems);
+    }
   });
 }
 

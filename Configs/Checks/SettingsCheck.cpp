@@ -5,6 +5,7 @@
 #include "Configs/Bonuses/BonusType.h"
 #include "Configs/Checks/LimitsCheck.h"
 #include "Configs/Checks/Problems.h"
+#include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/Checks/VisitRewards.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -53,6 +54,19 @@ void CheckRewards(const GameConfig& config, const ItemsSettings& settings, Probl
       problems.Add(place, "{} needs a picture in settings/ItemsSettings.json, or nobody sees what it is",
                    Engine::EnumName(reward.ItemType));
   });
+}
+
+void CheckSigns(const GameConfig& config, const ItemsSettings& settings, Problems& problems) {
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    for (const ObstacleConfig& obstacle : map->Obstacles) {
+      const auto* const sign =
+          dynamic_cast<const SignObstacleAdditionalConfig*>(obstacle.AdditionalConfig.get());
+      if (sign && !settings.GetItemSettings(sign->ResourceType))
+        problems.Add(PlaceOf(*map, "obstacle", obstacle),
+                     "{} needs a picture in settings/ItemsSettings.json, or the sign shows none",
+                     Engine::EnumName(sign->ResourceType));
+    }
+  }
 }
 
 void CheckPictures(const ItemsSettings& settings, Problems& problems) {
@@ -125,6 +139,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   WalkData(GameSettings::Description(), &settings, "", CheckLimits(problems));
   CheckResources(config, settings, assets, problems);
   CheckRewards(config, settings.ItemsSettings, problems);
+  CheckSigns(config, settings.ItemsSettings, problems);
   CheckPictures(settings.ItemsSettings, problems);
   CheckToolColors(config, settings, problems);
   CheckMonsterViews(config, settings, problems);

@@ -107,6 +107,11 @@ std::string Story::Begin(const ScenarioConfig& scene) {
       fault =
           fmt::format("the scene {} waits for hex {}, which has to be open before", scene.Id, land->ToText());
   }
+  for (const glm::vec3& place : FindPlacesOfHero({.Scene = &scene})) {
+    if (!ByQuests().HasLand(place))
+      fault = fmt::format("the scene {} takes the hero to [{}, {}, {}], where no open land is", scene.Id,
+                          place.x, place.y, place.z);
+  }
   Miss(scene, {});
   _explorer.Play(scene);
   return fault;

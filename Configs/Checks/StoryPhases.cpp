@@ -78,10 +78,7 @@ std::string Story::FaultOf(const WaitingMinDistanceToObjectQuestPhaseConfig& vis
   const MapConfig* const map = ByQuests().FindMap(visit.ObjectId.MapId);
   if (!map) return {};
   if (visit.MinDistanceToObject <= 0) return "MinDistanceToObject must be more than 0";
-  // These have no tag while the game is played.
-  constexpr ObjectType Nameless[] = {ObjectType::ResourceDeposit, ObjectType::ContractProvider,
-                                     ObjectType::QuestPointer, ObjectType::SpawnPoint};
-  if (std::ranges::count(Nameless, visit.ObjectId.ObjectType))
+  if (IsNameless(visit.ObjectId.ObjectType) || visit.ObjectId.ObjectType == ObjectType::QuestPointer)
     return fmt::format("nobody can visit {}: name the hex on which it stands", visit.ObjectId.ToString());
   std::string fault;
   VisitTags(*map, [&](const FullIdTag& tag, const auto& object) {

@@ -60,6 +60,12 @@ void VisitLockables(const MapConfig& map, Visit visit) {
   for (const TeleportConfig& teleport : map.Teleports) visit(PlaceOf(map, "teleport", teleport), teleport);
 }
 
+// These have no tag while the game is played.
+constexpr bool IsNameless(ObjectType type) {
+  return type == ObjectType::ResourceDeposit || type == ObjectType::ContractProvider ||
+         type == ObjectType::SpawnPoint;
+}
+
 // Calls `visit` with the tag and the place of everything that quests and scenes can name.
 template <class Visit>
 void VisitTags(const MapConfig& map, Visit visit) {

@@ -7,7 +7,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(InteractableObjectDamageConfig, Damage, Interval);
+DESCRIBE_WITH(InteractableObjectDamageConfig, .AtLeast("Damage", 0).MoreThan("Interval", 0), Damage,
+              Interval);
 DESCRIBE(ObstacleBonusAdditionalConfig, Type, BonusFeatureType, Value, IsPercent, DurationInSeconds,
          IsSavable);
 DESCRIBE(RunScenarioObstacleAdditionalConfig, Scenario);

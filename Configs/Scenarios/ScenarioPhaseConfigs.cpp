@@ -20,7 +20,8 @@ DESCRIBE_PHASE(SetHeroPoint, Position, Rotation);
 DESCRIBE_PHASE(SetHeroVisibility, IsVisible);
 DESCRIBE_PHASE(WalkHeroTo, Position, Accuracy);
 DESCRIBE_PHASE(ChangeObstaclePosition, ObstacleFullIdTag, TransformIndex);
-DESCRIBE_PHASE(ChangeStateableObstacleState, FullIdTag, StateIdx);
+DESCRIBE_WITH(ChangeStateableObstacleState_ScenarioPhaseConfig,
+              .FullName("ChangeStateableObstacleState").AtLeast("StateIdx", 0), FullIdTag, StateIdx);
 DESCRIBE_PHASE(EnableMonster, MonsterId);
 DESCRIBE_PHASE(SetCameraStaticTargetActivity, FullIdTag, IsActive);
 DESCRIBE_PHASE(SetCollidersActivity, FullIdTag, IsActive);

@@ -5,9 +5,12 @@
 #include "Configs/Checks/FolderCheck.h"
 #include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
+#include "Configs/Checks/ViewChecks.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Obstacles/ObstacleType.h"
+#include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/App/Application.h"
 #include "Engine/Render/Models/Material.h"
 #include "Engine/Render/Models/Model.h"
@@ -19,6 +22,7 @@
 #include "Engine/Ui/Graphic.h"
 #include "Engine/Ui/TouchHandlers.h"
 #include "Settings/GameSettings.h"
+#include "Tests/Common/FullMap.h"
 #include "Tests/ProjectFile.h"
 #include "Tests/TemporaryFolder.h"
 #include "Vocabulary/ItemType.h"
@@ -130,6 +134,42 @@ TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
   EXPECT_THAT(problems(), testing::SizeIs(10));
   settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
   EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(10u)));
+}
+
+TEST(Content, HasPrefabsThatDoWhatMapsAndScenesAsk) {
+  using namespace Varnholt::Common;
+  Application application({ProjectFile("Content")});
+  Assets& assets = application.GetAssets();
+  SmallContent content;
+  ObstacleConfig obstacle = On<ObstacleConfig>({0, 0});
+  const auto findings = [&](ObstacleType type, std::shared_ptr<IObstacleAdditionalConfig> config) {
+    obstacle.Type = type;
+    obstacle.AdditionalConfig = std::move(config);
+    content.Map.Obstacles = {obstacle};
+    content.Map.CompleteTags();
+    return CheckViews(content.Config, assets);
+  };
+  const auto damage = std::make_shared<InteractableObjectDamageConfig>();
+  EXPECT_THAT(findings(ObstacleType::AcidPuddle, damage), testing::IsEmpty());
+  EXPECT_THAT(
+      findings(ObstacleType::Bonfire, damage),
+      testing::ElementsAre(testing::HasSubstr("needs a prefab with a InteractableObstacleWithDamage")));
+  EXPECT_THAT(findings(ObstacleType::Sign, nullptr),
+              testing::ElementsAre(testing::HasSubstr("it must be a SignObstacleAdditionalConfig")));
+
+  const auto land = std::make_shared<LandModule_ScenarioPhaseConfig>();
+  const auto landing = std::make_shared<ScenarioConfig>(ScenarioConfig{"landing", {land}});
+  content.Config.ScenariosConfig.Scenarios = {landing};
+  content.Map.MapProperties.IsNeedLandingModule = true;
+  content.Map.MapProperties.ChangedPlanetTemplateScenario.Asset = landing;
+  content.Map.MapProperties.LandingModuleTagId = {"map", ObjectType::Obstacle, "1"};
+  EXPECT_THAT(findings(ObstacleType::PlanetLandingModule, nullptr), testing::IsEmpty());
+  land->FullIdTag = content.Map.MapProperties.LandingModuleTagId;
+  EXPECT_THAT(findings(ObstacleType::Captain, nullptr), testing::SizeIs(2)) << "as a template, and by itself";
+
+  content.Config.GameObjectConfigs.StateableObstacles.emplace_back().States.resize(9);
+  EXPECT_THAT(findings(ObstacleType::PlanetLandingModule, nullptr),
+              testing::ElementsAre(testing::HasSubstr("CavePlant: it has 9 States")));
 }
 
 TEST(Content, HasACellForEachPlanet) {

@@ -47,21 +47,16 @@ class S_ClientMessages final : public S_MessageBase {
   void OnCreate() override { On(&S_ClientMessages::Show); }
 
   void Show(const GiveResourcesFromObjectNetworkMessage& gift) {
-    if (gift.ObjectFullIdTag.ObjectType != ObjectType::Obstacle) {
-      return EngineLoggerUtils::Error(
-          "S_ClientMessages.ProcessGiveResourceFromObject",
-          "Requested animation for object [{}] will not playing - can't processor for this object type",
-          gift.ObjectFullIdTag.ToString());
-    }
     Engine::World& world = GetWorld();
     const Engine::Entity giver = FindObjectByFullIdTag<C_ObstacleView>(world, gift.ObjectFullIdTag);
     const C_HeroView* const hero = world.TrySingle<C_HeroView>();
-    if (!giver || !hero) return;
+    if (!hero) return;
     Engine::SceneObject& target = hero->View->ResourceAnimationTarget();
     const auto popups = std::make_shared<GiftPopups>(world, target);
     for (const ItemAmountSerializable& resource : gift.Resources) {
       const ItemAmount item = resource.ToItemAmount();
-      if (Service<ResourceManager>().HasResource(std::string(Engine::EnumName(item.ItemType)))) {
+      // What nobody gives whom he could see is just there.
+      if (giver && Service<ResourceManager>().HasResource(std::string(Engine::EnumName(item.ItemType)))) {
         Service<ResourceAnimationManager>().PlayResourceAnimation(
             ResourceAnimationType::MineDeposit, world.At<C_ObstacleView>(giver).View->Object(), target, item,
             [popups, item](int) { popups->Show(item); });

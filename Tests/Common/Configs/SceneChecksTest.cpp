@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Tests/Common/Configs/ContentCheckTest.h"
 
 namespace Varnholt::Common {
@@ -8,6 +9,25 @@ namespace {
 std::shared_ptr<IScenarioPhaseConfig> LetPass(const FullIdTag& obstacle) {
   const auto phase = std::make_shared<SetCollidersActivity_ScenarioPhaseConfig>();
   phase->FullIdTag = obstacle;
+  return phase;
+}
+
+// A button on the first hex begins a scene that does this to the object.
+template <class Phase>
+void ActOn(SmallContent& content, FullIdTag Phase::*object, ObjectType type, std::string id = "1") {
+  const auto phase = std::make_shared<Phase>();
+  (*phase).*object = {id.empty() ? "" : "map", type, id};
+  AddButton(content, AddScene(content, {phase}));
+}
+
+void AddPlant(SmallContent& content) {
+  content.Config.GameObjectConfigs.StateableObstacles = {{.States = {{.HasCollider = true}, {}}}};
+  content.Map.StateableObstacles.push_back(On<StateableObstacleConfig>({0, 0}));
+}
+
+std::shared_ptr<IScenarioPhaseConfig> WalkTo(const glm::vec3& place) {
+  const auto phase = std::make_shared<WalkHeroTo_ScenarioPhaseConfig>();
+  phase->Position = place;
   return phase;
 }
 
@@ -29,15 +49,74 @@ const std::vector<Breach> SceneBreaches{
      }},
     {"scenarios/scene: it waits for hex 0_1, which may be closed for long",
      [](SmallContent& content) { AddButton(content, AddScene(content, {WaitForLand()})); }},
+    {"scenarios/scene: map has no land to walk on at [0, 0, 50], where it takes the hero",
+     [](SmallContent& content) {
+       AddButton(content, AddScene(content, {WalkTo({0, 0, 50})}));
+     }},
+    {"scenarios/scene: map has no land to walk on at [0, 0, 50], where it takes the hero",
+     [](SmallContent& content) {
+       MapProperties& properties = content.Map.MapProperties;
+       properties.IsNeedLandingModule = true;
+       properties.HeroToPosition = {0, 0, 50};
+       properties.ChangedPlanetTemplateScenario.Asset = AddScene(content, {WalkTo({})});
+     }},
+    {"the scene scene takes the hero to [0, 0, 8], where no open land is",
+     [](SmallContent& content) {
+       FirstPhase<RunScenarioQuestPhaseConfig>(content).ScenarioId =
+           AddScene(content, {WalkTo({0, 0, 8})})->Id;
+     }},
 };
 INSTANTIATE_TEST_SUITE_P(OfScenes, ContentCheckFinds, testing::ValuesIn(SceneBreaches));
 
+const std::vector<Breach> PhaseBreaches{
+    {"map/Chest/1: only lockable objects and stateable obstacles can leave the map",
+     [](SmallContent& content) {
+       content.Map.Chests = {On<MapChestConfig>({0, 0})};
+       ActOn(content, &TurnoffMapObject_ScenarioPhaseConfig::FullIdTag, ObjectType::Chest);
+     }},
+    {"map/InteractionButton/1: only monsters do that",
+     [](SmallContent& content) {
+       ActOn(content, &EnableMonster_ScenarioPhaseConfig::MonsterId, ObjectType::InteractionButton);
+     }},
+    {"map/StateableObstacle/1: its TransformsAdditionalConfig has no place 0",
+     [](SmallContent& content) {
+       AddPlant(content);
+       ActOn(content, &ChangeObstaclePosition_ScenarioPhaseConfig::ObstacleFullIdTag,
+             ObjectType::StateableObstacle);
+     }},
+    {"map/StateableObstacle/1: it has no state 0",
+     [](SmallContent& content) {
+       AddPlant(content);
+       content.Config.GameObjectConfigs.StateableObstacles[0].States.clear();
+       ActOn(content, &ChangeStateableObstacleState_ScenarioPhaseConfig::FullIdTag,
+             ObjectType::StateableObstacle);
+     }},
+    {"map/LockableObject/1: it needs an InteractionAreaScenario",
+     [](SmallContent& content) {
+       AddDoor(content, "1");
+       auto& show = FirstPhase<SetInteractionAreaVisibilityOnObjectQuestPhaseConfig>(content);
+       show.ObjectFullId = {"map", ObjectType::LockableObject, "1"};
+       show.IsVisible = true;
+     }},
+    {"scenarios/scene.Phases[0]: the camera cannot find map/ResourceDeposit/1: name the hex",
+     [](SmallContent& content) {
+       ActOn(content, &SetCameraStaticTargetActivity_ScenarioPhaseConfig::FullIdTag,
+             ObjectType::ResourceDeposit);
+     }},
+    {"scenarios/scene.Phases[0].MonsterId: it must be stated",
+     [](SmallContent& content) {
+       ActOn(content, &EnableMonster_ScenarioPhaseConfig::MonsterId, ObjectType::Monster, "");
+     }},
+    {"Phases[0].ObjectId: it must be stated",
+     [](SmallContent& content) { FirstPhase<WaitingMinDistanceToObjectQuestPhaseConfig>(content); }},
+};
+INSTANTIATE_TEST_SUITE_P(OfPhases, ContentCheckFinds, testing::ValuesIn(PhaseBreaches));
+
 TEST(ContentCheck, ScenesMayOpenAWayForGoodAndWaitForTheirOwnLand) {
   SmallContent content;
-  content.Config.GameObjectConfigs.StateableObstacles = {{.States = {{.HasCollider = true}, {}}}};
-  const FullIdTag& plant =
-      content.Map.StateableObstacles.emplace_back(On<StateableObstacleConfig>({0, 0})).FullIdTag;
+  AddPlant(content);
   content.Map.CompleteTags();
+  const FullIdTag& plant = content.Map.StateableObstacles[0].FullIdTag;
   const auto wither = std::make_shared<ChangeStateableObstacleState_ScenarioPhaseConfig>();
   wither->FullIdTag = plant;
   wither->StateIdx = 1;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Engine {
+class Assets;
+}
+
+namespace Varnholt::Common {
+
+struct GameConfig;
+
+// Whether the prefabs of what stands on maps do what maps and scenes ask of them: a line for each that does
+// not. Only in a program that has the components of the whole game.
+std::vector<std::string> CheckViews(const GameConfig& config, Engine::Assets& assets);
+
+}  // namespace Varnholt::Common
