@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Configs/Checks/PriceChecks.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -11,91 +12,46 @@
 namespace Varnholt::Common {
 namespace {
 
-class PriceCheck {
- public:
-  PriceCheck(const GameConfig& config, Problems& problems)
-      : _products(config.DefaultIAPConfig), _problems(problems) {}
-
-  void CheckProduct(const std::string& place, const std::string& id) {
-    if (id.empty()) return _problems.Add(place, "it has no price: it must name a product or an amount");
-    if (!_products.GetByInternalId(id)) _problems.Add(place, "DefaultIAPConfig has no product {}", id);
-    if (!_sold.insert(id).second) _problems.Add(place, "the product {} is sold as something else, too", id);
-  }
-  void CheckAmount(const std::string& place, const ItemAmountSerializable& price) {
-    if (price.ItemType == ItemType::None || price.Amount <= 0)
-      _problems.Add(place, "it has no price, so everybody could take it");
-  }
-
- private:
-  IAPProductConfig _products;
-  std::set<std::string> _sold;
-  Problems& _problems;
-};
-
-void CheckPacks(const ShopConfig& shop, PriceCheck& prices) {
-  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
-    if (!pack.IsAds) prices.CheckProduct("ShopConfig.HardCurrencyShopBlockConfig", pack.IAPId);
-  }
-  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs) {
-    if (pack.HardCurrencyPrice <= 0)
-      prices.CheckProduct("ShopConfig.SkipitShopBlockConfig: " + pack.Id, pack.IAPId);
-  }
-  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs) {
-    const std::string place = "ShopConfig.StyleTokensShopBlockConfig: " + pack.Id;
-    if (pack.IsReal) {
-      prices.CheckProduct(place, pack.RealPriceProductId);
-    } else if (!pack.IsAds) {
-      prices.CheckAmount(place, pack.InGamePrice);
-    }
+// What costs money goes by its product. For all else the player would get the first pack with the id.
+template <class T>
+void CheckIds(const std::string& place, const std::vector<T>& packs, std::string T::*id,
+              bool (*isForMoney)(const T&), Problems& problems) {
+  for (const T& pack : packs) {
+    if (!isForMoney(pack) && ((pack.*id).empty() || FindFirst(packs, id, pack.*id) != &pack))
+      problems.Add(place, "\"{}\": each pack needs an id of its own", pack.*id);
   }
 }
 
-void CheckSkins(const SkinsConfig& skins, PriceCheck& prices) {
+void CheckPacks(const ShopConfig& shop, Problems& problems) {
+  using Coins = HardCurrencyPurchaseConfig;
+  using Skipits = SkipitPurchaseConfig;
+  using StyleTokens = StyleTokenPurchaseConfig;
+  CheckIds<Coins>(
+      "ShopConfig.HardCurrencyShopBlockConfig", shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases,
+      &Coins::IAPId, [](const Coins& pack) { return !pack.IsAds; }, problems);
+  CheckIds<Skipits>(
+      "ShopConfig.SkipitShopBlockConfig", shop.SkipitShopBlockConfig.Configs, &Skipits::Id,
+      [](const Skipits& pack) { return pack.HardCurrencyPrice <= 0; }, problems);
+  CheckIds<StyleTokens>(
+      "ShopConfig.StyleTokensShopBlockConfig", shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs,
+      &StyleTokens::Id, [](const StyleTokens& pack) { return pack.IsReal; }, problems);
+}
+
+// The same for outfits, which the player may have bought.
+void CheckSkins(const SkinsConfig& skins, Problems& problems) {
   for (const SkinConfig& skin : skins.Configs) {
-    const std::string place = fmt::format("SkinsConfig.Configs: {}", skin.Id);
-    if (skin.IsRealPrice) {
-      prices.CheckProduct(place, skin.RealPriceProductId);
-    } else if (skin.Id != skins.DefaultSkinId && skin.ObtainMethod == ObtainType::Default) {
-      prices.CheckAmount(place, skin.InGamePriceUnlock);
-    }
+    if (skins.GetSkinConfig(skin.Id) != &skin)
+      problems.Add("SkinsConfig.Configs", "{}: each skin needs an Id of its own", skin.Id);
   }
 }
 
-void CheckTools(const GameConfig& config, PriceCheck& prices) {
-  if (std::ranges::count(config.ShopConfig.ShopBlockOrder, ShopBlockType::ToolUpgrades) == 0) return;
-  for (const ToolConfig& tool : config.ToolsConfig.Tools) {
-    for (size_t tier = 1; tier < tool.Tiers.size(); ++tier)
-      prices.CheckAmount(fmt::format("ToolsConfig: {}: tier {}", Engine::EnumName(tool.ToolType), tier),
-                         tool.Tiers[tier].ShopPrice);
+void CheckChests(const GearChestsConfig& chests, Problems& problems) {
+  for (const GearChestConfig& chest : chests.Chests) {
+    const std::string place = fmt::format("ShopConfig.GearChestsConfig: {}", chest.Id);
+    if (chests.GetConfig(chest.Id) != &chest) problems.Add(place, "each chest needs an Id of its own");
+    if (std::ranges::none_of(chest.RarityWeights, [](const RarityWeight& share) { return share.Weight > 0; }))
+      problems.Add(place, "RarityWeights must say what may be in it");
   }
-}
-
-void CheckPrices(const GameConfig& config, Problems& problems) {
-  PriceCheck prices(config, problems);
-  CheckPacks(config.ShopConfig, prices);
-  CheckSkins(config.SkinsConfig, prices);
-  CheckTools(config, prices);
-  for (const OfferConfig& offer : config.ShopConfig.Offers)
-    prices.CheckProduct("ShopConfig.Offers", offer.InternalId);
-  for (const auto& [place, id] :
-       {std::pair("ShopConfig.NoAdsOfferConfig", config.ShopConfig.NoAdsOfferConfig.InternalId),
-        std::pair("SubscriptionConfig.ProductId", config.SubscriptionConfig.ProductId)}) {
-    if (!id.empty()) prices.CheckProduct(place, id);
-  }
-}
-
-void CheckGoods(const ShopConfig& shop, Problems& problems) {
-  const auto check = [&](const std::string& place, bool givesSomething) {
-    if (!givesSomething) problems.Add(place, "it gives nothing");
-  };
-  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases)
-    check("ShopConfig.HardCurrencyShopBlockConfig: " + pack.IAPId, pack.HardCurrencyCount > 0);
-  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs)
-    check("ShopConfig.SkipitShopBlockConfig: " + pack.Id, pack.SkipitCount > 0);
-  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs)
-    check("ShopConfig.StyleTokensShopBlockConfig: " + pack.Id, pack.Amount > 0);
-  for (const OfferConfig& offer : shop.Offers)
-    check("ShopConfig.Offers: " + offer.InternalId, !offer.Rewards.empty());
 }
 
 // The offers that a token begins, and all that follow them.
@@ -112,10 +68,26 @@ std::set<std::string> FindOffersThatBegin(const std::vector<OfferConfig>& offers
   return begun;
 }
 
-void CheckStarts(const ShopConfig& shop, Problems& problems) {
+// Whether it can come true, and is not true of everybody.
+bool CanBeHad(const ItemAmountSerializable& item) {
+  if (item.ItemType == ItemType::Token) return !item.Data.empty();
+  const ItemTraits& traits = TraitsOf(item.ItemType);
+  return traits.IsGift && (item.Amount > 0 || !traits.HasCount);
+}
+
+void CheckGoods(const OfferConfig& offer, const std::string& place, Problems& problems) {
+  if (offer.Rewards.empty()) problems.Add(place, "it gives nothing");
+  for (const ConditionOffData& condition : offer.ConditionsOffData) {
+    if (!CanBeHad(condition.ItemCondition))
+      problems.Add(place, "ConditionsOffData must name what some heroes have: an amount, a skin or a token");
+  }
+}
+
+void CheckOffers(const ShopConfig& shop, Problems& problems) {
   const std::set<std::string> begun = FindOffersThatBegin(shop.Offers);
   for (const OfferConfig& offer : shop.Offers) {
     const std::string place = "ShopConfig.Offers: " + offer.InternalId;
+    CheckGoods(offer, place, problems);
     const auto waitsFor = [&](OfferStartTriggerType type) {
       return FindFirst(offer.StartTriggersData, &OfferStartTriggerData::TriggerType, type);
     };
@@ -137,8 +109,12 @@ void CheckNoAds(const OfferConfig& offer, Problems& problems) {
   const auto isToken = [](const ItemAmountSerializable& reward) {
     return reward.ItemType == ItemType::Token && !reward.Data.empty();
   };
-  if (!offer.InternalId.empty() && std::ranges::none_of(offer.Rewards, isToken))
-    problems.Add("ShopConfig.NoAdsOfferConfig.Rewards", "without its Token nobody would see ads");
+  if (offer.InternalId.empty()) return;
+  const std::string place = "ShopConfig.NoAdsOfferConfig.Rewards";
+  if (std::ranges::none_of(offer.Rewards, isToken))
+    problems.Add(place, "without its Token nobody would see ads");
+  if (!std::ranges::all_of(offer.Rewards, isToken))
+    problems.Add(place, "it gives its Token alone: other goods need an offer of their own");
 }
 
 // Nobody wants to close two windows before he can play.
@@ -157,8 +133,10 @@ void CheckOpening(const ShopConfig& shop, Problems& problems) {
 void CheckShop(const GameConfig& config, Problems& problems) {
   const ShopConfig& shop = config.ShopConfig;
   CheckPrices(config, problems);
-  CheckGoods(shop, problems);
-  CheckStarts(shop, problems);
+  CheckPacks(shop, problems);
+  CheckSkins(config.SkinsConfig, problems);
+  CheckChests(shop.GearChestsConfig, problems);
+  CheckOffers(shop, problems);
   CheckOpening(shop, problems);
   CheckNoAds(shop.NoAdsOfferConfig, problems);
 }

@@ -5,8 +5,7 @@ namespace Varnholt::Common {
 struct GameConfig;
 class Problems;
 
-// Everything that is sold has a price, and what costs money is in the store. Offers can begin, and do what
-// they say.
+// The player gets what he pays for, and offers can begin and end.
 void CheckShop(const GameConfig& config, Problems& problems);
 
 }  // namespace Varnholt::Common

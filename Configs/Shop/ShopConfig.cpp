@@ -9,11 +9,14 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(HardCurrencyPurchaseConfig, IAPId, HardCurrencyCount, IsAds, PurchasePercentBonus);
+DESCRIBE_WITH(HardCurrencyPurchaseConfig,
+              .MoreThan("HardCurrencyCount", 0).AtLeast("PurchasePercentBonus", 0), IAPId, HardCurrencyCount,
+              IsAds, PurchasePercentBonus);
 DESCRIBE(HardCurrencyShopBlockConfig, HardCurrencyPurchases, AdsTimerInHours);
-DESCRIBE(SkipitPurchaseConfig, Id, IAPId, SkipitCount, HardCurrencyPrice);
+DESCRIBE_WITH(SkipitPurchaseConfig, .MoreThan("SkipitCount", 0), Id, IAPId, SkipitCount, HardCurrencyPrice);
 DESCRIBE(SkipitShopBlockConfig, Configs);
-DESCRIBE(StyleTokenPurchaseConfig, Id, Amount, IsAds, IsReal, InGamePrice, RealPriceProductId);
+DESCRIBE_WITH(StyleTokenPurchaseConfig, .MoreThan("Amount", 0), Id, Amount, IsAds, IsReal, InGamePrice,
+              RealPriceProductId);
 DESCRIBE(StyleTokensShopBlockConfig, StyleTokenPurchaseConfigs, AdsTimerInHours);
 DESCRIBE(RarityWeight, Rarity, Weight);
 DESCRIBE_WITH(GearChestConfig, .TextKey("NameKey", "Items").TextKey("DropChanceDescriptionKey", "UI"),
@@ -21,8 +24,9 @@ DESCRIBE_WITH(GearChestConfig, .TextKey("NameKey", "Items").TextKey("DropChanceD
               HardCurrencyType, RarityWeights);
 DESCRIBE(GearChestsConfig, Chests);
 DESCRIBE(DailyDealFreeItemConfig, ItemType, Amount, IsAmountMustBeGenerated);
-DESCRIBE(ShopDailyDealsConfig, ToolsLevelDown, ToolsLevelUp, ExcludedItems, Multiplier, PositionMultiplier,
-         PriceStep, GeneratedPositions, FreePositions, DailyDealFreeItems, RefreshPrice, AdsTimerInHours);
+DESCRIBE_WITH(ShopDailyDealsConfig, .MoreThan("Multiplier", 0).MoreThan("PriceStep", 0), ToolsLevelDown,
+              ToolsLevelUp, ExcludedItems, Multiplier, PositionMultiplier, PriceStep, GeneratedPositions,
+              FreePositions, DailyDealFreeItems, RefreshPrice, AdsTimerInHours);
 DESCRIBE(ShopConfig, SkipitShopBlockConfig, HardCurrencyShopBlockConfig, GearChestsConfig,
          ShopDailyDealsConfig, Offers, NoAdsOfferConfig, StyleTokensShopBlockConfig, ShopBlockOrder,
          FreeDealsNotificationStartToken);

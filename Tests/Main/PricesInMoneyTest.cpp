@@ -8,7 +8,7 @@
 #include "App/Client/Subscription/SubscriptionWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Shop/Offers.h"
-#include "App/Common/Shop/Products.h"
+#include "Configs/Shop/Products.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Ui/LayoutFlaws.h"
 #include "Engine/Ui/Rect.h"

@@ -6,7 +6,7 @@
 #include "App/Client/Widgets/RewardItemView.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
-#include "App/Common/Shop/Products.h"
+#include "Configs/Shop/Products.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 

@@ -1,5 +1,6 @@
 #include "App/Client/Skins/SkinsWindow.h"
 
+#include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
@@ -13,6 +14,7 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
+#include "Configs/Features/RewardConfigs.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -34,11 +36,25 @@ DESCRIBE_COMPONENT_WITH(SkinsWindow, .Inherits<WindowBase>(), _counters, _skins,
 
 namespace {
 
-// A feature that the player has yet to reach keeps its outfits secret.
+bool IsInCalendar(Engine::World& world, const SkinConfig& skin) {
+  for (auto [entity, day] : world.Query<const C_DayReward>()) {
+    if (day.ItemAmount.ItemType == ItemType::Skin && day.ItemAmount.Amount == skin.Id) return true;
+  }
+  return false;
+}
+
+bool IsOfClub(Engine::World& world, const SkinConfig& skin) {
+  return world.Single<C_SubscriptionConfig>().SubscriptionConfig->StaticRewards.SkinId == skin.Id;
+}
+
+// A feature that the player has yet to reach keeps its outfits secret. Those that it brought once are only
+// seen by who has them.
 bool IsSecret(Engine::World& world, const SkinConfig& skin) {
   switch (GetSkinOffer(skin, world.Single<C_Skins>())) {
-    case SkinOffer::DailyReward: return !world.Single<C_DailyRewardTotal>().IsAvailable;
-    case SkinOffer::Subscription: return !ManagerFactory::Get<SubscriptionManager>().HasOfferToken();
+    case SkinOffer::DailyReward:
+      return !world.Single<C_DailyRewardTotal>().IsAvailable || !IsInCalendar(world, skin);
+    case SkinOffer::Subscription:
+      return !ManagerFactory::Get<SubscriptionManager>().HasOfferToken() || !IsOfClub(world, skin);
     default: return false;
   }
 }
@@ -68,7 +84,7 @@ void UISkinView::SetData(const SkinConfig& skin, const C_Skins& owned) {
   const auto& settings = ManagerFactory::Get<SettingsManager>();
   _nameText->SetText(ManagerFactory::Get<LocalizationManager>().GetString("Skins", skin.NameKey));
   _skinIcon->SetSprite(settings.GetIconByItemType(ItemType::Skin, skin.Id));
-  _frame->SetColor(settings.GetGameSettings().RaritiesSettings.GetRaritySettings(skin.Rarity)->Color);
+  _frame->SetColor(GetRarityColor(skin.Rarity));
 
   const SkinOffer offer = GetSkinOffer(skin, owned);
   _selectedArea->SetActive(offer == SkinOffer::Worn);

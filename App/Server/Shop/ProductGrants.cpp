@@ -14,7 +14,7 @@
 #include "App/Common/Saves/IStorageManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Shop/Offers.h"
-#include "App/Common/Shop/Products.h"
+#include "Configs/Shop/Products.h"
 #include "App/Common/Skins/SkinsUtils.h"
 #include "App/Server/Shop/CurrencyPacks.h"
 #include "App/Server/Skins/ServerSkins.h"

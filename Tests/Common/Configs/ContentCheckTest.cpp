@@ -506,6 +506,56 @@ const std::vector<Breach> ShopBreaches{
             .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "wet"},
                                   {OfferStartTriggerType::OfferFinished, "sun"}}}};
      }},
+    {"ShopConfig.Offers: sun: ConditionsOffData must name what some heroes have",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.Offers = {{.InternalId = "sun",
+                                            .ConditionsOffData = {{{ItemType::Wood}}},
+                                            .Rewards = {{ItemType::Wood, 1}}}};
+     }},
+    {"ShopConfig.SkipitShopBlockConfig: \"one\": each pack needs an id of its own",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.SkipitShopBlockConfig.Configs = {
+           {.Id = "one", .IAPId = "skipits", .SkipitCount = 10},
+           {.Id = "one", .SkipitCount = 1, .HardCurrencyPrice = 8}};
+     }},
+    {"SkinsConfig.Configs: 0: each skin needs an Id of its own",
+     [](SmallContent& content) { content.Config.SkinsConfig.Configs.resize(2, {.Id = 0}); }},
+    {"ShopConfig.GearChestsConfig: 1: it has no price",
+     [](SmallContent& content) { content.Config.ShopConfig.GearChestsConfig.Chests = {{.Id = 1}}; }},
+    {"ShopConfig.GearChestsConfig: 1: RarityWeights must say what may be in it",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.GearChestsConfig.Chests = {{.Id = 1, .RarityWeights = {{}}}};
+     }},
+    {"ShopConfig.ShopDailyDealsConfig.RefreshPrice: nobody can pay with Axe",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.ShopBlockOrder = {ShopBlockType::DailyDeals};
+       content.Config.ShopConfig.ShopDailyDealsConfig.RefreshPrice = {ItemType::Axe, 1};
+     }},
+    {"ShopDailyDealsConfig.Multiplier: ",
+     [](SmallContent& content) { content.Config.ShopConfig.ShopDailyDealsConfig.Multiplier = 0; }},
+    {"coins: its product must be Consumable",
+     [](SmallContent& content) {
+       content.Config.DefaultIAPConfig.Products = {
+           {.ProductId = "s.coins", .InternalId = "coins", .Type = ProductType::NonConsumable}};
+       content.Config.ShopConfig.HardCurrencyShopBlockConfig.HardCurrencyPurchases = {{.IAPId = "coins"}};
+     }},
+    {"hat: only the club's product can be a Subscription",
+     [](SmallContent& content) {
+       content.Config.DefaultIAPConfig.Products = {
+           {.ProductId = "s.hat", .InternalId = "hat", .Type = ProductType::Subscription}};
+       content.Config.SkinsConfig.Configs.push_back(
+           {.Id = 1, .IsRealPrice = true, .RealPriceProductId = "hat"});
+     }},
+    {"club: its product must be a Subscription",
+     [](SmallContent& content) {
+       content.Config.DefaultIAPConfig.Products = {{.ProductId = "s.club", .InternalId = "club"}};
+       content.Config.SubscriptionConfig.ProductId = "club";
+     }},
+    {"ShopConfig.NoAdsOfferConfig.Rewards: it gives its Token alone",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.NoAdsOfferConfig = {.InternalId = "no_ads",
+                                                     .Rewards = {{ItemType::HardCurrency, 100}}};
+     }},
     {"ShopConfig.NoAdsOfferConfig.Rewards: without its Token",
      [](SmallContent& content) {
        content.Config.ShopConfig.NoAdsOfferConfig = {.InternalId = "no_ads", .Rewards = {{ItemType::Token}}};

@@ -4,7 +4,7 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Messages/RewardMessages.h"
-#include "App/Common/Shop/Products.h"
+#include "Configs/Shop/Products.h"
 #include "Tests/Game/GameDays.h"
 #include "Vocabulary/ItemType.h"
 

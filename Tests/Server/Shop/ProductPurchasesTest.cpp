@@ -7,7 +7,7 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Shop/Offers.h"
-#include "App/Common/Shop/Products.h"
+#include "Configs/Shop/Products.h"
 #include "App/Common/Skins/SkinsUtils.h"
 #include "App/Server/Shop/CurrencyShops.h"
 #include "App/Server/Shop/ProductGrants.h"

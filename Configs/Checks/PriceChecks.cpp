@@ -1,0 +1,142 @@
+#include "Configs/Checks/PriceChecks.h"
+
+#include <algorithm>
+#include <set>
+
+#include "Configs/Checks/Problems.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
+#include "Configs/Shop/Products.h"
+#include "Vocabulary/ItemType.h"
+
+namespace Varnholt::Common {
+namespace {
+
+// How often the player pays for something.
+enum class Sale { Once, AgainAndAgain, ByItself };
+
+std::string FaultOf(ProductType type, Sale sale) {
+  if (sale == Sale::ByItself)
+    return type == ProductType::Subscription ? "" : "its product must be a Subscription";
+  if (type == ProductType::Subscription) return "only the club's product can be a Subscription";
+  return sale == Sale::AgainAndAgain && type == ProductType::NonConsumable
+             ? "its product must be Consumable, or it could be bought only once"
+             : "";
+}
+
+class PriceCheck {
+ public:
+  PriceCheck(const GameConfig& config, Problems& problems)
+      : _products(config.DefaultIAPConfig), _problems(problems) {}
+
+  void CheckProduct(const std::string& place, const std::string& id, Sale sale = Sale::AgainAndAgain) {
+    if (id.empty()) return _problems.Add(place, "it has no price: it must name a product or an amount");
+    const ProductDataExtended* const product = _products.GetByInternalId(id);
+    if (!product) {
+      _problems.Add(place, "DefaultIAPConfig has no product {}", id);
+    } else if (const std::string fault = FaultOf(product->Type, sale); !fault.empty()) {
+      _problems.Add(place, "{}: {}", id, fault);
+    }
+    if (!_sold.insert(id).second) _problems.Add(place, "the product {} is sold as something else, too", id);
+  }
+  void CheckAmount(const std::string& place, const ItemAmountSerializable& price) {
+    if (price.ItemType == ItemType::None || price.Amount <= 0) {
+      _problems.Add(place, "it has no price, so everybody could take it");
+    } else {
+      CheckCurrency(place, price.ItemType);
+    }
+  }
+  void CheckCurrency(const std::string& place, ItemType currency) {
+    const ItemTraits& traits = TraitsOf(currency);
+    if (traits.Class != ItemClass::Stackable || !traits.HasCount || !traits.IsGift)
+      _problems.Add(place, "nobody can pay with {}", Engine::EnumName(currency));
+  }
+
+ private:
+  IAPProductConfig _products;
+  std::set<std::string> _sold;
+  Problems& _problems;
+};
+
+void CheckPacks(const ShopConfig& shop, PriceCheck& prices) {
+  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
+    if (!pack.IsAds) prices.CheckProduct("ShopConfig.HardCurrencyShopBlockConfig", pack.IAPId);
+  }
+  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs) {
+    if (pack.HardCurrencyPrice <= 0)
+      prices.CheckProduct("ShopConfig.SkipitShopBlockConfig: " + pack.Id, pack.IAPId);
+  }
+  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs) {
+    const std::string place = "ShopConfig.StyleTokensShopBlockConfig: " + pack.Id;
+    if (pack.IsReal) {
+      prices.CheckProduct(place, pack.RealPriceProductId);
+    } else if (!pack.IsAds) {
+      prices.CheckAmount(place, pack.InGamePrice);
+    }
+  }
+}
+
+void CheckSkins(const SkinsConfig& skins, PriceCheck& prices) {
+  for (const SkinConfig& skin : skins.Configs) {
+    const std::string place = fmt::format("SkinsConfig.Configs: {}", skin.Id);
+    if (skin.IsRealPrice) {
+      prices.CheckProduct(place, skin.RealPriceProductId, Sale::Once);
+    } else if (skin.Id != skins.DefaultSkinId && skin.ObtainMethod == ObtainType::Default) {
+      prices.CheckAmount(place, skin.InGamePriceUnlock);
+    }
+  }
+}
+
+void CheckOffers(const ShopConfig& shop, PriceCheck& prices) {
+  for (const OfferConfig& offer : shop.Offers) {
+    const bool comesAgain = FindFirst(offer.StartTriggersData, &OfferStartTriggerData::TriggerType,
+                                      OfferStartTriggerType::OfferFinished);
+    prices.CheckProduct("ShopConfig.Offers", offer.InternalId, comesAgain ? Sale::AgainAndAgain : Sale::Once);
+  }
+  if (!shop.NoAdsOfferConfig.InternalId.empty())
+    prices.CheckProduct("ShopConfig.NoAdsOfferConfig", shop.NoAdsOfferConfig.InternalId, Sale::Once);
+}
+
+// What opens a chest of gear.
+void CheckChests(const GearChestsConfig& chests, PriceCheck& prices) {
+  for (const GearChestConfig& chest : chests.Chests) {
+    const std::string place = fmt::format("ShopConfig.GearChestsConfig: {}", chest.Id);
+    if (chest.KeyType != ItemType::None) prices.CheckCurrency(place, chest.KeyType);
+    const bool isOpened = chest.KeyType != ItemType::None || chest.FreeTimerSeconds > 0;
+    if (!isOpened || chest.HardCurrencyPrice > 0)
+      prices.CheckAmount(place, {chest.HardCurrencyType, chest.HardCurrencyPrice});
+  }
+}
+
+// The blocks of the shop that are always there.
+void CheckBlocks(const GameConfig& config, PriceCheck& prices) {
+  const auto hasBlock = [&](ShopBlockType block) {
+    return std::ranges::count(config.ShopConfig.ShopBlockOrder, block) > 0;
+  };
+  if (hasBlock(ShopBlockType::DailyDeals))
+    prices.CheckAmount("ShopConfig.ShopDailyDealsConfig.RefreshPrice",
+                       config.ShopConfig.ShopDailyDealsConfig.RefreshPrice);
+  if (!hasBlock(ShopBlockType::ToolUpgrades)) return;
+  for (const ToolConfig& tool : config.ToolsConfig.Tools) {
+    for (size_t tier = 1; tier < tool.Tiers.size(); ++tier)
+      prices.CheckAmount(fmt::format("ToolsConfig: {}: tier {}", Engine::EnumName(tool.ToolType), tier),
+                         tool.Tiers[tier].ShopPrice);
+  }
+}
+
+}  // namespace
+
+void CheckPrices(const GameConfig& config, Problems& problems) {
+  PriceCheck prices(config, problems);
+  CheckPacks(config.ShopConfig, prices);
+  CheckSkins(config.SkinsConfig, prices);
+  CheckOffers(config.ShopConfig, prices);
+  CheckChests(config.ShopConfig.GearChestsConfig, prices);
+  CheckBlocks(config, prices);
+  if (!config.SubscriptionConfig.ProductId.empty())
+    prices.CheckProduct("SubscriptionConfig.ProductId", config.SubscriptionConfig.ProductId, Sale::ByItself);
+  if (!config.FeaturesConfig.DailyRewardFeatureConfig.EnableToken.empty())
+    prices.CheckProduct("The calendar's golden pass", std::string(GoldenPassProductId));
+}
+
+}  // namespace Varnholt::Common
