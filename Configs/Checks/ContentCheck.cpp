@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Configs/Checks/ContentWalk.h"
+#include "Configs/Checks/ContractChecks.h"
 #include "Configs/Checks/FeatureChecks.h"
 #include "Configs/Checks/LimitsCheck.h"
 #include "Configs/Checks/MapChecks.h"
@@ -61,9 +62,6 @@ void CheckEconomy(const GameConfig& config, Problems& problems) {
   if (config.CommonPrices.AdsSkipPrice.ItemType == ItemType::None) {
     problems.Add("CommonPrices.AdsSkipPrice", "it must be stated");
   }
-  if (config.WorkbenchResourcePurchaseCoefficientsConfig.Coefficients.empty()) {
-    problems.Add("WorkbenchResourcePurchaseCoefficientsConfig.Coefficients", "one is the least");
-  }
   if (!config.SkinsConfig.GetSkinConfig(config.SkinsConfig.DefaultSkinId)) {
     problems.Add("SkinsConfig.DefaultSkinId", "there is no such skin");
   }
@@ -73,27 +71,6 @@ void CheckTiles(const TileRegistry& tiles, Problems& problems) {
   CheckNames("registries/TileRegistry: Biomes", tiles.Biomes, problems);
   for (const BiomeConfig& biome : tiles.Biomes) {
     CheckNames(fmt::format("registries/TileRegistry: {}", biome.Name), biome.Tiles, problems);
-  }
-}
-
-// What does not fit into the panel over a workshop could not be ordered there.
-void CheckContracts(const GameConfig& config, Problems& problems) {
-  const auto check = [&](const std::string& place, const ContractConfig& contract) {
-    constexpr size_t MostRequirements = 3;
-    if (contract.Requirements.size() > MostRequirements)
-      problems.Add(place, "a contract has {} Requirements at most", MostRequirements);
-  };
-  for (const ConverterTypeConfig& type : config.GameObjectConfigs.Converters)
-    check("GameObjectConfigs.Converters", type.Contract);
-  for (const WorkbenchTypeConfig& workbench : config.GameObjectConfigs.Workbenches) {
-    for (const ContractConfig& contract : workbench.Contracts)
-      check("GameObjectConfigs.Workbenches", contract);
-  }
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
-    for (const ContractProviderConfig& provider : map->ContractProviders) {
-      for (const ContractConfig& contract : provider.Contracts)
-        check(PlaceOf(*map, "contract provider", provider), contract);
-    }
   }
 }
 

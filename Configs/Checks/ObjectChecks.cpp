@@ -58,20 +58,6 @@ bool MayFloat(const T& object) {
   return false;
 }
 
-void CheckConverter(const GameConfig& config, const std::string& place, const ConverterConfig& converter,
-                    Problems& problems) {
-  const ConverterTypeConfig* const type = FindLast(
-      config.GameObjectConfigs.Converters, &ConverterTypeConfig::ConverterType, converter.ConverterType);
-  if (type && converter.RequirementAmount.size() != type->Contract.Requirements.size()) {
-    problems.Add(place, "RequirementAmount needs a number for each requirement of the contract");
-  }
-  const auto isAmount = [](int amount) { return amount > 0; };
-  if (!isAmount(converter.RewardAmount) || converter.RequirementAmount.empty() ||
-      !std::all_of(converter.RequirementAmount.begin(), converter.RequirementAmount.end(), isAmount)) {
-    problems.Add(place, "RewardAmount and every RequirementAmount must be more than 0");
-  }
-}
-
 // The generator's deposits grow back together, once all are used up. One on land that is still to rise would
 // keep the others waiting.
 void CheckGenerator(const MapConfig& map, const std::string& place, const LockableObjectConfig& object,
@@ -211,19 +197,6 @@ void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& prob
 }
 
 void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& problems) {
-  for (const ConverterConfig& converter : map.Converters) {
-    CheckConverter(config, PlaceOf(map, "converter", converter), converter, problems);
-  }
-  for (const ContractProviderConfig& provider : map.ContractProviders) {
-    const std::string place = PlaceOf(map, "contract provider", provider);
-    if (provider.Contracts.size() != 1)
-      problems.Add(place, "it needs one contract, and never gets to a second one");
-    if (provider.ContractKind == ContractKind::TierSequence)
-      problems.Add(place, "only workbenches have the ContractKind TierSequence");
-    for (const ContractConfig& contract : provider.Contracts) {
-      if (contract.Requirements.empty()) problems.Add(place, "a contract without Requirements is refused");
-    }
-  }
   for (const LockableObjectConfig& object : map.LockableObjects) {
     const std::string place = PlaceOf(map, "lockable object", object);
     CheckGenerator(map, place, object, problems);

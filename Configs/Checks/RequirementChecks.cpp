@@ -44,6 +44,20 @@ bool Contains(const std::vector<ItemType>& types, ItemType type) {
   return std::find(types.begin(), types.end(), type) != types.end();
 }
 
+bool MayAskFor(const RequirementList& list, ItemType type) {
+  return Contains(list.Conditions, type) ||
+         (list.TakesResources && StaticCaches::IsItem(StaticCaches::ResourceItems, type));
+}
+
+// The lists that take it: ", but in PlatformUnlockRequirements".
+std::string WhereElse(ItemType type) {
+  std::string words;
+  for (const RequirementList& list : Lists) {
+    if (MayAskFor(list, type)) words += (words.empty() ? ", but in " : " or ") + std::string(list.Name);
+  }
+  return words;
+}
+
 bool IsNumber(const std::string& text) {
   int number = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -77,9 +91,8 @@ void CheckList(const MapConfig& map, const std::string& place, const ItemAmounts
   for (const ItemAmountSerializable& requirement : requirements) {
     const ItemType type = requirement.ItemType;
     const std::string where = fmt::format("{}: {}: {}", place, list.Name, Engine::EnumName(type));
-    const bool isResource = StaticCaches::IsItem(StaticCaches::ResourceItems, type);
-    if (!Contains(list.Conditions, type) && !(list.TakesResources && isResource)) {
-      problems.Add(where, "this cannot be asked for here");
+    if (!MayAskFor(list, type)) {
+      problems.Add(where, "this cannot be asked for here{}", WhereElse(type));
     } else if (const std::string fault = FaultOf(map, requirement); !fault.empty()) {
       problems.Add(where, "{}", fault);
     } else if (!seen.insert(type).second && type != Token && !IsObjectCondition(type)) {
@@ -111,13 +124,17 @@ void CheckNumericIds(const MapConfig& map, Problems& problems) {
   });
 }
 
-// A platform tells the hero which level and which land it waits for, but has no words for a token.
-void CheckTokens(const std::string& place, const LockableConfig& lockable, Problems& problems) {
-  const auto isToken = [](const ItemAmountSerializable& item) { return item.ItemType == Token; };
-  const bool isAsked = std::ranges::any_of(lockable.PlatformUnlockRequirements, isToken) ||
-                       (lockable.HasPlatform() && std::ranges::any_of(lockable.UnlockPrice, isToken));
-  if (isAsked)
-    problems.Add(place, "who lacks the Token would get no hint: put it into PlatformShowRequirements");
+// A platform tells the hero which level and which land it waits for, but has no words for a token or an
+// object.
+void CheckHints(const std::string& place, const LockableConfig& lockable, Problems& problems) {
+  ItemAmounts asked = lockable.PlatformUnlockRequirements;
+  if (lockable.HasPlatform())
+    asked.insert(asked.end(), lockable.UnlockPrice.begin(), lockable.UnlockPrice.end());
+  for (const ItemAmountSerializable& item : asked) {
+    if (item.ItemType == Token || IsObjectCondition(item.ItemType))
+      problems.Add(place, "who lacks the {} would get no hint: put it into PlatformShowRequirements",
+                   Engine::EnumName(item.ItemType));
+  }
 }
 
 }  // namespace
@@ -130,7 +147,7 @@ void CheckRequirements(const MapConfig& map, Problems& problems) {
     if (lockable.FullIdTag.ObjectType != ObjectType::Teleport && AsksForObjects(lockable.UnlockPrice)) {
       problems.Add(place, "UnlockPrice: only teleports open with other objects");
     }
-    CheckTokens(place, lockable, problems);
+    CheckHints(place, lockable, problems);
   });
   for (const MapChestConfig& chest : map.Chests) {
     RequirementList list = Lists.front();

@@ -51,31 +51,6 @@ void CheckSizelessColliders(std::string_view place, const CollidersConfig& type,
   }
 }
 
-constexpr std::string_view OneTimeFault = "only contract providers have the ContractKind OneTime";
-
-void CheckWorkbenches(const std::vector<WorkbenchTypeConfig>& workbenches, Problems& problems) {
-  for (const WorkbenchTypeConfig& workbench : workbenches) {
-    const std::string place =
-        fmt::format("GameObjectConfigs.Workbenches: {}", Engine::EnumName(workbench.ToolType));
-    if (workbench.ContractKind == ContractKind::OneTime) problems.Add(place, OneTimeFault);
-    int tier = 0;
-    for (const ContractConfig& contract : workbench.Contracts) {
-      if (contract.Reward.Amount != ++tier)
-        problems.Add(place, "contract {} must give tier {}", tier - 1, tier);
-    }
-  }
-}
-
-void CheckConverters(const std::vector<ConverterTypeConfig>& converters, Problems& problems) {
-  for (const ConverterTypeConfig& converter : converters) {
-    const std::string place =
-        fmt::format("GameObjectConfigs.Converters: {}", Engine::EnumName(converter.ConverterType));
-    if (converter.ContractKind == ContractKind::TierSequence)
-      problems.Add(place, "only workbenches have the ContractKind TierSequence");
-    if (converter.ContractKind == ContractKind::OneTime) problems.Add(place, OneTimeFault);
-  }
-}
-
 // Whether the hero, who stops at the body, gets as far as the rim of the area.
 bool CanTouch(const InteractionAreaConfig& area, const std::vector<ColliderConfig>& body, float heroRadius) {
   constexpr int Steps = 36;
@@ -140,8 +115,6 @@ void CheckTypes(const GameConfig& config, Problems& problems) {
   CheckMonsters(config.UnitsTypeConfigs.Monsters, problems);
   CheckDeposits(types.ResourceDeposits, problems);
   CheckTools(config.ToolsConfig.Tools, problems);
-  CheckWorkbenches(types.Workbenches, problems);
-  CheckConverters(types.Converters, problems);
   CheckSizelessColliders("GameObjectConfigs.Chest", types.Chest, problems);
   for (const InteractionButtonTypeConfig& type : types.InteractionButtons)
     CheckSizelessColliders("GameObjectConfigs.InteractionButtons", type, problems);

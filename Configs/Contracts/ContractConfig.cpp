@@ -8,7 +8,9 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(ContractConfig, Reward, Requirements, Duration);
+// The panel over a workshop has room for three.
+DESCRIBE_WITH(ContractConfig, .Count("Requirements", 1, 3).AtLeast("Duration", 0), Reward, Requirements,
+              Duration);
 DESCRIBE(ConverterResourcesPurchaseConfig, DefaultResourceCountByHardCurrency, DefaultResourceCountByAds,
          HardCurrencyPrice, AdditionalCountPerLevel);
 DESCRIBE_WITH(ContractProviderTypeConfig, .Inherits<CollidersConfig>(), ContractProviderType,

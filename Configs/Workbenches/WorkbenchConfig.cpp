@@ -8,7 +8,8 @@ namespace Varnholt::Common {
 
 DESCRIBE_WITH(WorkbenchTypeConfig, .Inherits<CollidersConfig>(), ToolType, ContractKind, Contracts);
 DESCRIBE_WITH(WorkbenchConfig, .Inherits<PlacementConfig>(), FullIdTag, ToolType);
-DESCRIBE(WorkbenchResourcePurchaseCoefficientsConfig, Coefficients, HardCurrencyPrice);
+DESCRIBE_WITH(WorkbenchResourcePurchaseCoefficientsConfig, .Count("Coefficients", 1), Coefficients,
+              HardCurrencyPrice);
 
 const ContractConfig& WorkbenchTypeConfig::GetContract(int index) const {
   return KW::GetElementByClampedIndex(Contracts, index);

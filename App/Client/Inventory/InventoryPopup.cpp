@@ -17,7 +17,8 @@
 #include "App/Common/Components/Views.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
-#include "Configs/Workbenches/WorkbenchConfig.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -39,6 +40,12 @@ Engine::AssetRef<Engine::Sprite> IconOf(ItemType item, int tier = 0) {
   return ManagerFactory::Get<SettingsManager>().GetIconByItemType(item, tier);
 }
 
+// Workbenches may stop before the last tier, which the shop sells.
+bool IsBestTier(ItemType tool, int tier) {
+  const ToolsConfig& tools = ManagerFactory::Get<ConfigManager>().GetGameConfig().ToolsConfig;
+  return tools.GetTool(static_cast<ToolType>(tool)).IsMaxTierIdx(tier);
+}
+
 }  // namespace
 
 void InventoryToolView::SetData(ItemType tool, const Inventory& inventory) {
@@ -49,7 +56,7 @@ void InventoryToolView::SetData(ItemType tool, const Inventory& inventory) {
   _toolIcon->SetSprite(IconOf(tool, tier));
   _toolLevel->SetText(localization.GetUILocalizedSmartString("tool_level", {tier + 1}));
   _requirementPanel->SetActive(next);
-  _maxPanel->SetActive(!next && FindWorkbenchType(tool));
+  _maxPanel->SetActive(IsBestTier(tool, tier) && FindWorkbenchType(tool));
   if (!next) return;
   _nextToolLevel->SetText(localization.GetUILocalizedSmartString("next_tool_level", {tier + 2}));
   _requirements->Show<ToolRequirementView>(

@@ -6,6 +6,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 
@@ -14,13 +15,18 @@ using namespace Common;
 DESCRIBE_COMPONENT(ContractRequirementView, _requiredAmountText, _icon);
 
 void ContractRequirementView::SetData(const ItemAmountSerializable& requirement) {
+  _item = requirement.ItemType;
   _requiredAmount = requirement.Amount;
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(requirement.ItemType));
   _requiredAmountText->SetText(std::to_string(requirement.Amount));
 }
 
 void ContractRequirementView::SetContracts(int count) {
-  _requiredAmountText->SetText("x" + ValueShowFormatUtil::FormatValue(_requiredAmount * count));
+  // Of a single contract, the player wants to know how much he lacks. A level is asked for only once.
+  const std::string amount = count == 1 || _item == ItemType::HeroLevel
+                                 ? std::to_string(_requiredAmount)
+                                 : ValueShowFormatUtil::FormatValue(_requiredAmount * count);
+  _requiredAmountText->SetText("x" + amount);
 }
 
 ContractRequirementState ContractRequirementView::CompareAndColor(int owned) {

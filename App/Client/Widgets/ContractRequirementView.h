@@ -5,6 +5,7 @@
 #include "Engine/Core/Color.h"
 #include "Engine/Scene/Component.h"
 #include "Settings/UISettings.h"
+#include "Vocabulary/EnumTypes.h"
 
 namespace Engine {
 class Image;
@@ -27,13 +28,14 @@ class ContractRequirementView final : public Engine::Component {
   // The text's colour tells whether the hero has enough.
   void SetStyle(const Style& style) { _style = &style; }
   void SetData(const Common::ItemAmountSerializable& requirement);
-  // Shows what so many contracts take, in short: "x2.5 K".
+  // Shows what so many contracts take, several in short: "x2.5 K".
   void SetContracts(int count);
   Common::ContractRequirementState CompareAndColor(int owned);
 
  private:
   Engine::Ref<Engine::Text> _requiredAmountText;
   Engine::Ref<Engine::Image> _icon;
+  Common::ItemType _item{};
   int _requiredAmount = 0;
   const Style* _style = nullptr;
 };

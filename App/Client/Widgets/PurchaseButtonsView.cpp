@@ -73,6 +73,9 @@ void PurchaseButtonsView::SetData(const C_ResourcePurchasing& offer) {
   ShowReward(*_hardCurrencyReward, *_hardCurrencyRewardIcon, offer.PurchaseByHardCurrency);
   ShowReward(*_adsReward, *_adsRewardIcon, offer.PurchaseByAds);
   SetPrice(offer.Price);
+  _hardCurrencyButton->Object().SetActive(offer.PurchaseByHardCurrency.ItemType != ItemType::None);
+  _isForAds = offer.PurchaseByAds.ItemType != ItemType::None;
+  ShowWhetherAdsAreLeft();
   // While more of the goods come in, the hero lacks less of them, and the offer is still the same.
   _hardCurrencyButton->SetDeal(fmt::format(
       "{} for {}", Engine::EnumName(offer.PurchaseByHardCurrency.ItemType), offer.Price.ToString()));
@@ -98,8 +101,8 @@ void PurchaseButtonsView::ShowWhetherAdsAreLeft() {
   const bool areLeft = ads.CanShowRewardedAds();
   Engine::TimeSpan wait = _adsTime - Engine::Application::Current().GetClock().UtcNow();
   const bool canShow = areLeft && wait <= Engine::TimeSpan{};
-  _adsButton->Object().SetActive(canShow);
-  _adsCooldown->Object().SetActive(!canShow);
+  _adsButton->Object().SetActive(_isForAds && canShow);
+  _adsCooldown->Object().SetActive(_isForAds && !canShow);
   if (!areLeft) wait = std::max(wait, ads.GetRemainingTimeUntilUpdateLimit());
   if (!canShow) _adsCooldown->SetTargetTime(static_cast<float>(wait.Seconds()));
 }

@@ -51,6 +51,7 @@ class PurchaseButtonsView final : public Engine::Component {
   Engine::Ref<TimerPanelView> _adsCooldown;
   Engine::Ref<Engine::Text> _hardCurrencyReward, _adsReward, _price;
   Engine::Ref<Engine::Image> _hardCurrencyRewardIcon, _adsRewardIcon, _priceIcon;
+  bool _isForAds = true;
   Engine::DateTime _adsTime;
   Engine::Subscriptions _clicks;
 };

@@ -58,18 +58,14 @@ class S_ClientContractProvider final : public S_MessageBase {
       if (world.At<C_ContractProvider>(provider).ContractKind == ContractKind::OneTime)
         SwitchOnAndTell<CS_InteractableColliders>(provider, false);
     }
-    if (world.Has<C_WorkbenchTag>(provider)) {
+    if (world.Has<C_WorkbenchTag>(provider))
       world.At<C_LastFinishedContract>(provider).Idx = message.ContractIdx;
-      AnnounceTool(static_cast<ToolType>(reward.ItemType), reward.Amount);
-    }
   }
 
-  void TakeOrderedTool(const OrderedToolNetworkMessage& message) { AnnounceTool(message.Tool, message.Tier); }
-
-  void AnnounceTool(ToolType tool, int tier) {
-    Service<NotificationManager>().AddNotificationRequest({tool, tier});
+  void TakeOrderedTool(const OrderedToolNetworkMessage& message) {
+    Service<NotificationManager>().AddNotificationRequest({message.Tool, message.Tier});
     Service<AnalyticsController>().SendEvent(
-        ToolUpgradeEventParamContainer{.ToolType = tool, .ToolTier = tier + 1});
+        ToolUpgradeEventParamContainer{.ToolType = message.Tool, .ToolTier = message.Tier + 1});
   }
 
   void ReportKey(Entity provider, ItemType reward) {

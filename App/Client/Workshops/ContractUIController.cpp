@@ -22,13 +22,14 @@
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Rect.h"
-#include "Vocabulary/StaticCaches.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 
@@ -231,15 +232,15 @@ bool ContractUIController::TakesOrders() const {
 }
 
 bool ContractUIController::HasNothingBetter() const {
-  const ItemAmountSerializable& reward = _world->At<C_CurrentContract>(_workshop).Config->Reward;
-  return StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType) &&
-         GetHeroInventory(*_world).GetLastObtainedItemTier(reward.ItemType) >= reward.Amount;
+  return !IsOfUse(*_world, ToRewardItem(_world->At<C_CurrentContract>(_workshop).Config->Reward));
 }
 
 bool ContractUIController::IsClosed() const {
-  return !_world->Has<C_CurrentContract>(_workshop) ||
-         (_world->IsEnabled<C_WasCompletedContracts>(_workshop) &&
-          _world->At<C_ContractProvider>(_workshop).ContractKind == ContractKind::OneTime);
+  if (!_world->Has<C_CurrentContract>(_workshop)) return true;
+  const bool isDone = _world->IsEnabled<C_WasCompletedContracts>(_workshop) &&
+                      _world->At<C_ContractProvider>(_workshop).ContractKind == ContractKind::OneTime;
+  const ItemType product = _world->At<C_CurrentContract>(_workshop).Config->Reward.ItemType;
+  return isDone || (HasNothingBetter() && ItemClassOf(product) != ItemClass::Tiered);
 }
 
 bool ContractUIController::IsNoticeShown() const {

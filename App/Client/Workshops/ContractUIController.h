@@ -44,9 +44,9 @@ class ContractUIController final : public Engine::Component {
   bool HasAttention() const;
   bool IsWorking() const;
   bool TakesOrders() const;
-  // Whether the hero's tool is as good as the best that this workbench makes.
+  // Whether the hero has what is made here, or a better tool.
   bool HasNothingBetter() const;
-  // Whether this is a trader who has done his one trade.
+  // Whether this is a trader who has done his one trade, or has only an outfit that the hero has, too.
   bool IsClosed() const;
   // Whether the player is being told of a tool that this workbench has just made.
   bool IsNoticeShown() const;

@@ -141,7 +141,7 @@ void ContractUIPanelView::ShowAmounts() {
 
 void ContractUIPanelView::DisplayResourcePurchasingData(const C_ResourcePurchasing& offer) {
   if (!_purchaseButtons) return;
-  const bool isOffered = offer.PurchaseByHardCurrency.ItemType != ItemType::None &&
+  const bool isOffered = offer.PurchaseByHardCurrency.ItemType != ItemType::None ||
                          offer.PurchaseByAds.ItemType != ItemType::None;
   _purchaseButtons->Object().SetActive(isOffered);
   if (isOffered) _purchaseButtons->SetData(offer);

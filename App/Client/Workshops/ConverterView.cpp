@@ -2,6 +2,7 @@
 
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Workshops/ConveyorTreadController.h"
+#include "App/Common/Contracts/ContractRules.h"
 #include "Configs/Contracts/ContractConfig.h"
 #include "Engine/Motion/Animator.h"
 #include "Engine/Motion/AnimatorNames.h"
@@ -43,8 +44,10 @@ void ConverterView::OnWorkingChanged(bool isWorking) {
 void ConverterView::OnContractStarted(const ContractConfig& contract) {
   auto& resources = ManagerFactory::Get<ResourceManager>();
   using Resource = KW::MonoPoolableObject;
-  Resource* const requirement =
-      resources.Spawn<Resource>(Engine::EnumName(contract.GetSingleRequirement().ItemType), Object());
+  // The belt has room for one of the things that it takes.
+  const std::vector<ItemAmount> taken = GetContractCost(contract, 1);
+  if (taken.empty()) return;
+  Resource* const requirement = resources.Spawn<Resource>(Engine::EnumName(taken.front().ItemType), Object());
   Resource* const reward = resources.Spawn<Resource>(Engine::EnumName(contract.Reward.ItemType), Object());
   const auto giveBack = [&resources, requirement = Engine::Ref(requirement), reward = Engine::Ref(reward)] {
     for (const auto& resource : {requirement, reward}) {

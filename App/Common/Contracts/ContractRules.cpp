@@ -20,8 +20,10 @@ std::vector<ItemAmount> GetContractCost(const ContractConfig& contract, int repe
 }
 
 int CountAffordableContracts(const ContractConfig& contract, const Inventory& payer) {
-  int repetitions = std::numeric_limits<int>::max();
-  for (const ItemAmount& item : GetContractCost(contract, 1)) {
+  const std::vector<ItemAmount> cost = GetContractCost(contract, 1);
+  // What takes nothing is ordered one by one.
+  int repetitions = cost.empty() ? 1 : std::numeric_limits<int>::max();
+  for (const ItemAmount& item : cost) {
     repetitions = std::min(repetitions, payer.GetItemAmount(item.ItemType) / item.Amount);
   }
   return repetitions;

@@ -5,6 +5,7 @@
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Lockables.h"
+#include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -16,22 +17,32 @@
 namespace Varnholt::Common {
 namespace {
 
-// The requirement of which the hero has the smallest part, or null when he has everything.
-const ItemAmountSerializable* FindScarcest(const ItemAmounts& requirements, const Inventory& hero) {
-  const ItemAmountSerializable* scarcest = nullptr;
+constexpr ItemAmount Nothing{.Data = 0};
+
+// Of what the contract takes, that of which the hero has the smallest part.
+ItemAmount FindScarcest(const ContractConfig& contract, const Inventory& hero) {
+  ItemAmount scarcest = Nothing;
   float smallest = 1;
-  for (const ItemAmountSerializable& requirement : requirements) {
-    const int owned = hero.GetItemAmount(requirement.ItemType);
-    if (owned >= requirement.Amount) continue;
-    const float part = static_cast<float>(owned) / static_cast<float>(requirement.Amount);
+  for (const ItemAmount& item : GetContractCost(contract, 1)) {
+    const float part =
+        static_cast<float>(hero.GetItemAmount(item.ItemType)) / static_cast<float>(item.Amount);
     if (part >= smallest) continue;
     smallest = part;
-    scarcest = &requirement;
+    scarcest = item;
   }
   return scarcest;
 }
 
-constexpr ItemAmount Nothing{.Data = 0};
+// 1.2 is a little more than that as a float, and 1600 times as much is still 1920.
+int RoundUp(float coefficient, int amount) {
+  constexpr double Inaccuracy = 1e-6;
+  return static_cast<int>(std::ceil(double{coefficient} * amount * (1 - Inaccuracy)));
+}
+
+// Nobody shall pay for nothing.
+ItemAmount OrNothing(const ItemAmount& goods) {
+  return goods.Amount > 0 ? goods : Nothing;
+}
 
 }  // namespace
 
@@ -54,15 +65,10 @@ void S_UpdatePurchasingResource::UpdateWorkbenches(const Inventory& hero) {
                                .Any<C_LockableShowState_Appearing, C_LockableShowState_Shown>();
   for (auto [workbench, current, contracts] : workbenches) {
     const bool isLast = current.Idx >= static_cast<int>(contracts.Configs.size()) - 1;
-    const ItemAmountSerializable* const scarcest =
-        isLast ? nullptr : FindScarcest(current.Config->Requirements, hero);
-    ItemAmount offer = Nothing;
-    if (scarcest) {
-      const float coefficient =
-          _config->WorkbenchResourcePurchaseCoefficientsConfig.GetCoefficientByLevel(current.Idx);
-      offer = {scarcest->ItemType,
-               static_cast<int>(std::ceil(coefficient * static_cast<float>(scarcest->Amount)))};
-    }
+    ItemAmount offer = isLast ? Nothing : FindScarcest(*current.Config, hero);
+    offer.Amount =
+        RoundUp(_config->WorkbenchResourcePurchaseCoefficientsConfig.GetCoefficientByLevel(current.Idx),
+                offer.Amount);
     Offer(workbench, offer, offer);
   }
 }
@@ -84,7 +90,8 @@ void S_UpdatePurchasingResource::UpdateConverters(const Inventory& hero) {
 
 void S_UpdatePurchasingResource::Offer(Engine::Entity entity, const ItemAmount& byHardCurrency,
                                        const ItemAmount& byAds) {
-  const C_ResourcePurchasing offer{byHardCurrency, byAds, _config->CommonPrices.AdsSkipPrice.ToItemAmount()};
+  const C_ResourcePurchasing offer{OrNothing(byHardCurrency), OrNothing(byAds),
+                                   _config->CommonPrices.AdsSkipPrice.ToItemAmount()};
   C_ResourcePurchasing& current = GetWorld().At<C_ResourcePurchasing>(entity);
   if (offer == current) return;
   current = offer;

@@ -31,7 +31,7 @@ struct ContractFinishNetworkMessage {
   // Nothing is left to start another contract with.
   bool IsLast = false;
 };
-// A tool that was ordered on another map is ready. The client does not know the workbench there.
+// The hero has a better tool than before, which he ordered here or on another map.
 struct OrderedToolNetworkMessage {
   static constexpr Side ReceivedBy = Side::Client;
   static const Engine::Record& Description();

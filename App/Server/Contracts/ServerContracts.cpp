@@ -129,7 +129,7 @@ class S_ServerContractProvider final : public S_MessageBase {
     if (IsOfUse(GetWorld(), reward)) {
       Service<ServerTransactionManager>().ApplyTransactionImmediate(
           Transaction::Gain(HasCount(reward.ItemType) ? reward.Times(repetitions) : reward));
-      if (IsOnOtherMap(provider) && IsTool(reward.ItemType))
+      if (IsTool(reward.ItemType))
         Send(OrderedToolNetworkMessage{static_cast<ToolType>(reward.ItemType), reward.Amount});
     }
     PrepareNext(provider, contract);

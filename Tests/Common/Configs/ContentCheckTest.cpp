@@ -97,6 +97,10 @@ TeleportConfig& AddTeleport(SmallContent& content) {
   return teleport;
 }
 
+ContractConfig& AddTrade(SmallContent& content) {
+  return content.Map.ContractProviders.emplace_back().Contracts.emplace_back();
+}
+
 TEST(ContentCheck, LandMayWaitForOtherLandAndForWhatStandsThere) {
   SmallContent content;
   HexConfig& hex = content.Map.HexField[1];
@@ -228,6 +232,15 @@ const std::vector<Breach> RequirementBreaches{
        ColliderConfig& ring = content.Config.GameObjectConfigs.Teleports[0].InteractablePanelConfig;
        ring = {.Type = ColliderType::Circle, .Radius = 0.6f};
      }},
+    {"teleport 1: who lacks the LockableObjectUnlocked would get no hint",
+     [](SmallContent& content) {
+       AddDoor(content, "7");
+       AddTeleport(content).UnlockPrice = {{ItemType::Wood, 5}, {ItemType::LockableObjectUnlocked, 7}};
+     }},
+    {"hex 0_1: UnlockPrice: HeroLevel: this cannot be asked for here, but in ShowRequirements or ",
+     [](SmallContent& content) {
+       ForSale(content).UnlockPrice = {{ItemType::HeroLevel, 5}};
+     }},
     {"lockable object door: FullIdTag.Id must be a number",
      [](SmallContent& content) { AddDoor(content, "door").DepositGenerator.emplace(); }},
     {"lockable object 7: MonsterSpawner.MonsterConfig.FullIdTag.Id must be the same as its Id",
@@ -271,11 +284,22 @@ const std::vector<Breach> ObjectBreaches{
      [](SmallContent& content) {
        content.Map.ContractProviders.emplace_back().ContractKind = ContractKind::TierSequence;
      }},
-    {"contract provider 0: a contract without Requirements is refused",
+    {"contract provider 0.Contracts[0].Requirements: needs 1 to 3 entries",
      [](SmallContent& content) { content.Map.ContractProviders.emplace_back().Contracts.resize(1); }},
-    {"contract provider 0: a contract has 3 Requirements at most",
+    {"contract provider 0: Requirements: HardCurrency: a contract asks for goods of the backpack",
      [](SmallContent& content) {
-       content.Map.ContractProviders.emplace_back().Contracts.emplace_back().Requirements.resize(4);
+       AddTrade(content).Requirements = {{ItemType::HardCurrency, 5}};
+     }},
+    {"contract provider 0: Requirements: Wood: it can only be asked for once",
+     [](SmallContent& content) {
+       AddTrade(content).Requirements = {{ItemType::Wood, 5}, {ItemType::Wood, 1}};
+     }},
+    {"contract provider 0: Requirements: Wood: Amount must be more than 0",
+     [](SmallContent& content) { AddTrade(content).Requirements = {{ItemType::Wood}}; }},
+    {"workbench 1: its type needs Contracts",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Workbenches.resize(1);
+       content.Map.Workbenches = {On<WorkbenchConfig>({0, 0})};
      }},
     {"obstacle 1: AdditionalConfig: a bonus with IsSavable needs DurationInSeconds",
      [](SmallContent& content) {
@@ -415,7 +439,7 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        content.Config.ShopConfig.Offers.assign(2, {.PossibleShowTriggerData = {{}}});
      }},
-    {"GameObjectConfigs.Workbenches: Axe: contract 1 must give tier 2",
+    {"GameObjectConfigs.Workbenches: Axe: the Reward of contract 1 must be Axe with the Amount 2",
      [](SmallContent& content) {
        WorkbenchTypeConfig& axe = content.Config.GameObjectConfigs.Workbenches.emplace_back();
        axe.ToolType = ToolType::Axe;

@@ -64,6 +64,20 @@ TEST_F(ResourcePurchases, AWorkbenchOffersWhatIsScarcest) {
   EXPECT_EQ(World.At<C_ResourcePurchasing>(Workbench).Price, (ItemAmount{ItemType::HardCurrency, 9}));
 }
 
+TEST_F(ResourcePurchases, NeitherLevelsNorNothingAreForSale) {
+  Config.WorkbenchResourcePurchaseCoefficientsConfig.Coefficients = {1.2f};
+  Contract.Requirements = {{ItemType::HeroLevel, 9}, {ItemType::Wood, 1600}};
+  EXPECT_EQ(OfferWith(800, 0), (ItemAmount{ItemType::Wood, 1920}));
+  EXPECT_EQ(OfferWith(1600, 0).ItemType, ItemType::None);
+  ConverterType.Contract.Reward = {ItemType::Plank, 1};
+  ConverterType.ResourcePurchasingConfig.DefaultResourceCountByAds = 3;
+  Items->SetItemAmount(ItemType::HeroLevel, 1);
+  World.Update();
+  const auto& offer = World.At<C_ResourcePurchasing>(Converter);
+  EXPECT_EQ(offer.PurchaseByHardCurrency.ItemType, ItemType::None);
+  EXPECT_EQ(offer.PurchaseByAds, (ItemAmount{ItemType::Plank, 3}));
+}
+
 TEST_F(ResourcePurchases, AConverterOffersMoreWithEachLevel) {
   ConverterType.Contract.Reward = {ItemType::Plank, 1};
   ConverterType.ResourcePurchasingConfig = {

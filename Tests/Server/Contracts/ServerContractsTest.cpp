@@ -130,7 +130,7 @@ TEST_F(Contracts, WorkbenchesMakeOneToolAfterTheOther) {
   EXPECT_EQ(Owned(Wood), 90);
   Game->Step(31);
   EXPECT_EQ(Game->Server.HeroInventory().GetLastObtainedItemTier(Axe), 1);
-  EXPECT_THAT(WhatIsTold(), ElementsAre("start", "finish", "switch"));
+  EXPECT_THAT(WhatIsTold(), ElementsAre("start", "finish", "ordered tool", "switch"));
   Order("workbench", 1);
   EXPECT_EQ(Owned(Wood), 90);
 
@@ -190,6 +190,16 @@ TEST_F(Contracts, WorkbenchesHearThatTheHeroHasTheBestTool) {
   EXPECT_THAT(WhatIsTold(), ElementsAre("switch"));
   Game->Step();
   EXPECT_THAT(WhatIsTold(), IsEmpty());
+}
+
+// The hero has bought a better axe while the workbench was busy with his next one.
+TEST_F(Contracts, NobodyIsToldOfAToolThatComesTooLate) {
+  Start();
+  Game->Server.HeroInventory().AddItem(Wood, 10);
+  Order("workbench", 1);
+  Game->Server.HeroInventory().AddItem(Axe, 2);
+  Game->Step(31);
+  EXPECT_THAT(WhatIsTold(), ElementsAre("start", "finish", "switch"));
 }
 
 TEST_F(Contracts, TradersTradeOnce) {
