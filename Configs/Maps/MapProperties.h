@@ -24,10 +24,10 @@ struct MapProperties {
   // Where the hero stands unless he arrives somewhere else.
   FullIdTag SpawnPoint{.ObjectType = ObjectType::SpawnPoint};
 
-  // The scenario that begins play after a journey from another planet, and on every other start.
+  // What is played whenever the hero comes from another planet, and at every other start on this map.
   ScenarioRef ChangedPlanetScenario;
   ScenarioRef DefaultStartPlanetScenario;
-  // The hero comes by landing module: the templates play first, with what follows them here.
+  // The hero comes by landing module. Its template follows the scenario above, with the places below.
   bool IsNeedLandingModule = false;
   ScenarioRef ChangedPlanetTemplateScenario;
   ScenarioRef StartOnPlanetTemplateScenario;

@@ -39,7 +39,7 @@ class S_Scenarios final : public S_MessageBase {
   }
 };
 
-// Plays the map's opening scene when the hero arrives there for the first time.
+// Plays the map's scenes each time that the hero arrives there, also with a new start of the game.
 class S_OnStartScenario final : public Engine::System {
  public:
   // A landing that was interrupted has to be completed before another one begins.
