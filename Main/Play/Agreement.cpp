@@ -53,8 +53,10 @@ Entities ByName(const JsonValue& dump) {
     const JsonValue *const id = FindIn<C_EntityId>(components), *const life = FindIn<C_IsAlive>(components);
     const bool growsBack =
         FindIn<C_ResourceDepositTag>(components) && !FindIn<C_NonRecoverableResourceDepositTag>(components);
-    // The client alone knows what is left of a tree and keeps the dead, the server alone works on other maps.
-    if (entity.Find("destroyed") || growsBack || (life && life->Find("enabled")) ||
+    const bool isSubQuest = FindIn<C_QuestTag>(components) && !FindIn<C_ActiveQuestTag>(components);
+    // The client alone knows what is left of a tree and keeps the dead, the server alone works on other maps
+    // and on the parts of a quest.
+    if (entity.Find("destroyed") || growsBack || isSubQuest || (life && life->Find("enabled")) ||
         FindIn<C_ContractProcessFromOtherMapTag>(components))
       continue;
     const std::string number = id ? " " + PrintJson(*id->Find("EntityId")) : "";

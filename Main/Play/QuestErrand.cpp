@@ -14,9 +14,14 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
+#include "App/Common/Services/ConfigManager.h"
+#include "App/Server/Quests/QuestRules.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Skins/SkinsConfig.h"
+#include "Engine/App/Application.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/Errands.h"
 #include "Main/Play/Travel.h"
@@ -71,6 +76,38 @@ Engine::Entity FindSpeaker(Engine::World& world, const std::string& dialog) {
   return {};
 }
 
+const FullIdTag* FindObject(const IQuestPhaseConfig& phase) {
+  if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase))
+    return &visit->ObjectId;
+  if (const auto* const use = dynamic_cast<const WaitingInteractionWithObjectQuestPhaseConfig*>(&phase))
+    return &use->ObjectId;
+  if (const auto* const deposit = dynamic_cast<const GatherNonRecoverableDepositQuestPhaseConfig*>(&phase))
+    return &deposit->FullIdTag;
+  return phase.ToOpen();
+}
+
+// Where the phase can be done: at the object that it names, or else where the quest's arrows lead.
+std::string FindMap(Engine::World& world, const IQuestPhaseConfig& phase) {
+  if (const FullIdTag* const object = FindObject(phase)) return object->MapId;
+  const std::vector<FullIdTag>& pointers = ActiveQuest(world).Pointers;
+  const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase);
+  const auto isThere = [&](const FullIdTag& pointer) {
+    const MapConfig& map = ManagerFactory::Get<ConfigManager>().GetGameConfig().GetMapConfig(pointer.MapId);
+    return kills && FindFirst(map.Monsters, &MonsterConfig::Type, kills->MonsterType);
+  };
+  const auto den = std::ranges::find_if(pointers, isThere);
+  if (den != pointers.end()) return den->MapId;
+  return pointers.empty() ? CurrentMap(world).Id : pointers.front().MapId;
+}
+
+// Whether the quest has gone on since.
+bool IsPassed(const IQuestPhaseConfig& phase) {
+  Engine::World* const server = Engine::Application::Current().GetWorlds().Find("ServerWorld");
+  if (!server) return false;
+  const auto passed = Server::FindPassedPhases(*server, server->SingleEntity<C_ActiveQuestTag>());
+  return std::ranges::count(passed, &phase) > 0;
+}
+
 }  // namespace
 
 std::string NameOfQuest(Engine::World& world) {
@@ -98,11 +135,9 @@ bool QuestErrand::Do(Worker& worker) {
     if (isSeen && ui.Windows.OpenedCount() == 0) worker.Press("Reward/Collect");
     return false;
   }
-  const QuestConfig& config = ActiveQuest(world);
-  if (!config.Pointers.empty() && !TravelTo(worker, config.Pointers[0].MapId)) return false;
   // When nothing is left to do and the quest still goes on, all is done again: what the hero had before may
   // not have counted.
-  if (DoPhases(worker, config)) {
+  if (DoPhases(worker, ActiveQuest(world))) {
     _goals.clear();
     _done.clear();
   }
@@ -111,7 +146,9 @@ bool QuestErrand::Do(Worker& worker) {
 
 bool QuestErrand::DoPhases(Worker& worker, const QuestConfigBase& quest) {
   return std::ranges::all_of(quest.Phases, [&](const auto& phase) {
-    if (!_done.contains(phase.get()) && !DoPhase(worker, *phase)) return false;
+    if (!_done.contains(phase.get()) &&
+        !(TravelTo(worker, FindMap(worker.World(), *phase)) && DoPhase(worker, *phase)))
+      return false;
     _done.insert(phase.get());
     return true;
   });
@@ -124,6 +161,7 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
                                [&](const QuestConfigBase& quest) { return DoPhases(worker, quest); });
   }
   if (const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase)) {
+    if (IsPassed(phase)) return worker.Rest();
     worker.Fight(kills->MonsterType);
     return false;
   }
@@ -135,6 +173,10 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
     if (!goal) return worker.Rest();
     const glm::vec2 place = Ground(worker.World().At<C_Transform>(goal).Position);
     return worker.GoTo(place, visit->MinDistanceToObject / 2);
+  }
+  if (const auto* const use = dynamic_cast<const WaitingInteractionWithObjectQuestPhaseConfig*>(&phase)) {
+    const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), use->ObjectId);
+    return !goal || worker.StepInto(goal);
   }
   if (const auto* const talk = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase)) {
     const Engine::Entity speaker = FindSpeaker(worker.World(), talk->DialogId);

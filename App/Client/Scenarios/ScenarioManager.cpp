@@ -98,7 +98,7 @@ void ScenarioManager::FinishScenario() {
 
 void ScenarioManager::TryCompleteStartedScenario() {
   const MapProperties& map = _world->Single<C_CurrentMapConfig>().MapConfig->MapProperties;
-  for (const std::string& id : _world->Single<C_StartedScenariosData>().ScenarioIds) {
+  for (const std::string& id : std::exchange(_world->Single<C_StartedScenariosData>().ScenarioIds, {})) {
     const Scenario listed = FindScenario(*_world, id);
     if (!listed) {
       // A new version of the game has taken it away, or has given it another name.

@@ -7,6 +7,7 @@
 #include "App/Client/Scenarios/ScenarioSystems.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Quests.h"
 #include "App/Common/Components/Views.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/InventoryMessages.h"
@@ -142,6 +143,7 @@ TEST_F(Scenes, AreCompletedAtOnceWhenThePlayerHadLeft) {
   EXPECT_THAT(Heard, ElementsAre("finish renamed", "landed", "finish landing"));
   EXPECT_EQ(HeroPlace(), end);
   EXPECT_FALSE(Manager.HasActiveScenarios());
+  EXPECT_THAT(World.Single<C_StartedScenariosData>().ScenarioIds, IsEmpty());
 }
 
 TEST_F(Scenes, GoOnToTheFirstWordAtATap) {
