@@ -13,6 +13,8 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/ElementWalk.h"
 #include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/LayoutElement.h"
+#include "Engine/Ui/LayoutGroup.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/SafeArea.h"
 #include "Engine/Ui/Text.h"
@@ -24,6 +26,8 @@ namespace {
 constexpr float Tolerance = 3;
 constexpr float SmallestButton = 87;
 constexpr float SmallestLetters = 20;
+// Badges, ribbons and ticks hang over the sides of what they belong to, but not further.
+constexpr float LongestOverhang = 25;
 
 Bounds Grown(const Bounds& box, float by) {
   return {box.Min - by, box.Max + by};
@@ -35,6 +39,11 @@ Bounds Joined(const Bounds& a, const Bounds& b) {
 
 bool Holds(const Bounds& outer, const Bounds& inner) {
   return outer.And(inner) == inner;
+}
+
+// How far a box stands out of another one at its sides.
+float OverhangOf(const Bounds& inner, const Bounds& outer) {
+  return std::max(outer.Min.x - inner.Min.x, inner.Max.x - outer.Max.x);
 }
 
 // Where the letters themselves are.
@@ -66,6 +75,11 @@ struct SeenText {
   SceneObject* Object;
   std::string Words;
   Bounds Ink;
+};
+
+struct SeenPanel {
+  Rect* Owner;
+  Bounds Area;
 };
 
 struct SeenButton {
@@ -100,6 +114,19 @@ class FlawFinder final : public ElementVisitor {
   }
 
  private:
+  void Enter(Rect& rect) override {
+    Rect* const row = rect.Parent();
+    const LayoutElement* const element = rect.GetParts().Element;
+    const bool isPlaced = row && dynamic_cast<HorizontalGroup*>(row->GetLayout()) &&
+                          !(element && element->IsSwitchedOn() && element->IsFree());
+    if (isPlaced && OverhangOf(rect.OnScreen(), row->OnScreen()) > Tolerance * _unit)
+      Tell(rect.Object(), "", "has no room in its row");
+  }
+
+  void Leave(Rect& rect) override {
+    while (!_panels.empty() && _panels.back().Owner == &rect) _panels.pop_back();
+  }
+
   void Visit(Graphic& graphic, const ElementState& state) override {
     if (state.Alpha * _canvasAlpha < 0.1f) return;
     const glm::mat3x2 toScreen = _toScreen * glm::mat3(state.ToCanvas);
@@ -113,9 +140,17 @@ class FlawFinder final : public ElementVisitor {
       if (const auto* const text = std::get_if<PaintedText>(&shape.What)) {
         NoteText(graphic, *text, toScreen, clip);
       } else if (const std::optional<Bounds> ground = GroundOf(shape)) {
-        NoteGround(graphic, ground->Changed(toScreen).And(clip));
+        const Bounds box = ground->Changed(toScreen).And(clip);
+        CheckPanel(graphic, box);
+        NoteGround(graphic, box);
+        if (std::holds_alternative<PaintedSlab>(shape.What)) _panels.push_back({&graphic.GetRect(), box});
       }
     }
+  }
+
+  void CheckPanel(const Graphic& graphic, const Bounds& box) {
+    if (!_panels.empty() && OverhangOf(box, _panels.back().Area) > LongestOverhang)
+      Tell(graphic.Object(), "", "leaves the panel that it stands on");
   }
 
   void NoteButton(Graphic& graphic, const glm::mat3x2& toScreen, const Bounds& clip) {
@@ -213,6 +248,8 @@ class FlawFinder final : public ElementVisitor {
   std::vector<SeenText> _texts;
   std::vector<SeenButton> _buttons;
   std::vector<Bounds> _grounds;
+  // Those that the element is in, from the outermost to the innermost.
+  std::vector<SeenPanel> _panels;
   std::vector<std::string> _flaws;
 };
 

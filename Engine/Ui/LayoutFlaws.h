@@ -10,7 +10,8 @@ struct Screen;
 
 // What a player would see at once on the canvases of the screen, a line each: texts that are cut off, touch
 // each other, leave the slab that they stand on, are half covered, or lie below the notch or an ad's banner;
-// and buttons that a thumb would miss. What lies behind the shade of a window does not count.
+// rows that are longer than their place; pictures and slabs that leave their panel; and buttons that a thumb
+// would miss. What lies behind the shade of a window does not count.
 std::vector<std::string> FindLayoutFlaws(SceneObject& root, const Screen& screen);
 
 }  // namespace Engine

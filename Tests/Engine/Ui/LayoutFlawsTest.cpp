@@ -15,6 +15,8 @@ TEST_F(LayoutFlaws, TellsWhatAPlayerWouldSee) {
                     word = R"("Text": {"Text": "Welcome", "Size": 40}})";
   const std::string sign =
       R"({"name": "A", "Rect": {"Width": 300, "Height": 100}, "Slab": {}, "children": [{"name": "B", )";
+  const std::string row =
+      R"({"name": "Row", "Rect": {"Width": 300}, "HorizontalGroup": {}, "children": [{"name": "A", "Rect": {"Width": 80}}, {"name": "B", )";
   const std::pair<std::string, const char*> cases[] = {
       {sign + word + "]}", nullptr},
       {sign + R"("Text": {"Text": "Welcome home", "Size": 60, "Wraps": false}}]})",
@@ -32,6 +34,10 @@ TEST_F(LayoutFlaws, TellsWhatAPlayerWouldSee) {
       {R"({"name": "A", "Rect": {"Width": 200, "Height": 100}, )" + button +
            R"(, {"name": "B", "Rect": {"X": 150, "Width": 200, "Height": 100}, )" + button,
        "lies on the button"},
+      {row + R"("Rect": {"Width": 270}}]})", "has no room in its row"},
+      {row + R"("Rect": {"Width": 270}, "LayoutElement": {"Share": 1}}]})", nullptr},
+      {sign + R"("Rect": {"Right": -20, "Top": -20, "Width": 60, "Height": 60}, "Slab": {}}]})", nullptr},
+      {sign + R"("Rect": {"Right": -40, "Width": 100, "Height": 60}, "Slab": {}}]})", "leaves the panel"},
   };
   App.GetScreen().SafeMax.y -= 100;
   for (const auto& [elements, flaw] : cases) {
