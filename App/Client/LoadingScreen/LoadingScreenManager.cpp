@@ -1,5 +1,7 @@
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 
+#include <utility>
+
 #include "App/Client/LoadingScreen/FaderView.h"
 #include "App/Client/LoadingScreen/LoadingScreenView.h"
 #include "App/Client/Scene/SceneObjectsRegistry.h"
@@ -34,8 +36,7 @@ bool LoadingScreenManager::IsCovering() const {
 void LoadingScreenManager::StartLoading(LoadingType type, std::function<void()> shown) {
   _isLoading = true;
   _currentProgress = 0;
-  _view->StartLoading(type == LoadingType::GameLaunch ? Engine::Application::Current().Info().LoadedBefore
-                                                      : 0);
+  _view->StartLoading(std::exchange(Engine::Application::Current().Info().LoadedBefore, 0.0f));
   Started.Publish(type);
   if (_view->IsShowed()) return _fader->FadeOut(std::move(shown), 0);
   const auto show = [this, shown = std::move(shown)] {
