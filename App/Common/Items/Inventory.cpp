@@ -2,7 +2,6 @@
 #include "Vocabulary/ItemType.h"
 
 #include <algorithm>
-#include <limits>
 #include <unordered_set>
 
 namespace Varnholt::Common {
@@ -16,10 +15,8 @@ void RemoveFirst(std::vector<int>& list, int value) {
   if (const auto found = std::find(list.begin(), list.end(), value); found != list.end()) list.erase(found);
 }
 
-// The amount stops at the largest number instead of wrapping around.
 int Sum(int owned, int added) {
-  constexpr int64_t Most = std::numeric_limits<int>::max();
-  return static_cast<int>(std::min(int64_t{owned} + added, Most));
+  return static_cast<int>(std::min(int64_t{owned} + added, int64_t{Inventory::MostOfAKind}));
 }
 
 }  // namespace
@@ -99,7 +96,7 @@ void Inventory::SetItemAmount(ItemType type, int amount) {
 }
 
 void Inventory::AddTieredStackableItem(ItemType type, int amount, int tier) {
-  SetItemAmount(type, GetTieredStackableItemAmount(type, tier) + amount, tier);
+  SetItemAmount(type, Sum(GetTieredStackableItemAmount(type, tier), amount), tier);
 }
 
 bool Inventory::HasTieredStackableItemAmount(ItemType type, int amount, int tier) const {

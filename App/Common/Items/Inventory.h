@@ -27,6 +27,9 @@ class Inventory {
  public:
   using Tiers = std::vector<int>;
 
+  // More of one item is not kept: a save takes larger numbers for damage.
+  static constexpr int MostOfAKind = 1'000'000'000;
+
   // A tool that is no better than the last one changes nothing.
   void AddItem(const ItemAmount& item);
   void RemoveItem(const ItemAmount& item);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "App/Common/Items/Inventory.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/Constants.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -33,9 +34,9 @@ constexpr Range Ranges[] = {
     // The value of a bonus, which may also take something away.
     {"Value", -Billion, Billion},
     // Amounts in inventories and in all other lists of names with numbers.
-    {"v", 0, Billion},
-    {"Item1", 0, Billion},
-    {"Item2", 0, Billion},
+    {"v", 0, Common::Inventory::MostOfAKind},
+    {"Item1", 0, Common::Inventory::MostOfAKind},
+    {"Item2", 0, Common::Inventory::MostOfAKind},
 };
 
 // Times that may lie in the future; all others tell when something began. The last paid day of a membership

@@ -21,9 +21,8 @@ TEST_F(Inventories, CountWhatStacks) {
   Hero.RemoveItem({ItemType::Wood, 10});
   EXPECT_EQ(Changes, (std::vector<Change>{{ItemType::Wood, 5}, {ItemType::Wood, 8}, {ItemType::Wood, -2}}));
   EXPECT_FALSE(Hero.HasItemAmount({ItemType::Plank, 0}));
-  constexpr int Most = std::numeric_limits<int>::max();
-  for (int i = 0; i < 2; ++i) Hero.AddItem({ItemType::Wood, Most});
-  EXPECT_EQ(Hero.GetItemAmount(ItemType::Wood), Most);
+  for (int i = 0; i < 2; ++i) Hero.AddItem({ItemType::Wood, std::numeric_limits<int>::max()});
+  EXPECT_EQ(Hero.GetItemAmount(ItemType::Wood), Inventory::MostOfAKind);
 }
 
 TEST_F(Inventories, KeepToolsByTier) {
