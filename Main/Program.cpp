@@ -90,13 +90,22 @@ void Program::Show(const std::string& prefab) {
 bool Program::RunFrame() {
   const double elapsed = _host->BeginFrame();
   if (_deviceClock) _deviceClock->Follow(elapsed);
-  if (_script) _script->BeginFrame(*_host);
-  if (_isHeadless && _script->IsOver()) _application.Quit();
+  if (_script) FollowScript();
   _application.RunFrame(elapsed);
   _host->EndFrame();
   if (!_application.HasQuit()) return true;
   if (_application.Failure().empty()) return false;
   throw std::runtime_error(_application.Failure());
+}
+
+// A game whose script fails ends as any other, so that it saves what it can.
+void Program::FollowScript() {
+  try {
+    _script->BeginFrame(*_host);
+    if (_isHeadless && _script->IsOver()) _application.Quit();
+  } catch (const std::exception& error) {
+    _application.Fail(error.what());
+  }
 }
 
 std::optional<std::vector<std::string>> Program::RestartArguments() {

@@ -27,6 +27,7 @@ class Program {
  private:
   void Apply(const Options& options);
   void Show(const std::string& prefab);
+  void FollowScript();
 
   // A headless game has a time of its own, and ends with its script.
   const bool _isHeadless;

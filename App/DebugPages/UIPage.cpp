@@ -53,26 +53,23 @@ using namespace Client;
 
 namespace {
 
-template <class T>
-void Open() {
-  ManagerFactory::Get<UIManager>().Windows.Open<T>();
-}
-template <class T>
-void Open(Client::Message message) {
-  ManagerFactory::Get<UIManager>().Windows.Open<T>(std::move(message));
+// Between two maps there is no world that a window could show.
+template <class T, class... Data>
+void Open(Data... data) {
+  if (FindClientWorld()) ManagerFactory::Get<UIManager>().Windows.Open<T>(std::move(data)...);
 }
 
 template <class T>
 std::function<void()> OpenText(const char* titleKey, const char* textKey) {
   return [titleKey, textKey] {
     const auto& texts = ManagerFactory::Get<LocalizationManager>();
-    Open<T>({.Title = texts.GetUIText(titleKey), .Text = texts.GetUIText(textKey)});
+    Open<T>(Client::Message{.Title = texts.GetUIText(titleKey), .Text = texts.GetUIText(textKey)});
   };
 }
 
 template <class T>
 std::function<void()> Show(typename T::Data data) {
-  return [data = std::move(data)] { ManagerFactory::Get<UIManager>().Windows.Open<T>(data); };
+  return [data = std::move(data)] { Open<T>(data); };
 }
 
 // Only for windows that open without being told anything.

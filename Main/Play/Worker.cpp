@@ -140,8 +140,12 @@ bool Worker::Fight(MonsterType type) {
   }
   const Entity next = FindMonster(
       world, [&](Entity monster) { return world.At<C_MonsterConfig>(monster).Config->Type == type; });
-  // A monster may still have to appear, or to come back.
-  next ? Strike(next) : void(Rest());
+  if (next) {
+    Strike(next);
+  } else {
+    // It may still have to appear, or to come back.
+    Rest();
+  }
   return false;
 }
 
@@ -168,8 +172,11 @@ void Worker::Strike(Entity monster) {
   if (_isCareful && Dodge()) return;
   const C_ShieldByDeposits* const shield = World().Get<C_ShieldByDeposits>(monster);
   if (const Entity source = shield ? FindStanding(World(), shield->Deposits) : Entity()) return Mine(source);
-  CanStrike(World(), monster) ? void(_stick.LetGo())
-                              : WalkTo(PlaceOf(World(), monster), ReachFor(World(), monster));
+  if (CanStrike(World(), monster)) {
+    _stick.LetGo();
+  } else {
+    WalkTo(PlaceOf(World(), monster), ReachFor(World(), monster));
+  }
 }
 
 bool Worker::Fetch(const std::vector<ItemAmount>& wanted) {
@@ -268,8 +275,11 @@ bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
 }
 
 void Worker::Mine(Entity deposit) {
-  CanWorkHere(World(), deposit) ? void(_stick.LetGo())
-                                : WalkTo(PlaceOf(World(), deposit), ReachFor(World(), deposit));
+  if (CanWorkHere(World(), deposit)) {
+    _stick.LetGo();
+  } else {
+    WalkTo(PlaceOf(World(), deposit), ReachFor(World(), deposit));
+  }
 }
 
 bool Worker::UseUp(int depositId) {
