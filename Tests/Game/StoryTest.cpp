@@ -110,21 +110,25 @@ TEST(Story, GoesOnWhateverTheHeroHasOpenedBefore) {
 // planks.
 TEST(Story, GivesOnceWhatScenesOwe) {
   const Engine::TemporaryFolder folder;
+  constexpr int Planks = 6;
   std::vector<int> tokens;
-  int planks = 0;
+  const auto play = [](GameRun& game) {
+    auto gift = std::make_shared<GiveResourceFromObject_ScenarioPhaseConfig>();
+    gift->Resources = {{ItemType::Plank, Planks}};
+    for (const auto& scene : game.Design().ScenariosConfig.Scenarios) {
+      if (scene->Id == "SunTreeInSight") scene->Phases = {gift};
+    }
+    return game.Play();
+  };
   const auto tokensOf = [](GameRun& game) {
     const std::vector<int>* const owned = GetHeroInventory(ServerOf(game)).GetDataItems(ItemType::Token);
     return owned ? *owned : std::vector<int>();
   };
   {
     GameRun game(folder.Path());
-    ASSERT_TRUE(game.Play());
+    ASSERT_TRUE(play(game));
     tokens = tokensOf(game);
     tokens.push_back(TokenRegistry::GetIntToken("cave_gate"));
-    for (const auto& phase : game.Design().ScenariosConfig.GetScenarioById("SunTreeInSight")->Phases) {
-      if (const auto* gift = dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()))
-        planks = gift->Resources.at(0).Amount;
-    }
     ASSERT_TRUE(game.Travel("cave01", "entrance"));
     Engine::World& server = ServerOf(game);
     const int gate = server.At<C_EntityId>(server.SingleEntity<C_InteractionButtonTag>()).EntityId;
@@ -134,10 +138,10 @@ TEST(Story, GivesOnceWhatScenesOwe) {
   }
   for (const int hour : {1, 2}) {
     GameRun game(folder.Path(), hour);
-    ASSERT_TRUE(game.Play());
+    ASSERT_TRUE(play(game));
     game.Wait(0.1);
     EXPECT_THAT(tokensOf(game), testing::UnorderedElementsAreArray(tokens));
-    EXPECT_EQ(GetHeroInventory(ServerOf(game)).GetItemAmount(ItemType::Plank), planks);
+    EXPECT_EQ(GetHeroInventory(ServerOf(game)).GetItemAmount(ItemType::Plank), Planks);
   }
 }
 

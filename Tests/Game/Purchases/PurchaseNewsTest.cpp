@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Offers/OfferPopup.h"
-#include "App/Client/Purchases/Prices.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Subscription/SubscriptionWindow.h"
@@ -58,7 +57,7 @@ TEST(PurchaseNews, TellOfWhatWasPaidForElsewhere) {
                     .HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(noAds.Rewards[0].Data)));
     const Engine::StorePrice price =
         game.App.GetServices().ProductStore->PriceOf(game.StoreIdOf(noAds.InternalId)).value();
-    const auto isTold = Contains(AllOf(HasSubstr(fmt::format(R"("amount":"{}")", Client::AmountText(price))),
+    const auto isTold = Contains(AllOf(HasSubstr(fmt::format(R"("amount":"{:g})", price.Millionths / 1e6)),
                                        HasSubstr(fmt::format(R"("currency":"{}")", price.Currency)),
                                        HasSubstr(fmt::format(R"("payment_id":"for_{}")", noAds.InternalId))));
     for (const char* const service : {"ProductAnalytics.SendEvent", "Attribution.SendEvent"}) {
