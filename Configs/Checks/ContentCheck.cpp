@@ -59,9 +59,6 @@ void CheckPlatform(const GameConfig& config, Problems& problems) {
 }
 
 void CheckEconomy(const GameConfig& config, Problems& problems) {
-  if (config.CommonPrices.AdsSkipPrice.ItemType == ItemType::None) {
-    problems.Add("CommonPrices.AdsSkipPrice", "it must be stated");
-  }
   if (!config.SkinsConfig.GetSkinConfig(config.SkinsConfig.DefaultSkinId)) {
     problems.Add("SkinsConfig.DefaultSkinId", "there is no such skin");
   }

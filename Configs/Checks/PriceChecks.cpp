@@ -46,6 +46,12 @@ class PriceCheck {
       CheckCurrency(place, price.ItemType);
     }
   }
+  // What may also be free.
+  void CheckFee(const std::string& place, const ItemAmountSerializable& price) {
+    if (price.ItemType == ItemType::None) return _problems.Add(place, "it must be stated; 0 of it is free");
+    CheckCurrency(place, price.ItemType);
+    if (price.Amount < 0) _problems.Add(place, "Amount must be at least 0");
+  }
   void CheckCurrency(const std::string& place, ItemType currency) {
     const ItemTraits& traits = TraitsOf(currency);
     if (traits.Class != ItemClass::Stackable || !traits.HasCount || !traits.IsGift)
@@ -128,6 +134,8 @@ void CheckBlocks(const GameConfig& config, PriceCheck& prices) {
 
 void CheckPrices(const GameConfig& config, Problems& problems) {
   PriceCheck prices(config, problems);
+  prices.CheckFee("CommonPrices.AdsSkipPrice", config.CommonPrices.AdsSkipPrice);
+  prices.CheckFee("RespawnConfig.RespawnPrice", config.RespawnConfig.RespawnPrice);
   CheckPacks(config.ShopConfig, prices);
   CheckSkins(config.SkinsConfig, prices);
   CheckOffers(config.ShopConfig, prices);

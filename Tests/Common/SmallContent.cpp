@@ -45,6 +45,7 @@ void FillSections(GameConfig& config) {
   config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform = 3.75f;
   config.AdsConfig = {.AdsLimit = 10, .AdsLimitUpdatePeriodInMinutes = 60};
   config.CommonPrices.AdsSkipPrice = {ItemType::Skipit, 1};
+  config.RespawnConfig.RespawnPrice = {ItemType::HardCurrency, 5};
   config.WorkbenchResourcePurchaseCoefficientsConfig.Coefficients = {1};
   config.SkinsConfig.Configs = {{.Id = 0}};
   config.ShopConfig.FreeDealsNotificationStartToken.clear();

@@ -125,7 +125,7 @@ void RaidsWindow::ShowButtons() {
   const RaidState state = GetWorld()->Single<C_RaidState>().State;
   const bool isOnTheWay =
       state == RaidState::InProgress || state == RaidState::Completed || state == RaidState::Failed;
-  const bool hasFuel = GetHeroInventory(*GetWorld()).HasItemAmount(Config().StartPrice.ToItemAmount());
+  const bool hasFuel = CanPay(*GetWorld(), Config().StartPrice.ToItemAmount());
   const bool isOtherWayFree =
       GetWorld()->GetClock().IsBeforeToday(GetWorld()->Single<C_RaidsDates>().LastAdsStart);
   _startButton->Object().SetActive(!isOnTheWay && hasFuel);

@@ -39,7 +39,7 @@ void GetMoreCurrencyPopup::OnOpened() {
 }
 
 bool CanPayOrGetMore(Engine::World& world, const ItemAmount& price) {
-  if (GetHeroInventory(world).HasItemAmount(price)) return true;
+  if (CanPay(world, price)) return true;
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
   switch (price.ItemType) {
     case ItemType::HardCurrency: windows.Open<GetMoreHardCurrencyPopup>({price.Amount}); break;

@@ -66,14 +66,14 @@ void TimeRiftBonusCell::ShowPrice() {
   const ItemAmount price =
       Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, _tier + 1).ToItemAmount();
   if (price.ItemType == ItemType::None) return;
-  _upgradeButton->ShowPrice(price, GetHeroInventory(*_world).HasItemAmount(price),
+  _upgradeButton->ShowPrice(price, CanPay(*_world, price),
                             fmt::format("{} {}", Engine::EnumName(_family), _tier + 1));
 }
 
 void TimeRiftBonusCell::Upgrade() {
   const int tier = _tier + 1;
   const ItemAmount price = Config().FeaturesConfig.TimeRiftConfig.GetPriceFor(_family, tier).ToItemAmount();
-  if (!_world || !GetHeroInventory(*_world).HasItemAmount(price)) return;
+  if (!_world || !CanPay(*_world, price)) return;
   SendToOtherSide(*_world, RequestTimeRiftBonusUpgradeNetworkMessage{_family, tier});
 }
 

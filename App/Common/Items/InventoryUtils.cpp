@@ -17,6 +17,11 @@ Inventory& GetHeroInventory(Engine::World& world) {
   return *world.At<C_Inventory>(world.SingleEntity<C_HeroTag>()).Inventory;
 }
 
+bool CanPay(Engine::World& world, const ItemAmount& price) {
+  const bool isFree = price.Amount == 0 && price.ItemType != ItemType::None;
+  return isFree || GetHeroInventory(world).HasItemAmount(price);
+}
+
 bool HasToken(Engine::World& world, std::string_view token) {
   return GetHeroInventory(world).HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(token));
 }

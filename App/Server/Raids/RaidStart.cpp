@@ -109,9 +109,10 @@ class S_RaidPrepareAndStart final : public RaidSystem {
 
   // Whether the hero can pay in this way. Instead of fuel he may pay or watch an ad, once a day.
   bool CanPay(RaidLevelStartType type) {
-    if (type == RaidLevelStartType::Fuel) return Owned().HasItemAmount(Config().StartPrice.ToItemAmount());
+    if (type == RaidLevelStartType::Fuel)
+      return Common::CanPay(GetWorld(), Config().StartPrice.ToItemAmount());
     return GetClock().IsBeforeToday(GetWorld().At<C_RaidsDates>(Raids()).LastAdsStart) &&
-           (type == RaidLevelStartType::Ads || Owned().HasItemAmount(SkipitPrice(Config())));
+           (type == RaidLevelStartType::Ads || Common::CanPay(GetWorld(), SkipitPrice(Config())));
   }
 
   void Begin(const StartRaidMapRequestNetworkMessage& request) {

@@ -1,7 +1,10 @@
 #include "App/Common/Items/Inventory.h"
-#include "Vocabulary/ItemType.h"
 
 #include <gtest/gtest.h>
+
+#include "App/Common/Items/InventoryUtils.h"
+#include "Tests/Common/TestGame.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -52,6 +55,15 @@ TEST_F(Inventories, CountGearByRarity) {
   Hero.RemoveItem({ItemType::Gum, 1, 3});
   EXPECT_TRUE(Hero.HasItemAmount({ItemType::Gum, 1, 3}));
   EXPECT_FALSE(Hero.HasItemAmount({ItemType::Gum, 1, 2}));
+}
+
+TEST(Prices, OfNothingAreFree) {
+  SmallContent content;
+  TestGame game(content);
+  game.Step();
+  EXPECT_TRUE(CanPay(game.Client.World, {ItemType::HardCurrency, 0}));
+  EXPECT_FALSE(CanPay(game.Client.World, {ItemType::HardCurrency, 1}));
+  EXPECT_FALSE(CanPay(game.Client.World, {ItemType::None, 0})) << "it has no price";
 }
 
 }  // namespace
