@@ -3,7 +3,7 @@
 #include "App/Client/Hexes/BuildHexes.h"
 #include "App/Client/Lockables/BuildUnlockers.h"
 #include "App/Client/Lockables/LockableObjectSystems.h"
-#include "App/Client/ResourceAnimations/FlyToHero.h"
+#include "App/Client/ResourceAnimations/GiftPopups.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Sounds/SoundManager.h"
@@ -18,6 +18,7 @@
 #include "App/Common/Components/Views.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Hexes/LeaveHex.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/LockableMessages.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
@@ -115,10 +116,9 @@ class S_ClientLockableUnlock final : public S_MessageBase {
     LockableObjectView& view = *world.At<C_LockableObjectView>(object).View;
     if (const auto* const locked = world.Get<C_LockableObjectLockedCollidersLink>(object))
       world.Enable<CS_Collider>(locked->Entity, false);
-    // The server has given the rewards already. Here they are only seen to fly.
-    for (const ItemAmountSerializable& reward :
-         world.At<C_LockableObjectConfig>(object).Config->RewardsOnUnlock)
-      FlyToHero(world, ResourceAnimationType::MineDeposit, view.Object(), reward.ToItemAmount());
+    // The server has given the rewards already. Here they are only seen.
+    ShowFind(world, view.Object(),
+             ToRewardItems(world.At<C_LockableObjectConfig>(object).Config->RewardsOnUnlock));
     view.Unlock(true, WhenSeen(object));
     Play(world.At<C_LockableObjectConfig>(object).Config->OnUnlockScenario);
   }

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Values.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/DiContext.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Vocabulary/ItemType.h"
@@ -22,7 +23,8 @@ std::vector<ItemAmount> GiveLoot(Engine::World& world, Engine::Entity monster, b
   auto& transactions = ServicesOf(world).Need<ServerTransactionManager>();
   std::vector<ItemAmount> all;
   for (const ItemAmountSerializable& entry : isOther ? type.AlternativeLoot : type.Loot) {
-    ItemAmount loot = ToRewardItem(entry);
+    ItemAmount loot = ExchangeOwnedSkin(world, ToRewardItem(entry));
+    if (!IsOfUse(world, loot)) continue;
     if (HasCount(loot.ItemType) &&
         !StaticCaches::IsItem(StaticCaches::DoubleGatherExceptionsItems, loot.ItemType))
       loot.Amount = static_cast<int>(std::ceil(multiplier * static_cast<float>(loot.Amount)));

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
+#include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Events/UnitEvents.h"
 #include "App/Common/Messages/UnitMessages.h"
 #include "App/Common/Services/PauseStatusManager.h"
@@ -123,6 +124,24 @@ TEST_F(UnitLife, MonstersDieLeaveLootAndComeBackInTime) {
 
   Strike(Monster, 10);
   EXPECT_EQ(Wood(), 7) << "Later deaths leave less";
+}
+
+// What the player is shown of the loot is what he has got.
+TEST_F(UnitLife, MonstersLeaveNothingThatTheHeroHas) {
+  Content.Config.UnitsTypeConfigs.Monsters[0].Loot = {{ItemType::Axe, 1},
+                                                      {ItemType::Gum, 2, "4"},
+                                                      {ItemType::Token, 0, "known"},
+                                                      {ItemType::Token, 0, "new"}};
+  Begin();
+  Game->Server.HeroInventory().AddItem(ItemType::Axe, 2);
+  Game->Server.HeroInventory().AddItem(ItemType::Token, TokenRegistry::GetIntToken("known"));
+  std::vector<ItemAmount> loot;
+  const Engine::Subscription seen = Game->Network.ClientDispatcher().Subscribe<UnitDeathNetworkMessage>(
+      [&](const auto& death) { loot = death->Loot; });
+  Strike(Monster, 10);
+  EXPECT_THAT(loot, testing::ElementsAre(ItemAmount{ItemType::Gum, 3, 4},
+                                         ItemAmount{ItemType::Token, TokenRegistry::GetIntToken("new")}));
+  EXPECT_EQ(Game->Server.HeroInventory().GetLastObtainedItemTier(ItemType::Axe), 2);
 }
 
 TEST_F(UnitLife, HiddenMonstersWaitForTheirScene) {
