@@ -10,6 +10,7 @@
 #include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Engine/Motion/Animator.h"
 #include "Engine/Motion/AnimatorNames.h"
 #include "Engine/Motion/DissolveEffect.h"
@@ -40,8 +41,7 @@ void ChestView::SetData(Engine::World& world, Engine::Entity chest) {
   Subscriptions += _uiController->OnTookReward.Subscribe(
       [this](bool isPaid) { RequestPurchaseResource(*GetWorld(), MapObject(), isPaid); });
   auto& changes = ServicesOf(world).Need<ChangesManager>();
-  Subscriptions += changes.Subscribe<C_ResourcePurchasing>(
-      chest, [this] { _uiController->SetOffer(GetWorld()->At<C_ResourcePurchasing>(MapObject())); });
+  Subscriptions += changes.Subscribe<C_ResourcePurchasing>(chest, [this] { ShowOffer(); });
   Subscriptions += changes.Subscribe<C_Cooldown>(chest, [this] { OnCooldownChanged(); });
   Subscriptions +=
       changes.SubscribeWithoutInvoke<C_ResourcePurchasingAnimation>(chest, [this] { OnPurchased(); });
@@ -84,7 +84,16 @@ void ChestView::ShowPanel() {
   _uiController->Show(isOpen ? Panel::Cooldown : isHeroHere ? Panel::Purchase : Panel::Reward);
 }
 
+void ChestView::ShowOffer() {
+  C_ResourcePurchasing offer = GetWorld()->At<C_ResourcePurchasing>(MapObject());
+  offer.PurchaseByHardCurrency = ExchangeOwnedSkin(*GetWorld(), offer.PurchaseByHardCurrency);
+  offer.PurchaseByAds = ExchangeOwnedSkin(*GetWorld(), offer.PurchaseByAds);
+  _uiController->SetOffer(offer);
+}
+
 void ChestView::OnHeroCame() {
+  // He may have got the outfit elsewhere since.
+  ShowOffer();
   // A hero who stands so far before the chest does not cover the panel above it.
   constexpr float BodyHeight = 1;
   Engine::World& world = *GetWorld();

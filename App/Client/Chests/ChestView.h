@@ -29,6 +29,7 @@ class ChestView final : public MapObjectView {
   void OnHeroLeft() override { ShowPanel(); }
   void OnCooldownChanged();
   void OnPurchased();
+  void ShowOffer();
   void ShowPanel();
 
   // Called by the clips of the chest.

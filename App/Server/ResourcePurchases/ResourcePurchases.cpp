@@ -4,14 +4,17 @@
 
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Identity.h"
+#include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Hexes/LeaveHex.h"
 #include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/MapObjectMessages.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Saves/IStorageManager.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
@@ -34,6 +37,19 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
   void OnUpdate() override {
     HandleMessages();
     _usedChestsIds.clear();
+    RemoveNeedlessChests();
+  }
+
+  // Nobody shall pay for what he has. A quest that leads to the chest counts it as visited.
+  void RemoveNeedlessChests() {
+    for (auto [chest, config, id] : GetWorld()
+                                        .Query<const C_ChestConfig, const C_EntityId>()
+                                        .With<C_EntityIdCleanupTag, C_LockableShowState_Shown>()) {
+      if (!config.Config->IsRepeatable && IsNeedless(chest)) OpenChest(chest, id.EntityId);
+    }
+  }
+  bool IsNeedless(Entity chest) {
+    return !IsOfUse(GetWorld(), GetWorld().At<C_ResourcePurchasing>(chest).PurchaseByAds);
   }
 
   void Handle(const RequestResourcePurchaseNetworkMessage& request) {
@@ -56,6 +72,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     }
     const bool isChest = request.Source == PurchasedResourceSource::Chest;
     if (isChest && !CanOpen(seller, request.EntityId)) return;
+    if (isChest && IsNeedless(seller)) return;
     const std::optional<ItemAmount> reward = Sell(seller, request);
     if (!reward) return;
     if (isChest) OpenChest(seller, request.EntityId);
@@ -101,7 +118,8 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
   std::optional<ItemAmount> Sell(Entity seller, const RequestResourcePurchaseNetworkMessage& request) {
     const C_ResourcePurchasing& offer = GetWorld().At<C_ResourcePurchasing>(seller);
     const bool isPaid = request.IsUseHardCurrency;
-    const ItemAmount reward = isPaid ? offer.PurchaseByHardCurrency : request.PromisedByAd;
+    const ItemAmount reward =
+        ExchangeOwnedSkin(GetWorld(), isPaid ? offer.PurchaseByHardCurrency : request.PromisedByAd);
     if (reward.ItemType == ItemType::None) {
       EngineLoggerUtils::Error(PurchaseTag, "{} resource for {} is None", isPaid ? "Hard currency" : "Ads",
                                GetWorld().NameOf(seller));

@@ -103,5 +103,20 @@ TEST_F(ChestForOnce, IsGoneForGood) {
   EXPECT_THAT(Game.Storage.Saved, testing::Contains(Chest));
 }
 
+struct ChestWithAxe : ResourcePurchases {
+  ChestWithAxe() : ResourcePurchases({ItemType::Axe, 1}, false) {}
+};
+
+TEST_F(ChestWithAxe, IsGoneOnceTheHeroHasSuchAnAxe) {
+  Game.Server.HeroInventory().AddItem(Money, 10);
+  Game.Step();
+  EXPECT_TRUE(Game.Server.World.Has<C_EntityIdCleanupTag>(Chest));
+  Game.Server.HeroInventory().AddItem(ItemType::Axe, 1);
+  Buy(true);
+  Game.Step();
+  EXPECT_EQ(Count(Money), 10);
+  EXPECT_FALSE(Game.Server.World.Has<C_EntityIdCleanupTag>(Chest));
+}
+
 }  // namespace
 }  // namespace Varnholt
