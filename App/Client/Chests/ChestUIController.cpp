@@ -2,14 +2,14 @@
 
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
-#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Common/Components/Contracts.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 
@@ -28,11 +28,12 @@ void ChestUIController::OnCreated() {
 
 void ChestUIController::SetOffer(const C_ResourcePurchasing& offer) {
   const ItemAmount& reward = offer.PurchaseByAds;
-  const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType);
-  for (Engine::Text* const count : {_rewardCountText.Get(), _rewardCountWithCooldownText.Get()})
-    count->SetText(ValueShowFormatUtil::FormatValue(reward.Amount));
+  for (Engine::Text* const count : {_rewardCountText.Get(), _rewardCountWithCooldownText.Get()}) {
+    count->SetText(FormatCount(reward));
+    count->Object().SetActive(HasCount(reward.ItemType));
+  }
   for (Engine::Image* const image : {_rewardIcon.Get(), _rewardWithCooldownIcon.Get()})
-    image->SetSprite(icon);
+    ShowPicture(*image, reward);
   _purchase->SetData(offer);
 }
 

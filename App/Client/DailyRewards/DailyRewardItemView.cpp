@@ -3,10 +3,10 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/Gears/ChestKeyInfoPopup.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Skins/SkinInfoWindow.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/DailyRewards/DayRewards.h"
 #include "App/Common/Messages/RewardMessages.h"
@@ -49,7 +49,7 @@ void DailyRewardItemView::SetData(const C_DayReward& day, const C_DailyRewardCur
   _isCollecting = false;
   _id = day.Id;
   _item = day.ItemAmount;
-  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(_item.ItemType, _item.Amount));
+  ShowPicture(*_icon, _item);
   _countText->SetText(std::to_string(_item.Amount));
   _countText->Object().SetActive(HasCount(_item.ItemType));
   const bool hasInfo = _item.ItemType == ItemType::Skin || IsChestKey(_item.ItemType);

@@ -8,6 +8,7 @@
 #include "App/Client/Skins/SkinInfoWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Components/Shops.h"
@@ -58,7 +59,7 @@ void OfferRewardView::SetReward(const ItemAmountSerializable& reward) {
   const bool isSkin = reward.ItemType == ItemType::Skin;
   _skinId = isSkin ? reward.Amount : 0;
   _infoButton->Object().SetActive(isSkin);
-  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount));
+  ShowPicture(*_icon, ToRewardItem(reward));
   _amount->Object().SetActive(!isSkin);
   _amount->SetText(StaticCaches::IsItem(StaticCaches::ToolItems, reward.ItemType)
                        ? ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(

@@ -16,7 +16,6 @@
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Services/DiContext.h"
-#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Contracts/ContractConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
@@ -143,9 +142,7 @@ void QuestUIController::UpdateViewsVisibilityByQuestState() {
 }
 
 void QuestUIController::ShowReward() {
-  std::vector<ItemAmount> rewards = ToRewardItems(Quest().Rewards);
-  for (ItemAmount& reward : rewards) reward = ExchangeOwnedSkin(*_world, reward);
-  _rewardQuestView->SetData(std::move(rewards), [this] { CollectQuestReward(); });
+  _rewardQuestView->SetData(FindSeenGifts(*_world, Quest().Rewards), [this] { CollectQuestReward(); });
 }
 
 void QuestUIController::ShowNecessaryResources() {

@@ -1,8 +1,8 @@
 #include "App/Client/Raids/RaidRewardGrid.h"
 
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Raids/RaidRewards.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -16,15 +16,25 @@ using namespace Common;
 
 DESCRIBE_COMPONENT(RaidRewardCell, _content, _icon, _mainValueText, _bonusValueBlock, _bonusedValueText);
 
+namespace {
+
 constexpr size_t Row = 3, MostCells = 2 * Row;
+
+// Nobody sees a token.
+ItemAmounts FindSeen(ItemAmounts rewards) {
+  std::erase_if(rewards, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
+  return rewards;
+}
+
+}  // namespace
 
 void RaidRewardCell::SetData(const ItemAmountSerializable* reward) {
   _content->SetActive(reward);
   _bonusValueBlock->SetActive(false);
   if (!reward) return;
   const ItemAmount item = ToRewardItem(*reward);
-  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item.ItemType, item.Amount));
-  _mainValueText->SetText(HasCount(item.ItemType) ? ValueShowFormatUtil::FormatValue(item.Amount) : "");
+  ShowPicture(*_icon, item);
+  _mainValueText->SetText(FormatCount(item));
 }
 
 void RaidRewardCell::SetAndEnableBonusData(int bonusValue) {
@@ -32,13 +42,15 @@ void RaidRewardCell::SetAndEnableBonusData(int bonusValue) {
   _bonusedValueText->SetText(ValueShowFormatUtil::FormatValue(bonusValue));
 }
 
-void ShowRaidRewards(CellList& cells, const ItemAmounts& rewards) {
+void ShowRaidRewards(CellList& cells, const ItemAmounts& all) {
+  const ItemAmounts rewards = FindSeen(all);
   std::vector<const ItemAmountSerializable*> places(rewards.size() <= Row ? rewards.size() : MostCells);
   for (size_t i = 0; i < std::min(rewards.size(), places.size()); ++i) places[i] = &rewards[i];
   cells.Show<RaidRewardCell>(places, [](RaidRewardCell& cell, const auto* reward) { cell.SetData(reward); });
 }
 
-void ShowIncreasedRaidRewards(CellList& cells, const ItemAmounts& rewards, int percents) {
+void ShowIncreasedRaidRewards(CellList& cells, const ItemAmounts& all, int percents) {
+  const ItemAmounts rewards = FindSeen(all);
   for (size_t i = 0; i < std::min(rewards.size(), MostCells); ++i) {
     if (!HasCount(rewards[i].ItemType)) continue;
     cells.At<RaidRewardCell>(i).SetAndEnableBonusData(

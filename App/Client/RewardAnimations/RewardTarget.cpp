@@ -44,7 +44,8 @@ RewardTarget* RewardTarget::Find(ItemType item) {
 
 bool RewardTarget::Takes(ItemType item) const {
   return std::find(_items.begin(), _items.end(), item) != _items.end() ||
-         (_takesResources && StaticCaches::IsItem(StaticCaches::ResourceItems, item));
+         (_takesResources && (StaticCaches::IsItem(StaticCaches::ResourceItems, item) ||
+                              StaticCaches::IsItem(StaticCaches::GearItems, item)));
 }
 
 bool RewardTarget::CanBeSeen() const {

@@ -37,7 +37,7 @@ class RewardTarget final : public Engine::Component {
   void Fade(float alpha);
 
   std::vector<Common::ItemType> _items;
-  // Whether everything that is gathered and made flies here, too.
+  // Whether everything that is gathered and made flies here, too, and all gear.
   bool _takesResources = false;
   Engine::Ref<Engine::SceneObject> _goal;
   // Only for targets above the windows: they are invisible until something flies there.

@@ -1,10 +1,9 @@
 #include "App/Client/TimerReward/TimerRewardPopup.h"
 
 #include "App/Adapter/NetworkAdapterFactory.h"
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/TimerReward/TimerRewards.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Messages/RewardMessages.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -47,9 +46,8 @@ void TimerRewardPopup::SetReady(bool isReady) {
 
 void TimerRewardPopup::ShowReward() {
   const ItemAmount reward = GetNextTimerReward(*GetWorld());
-  _rewardIcon->SetSprite(
-      ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount));
-  _rewardText->SetText(ValueShowFormatUtil::FormatValue(reward.Amount));
+  ShowPicture(*_rewardIcon, reward);
+  _rewardText->SetText(FormatCount(reward));
 }
 
 void TimerRewardPopup::Claim() {

@@ -4,6 +4,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/ConfigManager.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Ecs/World.h"
@@ -18,8 +19,8 @@ const TimerRewardConfig& GetTimerRewardConfig() {
 
 ItemAmount GetNextTimerReward(Engine::World& world) {
   const ItemAmounts& rewards = GetTimerRewardConfig().Rewards;
-  return ToRewardItem(
-      rewards[static_cast<size_t>(world.Single<C_TimerReward>().CurrentIndex) % rewards.size()]);
+  const auto index = static_cast<size_t>(world.Single<C_TimerReward>().CurrentIndex);
+  return ExchangeOwnedSkin(world, ToRewardItem(rewards[index % rewards.size()]));
 }
 
 Engine::TimeSpan TimeToTimerReward(Engine::World& world) {

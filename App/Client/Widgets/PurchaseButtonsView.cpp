@@ -6,7 +6,7 @@
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/RewardAnimations/RewardAnimationManager.h"
-#include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Client/Widgets/TimerPanelView.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Services/PauseStatusManager.h"
@@ -35,13 +35,12 @@ StandardAnimationManager& Animations() {
 void Show(Engine::Text& text, Engine::Image& icon, const ItemAmount& item, const std::string& amount) {
   text.SetText(amount);
   icon.Object().SetActive(item.ItemType != ItemType::None);
-  if (item.ItemType != ItemType::None)
-    icon.SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(item.ItemType));
+  if (item.ItemType != ItemType::None) ShowPicture(icon, item);
 }
 
 // The amount is written in full, because it is just what the hero lacks.
 void ShowReward(Engine::Text& text, Engine::Image& icon, const ItemAmount& item) {
-  Show(text, icon, item, fmt::format("+{}", item.Amount));
+  Show(text, icon, item, HasCount(item.ItemType) ? fmt::format("+{}", item.Amount) : "");
 }
 
 }  // namespace

@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Client/Widgets/ContractRequirementView.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Contracts/ContractRules.h"
@@ -136,7 +136,7 @@ void ContractUIPanelView::ShowAmounts() {
   _rewardText->SetText(IsForTool(*_contract)
                            ? ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
                                  "tool_level", {reward.Amount + 1})
-                           : "x" + ValueShowFormatUtil::FormatValue(reward.Amount * _shownCount));
+                           : FormatCount({reward.ItemType, reward.Amount * _shownCount}, "x"));
 }
 
 void ContractUIPanelView::DisplayResourcePurchasingData(const C_ResourcePurchasing& offer) {

@@ -44,4 +44,14 @@ bool IsOfUse(Engine::World& world, const ItemAmount& gift) {
   }
 }
 
+std::vector<ItemAmount> FindSeenGifts(Engine::World& world,
+                                      const std::vector<ItemAmountSerializable>& rewards) {
+  std::vector<ItemAmount> seen;
+  for (const ItemAmount& reward : ToRewardItems(rewards)) {
+    const ItemAmount gift = ExchangeOwnedSkin(world, reward);
+    if (gift.ItemType != ItemType::Token && IsOfUse(world, gift)) seen.push_back(gift);
+  }
+  return seen;
+}
+
 }  // namespace Varnholt::Common

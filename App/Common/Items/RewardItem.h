@@ -20,5 +20,9 @@ ItemAmounts ShownRewards(ItemAmounts rewards);
 // Whether the hero gains anything by it. He does not by a tool that is no better than his own, nor by an
 // outfit or a token that he has.
 bool IsOfUse(Engine::World& world, const ItemAmount& gift);
+// What the hero sees himself get of these: no token, nothing that he has, and the price of an outfit that he
+// has.
+std::vector<ItemAmount> FindSeenGifts(Engine::World& world,
+                                      const std::vector<ItemAmountSerializable>& rewards);
 
 }  // namespace Varnholt::Common
