@@ -17,7 +17,6 @@
 #include "App/Common/WorldCreation/MapObjectBuilder.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
-#include "Vocabulary/EngineLoggerUtils.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
@@ -49,11 +48,8 @@ void AddBody(MapObjectBuilder& hero, const HeroConfig& config, const MapPointCon
 
 Engine::Entity CreateTool(Engine::World& world, const ToolsConfig& tools, ToolType type, int savedTier) {
   const ToolConfig& config = tools.GetTool(type);
+  // The highest tiers may be gone.
   const int level = config.ClampTier(savedTier);
-  if (level != savedTier) {
-    EngineLoggerUtils::Error("HeroComposition", "{} has no tier {}, the hero gets {}", Engine::EnumName(type),
-                             savedTier, level);
-  }
   const ToolTierConfig& tier = *config.GetTierConfig(level);
   EntityBuilder tool(world, std::string(Engine::EnumName(type)) + "ToolEntity");
   tool.Add(C_ToolTag{}, C_ToolType{type}, C_Level{level});

@@ -14,6 +14,7 @@ void SettleContentChanges(StorageManager& storage, Common::GameSerializable& sav
     SettleScenes(storage, save, config, past);
     // This comes after the scenes, which may take a thing off the map that was paid for.
     SettleLand(storage, save, config);
+    SettleWorkshops(storage, save, config);
     SettleHero(storage, save, config, past);
     SettleBonuses(storage, save, config);
   });

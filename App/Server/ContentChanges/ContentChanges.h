@@ -34,6 +34,10 @@ void SettleScenes(StorageManager& storage, Common::GameSerializable& save, const
 // What is free now is open. What was paid on a platform and is no longer asked for there comes back.
 void SettleLand(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
+// What lies in a workshop that no longer works with it, or is no more, comes back.
+void SettleWorkshops(StorageManager& storage, Common::GameSerializable& save,
+                     const Common::GameConfig& config);
+
 // The hero has at least the level, the tokens, the tools and the outfits that the quests behind him give or
 // ask for today, and the tokens of what he has opened.
 void SettleHero(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config,

@@ -19,20 +19,28 @@ namespace {
 
 using Deposits = std::vector<const ResourceDepositTypeConfig*>;
 
+Deposits DepositsFor(ToolType tool, int tier, const ShopDailyDealsConfig& config,
+                     const GameObjectConfigs& objects) {
+  Deposits deposits = objects.GetResourceDepositsByTool(tool, 0, tier + config.ToolsLevelUp);
+  std::erase_if(deposits, [&](const ResourceDepositTypeConfig* deposit) {
+    return std::ranges::count(config.ExcludedItems, deposit->Type) > 0;
+  });
+  int hardest = 0;
+  for (const ResourceDepositTypeConfig* const deposit : deposits)
+    hardest = std::max(hardest, deposit->MinToolLevel);
+  // There may be better tools than any deposit asks for.
+  const int least = std::min(tier - config.ToolsLevelDown, hardest);
+  std::erase_if(deposits, [&](const auto* deposit) { return deposit->MinToolLevel < least; });
+  return deposits;
+}
+
 Deposits DepositsForTools(const ShopDailyDealsConfig& config, const GameObjectConfigs& objects,
                           const Inventory& hero) {
-  Deposits deposits;
-  for (const auto& [tool, item] :
-       {std::pair{ToolType::Axe, ItemType::Axe}, {ToolType::Pickaxe, ItemType::Pickaxe}}) {
-    const int tier = hero.GetLastObtainedItemTier(item);
-    for (const ResourceDepositTypeConfig* const deposit :
-         objects.GetResourceDepositsByTool(tool, tier - config.ToolsLevelDown, tier + config.ToolsLevelUp)) {
-      const auto& excluded = config.ExcludedItems;
-      if (std::find(excluded.begin(), excluded.end(), deposit->Type) == excluded.end()) {
-        deposits.push_back(deposit);
-      }
-    }
-  }
+  Deposits deposits =
+      DepositsFor(ToolType::Axe, hero.GetLastObtainedItemTier(ItemType::Axe), config, objects);
+  const Deposits rocks =
+      DepositsFor(ToolType::Pickaxe, hero.GetLastObtainedItemTier(ItemType::Pickaxe), config, objects);
+  deposits.insert(deposits.end(), rocks.begin(), rocks.end());
   return deposits;
 }
 

@@ -447,6 +447,41 @@ TEST_F(ContentChanges, AreFeltInOutfitsGearAndGiftsOfTime) {
   }
 }
 
+TEST_F(ContentChanges, GiveBackWhatAWorkshopNoLongerUses) {
+  struct Case {
+    std::string Name;
+    std::function<void(MapConfig& map, ConverterTypeConfig& type)> Change;
+    int Wood;
+  };
+  constexpr int InStock = 7;
+  Content.Map.Converters = {{.Id = 1, .ConverterType = ConverterType::WoodToPlanks}};
+  for (const Case& c : std::vector<Case>{
+           {"nothing", [](auto&, auto&) {}, 0},
+           {"works with something else",
+            [](auto&, auto&type) {
+              type.Contract.Requirements = {{ItemType::Coraluma, 1}};
+            },
+            InStock},
+           {"gone", [](auto&map, auto&) { map.Converters.clear(); }, InStock},
+       }) {
+    SCOPED_TRACE(c.Name);
+    Storage.ResetSave();
+    ConverterSerializable saw;
+    saw.MapId = "map";
+    saw.Id = 1;
+    saw.Inventory.StackableItems = {{ItemType::Wood, InStock}};
+    Storage.Save(saw);
+    Content.Config.GameObjectConfigs.Converters = {
+        {.ConverterType = ConverterType::WoodToPlanks,
+         .Contract = {.Reward = {ItemType::Plank, 1}, .Requirements = {{ItemType::Wood, 1}}}}};
+    c.Change(Content.Map, Content.Config.GameObjectConfigs.Converters.front());
+    const GameSerializable save = Open();
+    EXPECT_EQ(save.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Wood), c.Wood);
+    EXPECT_EQ(save.GameWorld.ConvertersById.at(1).Inventory.GetStackableItemBy(ItemType::Wood),
+              InStock - c.Wood);
+  }
+}
+
 TEST_F(ContentChanges, GiveWhatARaidThatIsNoMoreHasCostOrBrought) {
   struct Case {
     RaidState State;

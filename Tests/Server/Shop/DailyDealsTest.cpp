@@ -54,7 +54,8 @@ TEST_F(DailyDeals, SellWhatTheHerosToolsAreMadeFor) {
   };
   Objects.ResourceDeposits = {gives(ItemType::Coraluma, 0), gives(ItemType::Verdelite, 2)};
   Config.ToolsLevelUp = 0;
-  for (const auto& [tier, sold] : {std::pair(1, ItemType::Coraluma), {2, ItemType::Verdelite}}) {
+  for (const auto& [tier, sold] :
+       {std::pair(1, ItemType::Coraluma), {2, ItemType::Verdelite}, {9, ItemType::Verdelite}}) {
     Hero.AddItem(ItemType::Pickaxe, tier);
     for (const DailyDealItemContainer& deal : Generate().ItemContainers) EXPECT_EQ(deal.Item.ItemType, sold);
   }
