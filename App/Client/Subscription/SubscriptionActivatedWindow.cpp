@@ -62,12 +62,10 @@ void SubscriptionActivatedWindow::ShowOutfit() {
 
 bool SubscriptionActivatedWindow::ShowFirstRewards() {
   // Until the flag is set, the server is still about to give the first rewards.
-  const bool hasRewards = !GetWorld()->Single<C_SubscriptionInfo>().FirstTimeBonusApplied;
-  _rewardBlock->SetActive(hasRewards);
-  _rewardCells->Show<SubscriptionRewardCell>(
-      GetWorld()->Single<C_SubscriptionConfig>().SubscriptionConfig->FirstTimeRewards,
-      [](SubscriptionRewardCell& cell, const ItemAmountSerializable& reward) { cell.SetData(reward); });
-  return hasRewards;
+  const ItemAmounts rewards = GetFirstRewards(*GetWorld());
+  _rewardBlock->SetActive(!rewards.empty());
+  ShowRewardCells(*_rewardCells, rewards);
+  return !rewards.empty();
 }
 
 Tween SubscriptionActivatedWindow::Appear(bool hasRewards) {

@@ -7,7 +7,9 @@
 #include "App/Client/Subscription/SubscriptionRewardCell.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Components/Features.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/SubscriptionMessages.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "App/Common/Subscription/SubscriptionDays.h"
 #include "Configs/Features/RewardConfigs.h"
 #include "Engine/Core/Clock.h"
@@ -29,8 +31,15 @@ namespace {
 
 constexpr double SecondsBetweenRewards = 0.1;
 
-const ItemAmounts& DayRewards(Engine::World& world) {
-  return world.Single<C_SubscriptionConfig>().SubscriptionConfig->DayRewards;
+// An outfit that the player has comes as its price.
+ItemAmounts DayRewards(Engine::World& world) {
+  ItemAmounts rewards = ShownRewards(world.Single<C_SubscriptionConfig>().SubscriptionConfig->DayRewards);
+  for (ItemAmountSerializable& reward : rewards) {
+    const ItemAmount gift = ExchangeOwnedSkin(world, reward.ToItemAmount());
+    reward.ItemType = gift.ItemType;
+    reward.Amount = gift.Amount;
+  }
+  return rewards;
 }
 
 }  // namespace
@@ -45,10 +54,7 @@ void SubscriptionDailyRewardPopup::OnOpened() {
                                                                "vip_daily_additional_description", {days});
   }
   _descriptionText->SetText(description);
-  _cells->Show<SubscriptionRewardCell>(
-      DayRewards(*GetWorld()), [days](SubscriptionRewardCell& cell, const ItemAmountSerializable& reward) {
-        cell.SetData(reward, days);
-      });
+  ShowRewardCells(*_cells, DayRewards(*GetWorld()), days);
   _collectedText->SetAlpha(days > 0 ? 0 : 1);
   _claimButton->Object().SetActive(days > 0);
   Subscriptions += _claimButton->Clicked.Subscribe([this] { Claim(); });

@@ -4,10 +4,14 @@
 
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "App/Client/Widgets/CellList.h"
+#include "App/Common/Components/Features.h"
 #include "App/Common/Items/RewardItem.h"
+#include "Configs/Features/RewardConfigs.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 
@@ -17,10 +21,22 @@ DESCRIBE_COMPONENT(SubscriptionRewardCell, _icon, _amount, _checkmark);
 
 void SubscriptionRewardCell::SetData(const ItemAmountSerializable& reward, int days) {
   _reward = ToRewardItem(reward);
-  _reward.Amount *= std::max(days, 1);
+  const bool isCounted = HasCount(_reward.ItemType);
+  if (isCounted) _reward.Amount *= std::max(days, 1);
   _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount));
-  _amount->SetText(ValueShowFormatUtil::FormatValue(_reward.Amount));
+  _amount->SetText(isCounted ? ValueShowFormatUtil::FormatValue(_reward.Amount) : "");
   _checkmark->SetActive(days == 0);
+}
+
+void ShowRewardCells(CellList& cells, const ItemAmounts& rewards, int days) {
+  cells.Show<SubscriptionRewardCell>(
+      ShownRewards(rewards),
+      [days](SubscriptionRewardCell& cell, const auto& reward) { cell.SetData(reward, days); });
+}
+
+ItemAmounts GetFirstRewards(Engine::World& world) {
+  if (world.Single<C_SubscriptionInfo>().FirstTimeBonusApplied) return {};
+  return ShownRewards(world.Single<C_SubscriptionConfig>().SubscriptionConfig->FirstTimeRewards);
 }
 
 }  // namespace Varnholt::Client

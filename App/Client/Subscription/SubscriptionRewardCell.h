@@ -8,9 +8,12 @@ class Image;
 class Record;
 class SceneObject;
 class Text;
+class World;
 }  // namespace Engine
 
 namespace Varnholt::Client {
+
+class CellList;
 
 // A reward of the subscription, and how much of it some days bring together.
 class SubscriptionRewardCell final : public Engine::Component {
@@ -29,5 +32,10 @@ class SubscriptionRewardCell final : public Engine::Component {
 
   Common::ItemAmount _reward;
 };
+
+// A cell for each reward that the player sees.
+void ShowRewardCells(CellList& cells, const Common::ItemAmounts& rewards, int days = 1);
+// What greets a new member, and so nobody who has been one before.
+Common::ItemAmounts GetFirstRewards(Engine::World& world);
 
 }  // namespace Varnholt::Client

@@ -67,12 +67,10 @@ void SubscriptionWindow::ShowOutfit() {
 }
 
 void SubscriptionWindow::ShowRewards() {
-  const auto show = [](SubscriptionRewardCell& cell, const ItemAmountSerializable& reward) {
-    cell.SetData(reward);
-  };
-  _dayRewards->Show<SubscriptionRewardCell>(ConfigOf(*GetWorld()).DayRewards, show);
-  _firstRewards->Show<SubscriptionRewardCell>(ConfigOf(*GetWorld()).FirstTimeRewards, show);
-  _firstRewardsBlock->SetActive(!GetWorld()->Single<C_SubscriptionInfo>().FirstTimeBonusApplied);
+  ShowRewardCells(*_dayRewards, ConfigOf(*GetWorld()).DayRewards);
+  const ItemAmounts first = GetFirstRewards(*GetWorld());
+  ShowRewardCells(*_firstRewards, first);
+  _firstRewardsBlock->SetActive(!first.empty());
 }
 
 void SubscriptionWindow::ShowTerms() {

@@ -26,9 +26,7 @@ DESCRIBE_COMPONENT_WITH(VIPCardShopBlock, .Inherits<ShopBlockBase>(), _rewards, 
 
 void VIPCardShopBlock::OnOpened() {
   const SubscriptionConfig& config = *GetWorld().Single<C_SubscriptionConfig>().SubscriptionConfig;
-  _rewards->Show<SubscriptionRewardCell>(
-      config.DayRewards,
-      [](SubscriptionRewardCell& cell, const ItemAmountSerializable& reward) { cell.SetData(reward); });
+  ShowRewardCells(*_rewards, config.DayRewards);
   ShowSkin(GetWorld().Single<C_SkinsConfig>().Config->GetSkinConfig(config.StaticRewards.SkinId));
   Subscriptions += _getButton->Clicked.Subscribe([] {
     ManagerFactory::Get<UIManager>().Windows.Open<SubscriptionWindow>(

@@ -17,6 +17,7 @@
 #include "Configs/Features/RewardConfigs.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Server {
 namespace {
@@ -103,8 +104,11 @@ class S_ServerSubscription final : public S_MessageBase {
   void Give(const ItemAmounts& rewards, int times) const {
     for (const ItemAmountSerializable& reward : rewards) {
       ItemAmount item = ToRewardItem(reward);
-      item.Amount *= times;
-      Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(item));
+      const bool isCounted = HasCount(item.ItemType);
+      if (isCounted) item.Amount *= times;
+      // The second day's outfit turns into its price.
+      for (int gift = 0; gift < (isCounted ? 1 : times); ++gift)
+        Service<ServerTransactionManager>().AddTransaction(Transaction::Gain(item));
     }
   }
 

@@ -5,6 +5,8 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Messages/SubscriptionMessages.h"
+#include "App/Common/Skins/SkinsUtils.h"
+#include "App/Server/Skins/ServerSkins.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/ItemType.h"
@@ -105,6 +107,19 @@ TEST_F(SubscriptionTest, BringsWhatItPromisesAndTakesTheOutfitBack) {
   Collect();
   EXPECT_EQ(Coins(), 108) << "he is welcomed once";
   EXPECT_TRUE(IsOutfitWorn());
+}
+
+TEST_F(SubscriptionTest, MultipliesOnlyWhatIsCounted) {
+  AddSkins(Game.Server.World);
+  Content.Config.SkinsConfig.Configs.push_back({.Id = 2, .InGamePriceUnlock = {ItemType::HardCurrency, 60}});
+  Content.Config.SubscriptionConfig.FirstTimeRewards.clear();
+  Content.Config.SubscriptionConfig.DayRewards = {{ItemType::Wood, 5}, {ItemType::Skin, 2}};
+  Tell({});
+  GoTo(2);
+  Collect();
+  EXPECT_EQ(Game.Server.HeroInventory().GetItemAmount(ItemType::Wood), 3 * 5);
+  EXPECT_TRUE(IsSkinOwned(Game.Server.World, 2));
+  EXPECT_EQ(Coins(), 2 * 60) << "instead of the second and the third";
 }
 
 TEST_F(SubscriptionTest, RunsToItsLastHourWhileTheStoreIsSilent) {
