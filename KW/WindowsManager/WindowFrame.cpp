@@ -25,8 +25,8 @@ float AlphaAfter(float share) {
 
 }  // namespace
 
-DESCRIBE_COMPONENT_WITH(WindowFrame, .Optional("_closeButton").Optional("_beside"), _panel, _shade,
-                        _closeButton, _beside);
+DESCRIBE_COMPONENT_WITH(WindowFrame, .Optional("_closeButton").Optional("_beside").Optional("_title"), _panel,
+                        _shade, _title, _closeButton, _beside);
 
 void WindowFrame::OnCreated() {
   for (const Engine::Ref<Engine::Button>& button : {_closeButton, _beside}) {
@@ -45,8 +45,12 @@ void WindowFrame::Fit() {
   Engine::SceneObject& object = _panel->Object();
   object.GetTransform().SetLocalScale(1);
   const Engine::Bounds panel = Engine::Rect::Of(object).OnScreen();
-  const float hidden = std::max(_screen.SafeMin.y - panel.Min.y, 0.0f);
-  _fittingScale = std::max(1 - hidden / std::max(panel.Size().y / 2, 1.0f), SmallestFittingScale);
+  const float middle = panel.Center().y;
+  const bool hasTitle = _title && _title->IsActive();
+  const float top = hasTitle ? Engine::Rect::Of(*_title).OnScreen().Max.y : panel.Max.y;
+  const float above = (_screen.SafeMax.y - middle) / std::max(top - middle, 1.0f);
+  const float below = (middle - _screen.SafeMin.y) / std::max(middle - panel.Min.y, 1.0f);
+  _fittingScale = std::clamp(std::min(above, below), SmallestFittingScale, 1.0f);
   SetShown(_shown);
 }
 

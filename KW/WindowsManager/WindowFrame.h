@@ -11,6 +11,7 @@ namespace Engine {
 class Button;
 class CanvasGroup;
 class Record;
+class SceneObject;
 }  // namespace Engine
 
 namespace KW {
@@ -41,7 +42,7 @@ class WindowFrame final : public Engine::Component {
   void OnCreated() override;
   void OnFrame() override;
 
-  // Scales the panel so that it ends above what covers the lower end of the screen.
+  // Scales the panel so that it keeps clear of what covers the ends of the screen.
   void Fit();
   float Shown() const { return _shown; }
   void SetShown(float share);
@@ -50,6 +51,8 @@ class WindowFrame final : public Engine::Component {
   void Move(float share, double seconds, const Engine::Ease& ease, std::function<void()> done);
 
   Engine::Ref<Engine::CanvasGroup> _panel, _shade;
+  // Sticks out of the panel.
+  Engine::Ref<Engine::SceneObject> _title;
   Engine::Ref<Engine::Button> _closeButton, _beside;
   float _appearTime = 0.22f, _disappearTime = 0.14f;
 

@@ -109,6 +109,14 @@ TEST_F(WindowTest, EndsAboveTheBannerAlsoWhenThePhoneIsUnfolded) {
   EXPECT_EQ(panel.Object().GetTransform().LocalScale().x, 1);
 }
 
+TEST_F(WindowTest, KeepsTheTitleOfAHighPanelBelowTheNotch) {
+  Engine::Rect& panel = RectAt("Screen/Window/Panel");
+  panel.SetSize({panel.Size().x, App.GetScreen().SafeMax.y});
+  _window->Open();
+  Settle();
+  EXPECT_NEAR(RectAt("Screen/Window/Panel/Title").OnScreen().Max.y, App.GetScreen().SafeMax.y, 1);
+}
+
 TEST_F(WindowTest, CanBeOpenedAgainWhenItHasClosed) {
   for (const Window::Leaving leaving : {Window::Leaving::AtOnce, Window::Leaving::Moving}) {
     Engine::Subscription reopening = _window->Closed.Subscribe([&] {
