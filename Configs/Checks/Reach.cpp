@@ -38,6 +38,10 @@ void Reach::Carry(const glm::vec3& place) {
   Look();
 }
 
+void Reach::Rise(int level) {
+  if (std::exchange(_level, level) != level) Look();
+}
+
 void Reach::Note(const SceneResult& result) {
   if (result.Trace == Trace::MonsterAwake) _awake.insert(result.Object);
   if (result.Trace == Trace::MonsterPeaceful) _peaceful[result.Object] = result.IsOn;
@@ -275,7 +279,8 @@ void Reach::LookAt(const MapConfig& map) {
     if (HasWayTo(map, deposit.Coords) && CanWork(type)) _gathered.insert(type.ResourceType);
   }
   for (const ConverterConfig& converter : map.Converters) {
-    const ContractConfig& contract = types.GetConverterTypeConfig(converter.ConverterType).Contract;
+    const ContractConfig contract =
+        converter.ContractFor(types.GetConverterTypeConfig(converter.ConverterType));
     if (HasWayTo(map, converter.Coords) && CanPay(contract)) _made.insert(contract.Reward.ItemType);
   }
   for (const WorkbenchConfig& workbench : map.Workbenches) {
@@ -289,7 +294,8 @@ void Reach::LookAt(const MapConfig& map) {
 
 bool Reach::CanPay(const ContractConfig& contract) const {
   return std::ranges::all_of(contract.Requirements, [&](const ItemAmountSerializable& requirement) {
-    return FaultOf(requirement.ItemType).empty();
+    return requirement.ItemType == ItemType::HeroLevel ? requirement.Amount <= _level
+                                                       : FaultOf(requirement.ItemType).empty();
   });
 }
 

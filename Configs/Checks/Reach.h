@@ -26,7 +26,7 @@ class Reach {
   bool HasOpened(const FullIdTag& lockable) const { return _open.contains(lockable); }
   // Puts him there, on whatever map he is.
   void Carry(const glm::vec3& place);
-  void Rise(int level) { _level = level; }
+  void Rise(int level);
   void Note(const SceneResult& result);
   void Play(const ScenarioConfig& scene);
   // As if he had never been elsewhere, but with the tools and the level that he has.

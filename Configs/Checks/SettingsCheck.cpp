@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Configs/Bonuses/BonusType.h"
+#include "Configs/Checks/ContractChecks.h"
 #include "Configs/Checks/LimitsCheck.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/VisitMapObjects.h"
@@ -53,6 +54,17 @@ void CheckRewards(const GameConfig& config, const ItemsSettings& settings, Probl
     if (IsShown(place, reward) && !HasPicture(settings, reward) && unseen.insert(reward.ItemType).second)
       problems.Add(place, "{} needs a picture in settings/ItemsSettings.json, or nobody sees what it is",
                    Engine::EnumName(reward.ItemType));
+  });
+}
+
+void CheckContracts(const GameConfig& config, const ItemsSettings& settings, Problems& problems) {
+  VisitContracts(config, [&](const std::string& place, const ContractConfig& contract) {
+    for (const ItemAmountSerializable& requirement : contract.Requirements) {
+      if (!HasPicture(settings, requirement))
+        problems.Add(place,
+                     "{} needs a picture in settings/ItemsSettings.json, or nobody sees what is asked for",
+                     Engine::EnumName(requirement.ItemType));
+    }
   });
 }
 
@@ -139,6 +151,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   WalkData(GameSettings::Description(), &settings, "", CheckLimits(problems));
   CheckResources(config, settings, assets, problems);
   CheckRewards(config, settings.ItemsSettings, problems);
+  CheckContracts(config, settings.ItemsSettings, problems);
   CheckSigns(config, settings.ItemsSettings, problems);
   CheckPictures(settings.ItemsSettings, problems);
   CheckToolColors(config, settings, problems);

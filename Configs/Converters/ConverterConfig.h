@@ -26,6 +26,9 @@ struct ConverterConfig : PlacementConfig {
   int RewardAmount = 0;
   // One for each requirement of the contract.
   std::vector<int> RequirementAmount;
+
+  // The contract of the type, with these amounts.
+  ContractConfig ContractFor(const ConverterTypeConfig& type) const;
 };
 
 }  // namespace Varnholt::Common

@@ -22,10 +22,11 @@ void ContractRequirementView::SetData(const ItemAmountSerializable& requirement)
 }
 
 void ContractRequirementView::SetContracts(int count) {
-  // Of a single contract, the player wants to know how much he lacks. A level is asked for only once.
-  const std::string amount = count == 1 || _item == ItemType::HeroLevel
-                                 ? std::to_string(_requiredAmount)
-                                 : ValueShowFormatUtil::FormatValue(_requiredAmount * count);
+  // A level is not used up.
+  if (_item == ItemType::HeroLevel) return;
+  // Of a single contract, the player wants to know how much he lacks.
+  const std::string amount = count == 1 ? std::to_string(_requiredAmount)
+                                        : ValueShowFormatUtil::FormatValue(_requiredAmount * count);
   _requiredAmountText->SetText("x" + amount);
 }
 

@@ -285,6 +285,20 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
             content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1].Phases;
         phases.insert(phases.begin(), gift);
       },
+      // The workbench asks for a level, which the quest before brings.
+      [](SmallContent& content) {
+        WorkbenchTypeConfig& bench = content.Config.GameObjectConfigs.Workbenches.emplace_back();
+        bench.ToolType = ToolType::Axe;
+        bench.InteractionArea.Radius = 0.6f;
+        bench.Contracts = {
+            {.Reward = {ItemType::Axe, 1}, .Requirements = {{ItemType::Wood, 1}, {ItemType::HeroLevel, 2}}}};
+        content.Map.Workbenches = {On<WorkbenchConfig>({0, 0})};
+        content.Map.Workbenches[0].ToolType = ToolType::Axe;
+        content.Map.Workbenches[0].Offset = {0, 0, -1.5f};
+        FirstPhase<HasResourceQuestPhaseConfig>(content).Resource = {ItemType::Axe, 1};
+        content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Rewards = {
+            {ItemType::Experience, 10}};
+      },
       // The gate is open, or opens for something else.
       [](SmallContent& content) {
         AddGatedLand(content).UnlockPrice.clear();

@@ -8,21 +8,11 @@
 namespace Varnholt::Common {
 namespace {
 
-// The contract of its type, with the converter's own amounts.
-ContractConfig ContractOf(const ConverterConfig& config, const ConverterTypeConfig& type) {
-  ContractConfig contract = type.Contract;
-  contract.Reward.Amount = config.RewardAmount;
-  for (size_t i = 0; i < contract.Requirements.size(); ++i) {
-    contract.Requirements[i].Amount = config.RequirementAmount.at(i);
-  }
-  return contract;
-}
-
 void AddWork(MapObjectBuilder& converter, const ConverterConfig& config, const ConverterTypeConfig& type,
              const std::string& mapId, const ConverterSerializable* saved) {
   converter.Add(C_ConverterTag{}, C_ConverterConfig{&config}, C_ConverterTypeConfig{&type},
                 C_MainMapId{mapId}, C_ContractProvider{type.ContractKind, SoundType::ResourceContract},
-                SavedInventory(saved), C_ConverterContract{ContractOf(config, type)});
+                SavedInventory(saved), C_ConverterContract{config.ContractFor(type)});
   AddContract(converter, converter.GetWorld().At<C_ConverterContract>(converter).Contract, 0,
               saved ? saved->CurrentContractStartTime : Engine::DateTime{});
 }
