@@ -6,6 +6,7 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Events/ResourceEvents.h"
+#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/ResourceMessages.h"
 #include "App/Common/Saves/GameSerializable.h"
@@ -34,10 +35,16 @@ class GatherResourceQuestPhaseHandler final
   }
 };
 
-// Whatever the hero gets counts, wherever it comes from. A tool counts once, if it is good enough.
+// Whatever the hero gets counts, wherever it comes from. A tool counts once, if it is good enough, also when
+// he has it already: nobody makes him another one.
 template <class Config>
 class ResourceArrivalHandler : public AEventBasedQuestPhaseHandler<Config, GetResourceEvent> {
  protected:
+  void OnStartPhase(bool isFromSave) override {
+    AEventBasedQuestPhaseHandler<Config, GetResourceEvent>::OnStartPhase(isFromSave);
+    if (const int tier = Hero().GetLastObtainedItemTier(this->Phase().Resource.ItemType)) Count(tier);
+  }
+  const Inventory& Hero() { return GetHeroInventory(this->World()); }
   void Count(int amount) {
     const ItemAmountSerializable& wanted = this->Phase().Resource;
     const bool isTool = StaticCaches::IsItem(StaticCaches::ToolItems, wanted.ItemType);
@@ -57,12 +64,9 @@ class GetResourceQuestPhaseHandler final : public ResourceArrivalHandler<GetReso
 class HasResourceQuestPhaseHandler final : public ResourceArrivalHandler<HasResourceQuestPhaseConfig> {
   void OnStartPhase(bool isFromSave) override {
     ResourceArrivalHandler::OnStartPhase(isFromSave);
-    const Inventory& hero = *World().At<C_Inventory>(World().SingleEntity<C_HeroTag>()).Inventory;
-    const ItemType type = Phase().Resource.ItemType;
-    if (const int tier = hero.GetLastObtainedItemTier(type)) Count(tier);
     // What was counted before the game was left is not counted again.
     const int known = World().At<C_ActiveQuestPhase>(Quest()).ProgressPoints;
-    if (const int held = hero.GetItemAmount(type); held > known) Count(held - known);
+    if (const int held = Hero().GetItemAmount(Phase().Resource.ItemType); held > known) Count(held - known);
   }
 };
 

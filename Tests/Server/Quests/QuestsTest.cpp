@@ -123,16 +123,18 @@ TEST_F(Quests, KnowWhatWasGatheredOnOtherMaps) {
   }
 }
 
-// Nobody can break the same star twice, or put on what he wears.
+// Nobody can break the same star twice, put on what he wears or get another axe of a kind.
 TEST_F(Quests, CountWhatThePlayerDidBeforeTheyBegan) {
   Content.Config.GameObjectConfigs.ResourceDeposits[0].NonRecoverable = true;
   const auto star = Make<GatherNonRecoverableDepositQuestPhaseConfig>([](auto& phase) {
     phase.FullIdTag = {"map", ObjectType::ResourceDeposit, "1"};
   });
   const auto outfit = Make<EquipSkinQuestPhaseConfig>([](auto& phase) { phase.SkinId = 0; });
-  for (const auto& phase : {star, outfit}) {
+  const auto axe = Resource<GetResourceQuestPhaseConfig>(ItemType::Axe, 1);
+  for (const auto& phase : {star, outfit, axe}) {
     Quest(1).Phases = {phase};
     Start();
+    Game->Server.HeroInventory().AddItem(ItemType::Axe, 2);
     for (auto [deposit, health] :
          Game->Server.World.Query<C_HealthPoints>().With<C_NonRecoverableResourceDepositTag>())
       health.HealthPoints = 0;
