@@ -40,8 +40,8 @@ void CheckResources(const GameConfig& config, const GameSettings& settings, cons
 }
 
 bool HasPicture(const ItemsSettings& settings, const ItemAmountSerializable& reward) {
+  if (!TraitsOf(reward.ItemType).IsGift) return true;
   switch (reward.ItemType) {
-    case ItemType::None:
     case ItemType::Skin: return true;
     case ItemType::BonusFeature: return settings.FeatureIcons.contains(reward.Data);
     default: return settings.GetItemSettings(reward.ItemType);

@@ -12,6 +12,7 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -64,7 +65,11 @@ void DailyRewardWindow::ShowDays() {
   std::iota(days.begin(), days.end(), 0);
   _days->Show<DailyRewardDayView>(
       days, [&](DailyRewardDayView& view, int day) { view.SetDay(day, cycle.CycleDay, CountDays()); });
-  for (auto [entity, day] : GetWorld()->Query<const C_DayReward>()) ViewOf(day).SetData(day, cycle);
+  for (auto [entity, day] : GetWorld()->Query<const C_DayReward>()) {
+    C_DayReward seen = day;
+    if (!day.IsCollected) seen.ItemAmount = ExchangeOwnedSkin(*GetWorld(), day.ItemAmount);
+    ViewOf(day).SetData(seen, cycle);
+  }
 }
 
 int DailyRewardWindow::CountDays() const {

@@ -66,7 +66,8 @@ void GiveFeature(Engine::World& world, int token) {
 
 }  // namespace
 
-void GiveDayGift(Engine::World& world, const ItemAmount& gift) {
+void GiveDayGift(Engine::World& world, const ItemAmount& promised) {
+  const ItemAmount gift = ExchangeOwnedSkin(world, promised);
   if (gift.ItemType == ItemType::Skin) return GiveSkin(world, gift.Amount);
   if (gift.ItemType == ItemType::BonusFeature) return GiveFeature(world, gift.Amount);
   if (StaticCaches::IsItem(StaticCaches::ChestKeysItems, gift.ItemType)) {

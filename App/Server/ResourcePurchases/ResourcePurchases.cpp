@@ -118,8 +118,8 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
   std::optional<ItemAmount> Sell(Entity seller, const RequestResourcePurchaseNetworkMessage& request) {
     const C_ResourcePurchasing& offer = GetWorld().At<C_ResourcePurchasing>(seller);
     const bool isPaid = request.IsUseHardCurrency;
-    const ItemAmount reward =
-        ExchangeOwnedSkin(GetWorld(), isPaid ? offer.PurchaseByHardCurrency : request.PromisedByAd);
+    const ItemAmount reward = isPaid ? offer.PurchaseByHardCurrency : request.PromisedByAd;
+    const ItemAmount seen = ExchangeOwnedSkin(GetWorld(), reward);
     if (reward.ItemType == ItemType::None) {
       EngineLoggerUtils::Error(PurchaseTag, "{} resource for {} is None", isPaid ? "Hard currency" : "Ads",
                                GetWorld().NameOf(seller));
@@ -128,7 +128,7 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
     auto& trades = Service<ServerTransactionManager>();
     if (isPaid ? trades.Sell(reward, offer.Price)
                : trades.ApplyTransactionImmediate(Transaction::Gain(reward)))
-      return reward;
+      return seen;
     EngineLoggerUtils::Warning(PurchaseTag, "Player doesn't have enough hard currency");
     Send(NotEnoughHardCurrencyMessage{});
     return {};

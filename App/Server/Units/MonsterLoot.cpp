@@ -23,13 +23,13 @@ std::vector<ItemAmount> GiveLoot(Engine::World& world, Engine::Entity monster, b
   auto& transactions = ServicesOf(world).Need<ServerTransactionManager>();
   std::vector<ItemAmount> all;
   for (const ItemAmountSerializable& entry : isOther ? type.AlternativeLoot : type.Loot) {
-    ItemAmount loot = ExchangeOwnedSkin(world, ToRewardItem(entry));
-    if (!IsOfUse(world, loot)) continue;
+    ItemAmount loot = ToRewardItem(entry);
     if (HasCount(loot.ItemType) &&
         !StaticCaches::IsItem(StaticCaches::DoubleGatherExceptionsItems, loot.ItemType))
       loot.Amount = static_cast<int>(std::ceil(multiplier * static_cast<float>(loot.Amount)));
+    const ItemAmount seen = ExchangeOwnedSkin(world, loot);
+    if (IsOfUse(world, seen)) all.push_back(seen);
     transactions.ApplyTransactionImmediate(Transaction::Gain(loot));
-    all.push_back(loot);
   }
   return all;
 }

@@ -120,6 +120,22 @@ TEST_F(DailyRewards, ComeAtOnceWhenTheirDayIsGone) {
   }
 }
 
+TEST_F(DailyRewards, GiveThePriceOfAnOutfitThatTheHeroHas) {
+  const SkinConfig outfit = *std::ranges::find_if(
+      Config().SkinsConfig.Configs, [](const SkinConfig& skin) { return skin.InGamePriceUnlock.Amount > 0; });
+  Update("config/FeaturesConfig.json", [&](Engine::JsonValue& features) {
+    features["DailyRewardFeatureConfig"]["Free"].As<Engine::JsonValue::List>()->at(0)["UniqueReward"] =
+        Engine::ParseJson(fmt::format(R"({{"ItemType": "Skin", "Amount": {}}})", outfit.Id));
+  });
+  StartAfter(0);
+  Give({ItemType::Skin, outfit.Id});
+  GiveToken();
+  const ItemType price = outfit.InGamePriceUnlock.ItemType;
+  const int before = Owned(price);
+  Collect(Calendar().Free[0].UniqueRewardId);
+  EXPECT_EQ(Owned(price), before + outfit.InGamePriceUnlock.Amount);
+}
+
 TEST_F(DailyRewards, GreetThePlayerUntilHeClosesTheCalendar) {
   GiveToken();
   StartAfter(1);
