@@ -4,8 +4,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/gtc/matrix_transform.hpp>
+#include <iterator>
 
 #include "Engine/App/Screen.h"
+#include "Engine/Scene/Camera.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Text/TextLayout.h"
 #include "Engine/Ui/Button.h"
@@ -26,7 +29,8 @@ namespace {
 constexpr float Tolerance = 3;
 constexpr float SmallestButton = 87;
 constexpr float SmallestLetters = 20;
-// Badges, ribbons and ticks hang over the sides of what they belong to, but not further.
+// Badges, ribbons and ticks hang over the sides of what they belong to, but not further. In units of their
+// own canvas.
 constexpr float LongestOverhang = 25;
 
 Bounds Grown(const Bounds& box, float by) {
@@ -71,6 +75,18 @@ std::optional<Bounds> GroundOf(const PaintedShape& shape) {
   return std::nullopt;
 }
 
+// From the canvas's space to pixels. One on the screen lies in their plane.
+glm::mat3x2 ToPixels(const Canvas& canvas) {
+  glm::mat4 place = canvas.Object().GetTransform().ToWorld();
+  if (canvas.IsInWorld()) {
+    const Camera& camera = *Camera::Main();
+    const glm::vec2 half = camera.PixelSize() * 0.5f;
+    place = glm::scale(glm::mat4(1), {half, 1}) * glm::translate(glm::mat4(1), {1, 1, 0}) *
+            camera.ProjectionMatrix() * camera.ViewMatrix() * place;
+  }
+  return {glm::vec2(place[0]), glm::vec2(place[1]), glm::vec2(place[3])};
+}
+
 struct SeenText {
   SceneObject* Object;
   std::string Words;
@@ -98,9 +114,8 @@ class FlawFinder final : public ElementVisitor {
 
   void Walk(Canvas& canvas) {
     Rect& rect = canvas.GetRect();
-    // A canvas on the screen lies in the plane of its pixels.
-    const glm::mat4& place = canvas.Object().GetTransform().ToWorld();
-    _toScreen = glm::mat3x2(glm::vec2(place[0]), glm::vec2(place[1]), glm::vec2(place[3])) * (1 / _unit);
+    _toScreen = ToPixels(canvas) * (1 / _unit);
+    _isInWorld = canvas.IsInWorld();
     _canvasAlpha = CanvasGroup::AlphaOf(canvas.Object());
     WalkElements(rect, StateIn(rect), *this);
   }
@@ -141,15 +156,16 @@ class FlawFinder final : public ElementVisitor {
         NoteText(graphic, *text, toScreen, clip);
       } else if (const std::optional<Bounds> ground = GroundOf(shape)) {
         const Bounds box = ground->Changed(toScreen).And(clip);
-        CheckPanel(graphic, box);
+        CheckPanel(graphic, box, std::abs(toScreen[0].x) * LongestOverhang);
         NoteGround(graphic, box);
         if (std::holds_alternative<PaintedSlab>(shape.What)) _panels.push_back({&graphic.GetRect(), box});
       }
     }
   }
 
-  void CheckPanel(const Graphic& graphic, const Bounds& box) {
-    if (!_panels.empty() && OverhangOf(box, _panels.back().Area) > LongestOverhang)
+  void CheckPanel(const Graphic& graphic, const Bounds& box, float longestOverhang) {
+    const bool isConfetti = box.Size().x < longestOverhang;
+    if (!isConfetti && !_panels.empty() && OverhangOf(box, _panels.back().Area) > longestOverhang)
       Tell(graphic.Object(), "", "leaves the panel that it stands on");
   }
 
@@ -175,7 +191,8 @@ class FlawFinder final : public ElementVisitor {
     const SceneObject& object = graphic.Object();
     const std::string& words = text.Layout->Text();
     const Bounds seen = ink.And(clip);
-    if (seen.IsEmpty()) return;
+    // A label on the map is whole again when the hero walks on.
+    if (seen.IsEmpty() || (_isInWorld && !Holds(_safe, ink))) return;
     if (ink.Min.x < clip.Min.x - Tolerance || ink.Max.x > clip.Max.x + Tolerance)
       Tell(object, words, "is cut off");
     if (text.Layout->DrawnSize() * toScreen[1].y < SmallestLetters)
@@ -243,6 +260,7 @@ class FlawFinder final : public ElementVisitor {
   float _unit;
   Bounds _screen, _safe, _aboveBanner;
   glm::mat3x2 _toScreen{1};
+  bool _isInWorld = false;
   float _canvasAlpha = 1;
   // From back to front.
   std::vector<SeenText> _texts;
@@ -257,13 +275,20 @@ class FlawFinder final : public ElementVisitor {
 
 std::vector<std::string> FindLayoutFlaws(SceneObject& root, const Screen& screen) {
   std::vector<Canvas*> canvases;
+  std::vector<std::string> flaws;
   root.VisitTree<Canvas>([&](Canvas& canvas) {
-    if (canvas.IsActive() && canvas.IsSorted() && !canvas.IsInWorld()) canvases.push_back(&canvas);
+    if (!canvas.IsActive() || !canvas.IsSorted()) return;
+    if (!canvas.IsInWorld()) return canvases.push_back(&canvas);
+    // The HUD and other labels may cover a label on the map, until the hero walks on.
+    FlawFinder finder(screen);
+    finder.Walk(canvas);
+    std::ranges::move(finder.Flaws(), std::back_inserter(flaws));
   });
   std::ranges::stable_sort(canvases, {}, &Canvas::SortingOrder);
   FlawFinder finder(screen);
   for (Canvas* const canvas : canvases) finder.Walk(*canvas);
-  return finder.Flaws();
+  std::ranges::move(finder.Flaws(), std::back_inserter(flaws));
+  return flaws;
 }
 
 }  // namespace Engine
