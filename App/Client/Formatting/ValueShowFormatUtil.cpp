@@ -9,14 +9,24 @@
 namespace Varnholt::Client {
 namespace {
 
+constexpr int Thousand = 1'000, Million = 1'000'000;
+
 std::string Format(int value, const std::string& kilo, const std::string& mega) {
-  constexpr int thousand = 1'000, million = 1'000'000;
   // The highest number of all stands for "no limit" and stays recognizable.
-  if (value < thousand || value == std::numeric_limits<int>::max()) return std::to_string(value);
-  const bool isMega = value >= million;
-  const int tenths = value / (isMega ? million / 10 : thousand / 10);
+  if (value < Thousand || value == std::numeric_limits<int>::max()) return std::to_string(value);
+  const bool isMega = value >= Million;
+  const int tenths = value / (isMega ? Million / 10 : Thousand / 10);
   const std::string separator = Engine::Application::Current().GetLocalization().DecimalSeparator();
   return fmt::format("{}{}{}{}", tenths / 10, separator, tenths % 10, isMega ? mega : kilo);
+}
+
+// At most five letters.
+std::string FormatTightly(int value) {
+  if (value < 10 * Thousand) return std::to_string(value);
+  const int unit = value >= Million ? Million : Thousand;
+  const bool isWhole = value / unit >= 100 || value % unit < unit / 10;
+  if (!isWhole) return ValueShowFormatUtil::FormatValueWithoutSpaces(value);
+  return fmt::format("{}{}", value / unit, unit == Million ? "M" : "K");
 }
 
 }  // namespace
@@ -28,6 +38,10 @@ std::string ValueShowFormatUtil::FormatValue(int value) {
 
 std::string ValueShowFormatUtil::FormatValueWithoutSpaces(int value) {
   return Format(value, "K", "M");
+}
+
+std::string ValueShowFormatUtil::FormatProgress(int progress, int goal) {
+  return FormatTightly(progress) + "/" + FormatTightly(goal);
 }
 
 }  // namespace Varnholt::Client

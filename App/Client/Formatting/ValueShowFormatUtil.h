@@ -10,6 +10,8 @@ struct ValueShowFormatUtil {
   static std::string FormatValue(int value);
   // "1.9K", with these letters in every language.
   static std::string FormatValueWithoutSpaces(int value);
+  // "7/12", "15.8K/20K": whole numbers as long as they are short enough to stand beside a bar.
+  static std::string FormatProgress(int progress, int goal);
 };
 
 }  // namespace Varnholt::Client

@@ -1,10 +1,9 @@
 #include "App/Client/Hud/ExperiencePanel.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Sounds/SoundManager.h"
 #include "App/Client/Widgets/Confetti.h"
 #include "App/Common/Items/Inventory.h"
@@ -80,7 +79,8 @@ void ExperiencePanel::SetExperience(int experience) {
 }
 
 void ExperiencePanel::ShowExperience() {
-  _experience->SetText(fmt::format("{}/{:.0f}", _shownExperience, _expSlider->MaxValue()));
+  _experience->SetText(
+      ValueShowFormatUtil::FormatProgress(_shownExperience, static_cast<int>(_expSlider->MaxValue())));
 }
 
 }  // namespace Varnholt::Client

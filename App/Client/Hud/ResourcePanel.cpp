@@ -98,7 +98,8 @@ ResourcePanel::Views::iterator ResourcePanel::FindSpareView() {
 
 void ResourcePanel::SetUpView(ItemType type, const std::set<ItemType>& others) {
   const auto icon = ManagerFactory::Get<SettingsManager>().GetIconByItemType(type);
-  if (!icon) return;
+  // The HUD may be without counters.
+  if (!icon || _views.empty()) return;
   auto taken = FindSpareView();
   if (taken == _views.end())
     taken =

@@ -1,7 +1,5 @@
 #include "App/Client/Quests/ActiveQuestView.h"
 
-#include <fmt/core.h>
-
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Inventory/ToolRequirementView.h"
@@ -55,7 +53,7 @@ float ActiveQuestView::ShownProgress() const {
 }
 
 void ActiveQuestView::ShowProgress(float progress) {
-  _progressText->SetText(fmt::format("{}/{}", static_cast<int>(progress), _fullProgress));
+  _progressText->SetText(ValueShowFormatUtil::FormatProgress(static_cast<int>(progress), _fullProgress));
   _progressSlider->SetValue(progress);
 }
 

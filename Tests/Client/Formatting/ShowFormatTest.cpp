@@ -44,6 +44,18 @@ TEST_F(ShowFormats, ShortenAmountsWithoutRoundingUp) {
   }
 }
 
+TEST_F(ShowFormats, KeepProgressShort) {
+  struct Case {
+    int Progress, Goal;
+    const char* Text;
+  };
+  const Case cases[] = {{7, 12, "7/12"},
+                        {9999, 20'000, "9999/20K"},
+                        {15'832, 20'099, "15.8K/20K"},
+                        {999'999, 1'500'000, "999K/1.5M"}};
+  for (const Case& c : cases) EXPECT_EQ(ValueShowFormatUtil::FormatProgress(c.Progress, c.Goal), c.Text);
+}
+
 TEST_F(ShowFormats, ShowTheLargestPartsOfATime) {
   struct Case {
     float Seconds;

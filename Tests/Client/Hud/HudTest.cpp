@@ -13,6 +13,7 @@
 #include "Configs/LoadGameConfig.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Ui/CanvasGroup.h"
+#include "Engine/Ui/LayoutFlaws.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
@@ -36,18 +37,19 @@ class Hud : public InterfaceTest {
   Hud() {
     _config->HeroConfig.ExperienceLevels = {0, 20, 35};
     ManagerFactory::Get<ConfigManager>().Init(*_config, _fillableConfigs);
-    const auto settings = LoadGameSettings(App.GetAssets());
-    settings->UISettings.ShowResourceCount = 3;
+    _settings->UISettings.ShowResourceCount = 3;
     for (const ItemType type : {Bolt, Plank, Slime, Iron}) {
-      settings->ItemsSettings.Items[type].Icon = settings->ItemsSettings.Items[Wood].Icon;
+      _settings->ItemsSettings.Items[type].Icon = _settings->ItemsSettings.Items[Wood].Icon;
     }
-    InitClientManagers(settings);
+    InitClientManagers(_settings);
     _world.Add<C_HeroTag>(_hero);
     _world.Add<C_Inventory>(_hero);
     _world.Add<C_CurrentMapConfig>(_hero, {&_map});
   }
 
   Inventory& Bag() { return *_world.At<C_Inventory>(_hero).Inventory; }
+  UISettings& Settings() { return _settings->UISettings; }
+  std::vector<int>& Levels() { return _config->HeroConfig.ExperienceLevels; }
   void BeginMap(bool isRaid = false) {
     _map.MapProperties.MapType = isRaid ? MapType::Raid : MapType::Default;
     UI.SetWorld(_world);
@@ -71,6 +73,7 @@ class Hud : public InterfaceTest {
  private:
   MapConfig _map;
   std::shared_ptr<GameConfig> _config = LoadGameConfig(App.GetAssets());
+  std::shared_ptr<GameSettings> _settings = LoadGameSettings(App.GetAssets());
   FillableConfigsProvider _fillableConfigs;
   Engine::World _world{"Test", App.GetClock()};
   Engine::Entity _hero = _world.Create("Hero");
@@ -191,6 +194,30 @@ TEST_F(Hud, ShowsWhereRewardsFlyAlsoAboveWindows) {
   EXPECT_EQ(alphaAfter([&] { bag.Expect(), bag.Expect(); }), 1);
   EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 1);
   EXPECT_EQ(alphaAfter([&] { bag.EndFlight(); }), 0);
+}
+
+TEST_F(Hud, HasRoomForNumbersOfAnyLength) {
+  BeginMap();
+  for (int amount = 8; amount < 100'000'000; amount = amount * 10 + 8) {
+    Levels() = {amount, amount, amount};
+    for (const ItemType type : {HardCurrency, Skipit, Wood, Bolt, HeroLevel, Experience})
+      Bag().SetItemAmount(type, type == HeroLevel ? amount % 1000 : amount);
+    Settle();
+    for (const Engine::Screen& screen : Screens) {
+      App.GetScreen() = screen;
+      RunFrames(1);
+      EXPECT_THAT(FindLayoutFlaws(App.GetScene().Root(), screen), IsEmpty()) << amount;
+    }
+  }
+}
+
+TEST_F(Hud, MayHaveNoCountersOfResources) {
+  Settings().ShowResourceCount = 0;
+  Bag().SetItemAmount(Wood, 1);
+  BeginMap();
+  Bag().SetItemAmount(Wood, 2);
+  UI.Find<ResourcePanel>()->ForceShowResourceItemViewForItemType(Wood);
+  EXPECT_THAT(Resources(), IsEmpty());
 }
 
 TEST_F(Hud, HasButtonsOutOfTheThumbsWayAndThoseThatCostMoneyHigh) {

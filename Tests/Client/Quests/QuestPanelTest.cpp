@@ -20,6 +20,7 @@
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Quests/QuestPointers.h"
+#include "Engine/Ui/LayoutFlaws.h"
 #include "Engine/Ui/Text.h"
 #include "KW/Pooling/PrefabPool.h"
 #include "KW/Pooling/PrefabPoolInstaller.h"
@@ -273,6 +274,21 @@ TEST_F(QuestPanel, CountsWhateverTheQuestAsksForBeforeATool) {
   RunFrames(2);
   EXPECT_THROW(TextOf("Quest/Progress/Amount"), std::runtime_error);
   EXPECT_EQ(TextOf("Resources/1/Amount"), std::to_string(FindToolUpgrade(Axe, 0)->Requirements[0].Amount));
+}
+
+TEST_F(QuestPanel, HasRoomForAnyAmounts) {
+  const auto expectNoFlaws = [this] {
+    RunSeconds(2);
+    EXPECT_THAT(FindLayoutFlaws(App.GetScene().Root(), App.GetScreen()), IsEmpty()) << Face();
+  };
+  Quest(0).Rewards = {{HardCurrency, 25}, {Wood, 150}, {Coraluma, 3000}, {Plank, 40}, {Experience, 120}};
+  auto& gather = static_cast<GatherResourceQuestPhaseConfig&>(*Quest(0).Phases[0]);
+  gather.Resource.Amount = 215'500;
+  BeginMap();
+  Quests.SetQuestProgress(Locator(0), 115'500);
+  expectNoFlaws();
+  Quests.SetQuestState(Locator(0), QuestState::Completed, 0);
+  expectNoFlaws();
 }
 
 TEST_F(QuestPanel, HasRoomForWhatEachQuestAsks) {
