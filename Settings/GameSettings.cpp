@@ -28,18 +28,15 @@ DESCRIBE(GameSettings, MapSettings, PlayerSettings, ToolsSettings, CameraSetting
          ShopBlockAnimationSettings, RaritiesSettings, ItemsSettings, BonusesSettings, RespawnSettings,
          AnalyticsSettings);
 
-const Engine::Prefab& MapSettings::GetResourceMiningImpactPrefab(ChipType type) const {
-  const auto found = ResourceMiningImpactPrefabs.find(type);
-  return Need(found != ResourceMiningImpactPrefabs.end() ? found->second.Get() : nullptr,
-              "Mining impact effect for resource type={} not found", type);
+const Engine::Prefab* MapSettings::GetResourceMiningImpactPrefab(ChipType type) const {
+  const auto* const found = FindIn(ResourceMiningImpactPrefabs, type);
+  return found ? found->Get() : nullptr;
 }
 
-const Engine::Prefab& MapSettings::GetHexPrefabForHidingType(HexHidingType type,
+const Engine::Prefab* MapSettings::GetHexPrefabForHidingType(HexHidingType type,
                                                              Engine::Random& chance) const {
-  const auto found = HexHidingPrefabs.find(type);
-  const bool hasOne = found != HexHidingPrefabs.end() && !found->second.empty();
-  return Need(hasOne ? KW::GetRandomElement(chance, found->second).Get() : nullptr,
-              "Prefab for hiding type={} not found", type);
+  const auto* const found = FindIn(HexHidingPrefabs, type);
+  return found && !found->empty() ? KW::GetRandomElement(chance, *found).Get() : nullptr;
 }
 
 const MonsterViewSettings& MonstersSettings::GetMonsterViewSettings(MonsterType type) const {

@@ -31,9 +31,9 @@ struct MapSettings {
   std::map<HexHidingType, std::vector<Engine::AssetRef<Engine::Prefab>>> HexHidingPrefabs;
   std::map<InteractionAreaType, Engine::AssetRef<Engine::Prefab>> InteractionAreaPrefabs;
 
-  // Both throw when there is none.
-  const Engine::Prefab& GetResourceMiningImpactPrefab(ChipType type) const;
-  const Engine::Prefab& GetHexPrefabForHidingType(HexHidingType type, Engine::Random& chance) const;
+  // Both are null when there is none: then nothing is shown.
+  const Engine::Prefab* GetResourceMiningImpactPrefab(ChipType type) const;
+  const Engine::Prefab* GetHexPrefabForHidingType(HexHidingType type, Engine::Random& chance) const;
 };
 
 struct PlayerSettings {

@@ -1,5 +1,6 @@
 #include "Configs/Checks/SettingsCheck.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Configs/Bonuses/BonusType.h"
@@ -115,7 +116,9 @@ void CheckMonsterViews(const GameConfig& config, const GameSettings& settings, P
 void CheckSpeakers(const GameConfig& config, const GameSettings& settings, Problems& problems) {
   for (const DialogConfig& dialog : config.DialogsConfig.Dialogs) {
     for (const DialogNodeConfig& node : dialog.Nodes) {
-      if (!settings.CharactersSettings.CharacterSettings.contains(node.CharacterType))
+      const CharacterSettings* const speaker =
+          FindIn(settings.CharactersSettings.CharacterSettings, node.CharacterType);
+      if (!speaker || !speaker->Avatar)
         problems.Add("DialogsConfig: " + dialog.Id, "{} has no picture in settings/CharactersSettings.json",
                      Engine::EnumName(node.CharacterType));
     }
@@ -133,7 +136,68 @@ void CheckOutfits(const GameConfig& config, const GameSettings& settings, Proble
   }
 }
 
+// Gear rises through all rarities.
+void CheckRarities(const GameConfig& config, const RaritiesSettings& settings, Problems& problems) {
+  std::set<RarityType> used;
+  for (const SkinConfig& skin : config.SkinsConfig.Configs) used.insert(skin.Rarity);
+  if (!config.GearsConfig.Gears.empty()) {
+    for (const Engine::EnumNames::Member& rarity : Engine::NamesOf<RarityType>().Members())
+      used.insert(static_cast<RarityType>(rarity.Value));
+  }
+  for (const RarityType rarity : used) {
+    if (!settings.GetRaritySettings(rarity))
+      problems.Add("RaritiesSettings", "{} needs its colours", Engine::EnumName(rarity));
+  }
+}
+
+void CheckTieredBonuses(const GameConfig& config, const BonusesSettings& settings, Problems& problems) {
+  for (const auto& [family, bonus] : config.BonusesConfig.TieredBonuses) {
+    if (!settings.TieredBonuses.contains(family))
+      problems.Add("BonusesSettings.TieredBonuses", "{} needs a text and a picture",
+                   Engine::EnumName(family));
+  }
+}
+
+// Land without its cover looks open.
+void CheckCovers(const GameConfig& config, const MapSettings& settings, Problems& problems) {
+  const auto isCovered = [](const HexConfig& hex) {
+    return hex.HidingType == HexHidingType::Spoilage && hex.IsLocked();
+  };
+  const auto* const covers = FindIn(settings.HexHidingPrefabs, HexHidingType::Spoilage);
+  if (covers && !covers->empty()) return;
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    if (std::ranges::any_of(map->HexField, isCovered))
+      return problems.Add("MapSettings.HexHidingPrefabs", "maps/{} needs one for Spoilage", map->Id);
+  }
+}
+
+// Others may be left out, but what has shrunk or faded away would never be seen again.
+void CheckAnimations(const StandardAnimationTypesConfig& config, Problems& problems) {
+  using Type = StandardAnimationType;
+  const auto place = [](Type type) {
+    return "StandardAnimationTypesConfig.AnimationTypeConfigs: " + Engine::EnumName(type);
+  };
+  for (const Type type : {Type::DefaultScaleIn, Type::DefaultFadeIn}) {
+    const StandardAnimationConfig* const animation = FindIn(config.AnimationTypeConfigs, type);
+    if (!animation || animation->Values.empty() || animation->Values.back() <= 0)
+      problems.Add(place(type), "the last of its Values must be more than 0, or nothing is seen");
+  }
+  for (const auto& [type, animation] : config.AnimationTypeConfigs) {
+    const bool isFade = type == Type::DefaultFadeIn || type == Type::DefaultFadeOut;
+    const bool isOfWidth = animation.SubType == StandardAnimationSubType::ScaleX;
+    if (isFade != (animation.SubType == StandardAnimationSubType::Opaque) ||
+        (isOfWidth && type == Type::DefaultScaleIn))
+      problems.Add(place(type), "its SubType must be {}", isFade ? "Opaque" : "Scale");
+  }
+}
+
 void CheckWorldPopups(const WorldPopupsSettings& settings, Problems& problems) {
+  for (const WorldPopupType hint :
+       {WorldPopupType::HexUnlock, WorldPopupType::HeroLevel, WorldPopupType::ToolLevel}) {
+    if (!settings.WorldPopupSettingsByType.contains(hint))
+      problems.Add("WorldPopupsSettings", "{} must be there, to tell the player what he lacks",
+                   Engine::EnumName(hint));
+  }
   constexpr auto WithGear = WorldPopupViewType::HorizontalRevertWithShineView;
   for (const WorldPopupType type : {WorldPopupType::Gear, WorldPopupType::GatherPunch}) {
     const WorldPopupSettings* const popup = FindIn(settings.WorldPopupSettingsByType, type);
@@ -158,6 +222,10 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   CheckMonsterViews(config, settings, problems);
   CheckSpeakers(config, settings, problems);
   CheckOutfits(config, settings, problems);
+  CheckRarities(config, settings.RaritiesSettings, problems);
+  CheckTieredBonuses(config, settings.BonusesSettings, problems);
+  CheckCovers(config, settings.MapSettings, problems);
+  CheckAnimations(config.StandardAnimationTypesConfig, problems);
   CheckWorldPopups(settings.WorldPopupsSettings, problems);
   return problems.All();
 }

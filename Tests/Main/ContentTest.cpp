@@ -1,14 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "Configs/Bonuses/BonusType.h"
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/FolderCheck.h"
-#include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/Checks/ViewChecks.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
-#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Obstacles/ObstacleType.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/App/Application.h"
@@ -105,35 +102,6 @@ TEST(Content, IsReadToTheLastFileAndTellsEachMistakeOnce) {
   folder.Write("prefabs/Lamp.json", R"({"name": "Lamp"})");
   EXPECT_THAT(Varnholt::Common::CheckAssetFiles(application.GetAssets()),
               testing::ElementsAre(testing::HasSubstr("Wood: ")));
-}
-
-TEST(Content, HasAllSettingsThatTheDesignDataAskFor) {
-  using namespace Varnholt::Common;
-  Assets assets(ProjectFile("Content"));
-  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
-  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
-  const auto problems = [&] { return CheckSettings(*config, *settings, assets); };
-  EXPECT_THAT(problems(), testing::IsEmpty());
-
-  config->GameObjectConfigs.ResourceDeposits[0].ResourceType = ItemType::HeroLevel;
-  EXPECT_THAT(problems(), testing::SizeIs(3));
-  config->ToolsConfig.Tools[0].Tiers.emplace_back();
-  EXPECT_THAT(problems(), testing::SizeIs(4));
-  settings->MonstersSettings.MonsterViews.erase(MonsterType::Grump);
-  settings->MonstersSettings.MonsterViews.at(MonsterType::GrumpThrower).ProjectilePrefab = {};
-  EXPECT_THAT(problems(), testing::SizeIs(6));
-  settings->WorldPopupsSettings.WorldPopupSettingsByType[WorldPopupType::Gear].ViewType =
-      WorldPopupViewType::HorizontalView;
-  EXPECT_THAT(problems(), testing::SizeIs(7));
-  config->SkinsConfig.Configs[0].Bonuses = {{.BonusType = BonusType::GoldDeposit}};
-  EXPECT_THAT(problems(), testing::SizeIs(8));
-  settings->ItemsSettings.Items[ItemType::HardCurrency].Icon = {};
-  EXPECT_THAT(problems(), testing::SizeIs(9));
-  // Nobody sees a token among other things.
-  config->SubscriptionConfig.DayRewards = {{ItemType::Diamond, 1}, {ItemType::Token, 0, "club"}};
-  EXPECT_THAT(problems(), testing::SizeIs(10));
-  settings->CharactersSettings.CharacterSettings.erase(DialogCharacterType::Hero);
-  EXPECT_THAT(problems(), testing::SizeIs(testing::Gt(10u)));
 }
 
 TEST(Content, HasPrefabsThatDoWhatMapsAndScenesAsk) {

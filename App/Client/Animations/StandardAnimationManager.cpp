@@ -4,6 +4,7 @@
 
 #include <utility>
 
+#include "Configs/Lookup.h"
 #include "Engine/App/Application.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/SceneObject.h"
@@ -45,10 +46,9 @@ void Begin(SceneObject& target, StandardAnimationSubType changed, float value) {
 }  // namespace
 
 const Common::StandardAnimationConfig& StandardAnimationManager::ConfigOf(Type type) const {
-  const auto found = _config->AnimationTypeConfigs.find(type);
-  if (found != _config->AnimationTypeConfigs.end()) return found->second;
-  throw Common::VarnholtException(fmt::format(
-      "_standardAnimationTypesConfig do not contain animation for type {}", Engine::EnumName(type)));
+  static const Common::StandardAnimationConfig None;
+  const auto* const found = Common::FindIn(_config->AnimationTypeConfigs, type);
+  return found ? *found : None;
 }
 
 Tween StandardAnimationManager::GetStandardAnimationByType(Type type, SceneObject& target) const {

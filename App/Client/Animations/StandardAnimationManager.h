@@ -26,7 +26,8 @@ struct ResourcesFlyOut {
   std::function<void()> Started, Arrived, Ended;
 };
 
-// Pops, bounces and fades that the design data describe, at most one at a time on each object.
+// Pops, bounces and fades that the design data describe, at most one at a time on each object. What they
+// leave out is over at once.
 class StandardAnimationManager final : public Common::IManager, public Common::IClientResettableModule {
  public:
   using Type = Common::StandardAnimationType;

@@ -98,7 +98,7 @@ void ResourceDepositViewBase::BuildAnimations(bool needUseIdleAnimation) {
 Tween ResourceDepositViewBase::MakeMining() {
   const Common::ResourceDepositMiningAnimationSettings& settings =
       AnimationSettings().ResourceDepositMiningAnimationSettings;
-  const Engine::Prefab& impact = _settings->MapSettings.GetResourceMiningImpactPrefab(_chipType);
+  const Engine::Prefab* const impact = _settings->MapSettings.GetResourceMiningImpactPrefab(_chipType);
   SceneObject& mesh = *_meshTransform;
   const auto shake = [&](float degrees) {
     return Engine::TurnBy(mesh, {0, 0, degrees}, settings.RotateDuration)
@@ -109,7 +109,10 @@ Tween ResourceDepositViewBase::MakeMining() {
           .Append(Engine::ScaleTo(mesh, settings.MaxScale, settings.ScaleUpDuration))
           .Append(Engine::ScaleTo(mesh, 1, settings.ScaleBackDuration).Ease(Engine::Ease::OutBack));
   return Engine::Sequence()
-      .Insert(0, [this, &impact] { EffectView::Play(impact, *_miningImpactParent); })
+      .Insert(0,
+              [this, impact] {
+                if (impact) EffectView::Play(*impact, *_miningImpactParent);
+              })
       .Insert(0, squash)
       .Insert(0, Engine::Sequence()
                      .Append(shake(-_hitShakeDegrees))

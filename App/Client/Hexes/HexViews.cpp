@@ -57,8 +57,9 @@ void SpoilageHexView::ShowLocked() {
   Ground().ViewRoot().SetActive(Config().IsLocked());
   if (!Config().IsLocked()) return;
   Engine::Random& chance = Engine::Application::Current().GetLookChance();
-  const Engine::Prefab& prefab = _settings->GetHexPrefabForHidingType(Config().HidingType, chance);
-  _cover = KW::PrefabPool::InstanceGlobal().Spawn<SpoilageHexHidingView>(prefab, &Object());
+  const Engine::Prefab* const prefab = _settings->GetHexPrefabForHidingType(Config().HidingType, chance);
+  if (!prefab) return;
+  _cover = KW::PrefabPool::InstanceGlobal().Spawn<SpoilageHexHidingView>(*prefab, &Object());
   _cover->Object().GetTransform().SetLocalAngles({0, 60 * chance.Range(0, 6), 0});
 }
 

@@ -34,8 +34,8 @@ void ResourceAnimationManager::PlayResourceAnimation(ResourceAnimationType type,
                                                      SceneObject& end, const ItemAmount& resource,
                                                      std::function<void(int count)> arrived) {
   const FlyingResourceSettings& settings = _settings->GetResourceAnimationSettings(type);
-  const int count = std::min(settings.MaxResourceAmount, resource.Amount);
-  if (count <= 0) return;
+  if (resource.Amount <= 0) return;
+  const int count = std::clamp(settings.MaxResourceAmount, 0, resource.Amount);
   // A finished flight is of no use to anyone.
   std::erase_if(_flights, [](const Tween& flight) { return !flight.IsAlive(); });
 

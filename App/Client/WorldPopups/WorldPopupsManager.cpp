@@ -26,13 +26,13 @@ void WorldPopupsManager::Inject(DiContext& services) {
   _config = &services.Need<ConfigManager>().GetGameConfig().StandardAnimationTypesConfig;
 }
 
-const WorldPopupSettings& WorldPopupsManager::SettingsOf(Type type) const {
-  const auto& all = _settings->GetGameSettings().WorldPopupsSettings.WorldPopupSettingsByType;
-  return Need(FindIn(all, type), "WorldPopupsSettings does not contain WorldPopupSettings for type {}", type);
+const WorldPopupSettings* WorldPopupsManager::FindSettings(Type type) const {
+  return FindIn(_settings->GetGameSettings().WorldPopupsSettings.WorldPopupSettingsByType, type);
 }
 
 std::string WorldPopupsManager::FormatText(Type type, const Engine::TextArgument& argument) const {
-  return _localization->GetUILocalizedSmartString(SettingsOf(type).TextTemplateKey, {argument});
+  const WorldPopupSettings* const settings = FindSettings(type);
+  return settings ? _localization->GetUILocalizedSmartString(settings->TextTemplateKey, {argument}) : "";
 }
 
 void WorldPopupsManager::ShowWorldPopupWithDamage(const glm::vec3& position, int damage,
@@ -43,15 +43,18 @@ void WorldPopupsManager::ShowWorldPopupWithDamage(const glm::vec3& position, int
 
 void WorldPopupsManager::ShowWorldPopupWithCustomText(const glm::vec3& position, const std::string& text,
                                                       WorldPopupAnimationType animation) {
-  Show(Type::Damage, animation, position, {.Text = text});
+  const WorldPopupSettings* const numbers = FindSettings(Type::Damage);
+  Show(numbers ? *numbers : WorldPopupSettings(), animation, position, {.Text = text});
 }
 
 void WorldPopupsManager::ShowWorldPopupForToolLevelTooLow(const glm::vec3& position, ToolType tool,
                                                           int neededTier) {
+  const WorldPopupSettings* const settings = FindSettings(Type::ToolLevel);
+  if (!settings) return;
   // Each tool has its own text.
-  const std::string key = Engine::FormatText(SettingsOf(Type::ToolLevel).TextTemplateKey,
-                                             std::vector<Engine::TextArgument>{LowerCaseName(tool)});
-  Show(Type::ToolLevel, WorldPopupAnimationType::Prompt, position,
+  const std::string key =
+      Engine::FormatText(settings->TextTemplateKey, std::vector<Engine::TextArgument>{LowerCaseName(tool)});
+  Show(*settings, WorldPopupAnimationType::Prompt, position,
        {.Text = _localization->GetUILocalizedSmartString(key, {neededTier + 1}),
         .Icon = _settings->GetIconByItemType(static_cast<ItemType>(tool), neededTier)});
 }
@@ -96,7 +99,12 @@ void WorldPopupsManager::ShowWorldPopupForGatherResourceWithGear(const glm::vec3
 
 void WorldPopupsManager::Show(Type type, WorldPopupAnimationType animation, const glm::vec3& position,
                               const Label& label) {
-  const WorldPopupSettings& settings = SettingsOf(type);
+  if (const WorldPopupSettings* const settings = FindSettings(type))
+    Show(*settings, animation, position, label);
+}
+
+void WorldPopupsManager::Show(const WorldPopupSettings& settings, WorldPopupAnimationType animation,
+                              const glm::vec3& position, const Label& label) {
   Engine::AssetRef<Engine::Prefab>& prefab = _prefabs[settings.ViewType];
   if (!prefab) {
     prefab =

@@ -26,7 +26,8 @@ class LocalizationManager;
 class MapView;
 class SettingsManager;
 
-// Numbers and words that rise out of the map. Each kind looks as its entry in the WorldPopupsSettings says.
+// Numbers and words that rise out of the map. Each kind looks as its entry in the WorldPopupsSettings says,
+// and is not shown without one. Only texts of their own always are.
 class WorldPopupsManager final : public Common::IManager,
                                  public Common::IClientResettableModule,
                                  public Common::IInjectable {
@@ -59,9 +60,11 @@ class WorldPopupsManager final : public Common::IManager,
 
   void Inject(Common::DiContext& services) override;
 
-  const Common::WorldPopupSettings& SettingsOf(Type type) const;
+  const Common::WorldPopupSettings* FindSettings(Type type) const;
   std::string FormatText(Type type, const Engine::TextArgument& argument) const;
   void Show(Type type, WorldPopupAnimationType animation, const glm::vec3& position, const Label& label);
+  void Show(const Common::WorldPopupSettings& settings, WorldPopupAnimationType animation,
+            const glm::vec3& position, const Label& label);
   void Release(WorldPopupView& popup);
 
   Engine::Ref<MapView> _map;

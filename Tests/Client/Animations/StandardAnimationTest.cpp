@@ -75,9 +75,13 @@ TEST_F(StandardAnimationTest, ANewOneTakesThePlaceOfTheOld) {
   EXPECT_EQ(Scale(), 0);
 }
 
-TEST_F(StandardAnimationTest, SaysWhatIsMissing) {
-  EXPECT_THROW(Animations.PlayStandardAnimationByType(Type::DefaultScaleOut, Icon),
-               Common::VarnholtException);
+TEST_F(StandardAnimationTest, IsOverAtOnceWhenTheDataLackIt) {
+  Animations.PlayStandardAnimationByType(Type::DefaultScaleOut, Icon, Log("over"));
+  Run(0.02);
+  EXPECT_THAT(Events, ElementsAre("over"));
+}
+
+TEST_F(StandardAnimationTest, FadesOnlyWhatCanFade) {
   EXPECT_THROW(Animations.PlayStandardAnimationByType(Type::DefaultFadeOut, Icon), Common::VarnholtException);
   const Engine::CanvasGroup& group = Icon.Add<Engine::CanvasGroup>();
   Animations.PlayParallelAnimationsByTypes({Type::DefaultFadeOut, Type::DefaultScaleIn}, Icon);
