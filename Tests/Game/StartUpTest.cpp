@@ -120,7 +120,7 @@ TEST_F(StartUp, ChangesNothingForValuesThatMakeNoSense) {
   } values[] = {
       {R"({"TimeSettings": [)" + wrong + "]}", "null"},
       {R"({"isOn": true, "TimeSettings": [{"StartTimeInMinutes": 0}]})",
-       R"({"CanPlayWithoutInternet": false, "InternetTimeoutTimeInSeconds": 0})"},
+       R"({"CanPlayWithoutInternet": false, "InternetTimeoutTimeInSeconds": "soon"})"},
       {R"({"isOn": true, "TimeSettingsByCampaign": {"default": [{"StartTimeInMinutes": 5}]}})", "7"}};
   for (const auto& [ads, internet] : values) {
     Folder.Write("values.json", R"({"Interstitial": )" + ads + R"(, "InternetConfig": )" + internet + "}");

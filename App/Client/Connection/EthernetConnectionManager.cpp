@@ -22,6 +22,10 @@ void EthernetConnectionManager::Initialize(Engine::Reachability& reachability,
   for (const std::string& link : addresses) _addresses.push_back({.Link = link});
 }
 
+bool EthernetConnectionManager::HasChecked() const {
+  return std::ranges::all_of(_addresses, [](const Address& address) { return address.NextCheck > 0; });
+}
+
 void EthernetConnectionManager::UpdateState() {
   if (!_changed.HasSubscribers()) return;
   const bool isRequested = std::exchange(_isCheckRequested, false);

@@ -29,6 +29,7 @@ class EthernetConnectionManager final : public Common::IManager,
   // The watch: as long as someone listens, each address is asked again 20 seconds after its last answer. It
   // begins without a connection.
   bool IsConnected() const override { return _isConnected; }
+  bool HasChecked() const override;
   [[nodiscard]] Engine::Subscription Subscribe(Answer callback) override {
     return _changed.Subscribe(std::move(callback));
   }

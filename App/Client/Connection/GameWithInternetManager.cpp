@@ -42,6 +42,7 @@ void GameWithInternetManager::Update() {
     _services->Popup.Close();
     return;
   }
+  if (!_services->Connection.HasChecked()) return;
   const double secondsWithout = (_services->Clock.UtcNow() - _lostAt).Seconds();
   if (secondsWithout <= _services->Config.InternetTimeoutTimeInSeconds) return;
   _needsCheck = false;

@@ -22,6 +22,8 @@ class IConnectionWatch {
   virtual ~IConnectionWatch() = default;
 
   virtual bool IsConnected() const = 0;
+  // Whether the first check is over. Until then there is no connection, but nobody misses one either.
+  virtual bool HasChecked() const = 0;
   // Calls back only when the connection comes or goes.
   [[nodiscard]] virtual Engine::Subscription Subscribe(std::function<void(bool isConnected)> callback) = 0;
   // Checks the connection at once instead of in a while.

@@ -150,8 +150,6 @@ constexpr RemoteKey AllKeys[] = {
        InternetConfig& config = target.Config.InternetConfig;
        const auto data = Read<InternetRemoteConfigData>(
            value, {config.PlayWithoutInternet, config.InternetTimeoutTimeInSeconds});
-       if (!data.CanPlayWithoutInternet && data.InternetTimeoutTimeInSeconds <= 0)
-         throw std::runtime_error("no answer comes at once");
        config.PlayWithoutInternet = data.CanPlayWithoutInternet;
        config.InternetTimeoutTimeInSeconds = data.InternetTimeoutTimeInSeconds;
      }},
@@ -205,8 +203,9 @@ void RemoteConfigManager::Apply() {
       continue;
     }
     try {
-      key->Apply(value, {*_config, *_fillableConfigs});
+      // A player belongs to his group whatever becomes of its value.
       if (key->HasTestGroups) RememberTestGroup(value);
+      key->Apply(value, {*_config, *_fillableConfigs});
     } catch (const std::exception& error) {
       EngineLoggerUtils::Warning(Tag, "The value of {} cannot be used: {}", name, error.what());
     }

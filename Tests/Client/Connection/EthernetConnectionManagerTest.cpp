@@ -54,7 +54,9 @@ TEST_F(EthernetConnectionManagerTest, WatchesAsLongAsSomeoneListens) {
   const Engine::Subscription subscription = _connection.Subscribe([&](bool is) { _told.push_back(is); });
   EXPECT_THAT(AskedAfter(0.1), ElementsAre("a", "b"));
   EXPECT_THAT(AskedAfter(60), ElementsAre());
+  EXPECT_FALSE(_connection.HasChecked());
   Answer({false, true});
+  EXPECT_TRUE(_connection.HasChecked());
   EXPECT_TRUE(_connection.IsConnected());
   EXPECT_THAT(AskedAfter(10), ElementsAre());
   _connection.RequestCommonCheck();

@@ -13,11 +13,12 @@ namespace {
 using namespace Common;
 
 struct Connection final : IConnectionWatch {
-  bool State = true;
+  bool State = true, HasAnswer = true;
   Engine::Signal<bool> Changed{"Connection"};
   int Requests = 0;
 
   bool IsConnected() const override { return State; }
+  bool HasChecked() const override { return HasAnswer; }
   Engine::Subscription Subscribe(std::function<void(bool)> callback) override {
     return Changed.Subscribe(std::move(callback));
   }
@@ -71,6 +72,15 @@ TEST_F(GamesWithInternet, RestWhenItIsMissingForTooLong) {
   EXPECT_EQ(Window.Closings, 0) << "another warning may be open";
   Watch.Set(false);
   EXPECT_FALSE(RestsAfter(10));
+  EXPECT_TRUE(RestsAfter(0.1));
+}
+
+TEST_F(GamesWithInternet, DoNotMissItBeforeTheFirstCheckIsOver) {
+  Config.InternetTimeoutTimeInSeconds = 0;
+  Watch.State = Watch.HasAnswer = false;
+  Manager.StartWatching();
+  EXPECT_FALSE(RestsAfter(1));
+  Watch.HasAnswer = true;
   EXPECT_TRUE(RestsAfter(0.1));
 }
 

@@ -78,6 +78,7 @@ struct CloudDevice final : ISignInWindows, IPausableGame, Client::IConnectionWat
     Storage.LoadPlayerData();
   }
   bool IsConnected() const override { return HasConnection; }
+  bool HasChecked() const override { return true; }
   Engine::Subscription Subscribe(std::function<void(bool isConnected)> callback) override {
     return ConnectionChanged.Subscribe(std::move(callback));
   }
