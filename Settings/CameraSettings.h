@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec3.hpp>
+#include <optional>
 
 #include "Engine/Motion/Ease.h"
 
@@ -25,9 +26,10 @@ struct CameraMovingTimesSettings {
 struct CameraSettings {
   static const Engine::Record& Description();
 
-  // The camera's angles in degrees. Its offset lies on the line of sight that follows from them.
+  // The camera's angles in degrees.
   glm::vec3 Rotation{50.47f, 337.76f, 0};
-  glm::vec3 CameraOffset{9.8605995f, 31.570816f, -24.113754f};
+  // The way from what it looks at. Unless it is stated, it lies on the line of sight that Rotation gives.
+  std::optional<glm::vec3> CameraOffset;
   bool IsOrthographic = true;
   float FieldOfView = 0;
   Common::CameraMovingType CameraMovingType = Common::CameraMovingType::Position;
@@ -57,6 +59,8 @@ struct CameraSettings {
 
   CameraMovingTimesSettings HeroCameraMoving;
   CameraMovingTimesSettings QuestCameraMoving;
+
+  glm::vec3 Offset() const;
 };
 
 }  // namespace Varnholt::Common

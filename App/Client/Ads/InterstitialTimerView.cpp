@@ -21,7 +21,8 @@ void InterstitialTimerView::OnFrame() {
   const double left = isAwaited ? std::max(GetRemainingInterstitialTime(*_world).Seconds(), 0.0) : 0;
   const InterstitialsConfig* const config =
       isAwaited ? _world->Single<C_InterstitialConfig>().Config.get() : nullptr;
-  const bool isShown = isAwaited && (_showAllTime || left <= config->ShowTimerInSeconds);
+  const bool isShown =
+      isAwaited && (_showAllTime || (left <= config->ShowTimerInSeconds && !WouldDisturb(*_world)));
   _timerText->Object().SetActive(isShown);
   if (isShown) {
     _timerText->SetText(ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(

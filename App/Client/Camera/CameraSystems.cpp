@@ -68,10 +68,10 @@ class S_CameraMove final : public Engine::System {
     _lean = Approach(_lean, lean, lean, settings.AverageCameraSpeed, seconds);
     Engine::Transform& transform = camera->Object().GetTransform();
     transform.SetPosition(move.LookPoint + _lean + Swing(move, seconds) + settings.Framing +
-                          settings.CameraOffset);
+                          settings.Offset());
     const glm::vec3 turn = aim - move.LookPoint;
     if (turn == glm::vec3(0)) return transform.SetAngles(settings.Rotation);
-    transform.SetRotation(Engine::LookRotation(turn - settings.CameraOffset).value_or(transform.Rotation()));
+    transform.SetRotation(Engine::LookRotation(turn - settings.Offset()).value_or(transform.Rotation()));
   }
 
   static glm::vec3 Swing(C_CameraMove& move, float seconds) {

@@ -1,5 +1,7 @@
 #include "App/Client/Saves/ClientSaveManager.h"
 
+#include <cmath>
+
 #include "Engine/Core/Log.h"
 #include "Engine/Storage/Base64.h"
 #include "Engine/Storage/KeyValueStore.h"
@@ -60,7 +62,8 @@ int ClientSaveManager::LoadInt(ClientSaveType what, int fallback) const {
   return _store->GetInt(KeyOf(what), fallback);
 }
 float ClientSaveManager::LoadFloat(ClientSaveType what) const {
-  return static_cast<float>(_store->GetDouble(KeyOf(what)));
+  const float value = static_cast<float>(_store->GetDouble(KeyOf(what)));
+  return std::isfinite(value) ? value : 0;
 }
 std::string ClientSaveManager::LoadString(ClientSaveType what) const {
   return _store->GetText(KeyOf(what));

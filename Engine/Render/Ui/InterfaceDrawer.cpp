@@ -15,8 +15,7 @@ constexpr float SmallestScale = 0.02f;
 // The depth from one shape to the next: enough for a depth buffer to tell them apart, and for 30,000 of them.
 constexpr float DepthStep = 1.0f / 16384;
 
-// Cameras that look at the interface see without perspective, so that a canvas stays flat and even on the
-// screen.
+// A canvas faces the camera, so it stays flat and even on the screen, also with perspective.
 glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& worldToClip,
                                glm::ivec2 targetSize) {
   glm::mat4 place = canvas.Place;
@@ -24,7 +23,10 @@ glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& wor
     const glm::vec3 half(glm::vec2(targetSize) * 0.5f, 1);
     place = glm::translate(glm::scale(glm::mat4(1), half), glm::vec3(1, 1, 0)) * worldToClip * place;
   }
-  return {glm::vec2(place[0]), glm::vec2(place[1]), glm::vec2(place[3])};
+  const float distance = place[3].w;
+  // What lies behind a camera with perspective has no place on the screen.
+  if (distance <= 0) return glm::mat3x2(0);
+  return {glm::vec2(place[0]) / distance, glm::vec2(place[1]) / distance, glm::vec2(place[3]) / distance};
 }
 
 std::optional<Bounds> FindClip(const PaintedShape& shape, const Paper& canvas) {

@@ -34,6 +34,13 @@ TEST_F(ClientSaves, KeepListsOfTexts) {
   }
 }
 
+TEST_F(ClientSaves, ForgetNumbersThatNobodyCouldStoreAgain) {
+  ClientSaveManager saves;
+  saves.Init(Store);
+  Store.SetDouble("RaidMapTime", 1e300);
+  EXPECT_EQ(saves.LoadFloat(ClientSaveType::RaidMapTime), 0);
+}
+
 TEST_F(ClientSaves, OutliveAKill) {
   using enum ClientSaveType;
   ClientSaveManager saves;

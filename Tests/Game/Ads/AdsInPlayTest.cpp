@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "App/Client/Ads/ClientAdsManager.h"
+#include "App/Client/Ads/InterstitialTimerView.h"
 #include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Input/InputManager.h"
 #include "App/Client/Raids/RaidPopups.h"
@@ -215,6 +216,8 @@ TEST_F(AdsInPlayTest, NoneComesByItselfInAFight) {
   };
   _game.Until(hunt, 1);
   EXPECT_EQ(Shown(), 0u);
+  const auto* const timer = ManagerFactory::Get<Client::UIManager>().Find<Client::InterstitialTimerView>();
+  EXPECT_FALSE(timer->Object().Child(0).IsActive()) << "none is announced either";
 }
 
 TEST_F(AdsInPlayTest, NoneComesByItselfWhileTheHeroFalls) {
