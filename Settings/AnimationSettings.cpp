@@ -6,8 +6,9 @@ namespace Varnholt::Common {
 
 DESCRIBE(FlyingResourceSettings, MaxResourceAmount, HighestY, HighestPointYFactor, HighestPointDeltaVector,
          AscentDuration, AscentEase, MoveToTargetDuration, MoveToTargetEase);
-DESCRIBE(ResourceDepositMiningAnimationSettings, RotateDuration, RotateLoopsCount, ScaleUpDuration, MaxScale,
-         ScaleBackDuration, DurationToSetupSavedRotation);
+// A deposit that shook for ever would never grow back.
+DESCRIBE_WITH(ResourceDepositMiningAnimationSettings, .AtLeast("RotateLoopsCount", 0), RotateDuration,
+              RotateLoopsCount, ScaleUpDuration, MaxScale, ScaleBackDuration, DurationToSetupSavedRotation);
 DESCRIBE(ResourceDepositIdleAnimationSettings, IdleDuration, IdleLoopCount);
 DESCRIBE(GrowingAnimationSettings, ScaleStartValue, ScaleFirstValue, ScaleFirstDuration, ScaleYSequence,
          ScaleYSequenceDuration);

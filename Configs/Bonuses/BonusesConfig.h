@@ -27,6 +27,7 @@ struct TieredBonusConfig {
 struct BonusesConfig {
   static const Engine::Record& Description();
 
+  // What gear can do. Its BonusValue only matters to the debug console: the gear says how much it gives.
   std::vector<BonusConfig> Bonuses;
   std::map<TieredBonusType, TieredBonusConfig> TieredBonuses;
 

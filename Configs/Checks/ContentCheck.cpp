@@ -36,10 +36,17 @@ void CheckInternet(const InternetConfig& internet, Problems& problems) {
 
 void CheckHero(const GameConfig& config, Problems& problems) {
   const HeroConfig& hero = config.HeroConfig;
-  if (hero.ColliderData.Radius <= 0) problems.Add("HeroConfig.ColliderData", "the hero needs a body");
-  if (hero.ExperienceLevels.size() < 2)
-    problems.Add("HeroConfig.ExperienceLevels", "two levels are the least");
-  if (hero.HeroSpeed < 1) problems.Add("HeroConfig.HeroSpeed", "the hero must do at least one unit a second");
+  const float radius = hero.ColliderData.Radius, evasion = hero.EvasionInPersent;
+  if (radius <= 0) problems.Add("HeroConfig.ColliderData", "the hero needs a body");
+  for (const auto& [field, distance] :
+       {std::pair("GatherDistance", hero.GatherDistance), std::pair("AttackDistance", hero.AttackDistance)}) {
+    if (distance <= radius)
+      problems.Add(fmt::format("HeroConfig.{}", field),
+                   "it must be more than his Radius, {}, to reach anything", radius);
+  }
+  if (evasion != 0 && (evasion < 1 || evasion > 2))
+    problems.Add("HeroConfig.EvasionInPersent",
+                 "it is a factor from 1 to 2: with 1.1 one blow in ten misses");
   for (const ToolType type : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
     problems.Try("ToolsConfig", [&] {
       if (config.ToolsConfig.GetTool(type).Tiers.empty()) {

@@ -84,6 +84,15 @@ void CheckGearBonuses(const GameConfig& config, Problems& problems) {
   }
 }
 
+void CheckDoubleGather(const DoubleGatherFeatureConfig& feature, Problems& problems) {
+  constexpr std::string_view Place = "FeaturesConfig.DoubleGatherFeatureConfig.BonusConfig";
+  if (feature.EnableToken.empty()) return;
+  if (feature.BonusConfig.BonusTime <= 0)
+    problems.Add(Place, "BonusTime must be more than 0: the player buys so many seconds");
+  if (feature.BonusConfig.BonusValue <= 1)
+    problems.Add(Place, "BonusValue must be more than 1, or he would not get more");
+}
+
 // Each hero has his raid, and it is over when all its monsters are beaten.
 void CheckRaids(const RaidsConfig& raids, Problems& problems) {
   constexpr std::string_view Section = "FeaturesConfig.RaidsConfig";
@@ -116,6 +125,7 @@ void CheckFeatures(const GameConfig& config, const TileRegistry& tiles, Problems
   CheckTimeRift(config, problems);
   CheckSubscription(config, problems);
   CheckGearBonuses(config, problems);
+  CheckDoubleGather(config.FeaturesConfig.DoubleGatherFeatureConfig, problems);
   CheckShop(config, problems);
   CheckRaids(config.FeaturesConfig.RaidsConfig, problems);
 }

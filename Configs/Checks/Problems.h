@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Records/Enum.h"
+
 namespace Varnholt::Common {
 
 // What a check has found, each with the place where an author mends it.
@@ -40,6 +42,16 @@ void CheckNames(std::string_view place, const std::vector<T>& siblings, Problems
     if ((sibling.*name).empty() || !names.insert(sibling.*name).second) {
       problems.Add(place, "\"{}\": each needs a name of its own", sibling.*name);
     }
+  }
+}
+
+// Only one of two entries for the same kind is ever found.
+template <class T, class Kind>
+void CheckKinds(std::string_view place, const std::vector<T>& list, Kind T::*kind, Problems& problems) {
+  std::set<Kind> known;
+  for (const T& entry : list) {
+    if (!known.insert(entry.*kind).second)
+      problems.Add(place, "{} is there twice", Engine::EnumName(entry.*kind));
   }
 }
 

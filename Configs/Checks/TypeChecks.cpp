@@ -1,9 +1,10 @@
 #include "Configs/Checks/TypeChecks.h"
 
 #include <algorithm>
-#include <set>
+#include <cmath>
 
 #include "Configs/Checks/Problems.h"
+#include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
 #include "Configs/Obstacles/ObstacleType.h"
@@ -14,10 +15,8 @@ namespace {
 
 void CheckMonsters(const std::vector<MonsterTypeConfig>& monsters, Problems& problems) {
   constexpr std::string_view Place = "UnitsTypeConfigs.Monsters";
-  std::set<MonsterType> known;
+  CheckKinds(Place, monsters, &MonsterTypeConfig::Type, problems);
   for (const MonsterTypeConfig& monster : monsters) {
-    if (!known.insert(monster.Type).second)
-      problems.Add(Place, "{} is there twice", Engine::EnumName(monster.Type));
     if (monster.AttackType == MonsterAttackType::Ranged && !monster.RangedAttackConfig)
       problems.Add(Place, "{} is Ranged, so it needs a RangedAttackConfig", Engine::EnumName(monster.Type));
   }
@@ -34,10 +33,13 @@ void CheckDeposits(const std::vector<ResourceDepositTypeConfig>& deposits, Probl
 
 void CheckTools(const std::vector<ToolConfig>& tools, Problems& problems) {
   for (const ToolConfig& tool : tools) {
+    float before = 0;
     for (size_t tier = 0; tier < tool.Tiers.size(); ++tier) {
-      if (tool.Tiers[tier].Damage <= 0)
+      const float damage = tool.Tiers[tier].Damage;
+      if (damage <= before || damage != std::trunc(damage))
         problems.Add(fmt::format("ToolsConfig: {}: tier {}", Engine::EnumName(tool.ToolType), tier),
-                     "Damage must be more than 0");
+                     "Damage must be a whole number, and more than {}", before);
+      before = damage;
     }
   }
 }
@@ -108,10 +110,33 @@ void CheckInteractionAreas(const GameConfig& config, Problems& problems) {
   areas.Check("InteractionButtons", types.InteractionButtons, &InteractionButtonTypeConfig::Type);
 }
 
+void CheckKindsOfLists(const GameConfig& config, Problems& problems) {
+  const GameObjectConfigs& types = config.GameObjectConfigs;
+  const auto check = [&](std::string_view list, const auto& entries, auto kind) {
+    CheckKinds(fmt::format("GameObjectConfigs.{}", list), entries, kind, problems);
+  };
+  check("ResourceDeposits", types.ResourceDeposits, &ResourceDepositTypeConfig::Type);
+  check("Workbenches", types.Workbenches, &WorkbenchTypeConfig::ToolType);
+  check("Converters", types.Converters, &ConverterTypeConfig::ConverterType);
+  check("ContractProviders", types.ContractProviders, &ContractProviderTypeConfig::ContractProviderType);
+  check("Teleports", types.Teleports, &TeleportTypeConfig::Type);
+  check("Obstacles", types.Obstacles, &ObstacleTypeConfig::Type);
+  check("StateableObstacles", types.StateableObstacles, &StateableObstacleTypeConfig::Type);
+  check("LockableObjects", types.LockableObjects, &LockableObjectTypeConfig::Type);
+  check("OfferObjects", types.OfferObjects, &OfferObjectTypeConfig::Type);
+  check("InteractionButtons", types.InteractionButtons, &InteractionButtonTypeConfig::Type);
+  CheckKinds("ToolsConfig.Tools", config.ToolsConfig.Tools, &ToolConfig::ToolType, problems);
+  CheckKinds("SoundsConfig.SoundsData", config.SoundsConfig.SoundsData, &SoundTypeData::SoundType, problems);
+  CheckKinds("DefaultVibrationSettings.VibrationPlacementSettings",
+             config.DefaultVibrationSettings.VibrationPlacementSettings,
+             &VibrationPlacementSettings::Placement, problems);
+}
+
 }  // namespace
 
 void CheckTypes(const GameConfig& config, Problems& problems) {
   const GameObjectConfigs& types = config.GameObjectConfigs;
+  CheckKindsOfLists(config, problems);
   CheckMonsters(config.UnitsTypeConfigs.Monsters, problems);
   CheckDeposits(types.ResourceDeposits, problems);
   CheckTools(config.ToolsConfig.Tools, problems);

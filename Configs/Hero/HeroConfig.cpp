@@ -4,9 +4,15 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(HeroConfig, HeroSpeed, FieldOfViewAngle, GatherDistance, AttackDistance, StanceDuration, MaxHealth,
-         HealthRecoveryDelayCooldown, HealthRecoveryTickCooldown, HealthRecoverySpeedPercent,
-         EvasionInPersent, ColliderData, ExperienceLevels);
+DESCRIBE_WITH(HeroConfig,
+              .AtLeast("HeroSpeed", 1)
+                  .AtLeast("MaxHealth", 1)
+                  .AtLeast("HealthRecoverySpeedPercent", 0)
+                  .AtLeast("ExperienceLevels", 0)
+                  .Count("ExperienceLevels", 2),
+              HeroSpeed, FieldOfViewAngle, GatherDistance, AttackDistance, StanceDuration, MaxHealth,
+              HealthRecoveryDelayCooldown, HealthRecoveryTickCooldown, HealthRecoverySpeedPercent,
+              EvasionInPersent, ColliderData, ExperienceLevels);
 DESCRIBE(RespawnConfig, RespawnPrice, BusyTimeInSeconds, RespawnBonus);
 
 }  // namespace Varnholt::Common

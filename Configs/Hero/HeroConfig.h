@@ -23,6 +23,7 @@ struct HeroConfig {
   float HealthRecoveryTickCooldown = 0;
   // The share of the maximum that each tick restores.
   float HealthRecoverySpeedPercent = 0.1f;
+  // A factor, like the bonuses that change it: with 1 every blow hits, with 1.1 one in ten misses.
   float EvasionInPersent = 1;
   ColliderConfig ColliderData;
   // The experience that each level takes.

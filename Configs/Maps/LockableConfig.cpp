@@ -11,8 +11,12 @@ DESCRIBE_WITH(LockableConfig, .Inherits<PlacementConfig>(), FullIdTag, UnlockerP
               ShowRequirements, UnlockPrice, PlatformShowRequirements, PlatformUnlockRequirements,
               OnUnlockScenario);
 DESCRIBE(UnlockerPositionConfig, DistanceFromCenterToPlatform, CanvasLocalPosition);
-DESCRIBE(UnlockerPlatformViewConfig, Width, Height, StartFillingSpeed, FillingTickDuration,
-         FillingSpeedUpdateDuration);
+DESCRIBE_WITH(UnlockerPlatformViewConfig,
+              .MoreThan("Width", 0)
+                  .MoreThan("Height", 0)
+                  .MoreThan("StartFillingSpeed", 0)
+                  .AtLeast("FillingSpeedUpdateDuration", 0),
+              Width, Height, StartFillingSpeed, FillingTickDuration, FillingSpeedUpdateDuration);
 
 bool LockableConfig::HasPlatform() const {
   return std::ranges::any_of(UnlockPrice, [](const ItemAmountSerializable& price) {

@@ -52,6 +52,7 @@ struct MonsterTypeConfig {
   Common::AttackConfig AttackConfig;
   int Level = 0;
   float Speed = 0;
+  // 0 for one that never turns. All others turn at once.
   float RotationSpeed = 1;
   float MaxHealth = 0;
   float AttackCooldown = 0;

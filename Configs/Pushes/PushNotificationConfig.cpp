@@ -6,7 +6,8 @@ namespace Varnholt::Common {
 
 DESCRIBE_WITH(PushConfig, .TextKey("MessageKey", "Pushes").TextKey("TitleKey", "Pushes"), Id,
               PushDelayInHours, MessageKey, TitleKey);
-DESCRIBE(PushNotificationConfig, NotificationsConfig, MinLocalHoursToGetPush, MaxLocalHoursToGetPush, Pushes,
-         TimerRewardPush, DailyRewardPush, DailyDealsPush, FreeGearChestPush);
+DESCRIBE_WITH(PushNotificationConfig, .AtLeast("MinLocalHoursToGetPush", 0), NotificationsConfig,
+              MinLocalHoursToGetPush, MaxLocalHoursToGetPush, Pushes, TimerRewardPush, DailyRewardPush,
+              DailyDealsPush, FreeGearChestPush);
 
 }  // namespace Varnholt::Common

@@ -34,6 +34,7 @@ struct SoundsConfig {
 
   // The music of each map; that under the empty id is for all others.
   std::map<std::string, SoundTypeData> MapSoundsByMapId;
+  // LvlReceive needs none: a new level is shown, but not heard.
   std::vector<SoundTypeData> SoundsData;
   float ComboSoundPlaybackDelayOffset = 0.05f;
 

@@ -9,7 +9,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(ToolTierConfig, Damage, SwingAnimationSpeedMultiplier, ShopPrice);
+DESCRIBE_WITH(ToolTierConfig, .MoreThan("SwingAnimationSpeedMultiplier", 0), Damage,
+              SwingAnimationSpeedMultiplier, ShopPrice);
 DESCRIBE(ToolConfig, ToolType, Tiers);
 DESCRIBE(ToolsConfig, Tools);
 

@@ -10,6 +10,7 @@ namespace Varnholt::Common {
 struct ToolTierConfig {
   static const Engine::Record& Description();
 
+  // A whole number, and more with each tier.
   float Damage = 0;
   float SwingAnimationSpeedMultiplier = 1;
   ItemAmountSerializable ShopPrice;

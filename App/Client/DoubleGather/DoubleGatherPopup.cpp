@@ -4,6 +4,7 @@
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/DoubleGather/DoubleGatherTimer.h"
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
+#include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
 #include "App/Client/Widgets/TimerPanelView.h"
@@ -14,6 +15,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
+#include "Engine/Ui/Text.h"
 #include "ThirdPartyIntegration/Analytics/AnalyticsController.h"
 #include "ThirdPartyIntegration/Analytics/ApplicationAnalytics.h"
 #include "ThirdPartyIntegration/Analytics/ShopAnalytics.h"
@@ -23,8 +25,8 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(DoubleGatherPopup, .Inherits<WindowBase>(), _notActivePanel, _activePanel,
-                        _purchaseButtonsView, _timerPanelView);
+DESCRIBE_COMPONENT_WITH(DoubleGatherPopup, .Inherits<WindowBase>().Optional("_factor"), _notActivePanel,
+                        _activePanel, _factor, _purchaseButtonsView, _timerPanelView);
 
 namespace {
 
@@ -51,6 +53,10 @@ void RequestStart(PurchaseType paidWith) {
 
 void DoubleGatherPopup::OnOpened() {
   Engine::World& world = *GetWorld();
+  if (_factor) {
+    _factor->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
+        "DoubleGather", "factor", {GetDoubleGatherConfig(world).BonusConfig.BonusValue}));
+  }
   const float seconds = world.At<C_Duration>(world.SingleEntity<C_DoubleGatherFeature>()).Value;
   _purchaseButtonsView->SetReward(TimeShowFormatUtil::GetTimeString(seconds, 2));
   _purchaseButtonsView->SetPrice(Price());

@@ -2,6 +2,10 @@
 
 #include "App/Client/Windows/WindowBase.h"
 
+namespace Engine {
+class Text;
+}
+
 namespace Varnholt::Client {
 
 class PurchaseButtonsView;
@@ -20,6 +24,7 @@ class DoubleGatherPopup final : public WindowBase {
   void StartByAds();
 
   Engine::Ref<Engine::SceneObject> _notActivePanel, _activePanel;
+  Engine::Ref<Engine::Text> _factor;
   Engine::Ref<PurchaseButtonsView> _purchaseButtonsView;
   Engine::Ref<TimerPanelView> _timerPanelView;
 };

@@ -388,6 +388,19 @@ const std::vector<Breach> SectionBreaches{
     {"HeroConfig.ExperienceLevels",
      [](SmallContent& content) { content.Config.HeroConfig.ExperienceLevels = {0}; }},
     {"HeroConfig.HeroSpeed", [](SmallContent& content) { content.Config.HeroConfig.HeroSpeed = 0.025f; }},
+    {"HeroConfig.GatherDistance: it must be more than his Radius",
+     [](SmallContent& content) { content.Config.HeroConfig.GatherDistance = 0.5f; }},
+    {"HeroConfig.EvasionInPersent: it is a factor",
+     [](SmallContent& content) { content.Config.HeroConfig.EvasionInPersent = 10; }},
+    {"DoubleGatherFeatureConfig.BonusConfig: BonusTime must be more than 0",
+     [](SmallContent& content) {
+       content.Config.FeaturesConfig.DoubleGatherFeatureConfig = {.EnableToken = "x2",
+                                                                  .BonusConfig = {.BonusTime = -1}};
+     }},
+    {"SoundsConfig.SoundsData: DoorUse is there twice",
+     [](SmallContent& content) {
+       content.Config.SoundsConfig.SoundsData.assign(2, {.SoundType = SoundType::DoorUse});
+     }},
     {"ToolsConfig: Tool config for type=Pickaxe not found",
      [](SmallContent& content) { content.Config.ToolsConfig.Tools.pop_back(); }},
     {"DistanceFromCenterToPlatform: the platform must reach",
@@ -507,8 +520,10 @@ const std::vector<Breach> ShopBreaches{
      [](SmallContent& content) { content.Config.SkinsConfig.Configs.push_back({.Id = 1}); }},
     {"ToolsConfig: Axe: tier 1: it has no price",
      [](SmallContent& content) { content.Config.ShopConfig.ShopBlockOrder = {ShopBlockType::ToolUpgrades}; }},
-    {"tier 0: Damage must be more than 0",
-     [](SmallContent& content) { content.Config.ToolsConfig.Tools[0].Tiers[0].Damage = 0; }},
+    {"tier 0: Damage must be a whole number, and more than 0",
+     [](SmallContent& content) { content.Config.ToolsConfig.Tools[0].Tiers[0].Damage = 0.5f; }},
+    {"tier 1: Damage must be a whole number, and more than 1",
+     [](SmallContent& content) { content.Config.ToolsConfig.Tools[0].Tiers[1].Damage = 1; }},
     {"ShopConfig.Offers: sun: it gives nothing",
      [](SmallContent& content) { content.Config.ShopConfig.Offers = {{.InternalId = "sun"}}; }},
     {"ShopConfig.Offers: knight: it follows the offer squire, which does not exist",
