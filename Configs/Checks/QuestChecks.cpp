@@ -48,19 +48,23 @@ void CheckPlanets(const GameConfig& config, Problems& problems) {
                  planets[0].Id);
 }
 
-// Wherever the hero is, an arrow leads him on.
-void CheckArrows(const GameConfig& config, const QuestConfig& quest, const std::string& place,
+// Wherever the hero is, an arrow leads him on. Each map is named once.
+void CheckArrows(const GameConfig& config, const QuestConfig& quest, std::set<std::string>& lost,
                  Problems& problems) {
   if (quest.Pointers.empty()) return;
+  const std::string& target = quest.Pointers.front().MapId;
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
-    if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
+    if (map->Id == target || map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests))
+      continue;
     const auto hasPoint = [&](const FullIdTag& pointer) {
       return map->GetMapPointConfigForQuestPointerByFullId(pointer) != nullptr;
     };
     const PlanetConfig* const planet = config.PlanetsConfig.GetPlanetByMap(map->Id);
-    if (std::ranges::none_of(FindQuestPointers(quest.Pointers, *map, planet), hasPoint))
-      problems.Add(place, "no arrow leads to {} from {}: name the way in its MapProperties",
-                   quest.Pointers.front().ToString(), map->Id);
+    if (std::ranges::none_of(FindQuestPointers(quest.Pointers, *map, planet), hasPoint) &&
+        lost.insert(map->Id).second)
+      problems.Add("maps/" + map->Id,
+                   "no arrow leads from here to {}: MapProperties.MainLocationPoint must name a MapPoint",
+                   target);
   }
 }
 
@@ -68,7 +72,7 @@ void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& pr
   if (config.QuestTreeConfig.QuestLines.empty()) return;
   CheckPlanets(config, problems);
   Story story(config, tiles);
-  std::set<std::string> keys;
+  std::set<std::string> keys, lost;
   QuestLocator locator{.LineIdx = 0, .GroupIdx = 0, .BlockIdx = 0};
   while (const QuestConfig* const quest = config.QuestTreeConfig.GetNextQuest(locator)) {
     const std::string place = fmt::format("QuestTreeConfig: {}", quest->DescriptionKey);
@@ -79,7 +83,7 @@ void PlayStory(const GameConfig& config, const TileRegistry& tiles, Problems& pr
       if (const std::string fault = story.FaultOf(pointer); !fault.empty())
         problems.Add(place, "it points at {}, but {}", pointer.ToString(), fault);
     }
-    CheckArrows(config, *quest, place, problems);
+    CheckArrows(config, *quest, lost, problems);
     CheckTalks(*quest, place, problems);
     for (const auto& phase : quest->Phases) {
       if (const std::string fault = story.Do(*phase); !fault.empty())

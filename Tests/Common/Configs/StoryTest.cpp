@@ -215,7 +215,7 @@ const std::vector<Breach> StoryBreaches{
        SendToFight(content, MonsterType::Rat);
      }},
     {"the hero can get to cave, but not back", [](SmallContent& content) { AddCave(content); }},
-    {"no arrow leads to map/QuestPointer/tree from cave: name the way in its MapProperties",
+    {"maps/cave: no arrow leads from here to map: MapProperties.MainLocationPoint must name a MapPoint",
      [](SmallContent& content) {
        AddCave(content);
        MapPointConfig& tree = content.Map.MapPoints.emplace_back();
