@@ -68,6 +68,7 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     }
     // A prefab that cannot be read ends this one.
     add(CheckViews(*config, assets));
+    add(CheckShopBlocks(config->ShopConfig.ShopBlockOrder, assets));
   } catch (const std::exception& error) {
     problems.push_back(error.what());
   }

@@ -1,5 +1,8 @@
 #include "Configs/Checks/ViewChecks.h"
 
+#include <algorithm>
+#include <set>
+
 #include "Configs/Checks/MapScenes.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/VisitMapObjects.h"
@@ -147,6 +150,31 @@ std::vector<std::string> CheckViews(const GameConfig& config, Engine::Assets& as
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) views.CheckObstacles(*map);
   views.CheckStates();
   return views.Problems();
+}
+
+std::vector<std::string> CheckShopBlocks(const std::vector<ShopBlockType>& order, Engine::Assets& assets) {
+  std::set<ShopBlockType> blocks;
+  assets.Get<Engine::Prefab>("ShopWindow")
+      ->Template()
+      .VisitTree<Engine::Component>([&](const Engine::Component& component) {
+        const Engine::ComponentClass* const its = Engine::ComponentClass::Of(component);
+        const Engine::Field* const type = its ? its->Description().Find("_type") : nullptr;
+        if (type && &type->ValueType() == &Engine::TypeOf<ShopBlockType>())
+          blocks.insert(*static_cast<const ShopBlockType*>(type->In(dynamic_cast<const void*>(&component))));
+      });
+  Problems problems;
+  for (const ShopBlockType type : order) {
+    if (!blocks.contains(type))
+      problems.Add("ShopConfig.ShopBlockOrder", "prefabs/windows/ShopWindow.json has no block {}",
+                   Engine::EnumName(type));
+  }
+  for (const ShopBlockType type : blocks) {
+    if (!std::ranges::count(order, type))
+      problems.Add("ShopConfig.ShopBlockOrder",
+                   "{} has no place: take it out of prefabs/windows/ShopWindow.json, too",
+                   Engine::EnumName(type));
+  }
+  return problems.All();
 }
 
 }  // namespace Varnholt::Common

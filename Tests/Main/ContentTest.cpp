@@ -104,6 +104,16 @@ TEST(Content, IsReadToTheLastFileAndTellsEachMistakeOnce) {
               testing::ElementsAre(testing::HasSubstr("Wood: ")));
 }
 
+TEST(Content, HasTheBlocksOfTheShopThatItOrders) {
+  using namespace Varnholt::Common;
+  Application application({ProjectFile("Content")});
+  const auto findings =
+      CheckShopBlocks({ShopBlockType::None, ShopBlockType::Skipits}, application.GetAssets());
+  EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("has no block None")));
+  EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("HardCurrency has no place")));
+  EXPECT_THAT(findings, testing::Not(testing::Contains(testing::HasSubstr("Skipits"))));
+}
+
 TEST(Content, HasPrefabsThatDoWhatMapsAndScenesAsk) {
   using namespace Varnholt::Common;
   Application application({ProjectFile("Content")});
