@@ -16,6 +16,9 @@ class StaysOnScreen final : public Engine::Component {
 
  private:
   void OnFrame() override;
+
+  // How much of the screen's width stays free at both edges, for example for the HUD's buttons.
+  float _gap = 0.03f;
 };
 
 }  // namespace Varnholt::Client

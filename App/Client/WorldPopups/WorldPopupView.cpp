@@ -1,5 +1,7 @@
 #include "App/Client/WorldPopups/WorldPopupView.h"
 
+#include <algorithm>
+
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Widgets/FaceCamera.h"
 #include "Engine/App/Application.h"
@@ -7,6 +9,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
+#include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
@@ -32,6 +35,10 @@ void WorldPopupView::SetData(const Engine::AssetRef<Engine::Sprite>& icon, const
   if (icon) _icon->SetSprite(icon);
   _text->SetText(text);
   _text->SetColor(color);
+  // Longer ones have no room between the HUD's buttons.
+  constexpr float LongestLine = 560;
+  const float width = std::min(_text->PreferredWidth() + 1, LongestLine);
+  _text->GetRect().SetSize({width, _text->WishedLength(1, width)});
 }
 
 void WorldPopupView::SetGear(const Engine::AssetRef<Engine::Sprite>& icon) {

@@ -11,6 +11,7 @@
 #include "Engine/Records/Json.h"
 #include "Engine/Render/Models/Model.h"
 #include "Engine/Scene/Camera.h"
+#include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Text.h"
 #include "Tests/ProjectFile.h"
 #include "Vocabulary/C_Transform.h"
@@ -210,6 +211,14 @@ TEST_F(MapViewsTest, NumbersRiseAndAreGone) {
   popups.ShowWorldPopupWithDamage({1, 0, 0}, 12);
   popups.Reset();
   EXPECT_EQ(parent.ChildCount(), 0u);
+
+  const glm::vec3 atTheRim = Engine::Camera::Main()->ToWorld({40, 900, 60});
+  const std::string sentence = "Whoever sits at the fire gathers more, and sooner";
+  popups.ShowWorldPopupWithCustomText(atTheRim, sentence, WorldPopupAnimationType::Prompt);
+  Play(1);
+  const Engine::Bounds seen = parent.FindInTree<Engine::Text>()->GetRect().OnScreen();
+  const Engine::Bounds screen{{0, 0}, App.GetScreen().Size};
+  EXPECT_EQ(seen.And(screen), seen);
 }
 
 }  // namespace
