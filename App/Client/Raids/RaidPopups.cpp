@@ -19,6 +19,7 @@
 #include "App/Common/Bonuses/BonusUtils.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Raids.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/RaidMessages.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -93,7 +94,7 @@ const RaidLevelConfig& RaidRewardPopup::Level() const {
 
 void RaidRewardPopup::OnOpened() {
   if (!GetWorld()) return;
-  ShowRaidRewards(*_rewards, Level().Rewards);
+  ShowRaidRewards(*GetWorld(), *_rewards, Level().Rewards);
   _bonusButtonsBlock->SetActive(true);
   _bonusQuestion->SetText(ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
       "50_reward", {PossibleIncrease(Level())}));
@@ -129,8 +130,8 @@ void RaidRewardPopup::Increase(RaidRewardActionType how, int percents) {
 void RaidRewardPopup::Claim() {
   SendToOtherSide(*GetWorld(), RequestRaidRewardActionNetworkMessage{RaidRewardActionType::CollectReward});
   // During raids only an open window has goals for all that flies.
-  ManagerFactory::Get<RewardAnimationManager>().GenerateBuyListResourcesAnimation(Level().Rewards,
-                                                                                  _rewards->Object());
+  ManagerFactory::Get<RewardAnimationManager>().GenerateBuyListResourcesAnimation(
+      ShownRewards(*GetWorld(), Level().Rewards), _rewards->Object());
   Close();
 }
 

@@ -20,12 +20,6 @@ namespace {
 
 constexpr size_t Row = 3, MostCells = 2 * Row;
 
-// Nobody sees a token.
-ItemAmounts FindSeen(ItemAmounts rewards) {
-  std::erase_if(rewards, [](const auto& reward) { return reward.ItemType == ItemType::Token; });
-  return rewards;
-}
-
 }  // namespace
 
 void RaidRewardCell::SetData(const ItemAmountSerializable* reward) {
@@ -42,15 +36,15 @@ void RaidRewardCell::SetAndEnableBonusData(int bonusValue) {
   _bonusedValueText->SetText(ValueShowFormatUtil::FormatValue(bonusValue));
 }
 
-void ShowRaidRewards(CellList& cells, const ItemAmounts& all) {
-  const ItemAmounts rewards = FindSeen(all);
+void ShowRaidRewards(Engine::World& world, CellList& cells, const ItemAmounts& all) {
+  const ItemAmounts rewards = ShownRewards(world, all);
   std::vector<const ItemAmountSerializable*> places(rewards.size() <= Row ? rewards.size() : MostCells);
   for (size_t i = 0; i < std::min(rewards.size(), places.size()); ++i) places[i] = &rewards[i];
   cells.Show<RaidRewardCell>(places, [](RaidRewardCell& cell, const auto* reward) { cell.SetData(reward); });
 }
 
 void ShowIncreasedRaidRewards(CellList& cells, const ItemAmounts& all, int percents) {
-  const ItemAmounts rewards = FindSeen(all);
+  const ItemAmounts rewards = ShownRewards(all);
   for (size_t i = 0; i < std::min(rewards.size(), MostCells); ++i) {
     if (!HasCount(rewards[i].ItemType)) continue;
     cells.At<RaidRewardCell>(i).SetAndEnableBonusData(

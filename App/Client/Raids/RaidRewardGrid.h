@@ -8,6 +8,7 @@ namespace Engine {
 class Image;
 class Record;
 class Text;
+class World;
 }  // namespace Engine
 
 namespace Varnholt::Client {
@@ -32,7 +33,7 @@ class RaidRewardCell final : public Engine::Component {
 };
 
 // Shows the rewards in one or two rows of three.
-void ShowRaidRewards(CellList& cells, const Common::ItemAmounts& rewards);
+void ShowRaidRewards(Engine::World& world, CellList& cells, const Common::ItemAmounts& rewards);
 void ShowIncreasedRaidRewards(CellList& cells, const Common::ItemAmounts& rewards, int percents);
 
 }  // namespace Varnholt::Client

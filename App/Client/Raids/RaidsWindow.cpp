@@ -111,7 +111,7 @@ void RaidsWindow::ShowLevel() {
   std::string levels = std::to_string(offered.MinHeroLevel);
   if (offered.MaxHeroLevel > offered.MinHeroLevel) levels += fmt::format("–{}", offered.MaxHeroLevel);
   _levelText->SetText(fmt::format("{} {}", Text("level"), levels));
-  ShowRaidRewards(*_rewards, offered.Rewards);
+  ShowRaidRewards(*GetWorld(), *_rewards, offered.Rewards);
 }
 
 void RaidsWindow::ShowFuel() {

@@ -9,7 +9,6 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/SubscriptionMessages.h"
-#include "App/Common/Skins/SkinsUtils.h"
 #include "App/Common/Subscription/SubscriptionDays.h"
 #include "Configs/Features/RewardConfigs.h"
 #include "Engine/Core/Clock.h"
@@ -31,15 +30,8 @@ namespace {
 
 constexpr double SecondsBetweenRewards = 0.1;
 
-// An outfit that the player has comes as its price.
 ItemAmounts DayRewards(Engine::World& world) {
-  ItemAmounts rewards = ShownRewards(world.Single<C_SubscriptionConfig>().SubscriptionConfig->DayRewards);
-  for (ItemAmountSerializable& reward : rewards) {
-    const ItemAmount gift = ExchangeOwnedSkin(world, reward.ToItemAmount());
-    reward.ItemType = gift.ItemType;
-    reward.Amount = gift.Amount;
-  }
-  return rewards;
+  return ShownRewards(world, world.Single<C_SubscriptionConfig>().SubscriptionConfig->DayRewards);
 }
 
 }  // namespace

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "App/Client/Formatting/ValueShowFormatUtil.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Widgets/CellList.h"
+#include "App/Client/Widgets/ItemLook.h"
 #include "App/Common/Components/Features.h"
 #include "App/Common/Items/RewardItem.h"
 #include "Configs/Features/RewardConfigs.h"
@@ -21,10 +20,9 @@ DESCRIBE_COMPONENT(SubscriptionRewardCell, _icon, _amount, _checkmark);
 
 void SubscriptionRewardCell::SetData(const ItemAmountSerializable& reward, int days) {
   _reward = ToRewardItem(reward);
-  const bool isCounted = HasCount(_reward.ItemType);
-  if (isCounted) _reward.Amount *= std::max(days, 1);
-  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetIconByItemType(reward.ItemType, reward.Amount));
-  _amount->SetText(isCounted ? ValueShowFormatUtil::FormatValue(_reward.Amount) : "");
+  if (HasCount(_reward.ItemType)) _reward.Amount *= std::max(days, 1);
+  ShowPicture(*_icon, _reward);
+  _amount->SetText(FormatCount(_reward));
   _checkmark->SetActive(days == 0);
 }
 

@@ -13,6 +13,7 @@
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -82,7 +83,7 @@ bool ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& co
   _hasChosen = false;
   _startButton->SetDeal(DealOf(contract));
   const auto& settings = ManagerFactory::Get<SettingsManager>();
-  _rewardIcon->SetSprite(settings.GetIconByItemType(contract.Reward.ItemType, contract.Reward.Amount));
+  ShowPicture(*_rewardIcon, ToRewardItem(contract.Reward));
   const ContractStyle& styles = settings.GetGameSettings().UISettings.ContractStyle;
   const auto& style =
       IsForTool(contract) ? styles.WorkbenchColorByState : styles.ConverterSourceAmountColorByState;

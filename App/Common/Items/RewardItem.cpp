@@ -32,6 +32,16 @@ ItemAmounts ShownRewards(ItemAmounts rewards) {
   return rewards;
 }
 
+ItemAmounts ShownRewards(Engine::World& world, ItemAmounts rewards) {
+  rewards = ShownRewards(std::move(rewards));
+  for (ItemAmountSerializable& reward : rewards) {
+    const ItemAmount gift = ExchangeOwnedSkin(world, reward.ToItemAmount());
+    reward.ItemType = gift.ItemType;
+    reward.Amount = gift.Amount;
+  }
+  return rewards;
+}
+
 bool IsOfUse(Engine::World& world, const ItemAmount& gift) {
   const ItemAmount item = ExchangeOwnedSkin(world, gift);
   const Inventory& hero = GetHeroInventory(world);
@@ -44,14 +54,10 @@ bool IsOfUse(Engine::World& world, const ItemAmount& gift) {
   }
 }
 
-std::vector<ItemAmount> FindSeenGifts(Engine::World& world,
-                                      const std::vector<ItemAmountSerializable>& rewards) {
-  std::vector<ItemAmount> seen;
-  for (const ItemAmount& reward : ToRewardItems(rewards)) {
-    const ItemAmount gift = ExchangeOwnedSkin(world, reward);
-    if (gift.ItemType != ItemType::Token && IsOfUse(world, gift)) seen.push_back(gift);
-  }
-  return seen;
+std::vector<ItemAmount> FindSeenGifts(Engine::World& world, const ItemAmounts& rewards) {
+  std::vector<ItemAmount> gifts = ToRewardItems(ShownRewards(world, rewards));
+  std::erase_if(gifts, [&](const ItemAmount& gift) { return !IsOfUse(world, gift); });
+  return gifts;
 }
 
 }  // namespace Varnholt::Common

@@ -17,12 +17,12 @@ ItemAmount ToRewardItem(const ItemAmountSerializable& reward);
 std::vector<ItemAmount> ToRewardItems(const std::vector<ItemAmountSerializable>& rewards);
 // What the player sees of them: tokens are for the game alone.
 ItemAmounts ShownRewards(ItemAmounts rewards);
+// The same for this hero: an outfit that he has comes as its price.
+ItemAmounts ShownRewards(Engine::World& world, ItemAmounts rewards);
 // Whether the hero gains anything by it. He does not by a tool that is no better than his own, nor by an
 // outfit or a token that he has.
 bool IsOfUse(Engine::World& world, const ItemAmount& gift);
-// What the hero sees himself get of these: no token, nothing that he has, and the price of an outfit that he
-// has.
-std::vector<ItemAmount> FindSeenGifts(Engine::World& world,
-                                      const std::vector<ItemAmountSerializable>& rewards);
+// What the hero sees himself get of these. What is of no use to him is left out, too.
+std::vector<ItemAmount> FindSeenGifts(Engine::World& world, const ItemAmounts& rewards);
 
 }  // namespace Varnholt::Common

@@ -94,11 +94,12 @@ class GatherNonRecoverableDepositQuestPhaseHandler final
 class GiveResourceFromObjectQuestPhaseHandler final
     : public AQuestPhaseHandler<GiveResourceFromObjectQuestPhaseConfig> {
   void ProcessPhase() override {
+    // Once he has the outfit, it would pass for one that he had before.
+    const ItemAmounts shown = ShownRewards(World(), Phase().Resources);
     for (const ItemAmountSerializable& item : Phase().Resources) {
       Need<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(ToRewardItem(item)));
     }
-    Need<IServerAdapter>().ServerSendMessage(
-        GiveResourcesFromObjectNetworkMessage{Phase().Resources, Phase().ObjectId});
+    Need<IServerAdapter>().ServerSendMessage(GiveResourcesFromObjectNetworkMessage{shown, Phase().ObjectId});
     FinishPhase();
   }
 };
