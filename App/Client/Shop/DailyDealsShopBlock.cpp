@@ -19,6 +19,7 @@
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/PauseStatusManager.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -71,8 +72,10 @@ void DailyDealItemView::OnCreated() {
 void DailyDealItemView::SetData(Engine::World& world, const DailyDealItemContainer& deal) {
   const Inventory& hero = GetHeroInventory(world);
   const ItemAmount price = deal.Price.ToItemAmount();
-  _pack->SetData({.Goods = deal.Item.ToItemAmount(), .Price = price, .IsSold = deal.IsBought},
-                 hero.HasItemAmount(price));
+  // An outfit that the player has comes as its price.
+  const ItemAmount item = deal.Item.ToItemAmount(),
+                   goods = deal.IsBought ? item : ExchangeOwnedSkin(world, item);
+  _pack->SetData({.Goods = goods, .Price = price, .IsSold = deal.IsBought}, hero.HasItemAmount(price));
   _infoButton->Object().SetActive(StaticCaches::IsItem(StaticCaches::ChestKeysItems, deal.Item.ItemType));
   const int token = TokenRegistry::GetIntToken(Config().FreeDealsNotificationStartToken);
   _marker->SetActive(deal.IsFreeSlot && !deal.IsBought && hero.HasDataItem(ItemType::Token, token));
@@ -131,7 +134,8 @@ void DailyDealsShopBlock::Buy(size_t index) {
   if (!deal.IsFreeSlot && !CanPayOrGetMore(GetWorld(), deal.Price.ToItemAmount())) return;
   const int icons =
       ManagerFactory::Get<SettingsManager>().GetGameSettings().StandardAnimationSettings.DailyDealsIconCount;
-  GetShop().ShowPurchase(deal.Item.ToItemAmount(), _deals->At<DailyDealItemView>(index).Pack().Icon(), icons);
+  const ShopPackView& view = _deals->At<DailyDealItemView>(index).Pack();
+  GetShop().ShowPurchase(view.Pack().Goods, view.Icon(), icons);
   TellTaken(deal, index);
   AskServer(ShopDailyDealsRequestPurchaseNetworkMessage{static_cast<int>(index)});
 }

@@ -26,7 +26,7 @@ namespace {
 Engine::AssetRef<Engine::Sprite> IconOf(const ShopPack& pack) {
   const auto& settings = ManagerFactory::Get<SettingsManager>();
   const auto* const own = FindIn(settings.GetGameSettings().ShopSettings.PackIcons, pack.Id);
-  return own ? *own : settings.GetIconByItemType(pack.Goods.ItemType);
+  return own ? *own : settings.GetIconByItemType(pack.Goods.ItemType, pack.Goods.Amount);
 }
 
 std::string StickerOf(const ShopPack& pack) {
@@ -60,6 +60,7 @@ void ShopPackView::SetData(const ShopPack& pack, bool isAffordable) {
 }
 
 void ShopPackView::ShowAmount() {
+  _amount->Object().SetActive(HasCount(_pack.Goods.ItemType));
   const int usual = _pack.Goods.Amount, now = _pack.GoodsWithBonus().Amount;
   _amount->SetText(ValueShowFormatUtil::FormatValueWithoutSpaces(now));
   _amountWithoutBonus->Object().SetActive(now > usual);
