@@ -25,9 +25,12 @@ std::vector<std::string> CheckStore(const IAPConfig& sold, const std::filesystem
   Engine::ReadJsonFile(file, store);
   Problems problems;
   for (const ProductData& product : sold.Products) {
-    const Engine::StorePrice& price = store[product.ProductId].Price;
+    const auto& [price, days] = store[product.ProductId];
     if (price.Text.empty() || price.Millionths <= 0 || price.Currency.empty())
       problems.Add("services/Products.json", "{} has no whole Price", product.ProductId);
+    if (product.Type == ProductType::Subscription && days <= 0)
+      problems.Add("services/Products.json", "{} has no Days, after which it is paid for again",
+                   product.ProductId);
   }
   return problems.All();
 }
