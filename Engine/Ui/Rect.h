@@ -27,7 +27,7 @@ class Record;
 //   {"Width": 276, "Height": 88, "Y": 40}                   in the middle, raised by 40
 //   {}                                                      the whole parent
 //   {"Left": 20, "Right": 20, "Shrinks": true}              a row that gets smaller rather than leaving its
-//   place
+//                                                           place, or a column with a height
 //
 // 1. What is read is laid out, at any moment, also while the object is inactive. Work is done only for what
 //    has changed.

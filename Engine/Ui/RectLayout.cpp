@@ -83,8 +83,9 @@ void Rect::FinishLayout() {
 }
 
 void Rect::Shrink() {
-  const float content = ContentLength(0, _size.x);
-  _scale = std::min(1.0f, _size.x / std::max(content, 1.0f));
+  const int axis = dynamic_cast<VerticalGroup*>(GetLayout()) ? 1 : 0;
+  const float content = ContentLength(axis, _size.x);
+  _scale = std::min(1.0f, _size[axis] / std::max(content, 1.0f));
   // In its own space, the rectangle has room for everything.
   if (*_scale > 0) _size /= *_scale;
 }

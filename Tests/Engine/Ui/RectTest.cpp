@@ -50,6 +50,13 @@ TEST_F(RectTest, ShrinksARowToItsPlace) {
   EXPECT_THAT(RectAt("Screen/Row/B").OnScreen(), IsBox(515, 940, 615, 980));
 }
 
+TEST_F(RectTest, ShrinksAColumnToItsPlace) {
+  ShowOnCanvas(
+      R"({"name": "Column", "Rect": {"Width": 100, "Height": 200, "Shrinks": true}, "VerticalGroup": {},
+      "children": [{"name": "A", "Rect": {"Width": 50, "Height": 300}}, {"name": "B", "Rect": {"Width": 50, "Height": 100}}]})");
+  EXPECT_THAT(RectAt("Screen/Column/B").OnScreen(), IsBox(527.5f, 860, 552.5f, 910));
+}
+
 TEST_F(RectTest, CountsUnitsInsideAndPixelsOutside) {
   ShowOnCanvas(R"({"name": "Panel", "active": false, "children": [
       {"name": "Icon", "Rect": {"Right": 40, "Top": 40, "Width": 100, "Height": 100}}]})");
