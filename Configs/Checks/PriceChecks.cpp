@@ -103,6 +103,12 @@ void CheckOffers(const ShopConfig& shop, PriceCheck& prices) {
     prices.CheckProduct("ShopConfig.NoAdsOfferConfig", shop.NoAdsOfferConfig.InternalId, Sale::Once);
 }
 
+// The store tells products by their ProductId, and the game by their InternalId.
+void CheckStore(const IAPConfig& store, Problems& problems) {
+  CheckNames("DefaultIAPConfig.Products", store.Products, problems, &ProductData::ProductId);
+  CheckNames("DefaultIAPConfig.Products", store.Products, problems, &ProductData::InternalId);
+}
+
 // What opens a chest of gear.
 void CheckChests(const GearChestsConfig& chests, PriceCheck& prices) {
   for (const GearChestConfig& chest : chests.Chests) {
@@ -120,8 +126,8 @@ void CheckBlocks(const GameConfig& config, PriceCheck& prices) {
     return std::ranges::count(config.ShopConfig.ShopBlockOrder, block) > 0;
   };
   if (hasBlock(ShopBlockType::DailyDeals))
-    prices.CheckAmount("ShopConfig.ShopDailyDealsConfig.RefreshPrice",
-                       config.ShopConfig.ShopDailyDealsConfig.RefreshPrice);
+    prices.CheckFee("ShopConfig.ShopDailyDealsConfig.RefreshPrice",
+                    config.ShopConfig.ShopDailyDealsConfig.RefreshPrice);
   if (!hasBlock(ShopBlockType::ToolUpgrades)) return;
   for (const ToolConfig& tool : config.ToolsConfig.Tools) {
     for (size_t tier = 1; tier < tool.Tiers.size(); ++tier)
@@ -133,6 +139,7 @@ void CheckBlocks(const GameConfig& config, PriceCheck& prices) {
 }  // namespace
 
 void CheckPrices(const GameConfig& config, Problems& problems) {
+  CheckStore(config.DefaultIAPConfig, problems);
   PriceCheck prices(config, problems);
   prices.CheckFee("CommonPrices.AdsSkipPrice", config.CommonPrices.AdsSkipPrice);
   prices.CheckFee("RespawnConfig.RespawnPrice", config.RespawnConfig.RespawnPrice);

@@ -47,10 +47,8 @@ void CheckSkins(const SkinsConfig& skins, Problems& problems) {
 
 void CheckChests(const GearChestsConfig& chests, Problems& problems) {
   for (const GearChestConfig& chest : chests.Chests) {
-    const std::string place = fmt::format("ShopConfig.GearChestsConfig: {}", chest.Id);
-    if (chests.GetConfig(chest.Id) != &chest) problems.Add(place, "each chest needs an Id of its own");
-    if (std::ranges::none_of(chest.RarityWeights, [](const RarityWeight& share) { return share.Weight > 0; }))
-      problems.Add(place, "RarityWeights must say what may be in it");
+    if (chests.GetConfig(chest.Id) != &chest)
+      problems.Add("ShopConfig.GearChestsConfig", "{}: each chest needs an Id of its own", chest.Id);
   }
 }
 
@@ -58,7 +56,8 @@ void CheckChests(const GearChestsConfig& chests, Problems& problems) {
 std::set<std::string> FindOffersThatBegin(const std::vector<OfferConfig>& offers) {
   std::set<std::string> begun;
   const auto begins = [&](const OfferStartTriggerData& trigger) {
-    return trigger.TriggerType == OfferStartTriggerType::TokenAdded || begun.contains(trigger.Value);
+    return trigger.TriggerType == OfferStartTriggerType::TokenAdded ||
+           (trigger.TriggerType == OfferStartTriggerType::OfferFinished && begun.contains(trigger.Value));
   };
   for (size_t round = 0; round < offers.size(); ++round) {
     for (const OfferConfig& offer : offers) {
@@ -68,8 +67,9 @@ std::set<std::string> FindOffersThatBegin(const std::vector<OfferConfig>& offers
   return begun;
 }
 
-// Whether it can come true, and is not true of everybody.
+// Whether it can come true, and is not true of everybody. An empty condition is none.
 bool CanBeHad(const ItemAmountSerializable& item) {
+  if (item.ItemType == ItemType::None) return true;
   if (item.ItemType == ItemType::Token) return !item.Data.empty();
   const ItemTraits& traits = TraitsOf(item.ItemType);
   return traits.IsGift && (item.Amount > 0 || !traits.HasCount);

@@ -33,7 +33,6 @@ namespace {
 
 std::string DescribeBestChance(const GearChestConfig& chest) {
   const std::vector<RarityWeight> chances = GetRarityChances(chest.RarityWeights);
-  if (chances.empty()) return {};
   const RarityWeight& best = *std::ranges::max_element(chances, {}, &RarityWeight::Rarity);
   return ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
       chest.DropChanceDescriptionKey, {GetRarityName(best.Rarity), best.Weight * 100});

@@ -10,6 +10,7 @@ namespace Varnholt::Common {
 std::vector<RarityWeight> GetRarityChances(const std::vector<RarityWeight>& weights) {
   std::vector<RarityWeight> chances = weights;
   std::erase_if(chances, [](const RarityWeight& weight) { return weight.Weight <= 0; });
+  if (chances.empty()) return {{RarityType::Common, 1}};
   float sum = 0;
   for (const RarityWeight& chance : chances) sum += chance.Weight;
   for (RarityWeight& chance : chances) chance.Weight /= sum;

@@ -11,7 +11,8 @@ namespace Varnholt::Common {
 struct GearsConfig;
 class Inventory;
 
-// The rarities that can come at all, in the order of the list; their weights together are 1.
+// The rarities that can come at all, in the order of the list; their weights together are 1. Where the list
+// says nothing, all gear is common.
 std::vector<RarityWeight> GetRarityChances(const std::vector<RarityWeight>& weights);
 
 // How likely it is, from 0 to 1, that a chest with a gear of this rarity holds this gear. A legendary gear

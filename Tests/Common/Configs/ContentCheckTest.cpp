@@ -561,10 +561,6 @@ const std::vector<Breach> ShopBreaches{
      [](SmallContent& content) { content.Config.SkinsConfig.Configs.resize(2, {.Id = 0}); }},
     {"ShopConfig.GearChestsConfig: 1: it has no price",
      [](SmallContent& content) { content.Config.ShopConfig.GearChestsConfig.Chests = {{.Id = 1}}; }},
-    {"ShopConfig.GearChestsConfig: 1: RarityWeights must say what may be in it",
-     [](SmallContent& content) {
-       content.Config.ShopConfig.GearChestsConfig.Chests = {{.Id = 1, .RarityWeights = {{}}}};
-     }},
     {"ShopConfig.ShopDailyDealsConfig.RefreshPrice: nobody can pay with Axe",
      [](SmallContent& content) {
        content.Config.ShopConfig.ShopBlockOrder = {ShopBlockType::DailyDeals};
@@ -572,6 +568,11 @@ const std::vector<Breach> ShopBreaches{
      }},
     {"ShopDailyDealsConfig.Multiplier: ",
      [](SmallContent& content) { content.Config.ShopConfig.ShopDailyDealsConfig.Multiplier = 0; }},
+    {"DefaultIAPConfig.Products: \"s.coins\": each needs a name of its own",
+     [](SmallContent& content) {
+       content.Config.DefaultIAPConfig.Products = {{.ProductId = "s.coins", .InternalId = "coins"},
+                                                   {.ProductId = "s.coins", .InternalId = "more"}};
+     }},
     {"coins: its product must be Consumable",
      [](SmallContent& content) {
        content.Config.DefaultIAPConfig.Products = {
