@@ -41,7 +41,7 @@ const std::set<std::string_view> LeftOut{
     "C_InterstitialShownTimes", "C_InterstitialPlayTag",
     // The server: the save, payments, the course of quests, and when what has happened.
     "C_ObjectId", "C_Purchases", "C_ActiveQuestPhase", "CS_SubQuest", "C_QuestTime", "C_DailyRewardTotal",
-    "C_RaidsDates", "C_LastTakenDamage", "C_LastHealTime", "LastDeathTime", "C_Pause",
+    "C_RaidsDates", "C_RaidBonuses", "C_LastTakenDamage", "C_LastHealTime", "LastDeathTime", "C_Pause",
     // A start forgets it once it is past, and the two sides start one after the other.
     "AdsViewTime"};
 
