@@ -217,6 +217,10 @@ void CheckLinks(const MapConfig& map, const GameConfig& config, Problems& proble
       problems.Add(PlaceOf(map, "stateable obstacle", obstacle),
                    "AdditionalConfig: it can only be a TransformsAdditionalConfig; Obstacles do all else");
   }
+  for (const InteractionButtonConfig& button : map.InteractionButtons) {
+    if (!button.Scenario)
+      problems.Add(PlaceOf(map, "interaction button", button), "it needs the Scenario that it begins");
+  }
   for (const TeleportConfig& teleport : map.Teleports) {
     CheckTarget(config, PlaceOf(map, "teleport", teleport), teleport, problems);
   }

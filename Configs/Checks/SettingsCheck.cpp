@@ -125,13 +125,21 @@ void CheckSpeakers(const GameConfig& config, const GameSettings& settings, Probl
   }
 }
 
-void CheckOutfits(const GameConfig& config, const GameSettings& settings, Problems& problems) {
+// Players read what outfits and places on the map do for them.
+void CheckBonuses(const GameConfig& config, const GameSettings& settings, Problems& problems) {
+  const auto check = [&](const std::string& place, BonusType type) {
+    if (!settings.BonusesSettings.Bonuses.contains(type))
+      problems.Add(place, "{} needs a text and a picture in settings/BonusesSettings.json",
+                   Engine::EnumName(type));
+  };
   for (const SkinConfig& skin : config.SkinsConfig.Configs) {
-    for (const BonusConfig& bonus : skin.Bonuses) {
-      if (!settings.BonusesSettings.Bonuses.contains(bonus.BonusType))
-        problems.Add("SkinsConfig: " + skin.NameKey,
-                     "{} needs a text and a picture in settings/BonusesSettings.json",
-                     Engine::EnumName(bonus.BonusType));
+    for (const BonusConfig& bonus : skin.Bonuses) check("SkinsConfig: " + skin.NameKey, bonus.BonusType);
+  }
+  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+    for (const ObstacleConfig& obstacle : map->Obstacles) {
+      const auto* const bonus =
+          dynamic_cast<const ObstacleBonusAdditionalConfig*>(obstacle.AdditionalConfig.get());
+      if (bonus) check(PlaceOf(*map, "obstacle", obstacle), bonus->Type);
     }
   }
 }
@@ -221,7 +229,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   CheckToolColors(config, settings, problems);
   CheckMonsterViews(config, settings, problems);
   CheckSpeakers(config, settings, problems);
-  CheckOutfits(config, settings, problems);
+  CheckBonuses(config, settings, problems);
   CheckRarities(config, settings.RaritiesSettings, problems);
   CheckTieredBonuses(config, settings.BonusesSettings, problems);
   CheckCovers(config, settings.MapSettings, problems);

@@ -34,6 +34,7 @@ struct MonsterSpawnerConfig {
   static const Engine::Record& Description();
 
   Common::MonsterConfig MonsterConfig;
+  // Unless stated, those of its kind.
   int MaxMonsterHP = 0;
   int MonsterLevel = 0;
 };

@@ -307,6 +307,19 @@ const std::vector<Breach> ObjectBreaches{
        bonus->IsSavable = true;
        content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).AdditionalConfig = bonus;
      }},
+    {"obstacle 1: AdditionalConfig: there is no skin 9",
+     [](SmallContent& content) {
+       const auto outfit = std::make_shared<SkinPlatformAdditionalConfig>();
+       outfit->SkinId = 9;
+       content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).AdditionalConfig = outfit;
+     }},
+    {"stateable obstacle 1: AdditionalConfig: it can only be a TransformsAdditionalConfig",
+     [](SmallContent& content) {
+       content.Map.StateableObstacles.emplace_back(On<StateableObstacleConfig>({0, 0})).AdditionalConfig =
+           std::make_shared<ObstacleBonusAdditionalConfig>();
+     }},
+    {"interaction button 1: it needs the Scenario that it begins",
+     [](SmallContent& content) { AddButton(content, nullptr); }},
     {"lockable object 7: its platform lies where nobody can walk",
      [](SmallContent& content) {
        AddDoor(content, "7").UnlockPrice = {{ItemType::Wood, 1}};

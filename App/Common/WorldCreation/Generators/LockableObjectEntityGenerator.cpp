@@ -52,7 +52,8 @@ void AddSpawner(const MapEntityGeneratorParameters& parameters, MapObjectBuilder
     world.Enable<C_IsAlive>(monster, false);
     world.Enable<C_CanRespawn>(monster, false);
   }
-  world.At<C_Level>(monster).Level = spawner.MonsterLevel;
+  if (spawner.MonsterLevel > 0) world.At<C_Level>(monster).Level = spawner.MonsterLevel;
+  if (spawner.MaxMonsterHP <= 0) return;
   world.At<C_HealthPoints>(monster).HealthPoints = static_cast<float>(spawner.MaxMonsterHP);
   C_MaxHP& maximum = world.At<C_MaxHP>(monster);
   maximum.Base = maximum.Value = spawner.MaxMonsterHP;
