@@ -75,6 +75,13 @@ std::string FaultOf(const GameConfig& config, const SceneResult& result) {
   return {};
 }
 
+// Whether the phase only reaches objects of the map that the hero is on. What quests and opened things have
+// done to others is made up for when he gets there.
+bool IsForThisMap(const SceneResult& result) {
+  return result.Trace == Trace::MonsterPeaceful || result.Trace == Trace::AreaShown ||
+         result.Trace == Trace::TurnedOn || (result.Trace == Trace::ObstacleState && result.State < 0);
+}
+
 class PhaseCheck {
  public:
   PhaseCheck(const GameConfig& config, Problems& problems) : _config(config), _problems(problems) {
@@ -91,6 +98,7 @@ class PhaseCheck {
     for (const MapScene& scene : FindMapScenes(_config)) {
       // Scenes that fit many maps get their objects from the map.
       if (!scene.IsTemplate) _begun.insert(scene.Scene->Id);
+      CheckMeeting(scene);
     }
     for (const std::shared_ptr<ScenarioConfig>& scene : _config.ScenariosConfig.Scenarios) {
       _isForThisMap = _begun.contains(scene->Id);
@@ -122,6 +130,7 @@ class PhaseCheck {
       if (static_cast<const std::string*>(value)->empty()) _problems.Add(place, "it must be stated");
     } else if (field.Name == "DialogId") {
       const std::string& id = *static_cast<const std::string*>(value);
+      _dialogs.insert(id);
       if (!_config.DialogsConfig.GetDialog(id)) _problems.Add(place, "there is no dialogue {}", id);
     } else if (field.Name == "ScenarioId") {
       const std::string& id = *static_cast<const std::string*>(value);
@@ -147,12 +156,29 @@ class PhaseCheck {
     });
   }
 
+  // No save knows that the hero has been there, unless a quest waits for it.
+  void CheckMeeting(const MapScene& scene) {
+    const bool isKnown = !scene.Area || scene.Source.ObjectType == ObjectType::InteractionButton ||
+                         std::ranges::any_of(_dialogs, [&](const std::string& dialog) {
+                           return scene.Scene->ShowsDialog(dialog);
+                         });
+    if (isKnown) return;
+    for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Scene->Phases) {
+      const SceneResult result = phase->Result();
+      if (IsForThisMap(result) && result.Object.MapId != scene.Map->Id && _tags.contains(result.Object))
+        _problems.Add("scenarios/" + scene.Scene->Id,
+                      "{} is out of reach from {}: let a button or a quest begin the scene",
+                      result.Object.ToString(), scene.Source.ToString());
+    }
+  }
+
   const GameConfig& _config;
   Problems& _problems;
   const VisitValue _visit = std::bind_front(&PhaseCheck::Visit, this);
   std::set<FullIdTag> _tags;
   // The scenes that play with the objects that they name.
   std::set<std::string> _begun;
+  std::set<std::string> _dialogs;
   bool _isForThisMap = false;
   // Whether the phase does nothing, or waits for ever, without its object.
   bool _needsObject = false;

@@ -107,6 +107,20 @@ const std::vector<Breach> PhaseBreaches{
      [](SmallContent& content) {
        ActOn(content, &EnableMonster_ScenarioPhaseConfig::MonsterId, ObjectType::Monster, "");
      }},
+    {"scenarios/scene: moon/Monster/1 is out of reach from map/Obstacle/1: let a button or a quest begin",
+     [](SmallContent& content) {
+       MapConfig& moon = *content.Config.MapConfigs.emplace_back(std::make_shared<MapConfig>());
+       moon.Id = "moon";
+       moon.Monsters = {On<MonsterConfig>({0, 0})};
+       moon.CompleteTags();
+       const auto calm = std::make_shared<SetUnitPeacefulState_ScenarioPhaseConfig>();
+       calm->FullIdTag = {"moon", ObjectType::Monster, "1"};
+       const auto talk = std::make_shared<RunScenarioObstacleAdditionalConfig>();
+       talk->Scenario.Asset = AddScene(content, {calm});
+       content.Config.GameObjectConfigs.Obstacles.resize(1);
+       content.Map.Obstacles.push_back(On<ObstacleConfig>({0, 0}));
+       content.Map.Obstacles[0].AdditionalConfig = talk;
+     }},
     {"Phases[0].ObjectId: it must be stated",
      [](SmallContent& content) { FirstPhase<WaitingMinDistanceToObjectQuestPhaseConfig>(content); }},
 };
