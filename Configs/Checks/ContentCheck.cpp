@@ -133,7 +133,7 @@ std::vector<std::string> CheckContent(const GameConfig& config, const TileRegist
     CheckHexes(*map, tiles, problems);
     CheckPlatforms(*map, config, tiles, problems);
     CheckPoints(*map, problems);
-    CheckSpawnPoint(*map, tiles, problems);
+    CheckSpawnPoints(*map, tiles, problems);
     CheckObjects(*map, config, problems);
     CheckLinks(*map, config, problems);
     CheckRequirements(*map, problems);

@@ -203,19 +203,23 @@ void CheckPoints(const MapConfig& map, Problems& problems) {
   }
 }
 
-void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems) {
+void CheckSpawnPoints(const MapConfig& map, const TileRegistry& tiles, Problems& problems) {
+  for (const MapPointConfig& point : map.MapPoints) {
+    if (point.MapPointType != MapPointType::HeroSpawnPoint) continue;
+    problems.Try(PlaceOf(map, "map point", point), [&] {
+      const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point.Position()));
+      if (!hex || !IsWalkable(*hex, tiles))
+        problems.Add(PlaceOf(map, "map point", point), "the hero cannot walk where he arrives");
+    });
+  }
   const std::string place = fmt::format("maps/{}: MapProperties.SpawnPoint", map.Id);
   const MapPointConfig* const point = map.GetHeroSpawnPoint(map.MapProperties.SpawnPoint);
   if (!point) {
     return problems.Add(place, "there is no hero spawn point {}", map.MapProperties.SpawnPoint.ToString());
   }
   const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point->Position()));
-  if (!hex || !hex->IsShown() || hex->IsLocked()) {
-    return problems.Add(place, "the hero must arrive on a hex that is open from the start");
-  }
-  problems.Try(place, [&] {
-    if (!IsWalkable(*hex, tiles)) problems.Add(place, "the hero cannot walk where he arrives");
-  });
+  if (!hex || !hex->IsShown() || hex->IsLocked())
+    problems.Add(place, "the hero must arrive on a hex that is open from the start");
 }
 
 void CheckOpening(const MapConfig& map, Problems& problems) {

@@ -21,8 +21,8 @@ void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRe
                     Problems& problems);
 // Places to arrive, and those that quests point at, are found by their tags.
 void CheckPoints(const MapConfig& map, Problems& problems);
-// The hero has a place to arrive, from which he can walk.
-void CheckSpawnPoint(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
+// The hero has a place to arrive, and can walk from each.
+void CheckSpawnPoints(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
 // Everything stands on a hex, beside the platforms, and has an id of its own and a type that the game knows.
 void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& problems);
 // Objects that work on other objects name existing ones.
