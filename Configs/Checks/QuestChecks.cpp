@@ -48,23 +48,25 @@ void CheckPlanets(const GameConfig& config, Problems& problems) {
                  planets[0].Id);
 }
 
-// Wherever the hero is, an arrow leads him on. Each map is named once.
+// Wherever the hero is, an arrow leads him on, also to what is left when the rest is done. Each map is named
+// once.
 void CheckArrows(const GameConfig& config, const QuestConfig& quest, std::set<std::string>& lost,
                  Problems& problems) {
-  if (quest.Pointers.empty()) return;
-  const std::string& target = quest.Pointers.front().MapId;
-  for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
-    if (map->Id == target || map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests))
-      continue;
-    const auto hasPoint = [&](const FullIdTag& pointer) {
-      return map->GetMapPointConfigForQuestPointerByFullId(pointer) != nullptr;
-    };
-    const PlanetConfig* const planet = config.PlanetsConfig.GetPlanetByMap(map->Id);
-    if (std::ranges::none_of(FindQuestPointers(quest.Pointers, *map, planet), hasPoint) &&
-        lost.insert(map->Id).second)
-      problems.Add("maps/" + map->Id,
-                   "no arrow leads from here to {}: MapProperties.MainLocationPoint must name a MapPoint",
-                   target);
+  for (const FullIdTag& goal : quest.Pointers) {
+    const std::string& target = goal.MapId;
+    for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
+      if (map->Id == target || map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests))
+        continue;
+      const auto hasPoint = [&](const FullIdTag& pointer) {
+        return map->GetMapPointConfigForQuestPointerByFullId(pointer) != nullptr;
+      };
+      const PlanetConfig* const planet = config.PlanetsConfig.GetPlanetByMap(map->Id);
+      if (std::ranges::none_of(FindQuestPointers({goal}, *map, planet), hasPoint) &&
+          lost.insert(map->Id).second)
+        problems.Add("maps/" + map->Id,
+                     "no arrow leads from here to {}: MapProperties.MainLocationPoint must name a MapPoint",
+                     target);
+    }
   }
 }
 

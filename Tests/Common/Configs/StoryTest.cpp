@@ -217,11 +217,11 @@ const std::vector<Breach> StoryBreaches{
     {"the hero can get to cave, but not back", [](SmallContent& content) { AddCave(content); }},
     {"maps/cave: no arrow leads from here to map: MapProperties.MainLocationPoint must name a MapPoint",
      [](SmallContent& content) {
-       AddCave(content);
+       const MapConfig& cave = AddCave(content);
        MapPointConfig& tree = content.Map.MapPoints.emplace_back();
        tree.FullIdTag.Id = "tree";
        content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Pointers = {
-           {"map", ObjectType::QuestPointer, "tree"}};
+           cave.MapProperties.SpawnPoint, {"map", ObjectType::QuestPointer, "tree"}};
      }},
     {"cannot be done when it begins: Tree_01_01 asks for MinToolLevel 1, and workbenches have given 0",
      [](SmallContent& content) {
