@@ -69,6 +69,8 @@ void CheckConverterType(const ConverterTypeConfig& converter, Problems& problems
   const std::string place = PlaceOf(converter);
   if (converter.ContractKind == ContractKind::TierSequence) problems.Add(place, TierSequenceFault);
   if (converter.ContractKind == ContractKind::OneTime) problems.Add(place, OneTimeFault);
+  if (TraitsOf(converter.Contract.Reward.ItemType).IsHadOnce)
+    problems.Add(place, "its Reward is made again and again, so it must be something that can be counted");
 }
 
 void CheckConverter(const GameConfig& config, const std::string& place, const ConverterConfig& converter,

@@ -23,6 +23,7 @@
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/RewardItem.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/App/Application.h"
 #include "Engine/Core/Clock.h"
@@ -232,7 +233,8 @@ bool ContractUIController::TakesOrders() const {
 }
 
 bool ContractUIController::HasNothingBetter() const {
-  return !IsOfUse(*_world, ToRewardItem(_world->At<C_CurrentContract>(_workshop).Config->Reward));
+  const ItemAmount reward = ToRewardItem(_world->At<C_CurrentContract>(_workshop).Config->Reward);
+  return !IsOfUse(*_world, reward) || ExchangeOwnedSkin(*_world, reward) != reward;
 }
 
 bool ContractUIController::IsClosed() const {

@@ -8,6 +8,7 @@
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "Configs/GameConfig.h"
@@ -80,11 +81,14 @@ void S_UpdatePurchasingResource::UpdateConverters(const Inventory& hero) {
                               .With<C_ConverterTag, C_ResourcePurchasing>()
                               .Any<C_LockableShowState_Appearing, C_LockableShowState_Shown>();
   for (auto [converter, type] : converters) {
-    const ItemType product = type.TypeConfig->Contract.Reward.ItemType;
+    const ItemAmount product = ToRewardItem(type.TypeConfig->Contract.Reward);
     const ConverterResourcesPurchaseConfig& purchase = type.TypeConfig->ResourcePurchasingConfig;
     const int additional = purchase.AdditionalCountPerLevel * level;
-    Offer(converter, {product, purchase.DefaultResourceCountByHardCurrency + additional},
-          {product, purchase.DefaultResourceCountByAds + additional});
+    const auto countOf = [&](int byDefault) {
+      return ItemAmount{product.ItemType, byDefault + additional, product.Data};
+    };
+    Offer(converter, countOf(purchase.DefaultResourceCountByHardCurrency),
+          countOf(purchase.DefaultResourceCountByAds));
   }
 }
 

@@ -438,6 +438,10 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        content.Config.GameObjectConfigs.Converters.emplace_back().ContractKind = ContractKind::OneTime;
      }},
+    {"Converters: WoodToPlanks: its Reward is made again and again",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Converters.emplace_back().Contract.Reward = {ItemType::Axe, 1};
+     }},
     {"Workbenches: Axe: only contract providers have the ContractKind OneTime",
      [](SmallContent& content) {
        WorkbenchTypeConfig& axe = content.Config.GameObjectConfigs.Workbenches.emplace_back();
