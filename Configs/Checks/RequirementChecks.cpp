@@ -137,6 +137,16 @@ void CheckHints(const std::string& place, const LockableConfig& lockable, Proble
   }
 }
 
+// They stand above each other. With more of them the highest would reach the quest, and all disappear.
+void CheckGoods(const std::string& place, const LockableConfig& lockable, Problems& problems) {
+  constexpr int Most = 6;
+  const auto isGoods = [](const ItemAmountSerializable& item) {
+    return StaticCaches::IsItem(StaticCaches::ResourceItems, item.ItemType);
+  };
+  if (std::ranges::count_if(lockable.UnlockPrice, isGoods) > Most)
+    problems.Add(place, "UnlockPrice: a platform has room for {} kinds of goods", Most);
+}
+
 }  // namespace
 
 void CheckRequirements(const MapConfig& map, Problems& problems) {
@@ -148,6 +158,7 @@ void CheckRequirements(const MapConfig& map, Problems& problems) {
       problems.Add(place, "UnlockPrice: only teleports open with other objects");
     }
     CheckHints(place, lockable, problems);
+    CheckGoods(place, lockable, problems);
   });
   for (const MapChestConfig& chest : map.Chests) {
     RequirementList list = Lists.front();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Records/Record.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
@@ -22,6 +23,15 @@ bool LockableConfig::HasPlatform() const {
   return std::ranges::any_of(UnlockPrice, [](const ItemAmountSerializable& price) {
     return StaticCaches::IsItem(StaticCaches::ResourceItems, price.ItemType);
   });
+}
+
+ItemAmounts LockableConfig::PlatformConditions() const {
+  ItemAmounts conditions = PlatformUnlockRequirements;
+  if (HasPlatform())
+    std::ranges::copy_if(UnlockPrice, std::back_inserter(conditions), [](const ItemAmountSerializable& item) {
+      return item.ItemType == ItemType::HexUnlocked;
+    });
+  return conditions;
 }
 
 ColliderData GetPlatformArea(const C_Transform& lockable, const UnlockerPositionConfig& position,

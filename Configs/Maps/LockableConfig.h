@@ -30,6 +30,8 @@ struct LockableConfig : PlacementConfig {
   bool IsLocked() const { return !UnlockPrice.empty(); }
   // Whether the hero pays for it. What opens for other things has no platform.
   bool HasPlatform() const;
+  // What the platform waits for before it takes anything: also the land that the price names beside goods.
+  ItemAmounts PlatformConditions() const;
   // All that has to be met or paid before it opens.
   std::array<const ItemAmounts*, 4> AllRequirements() const {
     return {&PlatformUnlockRequirements, &PlatformShowRequirements, &ShowRequirements, &UnlockPrice};

@@ -61,7 +61,7 @@ void PlaceHexUnlocker(const MapEntityGeneratorParameters& parameters, Engine::En
                           config.ShowRequirements.end());
   PlaceUnlocker(parameters, parameters.World.At<C_UnlockerLink>(hex).UnlockerEntity, config.TowardsPlatform(),
                 parameters.GameConfig.HexViewConfig.UnlockerPositionConfig, showRequirements,
-                config.PlatformUnlockRequirements);
+                config.PlatformConditions());
 }
 
 }  // namespace

@@ -74,7 +74,7 @@ Engine::Entity CreateUnlockerForEntity(const MapEntityGeneratorParameters& param
       parameters, lockable, hex, fmt::format("{}_{}", namePrefix, world.At<C_EntityId>(lockable).EntityId));
   if (!config.HasPlatform()) world.Add<C_HiddenUnlocker>(unlocker);
   PlaceUnlocker(parameters, unlocker, world.At<C_Transform>(lockable), position,
-                config.PlatformShowRequirements, config.PlatformUnlockRequirements);
+                config.PlatformShowRequirements, config.PlatformConditions());
   return unlocker;
 }
 

@@ -237,6 +237,12 @@ const std::vector<Breach> RequirementBreaches{
        AddDoor(content, "7");
        AddTeleport(content).UnlockPrice = {{ItemType::Wood, 5}, {ItemType::LockableObjectUnlocked, 7}};
      }},
+    {"hex 0_1: UnlockPrice: a platform has room for 6 kinds of goods",
+     [](SmallContent& content) {
+       for (const ItemType goods : {ItemType::Plank, ItemType::Slime, ItemType::Bomb, ItemType::Iron,
+                                    ItemType::Gold, ItemType::Cactus})
+         ForSale(content).UnlockPrice.push_back({goods, 1});
+     }},
     {"hex 0_1: UnlockPrice: HeroLevel: this cannot be asked for here, but in ShowRequirements or ",
      [](SmallContent& content) {
        ForSale(content).UnlockPrice = {{ItemType::HeroLevel, 5}};
