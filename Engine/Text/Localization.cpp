@@ -34,9 +34,21 @@ Localization::Localization(Assets& assets, KeyValueStore& settings,
   }
   std::vector<std::string> wishes = {_settings.GetText(SettingsKey)};
   wishes.insert(wishes.end(), deviceLanguages.begin(), deviceLanguages.end());
-  const auto wish = std::find_first_of(wishes.begin(), wishes.end(), _codes.begin(), _codes.end());
-  if (wish != wishes.end()) _selected = std::find(_codes.begin(), _codes.end(), *wish) - _codes.begin();
+  for (const std::string& wish : wishes) {
+    if (const std::optional<size_t> language = FindFor(wish)) {
+      _selected = *language;
+      break;
+    }
+  }
   _announced = _selected;
+}
+
+std::optional<size_t> Localization::FindFor(const std::string& wish) const {
+  auto found = std::ranges::find(_codes, wish);
+  if (found == _codes.end())
+    found = std::ranges::find_if(_codes, [&](const auto& code) { return code.starts_with(wish + "-"); });
+  if (found == _codes.end()) return std::nullopt;
+  return found - _codes.begin();
 }
 
 void Localization::RunFrame() {

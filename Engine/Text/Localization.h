@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -31,7 +32,6 @@ class Localization {
   void RunFrame();
   bool IsReady() const { return _isReady; }
 
-  // Compared whole: "zh" is not "zh-Hans".
   const std::vector<std::string>& Codes() const { return _codes; }
   size_t SelectedIndex() const { return _selected; }
   // Empty when the content has no languages, as in small tests.
@@ -57,6 +57,8 @@ class Localization {
   const std::string* Find(std::string_view table, std::string_view key, size_t language) const;
 
  private:
+  // "pt" also finds "pt-BR", but "pt-PT" does not.
+  std::optional<size_t> FindFor(const std::string& wish) const;
   void Announce();
 
   KeyValueStore& _settings;

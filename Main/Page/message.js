@@ -22,8 +22,9 @@ var language = (function () {
   // The game's own setting comes before the phone's.
   var wanted = [memory && memory.getItem('language')].concat(navigator.languages || navigator.language);
   for (var i = 0; i < wanted.length; ++i) {
-    var code = String(wanted[i]).slice(0, 2);
-    if (game.texts[code]) return code;
+    if (game.texts[wanted[i]]) return wanted[i];
+    // Who speaks it elsewhere understands it, too.
+    for (var code in game.texts) if (code.split('-')[0] === String(wanted[i]).split('-')[0]) return code;
   }
   return 'en';
 })();

@@ -1,5 +1,6 @@
 #include "App/Client/Localization/LanguageSelectionPopup.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "App/Client/Localization/LocalizationManager.h"
@@ -11,6 +12,8 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
+#include "Engine/Ui/LayoutElement.h"
+#include "Engine/Ui/Rect.h"
 #include "Engine/Ui/Text.h"
 
 namespace Varnholt::Client {
@@ -18,7 +21,7 @@ namespace Varnholt::Client {
 using Common::ManagerFactory;
 
 DESCRIBE_COMPONENT(LanguageButtonView, _button, _flag, _nameImage, _name);
-DESCRIBE_COMPONENT_WITH(LanguageSelectionPopup, .Inherits<WindowBase>(), _languages);
+DESCRIBE_COMPONENT_WITH(LanguageSelectionPopup, .Inherits<WindowBase>(), _list, _languages);
 
 namespace {
 
@@ -70,6 +73,10 @@ void LanguageSelectionPopup::OnOpened() {
     view.SetInteractable(locale != localization.GetLocaleIndex());
     Subscriptions += view.Clicked().Subscribe([locale] { AskFor(locale); });
   });
+  // More of them are reached by scrolling.
+  constexpr float LongestList = 1100;
+  const float length = Engine::Rect::Of(_languages->Object()).Size().y;
+  _list->SetPreferredSize({-1, std::min(length, LongestList)});
 }
 
 }  // namespace Varnholt::Client

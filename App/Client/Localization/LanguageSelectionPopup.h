@@ -5,6 +5,7 @@
 namespace Engine {
 class Button;
 class Image;
+class LayoutElement;
 class Text;
 }  // namespace Engine
 
@@ -36,6 +37,7 @@ class LanguageSelectionPopup final : public WindowBase {
  private:
   void OnOpened() override;
 
+  Engine::Ref<Engine::LayoutElement> _list;
   Engine::Ref<CellList> _languages;
 };
 

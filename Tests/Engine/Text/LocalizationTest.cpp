@@ -36,6 +36,21 @@ TEST_F(GameLanguages, StartWithThePlayersChoiceThenTheDevices) {
   EXPECT_EQ(start({localization.Codes()[0]}), localization.Codes()[1]);
 }
 
+TEST_F(GameLanguages, StartWithAnotherRegionsIfThePlayersIsNotThere) {
+  const TemporaryFolder content;
+  for (const std::string code : {"en", "pt-BR", "zh-Hans"}) {
+    content.Write("languages/Locale-" + code + ".json", "{}");
+    content.Write("texts/" + code + "/UI.json", "{}");
+  }
+  Assets assets{content.Path()};
+  const auto start = [&](std::vector<std::string> device) {
+    return Localization(assets, _settings, device).SelectedCode();
+  };
+  EXPECT_EQ(start({"pt-PT", "pt", "en"}), "pt-BR");
+  EXPECT_EQ(start({"fr-CA", "fr", "zh-CN", "zh"}), "zh-Hans");
+  EXPECT_EQ(start({"z"}), "en");
+}
+
 TEST(DeviceLanguages, AreThoseOfTheSystemInThePlayersOrder) {
   using Codes = std::vector<std::string>;
   setenv("LANG", "de_AT.UTF-8", true);
