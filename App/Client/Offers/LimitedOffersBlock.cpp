@@ -94,11 +94,9 @@ void LimitedOffersBlock::OnBought(const std::string& id) {
     _inProcess.erase(id);
     return;
   }
-  GetShop()
-      .ShowPurchase(view->Config().Rewards, view->Rewards())
-      .OnCompleted([this, view = Engine::Ref(*view)] {
-        if (view) Remove(*view);
-      });
+  GetShop().ShowPurchase(view->Goods(), view->Rewards()).OnCompleted([this, view = Engine::Ref(*view)] {
+    if (view) Remove(*view);
+  });
 }
 
 void LimitedOffersBlock::OnNotBought(const std::string& id) {

@@ -11,6 +11,7 @@
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Components/Shops.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Lookup.h"
 #include "Configs/Skins/SkinsConfig.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -79,7 +80,7 @@ void OfferPopup::OnBought() {
   // What was bought flies to the HUD, which a shop below the popup would cover.
   ManagerFactory::Get<UIManager>().Windows.Close<ShopWindow>();
   ManagerFactory::Get<RewardAnimationManager>()
-      .GenerateBuyListResourcesAnimation(_offer->Config().Rewards, _offer->Rewards())
+      .GenerateBuyListResourcesAnimation(_offer->Goods(), _offer->Rewards())
       .OnCompleted(GetData().OnPurchaseAnimationEnded);
 }
 
@@ -102,7 +103,8 @@ void OfferPopupWithSkin::OnOpened() {
 
 void OpenOfferPopup(Engine::World& world, OfferPopupData data) {
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
-  if (FindSkin(world, data.Offer)) {
+  const SkinConfig* const skin = FindSkin(world, data.Offer);
+  if (skin && !IsSkinOwned(world, skin->Id)) {
     windows.Open<OfferPopupWithSkin>(std::move(data));
   } else {
     windows.Open<OfferPopup>(std::move(data));

@@ -92,15 +92,16 @@ void OfferView::SetData(const OfferConfig& offer) {
 }
 
 void OfferView::ShowRewards() {
-  const ItemAmounts shown = ShownRewards(_config->Rewards);
-  const bool areBig = _bigRewards && shown.size() <= MostBigRewards;
+  _goods = _world ? ShownRewards(*_world, _config->Rewards) : ShownRewards(_config->Rewards);
+  const bool areBig = _bigRewards && _goods.size() <= MostBigRewards;
   // A card has no place for both the description and the rewards.
-  _description->Object().SetActive(!_bigRewards || shown.empty());
+  _description->Object().SetActive(!_bigRewards || _goods.empty());
   if (_bigRewards) _bigRewards->Clear();
   _rewards->Clear();
   (areBig ? _bigRewards : _rewards)
-      ->Show<OfferRewardView>(
-          shown, [](OfferRewardView& view, const ItemAmountSerializable& reward) { view.SetReward(reward); });
+      ->Show<OfferRewardView>(_goods, [](OfferRewardView& view, const ItemAmountSerializable& reward) {
+        view.SetReward(reward);
+      });
 }
 
 void OfferView::OnFrame() {

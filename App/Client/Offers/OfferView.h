@@ -55,6 +55,9 @@ class OfferView final : public Engine::Component {
   void SetData(const Common::OfferConfig& offer);
   const Common::OfferConfig& Config() const { return *_config; }
 
+  // What the player sees himself get for his money.
+  const Common::ItemAmounts& Goods() const { return _goods; }
+
   PurchaseRealMoneyButton& BuyButton() const { return *_buyButton; }
   // Where bought rewards start to fly.
   Engine::SceneObject& Rewards() const;
@@ -77,6 +80,7 @@ class OfferView final : public Engine::Component {
   Engine::Ref<Engine::World> _world;
   Engine::Entity _offer;
   const Common::OfferConfig* _config = nullptr;
+  Common::ItemAmounts _goods;
 };
 
 }  // namespace Varnholt::Client
