@@ -44,7 +44,7 @@ void CheckHero(const GameConfig& config, Problems& problems) {
       problems.Add(fmt::format("HeroConfig.{}", field),
                    "it must be more than his Radius, {}, to reach anything", radius);
   }
-  if (evasion != 0 && (evasion < 1 || evasion > 2))
+  if (evasion > 2 || (evasion > 0 && evasion < 1))
     problems.Add("HeroConfig.EvasionInPersent",
                  "it is a factor from 1 to 2: with 1.1 one blow in ten misses");
   for (const ToolType type : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
