@@ -127,19 +127,22 @@ void CheckSpeakers(const GameConfig& config, const GameSettings& settings, Probl
 
 // Players read what outfits and places on the map do for them.
 void CheckBonuses(const GameConfig& config, const GameSettings& settings, Problems& problems) {
-  const auto check = [&](const std::string& place, BonusType type) {
-    if (!settings.BonusesSettings.Bonuses.contains(type))
+  const auto check = [&](const std::string& place, BonusType type, bool needsIcon) {
+    const BonusSettings* const look = FindIn(settings.BonusesSettings.Bonuses, type);
+    if (!look || (needsIcon && !look->Icon))
       problems.Add(place, "{} needs a text and a picture in settings/BonusesSettings.json",
                    Engine::EnumName(type));
   };
   for (const SkinConfig& skin : config.SkinsConfig.Configs) {
-    for (const BonusConfig& bonus : skin.Bonuses) check("SkinsConfig: " + skin.NameKey, bonus.BonusType);
+    // One for a resource has its picture.
+    for (const BonusConfig& bonus : skin.Bonuses)
+      check("SkinsConfig: " + skin.NameKey, bonus.BonusType, !bonus.AdditionalData);
   }
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     for (const ObstacleConfig& obstacle : map->Obstacles) {
       const auto* const bonus =
           dynamic_cast<const ObstacleBonusAdditionalConfig*>(obstacle.AdditionalConfig.get());
-      if (bonus) check(PlaceOf(*map, "obstacle", obstacle), bonus->Type);
+      if (bonus) check(PlaceOf(*map, "obstacle", obstacle), bonus->Type, false);
     }
   }
 }
@@ -160,7 +163,8 @@ void CheckRarities(const GameConfig& config, const RaritiesSettings& settings, P
 
 void CheckTieredBonuses(const GameConfig& config, const BonusesSettings& settings, Problems& problems) {
   for (const auto& [family, bonus] : config.BonusesConfig.TieredBonuses) {
-    if (!settings.TieredBonuses.contains(family))
+    const BonusSettings* const look = FindIn(settings.TieredBonuses, family);
+    if (!look || !look->Icon)
       problems.Add("BonusesSettings.TieredBonuses", "{} needs a text and a picture",
                    Engine::EnumName(family));
   }
