@@ -22,6 +22,7 @@ DESCRIBE_COMPONENT_WITH(PlanetCellView, .Optional("_shipParent"), _planetName, _
 DESCRIBE_COMPONENT_WITH(PlanetWindow, .Inherits<WindowBase>(), _cells);
 
 void PlanetCellView::SetData(const PlanetConfig& planet, const C_PlanetProgress& progress, bool isCurrent) {
+  Object().SetActive(true);
   _planetName->SetText(ManagerFactory::Get<LocalizationManager>().GetString("Planets", planet.NameKey));
   _planetName->SetColor(isCurrent ? _selectedNameColor : _unselectedNameColor);
   _progress->SetText(fmt::format("{}%", static_cast<int>(progress.CurrentProgress * 100)));
