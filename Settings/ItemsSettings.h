@@ -53,7 +53,7 @@ struct BonusesSettings {
   // The look of deposits that hold more than usual.
   Engine::AssetRef<Engine::Material> GoldDepositMaterial;
 };
-// How the bonus of a hero who got up again looks.
+// How the bonus of a hero who got up again looks, where not as all of its kind do.
 struct RespawnSettings {
   static const Engine::Record& Description();
 

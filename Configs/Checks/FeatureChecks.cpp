@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <set>
 
-#include "Configs/Bonuses/BonusType.h"
+#include "Configs/Checks/BonusChecks.h"
+#include "Configs/Checks/GearChecks.h"
 #include "Configs/Checks/PhaseChecks.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/QuestChecks.h"
+#include "Configs/Checks/RaidChecks.h"
 #include "Configs/Checks/RewardChecks.h"
 #include "Configs/Checks/SceneChecks.h"
 #include "Configs/Checks/ShopChecks.h"
@@ -14,7 +16,6 @@
 #include "Configs/Checks/TimeRiftChecks.h"
 #include "Configs/Checks/TokenChecks.h"
 #include "Configs/GameConfig.h"
-#include "Configs/Gears/GearType.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -74,16 +75,6 @@ void CheckDialogs(const std::vector<DialogConfig>& dialogs, Problems& problems) 
   }
 }
 
-void CheckGearBonuses(const GameConfig& config, Problems& problems) {
-  for (const GearConfig& gear : config.GearsConfig.Gears) {
-    if (gear.BonusType != BonusType::None &&
-        config.BonusesConfig.GetBonusConfigsByType(gear.BonusType).empty()) {
-      problems.Add(fmt::format("GearsConfig: {}", Engine::EnumName(gear.GearType)),
-                   "BonusesConfig.Bonuses must have {}", Engine::EnumName(gear.BonusType));
-    }
-  }
-}
-
 void CheckDoubleGather(const DoubleGatherFeatureConfig& feature, Problems& problems) {
   constexpr std::string_view Place = "FeaturesConfig.DoubleGatherFeatureConfig.BonusConfig";
   if (feature.EnableToken.empty()) return;
@@ -91,24 +82,6 @@ void CheckDoubleGather(const DoubleGatherFeatureConfig& feature, Problems& probl
     problems.Add(Place, "BonusTime must be more than 0: the player buys so many seconds");
   if (feature.BonusConfig.BonusValue <= 1)
     problems.Add(Place, "BonusValue must be more than 1, or he would not get more");
-}
-
-// Each hero has his raid, and it is over when all its monsters are beaten.
-void CheckRaids(const RaidsConfig& raids, Problems& problems) {
-  constexpr std::string_view Section = "FeaturesConfig.RaidsConfig";
-  int next = 1;
-  for (const RaidPlanetConfig& planet : raids.Planets) {
-    for (const RaidLevelConfig& level : planet.Levels) {
-      const std::string place = fmt::format("{}: raid {}", Section, level.GlobalIdx);
-      if (level.MinHeroLevel > next)
-        problems.Add(Section, "heroes of level {} to {} have no raid", next, level.MinHeroLevel - 1);
-      if (level.MinHeroLevel < next)
-        problems.Add(place, "MinHeroLevel: the raid before is for heroes up to level {}", next - 1);
-      if (level.Map && (level.Map->MapProperties.MapType != MapType::Raid || level.Map->Monsters.empty()))
-        problems.Add(place, "its map must be of the type Raid, with monsters on it");
-      next = level.MaxHeroLevel + 1;
-    }
-  }
 }
 
 }  // namespace
@@ -124,10 +97,11 @@ void CheckFeatures(const GameConfig& config, const TileRegistry& tiles, Problems
   CheckRewards(config, problems);
   CheckTimeRift(config, problems);
   CheckSubscription(config, problems);
-  CheckGearBonuses(config, problems);
   CheckDoubleGather(config.FeaturesConfig.DoubleGatherFeatureConfig, problems);
+  CheckBonuses(config, problems);
+  CheckGear(config, problems);
   CheckShop(config, problems);
-  CheckRaids(config.FeaturesConfig.RaidsConfig, problems);
+  CheckRaids(config, problems);
 }
 
 }  // namespace Varnholt::Common

@@ -136,6 +136,27 @@ void CheckBlocks(const GameConfig& config, PriceCheck& prices) {
   }
 }
 
+// What raids, revivals and the time rift ask for may also be nothing.
+void CheckFeatures(const GameConfig& config, PriceCheck& prices) {
+  const auto check = [&](const std::string& place, const ItemAmountSerializable& price) {
+    if (price.ItemType != ItemType::None) prices.CheckCurrency(place, price.ItemType);
+  };
+  const RaidsConfig& raids = config.FeaturesConfig.RaidsConfig;
+  check("RespawnConfig.RespawnPrice", config.RespawnConfig.RespawnPrice);
+  check("FeaturesConfig.RaidsConfig.StartPrice", raids.StartPrice);
+  check("FeaturesConfig.RaidsConfig.RevivePrice", raids.RevivePrice);
+  for (const RaidBonusConfig& bonus : raids.PossibleBonuses)
+    check("FeaturesConfig.RaidsConfig.PossibleBonuses", bonus.Price);
+  for (const RaidPlanetConfig& planet : raids.Planets) {
+    for (const RaidLevelConfig& level : planet.Levels)
+      check("FeaturesConfig.RaidsConfig: BonusPrice", level.BonusPrice);
+  }
+  for (const auto& [family, tiers] : config.FeaturesConfig.TimeRiftConfig.TieredBonusPriceConfigs) {
+    for (const TieredBonusPriceConfig& tier : tiers)
+      check("FeaturesConfig.TimeRiftConfig: " + Engine::EnumName(family), tier.Price);
+  }
+}
+
 }  // namespace
 
 void CheckPrices(const GameConfig& config, Problems& problems) {
@@ -148,6 +169,7 @@ void CheckPrices(const GameConfig& config, Problems& problems) {
   CheckOffers(config.ShopConfig, prices);
   CheckChests(config.ShopConfig.GearChestsConfig, prices);
   CheckBlocks(config, prices);
+  CheckFeatures(config, prices);
   if (!config.SubscriptionConfig.ProductId.empty())
     prices.CheckProduct("SubscriptionConfig.ProductId", config.SubscriptionConfig.ProductId, Sale::ByItself);
   if (!config.FeaturesConfig.DailyRewardFeatureConfig.EnableToken.empty())

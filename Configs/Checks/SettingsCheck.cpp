@@ -147,6 +147,35 @@ void CheckBonuses(const GameConfig& config, const GameSettings& settings, Proble
   }
 }
 
+void CheckLook(const std::string& place, std::string_view list,
+               const std::map<BonusType, BonusSettings>& looks, BonusType bonus, Problems& problems) {
+  const BonusSettings* const look = FindIn(looks, bonus);
+  if (!look || !look->Icon)
+    problems.Add(place, "{} needs a text and a picture among the {} in settings/BonusesSettings.json",
+                 Engine::EnumName(bonus), list);
+}
+
+// With a text of its own, it could tell of what another kind does.
+void CheckRespawnBonus(BonusType bonus, const GameSettings& settings, Problems& problems) {
+  const std::map<BonusType, BonusSettings>& looks = settings.BonusesSettings.Bonuses;
+  const std::string& own = settings.RespawnSettings.BonusDescriptionKey;
+  if (bonus == BonusType::None) return;
+  if (own.empty() || !settings.RespawnSettings.BonusIcon)
+    return CheckLook("RespawnConfig.RespawnBonus", "Bonuses", looks, bonus, problems);
+  const BonusSettings* const look = FindIn(looks, bonus);
+  const bool isOfOther = std::ranges::any_of(
+      looks, [&](const auto& other) { return other.first != bonus && other.second.DescriptionKey == own; });
+  if (isOfOther && !(look && look->DescriptionKey == own))
+    problems.Add("settings/RespawnSettings.json", "{} is not what {} does: leave the file out", own,
+                 Engine::EnumName(bonus));
+}
+
+void CheckRaidBonuses(const RaidsConfig& raids, const BonusesSettings& settings, Problems& problems) {
+  for (const RaidBonusConfig& bonus : raids.PossibleBonuses)
+    CheckLook("FeaturesConfig.RaidsConfig.PossibleBonuses", "RaidBonuses", settings.RaidBonuses,
+              bonus.Bonus.BonusType, problems);
+}
+
 // Gear rises through all rarities.
 void CheckRarities(const GameConfig& config, const RaritiesSettings& settings, Problems& problems) {
   std::set<RarityType> used;
@@ -234,6 +263,8 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   CheckMonsterViews(config, settings, problems);
   CheckSpeakers(config, settings, problems);
   CheckBonuses(config, settings, problems);
+  CheckRaidBonuses(config.FeaturesConfig.RaidsConfig, settings.BonusesSettings, problems);
+  CheckRespawnBonus(config.RespawnConfig.RespawnBonus.BonusType, settings, problems);
   CheckRarities(config, settings.RaritiesSettings, problems);
   CheckTieredBonuses(config, settings.BonusesSettings, problems);
   CheckCovers(config, settings.MapSettings, problems);

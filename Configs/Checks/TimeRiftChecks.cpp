@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Configs/Bonuses/BonusType.h"
+#include "Configs/Checks/BonusChecks.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
@@ -40,6 +41,15 @@ void CheckFamily(const GameConfig& config, TieredBonusType family, BonusType typ
   if (!AreInOrder(bonus->TieredConfig) || !AreInOrder(*prices) ||
       bonus->TieredConfig.size() != prices->size())
     problems.Add(Place, "{}: the tiers 1, 2 and so on must each have a value and a price", name);
+  float last = 0;
+  for (const TierBonusConfig& tier : bonus->TieredConfig) {
+    const std::string fault = FindFaultOfStrength(type, tier.TieredValue, bonus->BonusConfig.IsPercent);
+    if (!fault.empty())
+      problems.Add("BonusesConfig.TieredBonuses", "{}: tier {}: {}", name, tier.Tier, fault);
+    if (tier.TieredValue <= std::exchange(last, tier.TieredValue))
+      problems.Add("BonusesConfig.TieredBonuses", "{}: tier {} must give more than the one before", name,
+                   tier.Tier);
+  }
   for (const TieredBonusPriceConfig& price : *prices) {
     if (price.Price.ItemType == ItemType::None)
       problems.Add(Place, "{}: tier {} has no price", name, price.Tier);
@@ -52,8 +62,13 @@ void CheckTimeRift(const GameConfig& config, Problems& problems) {
   const TimeRiftConfig& rift = config.FeaturesConfig.TimeRiftConfig;
   if (rift.EnableToken.empty()) return;
   for (const auto& [family, type] : Families) CheckFamily(config, family, type, problems);
-  if (std::ranges::count(rift.SavableStackableItems, ItemType::HeroLevel) > 0)
-    problems.Add(Place, "SavableStackableItems: who begins anew begins with the first level");
+  for (const ItemType kept : rift.SavableStackableItems) {
+    if (kept == ItemType::HeroLevel)
+      problems.Add(Place, "SavableStackableItems: who begins anew begins with the first level");
+    if (TraitsOf(kept).Class != ItemClass::Stackable || !TraitsOf(kept).IsGift)
+      problems.Add(Place, "SavableStackableItems: {}: only what is counted can be kept",
+                   Engine::EnumName(kept));
+  }
 }
 
 }  // namespace Varnholt::Common

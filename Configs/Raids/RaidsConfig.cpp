@@ -6,12 +6,16 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(RaidLevelConfig, GlobalIdx, Map, MinHeroLevel, MaxHeroLevel, Rewards, HardCurrencyBonusInPercent,
-         BonusPrice, AdsBonusInPercent);
+// Both windows show six rewards at most.
+DESCRIBE_WITH(
+    RaidLevelConfig,
+    .Count("Rewards", 1, 6).AtLeast("HardCurrencyBonusInPercent", 0).AtLeast("AdsBonusInPercent", 0),
+    GlobalIdx, Map, MinHeroLevel, MaxHeroLevel, Rewards, HardCurrencyBonusInPercent, BonusPrice,
+    AdsBonusInPercent);
 DESCRIBE(RaidPlanetConfig, PlanetId, Levels);
 DESCRIBE(RaidBonusConfig, Bonus, Price, IsAdsPurchaseAvailable);
-DESCRIBE(RaidsConfig, EnableToken, Planets, StartPrice, SkipitsStartPrice, RevivePrice, MaxFuelCount,
-         PossibleBonuses);
+DESCRIBE_WITH(RaidsConfig, .AtLeast("SkipitsStartPrice", 0).Count("PossibleBonuses", 0, 8), EnableToken,
+              Planets, StartPrice, SkipitsStartPrice, RevivePrice, MaxFuelCount, PossibleBonuses);
 
 const RaidPlanetConfig* RaidsConfig::GetPlanetConfigByName(const std::string& planetId) const {
   return FindFirst(Planets, &RaidPlanetConfig::PlanetId, planetId);

@@ -22,6 +22,7 @@
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Messages/MessageDispatcher.h"
 #include "App/Common/Messages/RaidMessages.h"
+#include "App/Common/Raids/RaidRewards.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
 #include "App/Common/Services/PauseStatusManager.h"
@@ -32,6 +33,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 
@@ -53,18 +55,25 @@ const RaidsConfig& Config() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig;
 }
 
-// The text names the bonus's value, but not that of regeneration, which would tell the player nothing.
 std::string DescribeBonus(const BonusConfig& bonus, const std::string& key) {
-  const auto& localization = ManagerFactory::Get<LocalizationManager>();
-  if (bonus.BonusType == BonusType::HPRegeneration) return localization.GetString("Bonuses", key);
-  return localization.GetLocalizedSmartString("Bonuses", key,
-                                              {BonusValue(bonus.BonusValue, bonus.IsPercent)});
+  return ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString("Bonuses", key,
+                                                                            {BonusValue(bonus)});
+}
+
+bool IsIncreasedForPrice(const RaidLevelConfig& level) {
+  return level.BonusPrice.ItemType != ItemType::None &&
+         GrowsRaidReward(level, level.HardCurrencyBonusInPercent);
+}
+bool IsIncreasedForAd(const RaidLevelConfig& level) {
+  return GrowsRaidReward(level, level.AdsBonusInPercent);
 }
 
 // How many percent the player can add to his reward: "50", or "30–50" when an ad brings less than the price.
 std::string PossibleIncrease(const RaidLevelConfig& level) {
-  const auto [least, most] = std::minmax(level.AdsBonusInPercent, level.HardCurrencyBonusInPercent);
-  return least == most ? std::to_string(most) : fmt::format("{}–{}", least, most);
+  const int forPrice = level.HardCurrencyBonusInPercent, forAd = level.AdsBonusInPercent;
+  if (!IsIncreasedForAd(level)) return std::to_string(forPrice);
+  if (!IsIncreasedForPrice(level) || forPrice == forAd) return std::to_string(forAd);
+  return fmt::format("{}–{}", std::min(forPrice, forAd), std::max(forPrice, forAd));
 }
 
 const BonusSettings& SettingsOf(const RaidBonusConfig& bonus) {
@@ -95,10 +104,11 @@ const RaidLevelConfig& RaidRewardPopup::Level() const {
 void RaidRewardPopup::OnOpened() {
   if (!GetWorld()) return;
   ShowRaidRewards(*GetWorld(), *_rewards, Level().Rewards);
-  _bonusButtonsBlock->SetActive(true);
+  _bonusButtonsBlock->SetActive(IsIncreasedForPrice(Level()) || IsIncreasedForAd(Level()));
   _bonusQuestion->SetText(ManagerFactory::Get<LocalizationManager>().GetUILocalizedSmartString(
       "50_reward", {PossibleIncrease(Level())}));
-  _bonusButtonsView->SetData(Level().BonusPrice.ItemType, std::to_string(Level().BonusPrice.Amount));
+  _bonusButtonsView->SetData(IsIncreasedForPrice(Level()) ? Level().BonusPrice.ItemType : ItemType::None,
+                             std::to_string(Level().BonusPrice.Amount), IsIncreasedForAd(Level()));
   _bonusGrantedBlock->SetActive(false);
   Subscriptions += _bonusButtonsView->PriceClicked().Subscribe([this] { IncreaseForPrice(); });
   Subscriptions += _bonusButtonsView->AdsClicked().Subscribe([this] { IncreaseForAd(); });

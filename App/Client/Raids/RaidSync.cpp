@@ -2,6 +2,7 @@
 
 #include "App/Client/Raids/RaidPopups.h"
 #include "App/Client/Raids/RaidsWindow.h"
+#include "App/Client/Statistics/LocalStatisticManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Hero.h"
@@ -34,6 +35,8 @@ class S_ClientRaids final : public S_MessageBase {
     if (message.RaidState == RaidState::Finished) ForgetRaid(GetWorld(), raids);
     GetWorld().At<C_RaidState>(raids).State = isRevived ? RaidState::InProgress : message.RaidState;
     Service<ChangesManager>().AppendChanges<C_RaidState>(raids);
+    // If the game ends now, the next start reports how long the raid took.
+    Service<LocalStatisticManager>().Save();
   }
 
   void UpdateDates(const UpdateRaidDatesNetworkMessage& message) {

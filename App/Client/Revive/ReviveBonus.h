@@ -1,10 +1,13 @@
 #pragma once
 
-#include <string>
+#include <optional>
+
+#include "App/Client/Settings/SettingsManager.h"
 
 namespace Varnholt::Client {
 
-// How strong the bonus of a hero is who got up again: "+50%" or "X2".
-std::string GetReviveBonusStrength();
+// How the bonus is told with which a hero gets up: "+50%", or "X2" when the design data do not call it a
+// percentage. None when there is no such bonus.
+std::optional<BonusSettingsData> FindReviveBonus();
 
 }  // namespace Varnholt::Client

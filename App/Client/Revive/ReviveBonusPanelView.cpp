@@ -3,7 +3,6 @@
 #include "App/Client/Bonuses/ClientBonusManager.h"
 #include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Revive/ReviveBonus.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Hero.h"
@@ -32,8 +31,10 @@ const BonusConfig& ReviveBonus() {
 void ReviveBonusPanelView::SetWorld(Engine::World& world) {
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   _world = world;
-  _icon->SetSprite(ManagerFactory::Get<SettingsManager>().GetGameSettings().RespawnSettings.BonusIcon);
-  _value->SetText(GetReviveBonusStrength());
+  if (const std::optional<BonusSettingsData> bonus = FindReviveBonus()) {
+    _icon->SetSprite(bonus->Icon);
+    _value->SetText(bonus->ValueString);
+  }
   _changes = ManagerFactory::Get<ChangesManager>().Subscribe<CS_Bonuses>(hero, [this] { ShowBonus(); });
 }
 

@@ -4,7 +4,6 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Revive/HeroRespawnManager.h"
 #include "App/Client/Revive/ReviveBonus.h"
-#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Shop/GetMorePopups.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/PurchaseButtonsView.h"
@@ -23,8 +22,8 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(RevivePopup, .Inherits<WindowBase>(), _spawnOnBaseButton, _spawnHereButtons,
-                        _bonusDescriptionText, _bonusIcon, _bonusTime);
+DESCRIBE_COMPONENT_WITH(RevivePopup, .Inherits<WindowBase>().Optional("_bonus"), _spawnOnBaseButton,
+                        _spawnHereButtons, _bonus, _bonusDescriptionText, _bonusIcon, _bonusTime);
 
 namespace {
 
@@ -54,10 +53,12 @@ void RevivePopup::OnOpened() {
 
 void RevivePopup::ShowBonus() {
   constexpr float SecondsPerMinute = 60;
-  const RespawnSettings& settings = ManagerFactory::Get<SettingsManager>().GetGameSettings().RespawnSettings;
-  _bonusIcon->SetSprite(settings.BonusIcon);
+  const std::optional<BonusSettingsData> bonus = FindReviveBonus();
+  for (const auto& part : _bonus) part->SetActive(bonus.has_value());
+  if (!bonus) return;
+  _bonusIcon->SetSprite(bonus->Icon);
   _bonusDescriptionText->SetText(ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString(
-      "Bonuses", settings.BonusDescriptionKey, {GetReviveBonusStrength()}));
+      "Bonuses", bonus->DescriptionKey, {bonus->ValueString}));
   const float minutes = Config().RespawnBonus.BonusTime;
   // A bonus without a time does not end.
   _bonusTime->Object().SetActive(minutes > 0);

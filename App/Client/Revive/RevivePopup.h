@@ -30,6 +30,8 @@ class RevivePopup final : public WindowBase {
 
   Engine::Ref<Engine::Button> _spawnOnBaseButton;
   Engine::Ref<PurchaseButtonsView> _spawnHereButtons;
+  // All that is there only if he gets a bonus.
+  std::vector<Engine::Ref<Engine::SceneObject>> _bonus;
   Engine::Ref<Engine::Text> _bonusDescriptionText;
   Engine::Ref<Engine::Image> _bonusIcon;
   Engine::Ref<TimerPanelView> _bonusTime;

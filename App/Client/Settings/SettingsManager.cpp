@@ -66,7 +66,7 @@ std::optional<BonusSettingsData> SettingsManager::GetSkinBonusBonusSettings(cons
                              Engine::EnumName(bonus.BonusType));
     return std::nullopt;
   }
-  return BonusSettingsData{.ValueString = BonusValue(bonus.BonusValue, bonus.IsPercent),
+  return BonusSettingsData{.ValueString = BonusValue(bonus),
                            .DescriptionKey = settings->DescriptionKey,
                            .Icon = resource ? GetIconByItemType(resource->ItemType) : settings->Icon};
 }

@@ -30,10 +30,10 @@ class LocalStatisticManager final : public Common::IManager, public Common::IPla
   void SetWorld(Engine::World& world);
   // To be called with the seconds that were played.
   void WorldUpdate(double seconds);
-
- private:
+  // For the next start.
   void Save() const;
 
+ private:
   ClientSaveManager* _saveManager = nullptr;
   Engine::Subscription _pauses;
   int _sessionId = 0;

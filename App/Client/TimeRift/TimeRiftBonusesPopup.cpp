@@ -55,8 +55,8 @@ void TimeRiftBonusCell::SetData(Engine::World& world, TieredBonusType family, in
   _bonusIcon->SetSprite(settings.Icon);
   _bonusName->SetText(localization.GetString("Bonuses", settings.BonusNameKey));
   if (shown)
-    _bonusDescription->SetText(localization.GetLocalizedSmartString(
-        "Bonuses", settings.DescriptionKey, {BonusValue(shown->BonusValue, shown->IsPercent)}));
+    _bonusDescription->SetText(
+        localization.GetLocalizedSmartString("Bonuses", settings.DescriptionKey, {BonusValue(*shown)}));
   _upgradeButton->Object().SetActive(next.has_value());
   _upgradeMaxLabel->SetActive(!next);
   ShowPrice();

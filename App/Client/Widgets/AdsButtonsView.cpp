@@ -6,6 +6,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
 
@@ -18,6 +19,7 @@ void AdsButtonsView::SetData(Common::ItemType currency, const std::string& price
           currency);
   if (item) _hardCurrencyPriceIcon->SetSprite(item->Icon);
   _hardCurrencyPriceText->SetText(price);
+  _hardCurrencyButton->Object().SetActive(currency != Common::ItemType::None);
   _adsButton->Object().SetActive(hasAds);
 }
 

@@ -19,6 +19,7 @@ class AdsButtonsView final : public Engine::Component {
  public:
   static const Engine::Record& Description();
 
+  // Without a currency, it cannot be paid for.
   void SetData(Common::ItemType currency, const std::string& price, bool hasAds = true);
 
   Engine::Signal<>& PriceClicked() const;

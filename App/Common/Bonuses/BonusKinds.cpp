@@ -25,10 +25,6 @@ namespace {
 constexpr int BonusPriority = 10;
 
 int ChanceInPercent(const BonusChange& bonus) {
-  if (!ComesByChance(bonus.BonusType)) {
-    EngineLoggerUtils::Error("BonusKinds", "The row of {} must say that it comes by chance",
-                             Engine::EnumName(bonus.BonusType));
-  }
   return static_cast<int>(std::ceil(bonus.Value * 100));
 }
 
@@ -132,15 +128,12 @@ void ChestRewards(const BonusChange& bonus) {
 enum class Of { Anybody, Hero };
 // Most bonuses add up. Of the others only one can work, and the one that was there before takes over again.
 enum class Several { AddUp, LastWorks };
-// The value of a bonus that comes by chance is how likely that is: 0.15 for 15 %.
-enum class Comes { Always, ByChance };
 
 struct BonusKind {
   Common::BonusType Type;
   void (*Change)(const BonusChange& bonus);
   Of Owner = Of::Anybody;
   Common::Several Several = Several::AddUp;
-  Common::Comes Comes = Comes::Always;
 };
 
 namespace To = BonusTargets;
@@ -159,15 +152,15 @@ constexpr BonusKind Kinds[] = {
     {BonusType::HeroDeadlyAttack,
      HeroRule<&Swing::PrioritizedListOfHeroAttackTypes, HeroAttackHandlerType::DeathBonus,
               &Swing::DeathBonus>,
-     Of::Hero, Several::LastWorks, Comes::ByChance},
+     Of::Hero, Several::LastWorks},
     {BonusType::DoubleGatherPunch,
      HeroRule<&Swing::HeroGatherPostProcessorTypesList, HeroGatherPostProcessorType::DoubleGatherPerPunch,
               &Swing::DoubleGatherPerPunch>,
-     Of::Hero, Several::AddUp, Comes::ByChance},
+     Of::Hero},
     {BonusType::InstantDepositRespawn,
      HeroRule<&Swing::HeroGatherPostProcessorTypesList, HeroGatherPostProcessorType::InstantDepositRespawn,
               &Swing::InstantDepositRespawn>,
-     Of::Hero, Several::AddUp, Comes::ByChance},
+     Of::Hero},
     {BonusType::MonsterRespawnTime, ChangeValues<To::Monsters, C_RespawnTime>},
     {BonusType::MonsterAttackSpeed, ChangeValues<To::Monsters, C_InteractionSpeed>},
     {BonusType::MonsterAttentionRange, ChangeValues<To::Monsters, C_AttentionRange>},
@@ -178,15 +171,15 @@ constexpr BonusKind Kinds[] = {
     {BonusType::DepositRespawnTime, ChangeValues<To::DepositsThatRespawn, C_RespawnTime>},
     {BonusType::MonsterKillGather, MonsterKillGather, Of::Anybody, Several::LastWorks},
     {BonusType::MonsterKillGatherAdditional, MonsterKillGatherAdditional, Of::Hero},
-    {BonusType::GoldDeposit, GoldDeposits, Of::Anybody, Several::LastWorks, Comes::ByChance},
+    {BonusType::GoldDeposit, GoldDeposits, Of::Anybody, Several::LastWorks},
     {BonusType::HeroInstantGather,
      HeroRule<&Swing::PrioritizedListOfHeroGatherTypes, HeroGatherHandlerType::InstantGather,
               &Swing::InstantGather>,
-     Of::Hero, Several::LastWorks, Comes::ByChance},
+     Of::Hero, Several::LastWorks},
     {BonusType::HeroDoubleDamage,
      HeroRule<&Swing::HeroAttackPreProcessorTypesList, HeroAttackPreProcessorType::DoubleDamage,
               &Swing::DoubleDamage>,
-     Of::Hero, Several::AddUp, Comes::ByChance},
+     Of::Hero},
     {BonusType::EvasionChance, ChangeValues<To::OwnerWhoEvades, C_EvasionChance>},
     {BonusType::AllDepositsMaxResourceAmount, ChangeValues<To::OrdinaryDeposits, C_MaxResourceAmount>,
      Of::Hero},
@@ -229,11 +222,6 @@ Engine::Entity FindOther(Engine::World& world, Engine::Entity bonus, Engine::Ent
 }
 
 }  // namespace
-
-bool ComesByChance(BonusType type) {
-  const BonusKind* const kind = FindKind(type);
-  return kind && kind->Comes == Comes::ByChance;
-}
 
 std::vector<Engine::Entity> BonusesOf(Engine::World& world, Engine::Entity owner) {
   std::vector<Engine::Entity> working;

@@ -11,9 +11,6 @@ class World;
 
 namespace Varnholt::Common {
 
-// Whether the value of such a bonus is a chance: 0.15 for 15 %.
-bool ComesByChance(BonusType type);
-
 // The bonuses that work now, the oldest first: those of the owner, or without an owner those of the whole
 // world.
 std::vector<Engine::Entity> BonusesOf(Engine::World& world, Engine::Entity owner);

@@ -5,6 +5,8 @@
 #include "App/Common/Bonuses/BonusKinds.h"
 #include "App/Common/Components/Bonuses.h"
 #include "App/Common/Components/Identity.h"
+#include "Configs/Bonuses/BonusConfig.h"
+#include "Configs/Bonuses/BonusTraits.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Text/Format.h"
 
@@ -17,6 +19,10 @@ float RoundToTenths(float value) {
 
 float ShownValue(float value, bool isPercentValue) {
   return RoundToTenths(isPercentValue ? (value - 1) * 100 : value);
+}
+
+bool ComesByChance(BonusType type) {
+  return TraitsOf(type).Measure == BonusMeasure::Chance;
 }
 
 }  // namespace
@@ -38,6 +44,12 @@ int CalculateBonusValue(int baseValue, int percentBonus) {
 
 std::string BonusValue(float value, bool isPercentValue) {
   return Engine::FormatValue(ShownValue(value, isPercentValue), "+#;-#") + (isPercentValue ? "%" : "");
+}
+
+std::string BonusValue(const BonusConfig& bonus) {
+  if (TraitsOf(bonus.BonusType).Measure == BonusMeasure::None) return "";
+  return ComesByChance(bonus.BonusType) ? BonusValue(1 + bonus.BonusValue, true)
+                                        : BonusValue(bonus.BonusValue, bonus.IsPercent);
 }
 
 std::string BonusDescriptionWithValue(std::string_view descriptionFormat, float value, bool isPercentValue) {

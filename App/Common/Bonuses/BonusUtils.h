@@ -17,6 +17,7 @@ class World;
 // What windows tell of bonuses.
 namespace Varnholt::Common {
 
+struct BonusConfig;
 struct IBonusAdditionalData;
 
 struct BonusInfoData {
@@ -35,6 +36,8 @@ int CalculateBonusValue(int baseValue, int percentBonus);
 
 // "+25%", "-10%", "+3"; nothing more and nothing less is a lone sign.
 std::string BonusValue(float value, bool isPercentValue);
+// The same for a bonus of the design data. A chance of 0.15 is "+15%", and what has no strength has no text.
+std::string BonusValue(const BonusConfig& bonus);
 // The description has the value's place as {0}.
 std::string BonusDescriptionWithValue(std::string_view descriptionFormat, float value, bool isPercentValue);
 // 15 for a chance of 0.15 and for 15 % more, rounded to tenths.

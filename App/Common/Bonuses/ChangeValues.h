@@ -6,6 +6,7 @@
 #include "App/Common/Bonuses/BonusTargets.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Values.h"
+#include "Configs/Bonuses/BonusTraits.h"
 #include "Configs/Bonuses/BonusType.h"
 #include "Engine/Core/TypeName.h"
 #include "Engine/Ecs/World.h"
@@ -14,15 +15,15 @@
 // The bonuses that put a modifier into a value, and take it out again.
 namespace Varnholt::Common {
 
-// Values to which a bonus adds its own value; all others it changes by a percentage.
-template <class T>
-inline constexpr bool IsFlat =
-    std::same_as<T, C_MaxHP> || std::same_as<T, C_GatherDistance> || std::same_as<T, C_Duration>;
+// Whether the bonus adds its value. All others change by a percentage.
+inline bool IsFlat(const BonusChange& bonus) {
+  return TraitsOf(bonus.BonusType).Measure == BonusMeasure::Amount;
+}
 
 // Ending a bonus finds its modifier again by its value, so it must come out the same.
 template <class T>
-typename T::ValueType ModifierOf(float bonus) {
-  const float modifier = IsFlat<T> ? bonus : (bonus - 1) * 100;
+typename T::ValueType ModifierOf(const BonusChange& bonus) {
+  const float modifier = IsFlat(bonus) ? bonus.Value : (bonus.Value - 1) * 100;
   if constexpr (std::same_as<typename T::ValueType, int>) {
     return static_cast<int>(std::nearbyint(modifier));
   } else {
@@ -32,8 +33,8 @@ typename T::ValueType ModifierOf(float bonus) {
 
 template <class T>
 bool ChangeModifiers(T& value, const BonusChange& bonus) {
-  auto& modifiers = IsFlat<T> ? value.BaseModifier : value.PercentModifier;
-  const auto modifier = ModifierOf<T>(bonus.Value);
+  auto& modifiers = IsFlat(bonus) ? value.BaseModifier : value.PercentModifier;
+  const auto modifier = ModifierOf<T>(bonus);
   if (bonus.IsAdded) {
     modifiers.push_back(modifier);
     return true;

@@ -1,5 +1,6 @@
 #include "App/Common/Raids/RaidRewards.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "App/Common/Components/Map.h"
@@ -17,6 +18,13 @@ ItemAmount IncreaseRaidReward(const ItemAmount& reward, int percents) {
   if (!HasCount(reward.ItemType)) return reward;
   const float increased = (static_cast<float>(percents) + 100) * static_cast<float>(reward.Amount) / 100;
   return {reward.ItemType, static_cast<int>(std::ceil(increased)), reward.Data};
+}
+
+bool GrowsRaidReward(const RaidLevelConfig& level, int percents) {
+  return std::ranges::any_of(level.Rewards, [&](const ItemAmountSerializable& reward) {
+    const ItemAmount item = ToRewardItem(reward);
+    return IncreaseRaidReward(item, percents).Amount > item.Amount;
+  });
 }
 
 std::vector<ItemAmount> ListRaidRewards(const RaidLevelConfig& level, const C_RaidsRewardBonus* bonus) {

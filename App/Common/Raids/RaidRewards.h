@@ -16,6 +16,9 @@ struct RaidLevelConfig;
 // Fractions are rounded up.
 ItemAmount IncreaseRaidReward(const ItemAmount& reward, int percents);
 
+// Whether such an increase brings the hero anything.
+bool GrowsRaidReward(const RaidLevelConfig& level, int percents);
+
 // What the hero gets for this raid, with the increase that he has got for it.
 std::vector<ItemAmount> ListRaidRewards(const RaidLevelConfig& level, const C_RaidsRewardBonus* bonus);
 

@@ -1,0 +1,72 @@
+#include "Configs/Checks/GearChecks.h"
+
+#include <algorithm>
+#include <set>
+
+#include "Configs/Bonuses/BonusTraits.h"
+#include "Configs/Bonuses/BonusType.h"
+#include "Configs/Checks/BonusChecks.h"
+#include "Configs/Checks/Problems.h"
+#include "Configs/Checks/VisitRewards.h"
+#include "Configs/GameConfig.h"
+#include "Configs/Gears/GearType.h"
+#include "Vocabulary/ItemType.h"
+
+namespace Varnholt::Common {
+namespace {
+
+// Merging brings each gear to the best rarity in the end.
+void CheckStrengths(const GearConfig& gear, const BonusesConfig& bonuses, Problems& problems) {
+  if (gear.BonusType == BonusType::None) return;
+  const std::string bonus = Engine::EnumName(gear.BonusType);
+  const std::string place = fmt::format("GearsConfig: {}: {}", Engine::EnumName(gear.GearType), bonus);
+  const std::vector<BonusConfig> kinds = bonuses.GetBonusConfigsByType(gear.BonusType);
+  if (kinds.empty()) return problems.Add(place, "BonusesConfig.Bonuses must have it");
+  if (TraitsOf(gear.BonusType).NeedsItem) problems.Add(place, "gear cannot give it");
+  for (int i = 0; i <= static_cast<int>(RarityType::Legendary); ++i) {
+    const auto rarity = static_cast<RarityType>(i);
+    const std::string fault =
+        FindFaultOfStrength(gear.BonusType, gear.GetBonusValue(rarity), kinds.front().IsPercent);
+    if (fault.empty()) continue;
+    return problems.Add(place, "the RarityValue of {}, and the {} in BonusesConfig.Bonuses: {}",
+                        Engine::EnumName(rarity), bonus, fault);
+  }
+}
+
+void CheckGears(const GameConfig& config, Problems& problems) {
+  std::set<GearType> known;
+  for (const GearConfig& gear : config.GearsConfig.Gears) {
+    if (gear.GearType == GearType::None || !known.insert(gear.GearType).second)
+      problems.Add("GearsConfig.Gears", "{}: each needs a GearType of its own",
+                   Engine::EnumName(gear.GearType));
+    CheckStrengths(gear, config.BonusesConfig, problems);
+  }
+  if (known.empty() && !config.ShopConfig.GearChestsConfig.Chests.empty())
+    problems.Add("GearsConfig.Gears", "the chests of ShopConfig need a gear to give");
+}
+
+void CheckChests(const std::vector<GearChestConfig>& chests, Problems& problems) {
+  std::set<int> ids;
+  for (const GearChestConfig& chest : chests) {
+    const std::string place = fmt::format("ShopConfig.GearChestsConfig: chest {}", chest.Id);
+    if (!ids.insert(chest.Id).second) problems.Add(place, "another one has this Id");
+    if (std::ranges::none_of(chest.RarityWeights,
+                             [](const RarityWeight& rarity) { return rarity.Weight > 0; }))
+      problems.Add(place, "it needs RarityWeights, or it never gives more than a common gear");
+  }
+}
+
+}  // namespace
+
+void CheckGear(const GameConfig& config, Problems& problems) {
+  // Gear that is not on the list is in no window.
+  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    if (TraitsOf(reward.ItemType).Class == ItemClass::TieredStackable &&
+        !config.GearsConfig.GetGear(static_cast<GearType>(reward.ItemType)))
+      problems.Add(place, "GearsConfig has no gear {}", Engine::EnumName(reward.ItemType));
+  });
+  CheckGears(config, problems);
+  CheckChests(config.ShopConfig.GearChestsConfig.Chests, problems);
+}
+
+}  // namespace Varnholt::Common
