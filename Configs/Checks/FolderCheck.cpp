@@ -4,6 +4,7 @@
 
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/ContentCheck.h"
+#include "Configs/Checks/MonsterPrefabCheck.h"
 #include "Configs/Checks/Problems.h"
 #include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
@@ -55,6 +56,7 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     add(CheckPlanetCells(config->PlanetsConfig,
                          Engine::ParseJsonFile(content / "prefabs/windows/PlanetWindow.json")));
     add(CheckSettings(*config, *settings, assets));
+    add(CheckMonsterPrefabs(*config, *settings, assets));
     add(CheckStore(config->DefaultIAPConfig, content / "services/Products.json"));
     std::vector<Engine::AssetRef<Engine::Language>> languages;
     for (const std::string& key : assets.Keys(Engine::Language::AssetKind))

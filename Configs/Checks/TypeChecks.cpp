@@ -13,12 +13,33 @@
 namespace Varnholt::Common {
 namespace {
 
+// Why the monster could never hurt the hero who comes to it. Empty when it can, or is not meant to.
+std::string FindWhatLacksToHurt(const MonsterTypeConfig& monster) {
+  const AttackConfig& attack = monster.AttackConfig;
+  const bool isRanged = monster.AttackType == MonsterAttackType::Ranged;
+  const bool goesOn =
+      monster.AttackType == MonsterAttackType::Cast || monster.AttackType == MonsterAttackType::Deal;
+  // Its body keeps him away.
+  const float body = monster.ColliderData.Radius;
+  if (isRanged && !monster.RangedAttackConfig) return "a RangedAttackConfig";
+  if (attack.Damage <= 0 || monster.AttentionRange <= 0) return "";
+  if (goesOn && (attack.AttackTime <= 0 || attack.HitCooldown <= 0))
+    return "an AttackTime and a HitCooldown of more than 0";
+  if (monster.AttentionLoseRange <= 0) return "an AttentionLoseRange";
+  if (monster.AttackDistance <= body) return "an AttackDistance beyond its body";
+  return isRanged || attack.HitDistance > body ? "" : "a HitDistance beyond its body";
+}
+
 void CheckMonsters(const std::vector<MonsterTypeConfig>& monsters, Problems& problems) {
   constexpr std::string_view Place = "UnitsTypeConfigs.Monsters";
   CheckKinds(Place, monsters, &MonsterTypeConfig::Type, problems);
   for (const MonsterTypeConfig& monster : monsters) {
-    if (monster.AttackType == MonsterAttackType::Ranged && !monster.RangedAttackConfig)
-      problems.Add(Place, "{} is Ranged, so it needs a RangedAttackConfig", Engine::EnumName(monster.Type));
+    if (monster.ColliderData.Type != ColliderType::Circle)
+      problems.Add(Place, "{}: only a body that is a Circle can walk", Engine::EnumName(monster.Type));
+    const std::string lack = FindWhatLacksToHurt(monster);
+    if (!lack.empty())
+      problems.Add(Place, "{} is {}, so it needs {}", Engine::EnumName(monster.Type),
+                   Engine::EnumName(monster.AttackType), lack);
   }
 }
 

@@ -21,7 +21,7 @@ struct AttackConfig {
   float HitDistance = 0;
   // Degrees.
   float HitAngle = 0;
-  // Seconds, of attacks that go on for a while.
+  // Of attacks that go on for a while (Cast, Deal): how many seconds, and how many between two wounds.
   float AttackTime = 0;
   float HitCooldown = 0;
   MonsterCastedEffectType CastedEffectType = MonsterCastedEffectType::MushroomCastedEffect;

@@ -2,6 +2,8 @@
 
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/FolderCheck.h"
+#include "Configs/Checks/MonsterPrefabCheck.h"
+#include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/Checks/ViewChecks.h"
 #include "Configs/GameConfig.h"
@@ -112,6 +114,45 @@ TEST(Content, HasTheBlocksOfTheShopThatItOrders) {
   EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("has no block None")));
   EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("HardCurrency has no place")));
   EXPECT_THAT(findings, testing::Not(testing::Contains(testing::HasSubstr("Skipits"))));
+}
+
+TEST(Content, TellsOfEachBonusWhatItDoes) {
+  using namespace Varnholt::Common;
+  Assets assets(ProjectFile("Content"));
+  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
+  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
+  const auto problems = [&] { return CheckSettings(*config, *settings, assets); };
+  BonusType& ofRevival = config->RespawnConfig.RespawnBonus.BonusType;
+  ofRevival = BonusType::SwordDamage;
+  const std::string swords = settings->BonusesSettings.Bonuses.at(ofRevival).DescriptionKey;
+  ofRevival = BonusType::MoveSpeed;
+  EXPECT_THAT(problems(), testing::IsEmpty());
+  settings->RespawnSettings = {settings->BonusesSettings.Bonuses.at(ofRevival).Icon, swords};
+  EXPECT_THAT(problems(), testing::ElementsAre(testing::HasSubstr("is not what MoveSpeed does")));
+  ofRevival = BonusType::None;
+  config->FeaturesConfig.RaidsConfig.PossibleBonuses = {{.Bonus = {.BonusType = BonusType::GoldDeposit}}};
+  EXPECT_THAT(problems(), testing::ElementsAre(testing::HasSubstr("GoldDeposit needs a text and a picture")));
+}
+
+TEST(Content, HasMonstersThatCanStrikeAsTheyShall) {
+  using namespace Varnholt::Common;
+  Application application({ProjectFile("Content")});
+  Assets& assets = application.GetAssets();
+  GameConfig config;
+  GameSettings settings;
+  const auto findings = [&](MonsterType type, MonsterAttackType attack) {
+    config.UnitsTypeConfigs.Monsters = {{.Type = type, .AttackType = attack}};
+    return CheckMonsterPrefabs(config, settings, assets);
+  };
+  using enum MonsterAttackType;
+  EXPECT_THAT(findings(MonsterType::Grump, Melee), testing::IsEmpty());
+  EXPECT_THAT(findings(MonsterType::Grump, Cast), testing::IsEmpty());
+  EXPECT_THAT(findings(MonsterType::Grump, Ranged), testing::SizeIs(1));
+  EXPECT_THAT(findings(MonsterType::Grump, Deal), testing::SizeIs(1));
+  EXPECT_THAT(findings(MonsterType::GrumpThrower, Melee), testing::SizeIs(1));
+  settings.MonstersSettings.MonsterViews[MonsterType::Rat].ProjectilePrefab = assets.Get<Prefab>("Wood");
+  EXPECT_THAT(findings(MonsterType::GrumpThrower, Ranged),
+              testing::ElementsAre(testing::HasSubstr("Rat: its ProjectilePrefab needs a ProjectileView")));
 }
 
 TEST(Content, HasPrefabsThatDoWhatMapsAndScenesAsk) {

@@ -1,5 +1,7 @@
 #include "App/Client/Hero/HeroAttack.h"
 
+#include <cmath>
+
 #include "App/Adapter/IClientAdapter.h"
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Hero/IHeroInteractionEffects.h"
@@ -113,7 +115,7 @@ void DamageHero(Engine::World& world, int damagerId, const glm::vec3& position, 
   world.At<C_HealthPoints>(hero).HealthPoints -= damage;
   world.At<C_LastDamageSourceType>(hero).LastDamageSourceType = source;
   SendToOtherSide(world, UnitDamageNetworkMessage{EntityRegistry::HeroEntityId, damagerId, damage});
-  services.Need<IHeroInteractionEffects>().ShowHeroDamage(position, static_cast<int>(damage));
+  services.Need<IHeroInteractionEffects>().ShowHeroDamage(position, static_cast<int>(std::ceil(damage)));
   ChangesManager& changes = services.Need<ChangesManager>();
   changes.AppendChanges<C_LastTakenDamage>(hero);
   changes.AppendChanges<C_HealthPoints>(hero);

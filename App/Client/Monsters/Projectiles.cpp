@@ -66,16 +66,28 @@ class S_ProjectileInteraction final : public Engine::System {
   void OnUpdate() override {
     for (auto [projectile, data, transform] :
          GetWorld().Query<const C_ProjectileData, const C_Transform>().With<C_ProjectileTag>()) {
-      const ColliderData body{.Transform = {.Position = {transform.Position.x, 0, transform.Position.z}},
-                              .WidthOrRadius = RadiusOf(data.Config->Collider)};
-      const bool isStopped = MeetsObstacle(body);
-      const bool isHit = !isStopped && MeetsHero(body);
-      if (isHit) HitHero(data);
-      if (isStopped || isHit ||
-          glm::distance2(transform.Position, data.StartPosition) >
-              data.Config->FlyDistance * data.Config->FlyDistance)
+      if (HasLanded(data, transform) || glm::distance2(transform.Position, data.StartPosition) >
+                                            data.Config->FlyDistance * data.Config->FlyDistance)
         GetWorld().Destroy(projectile);
     }
+  }
+
+  // A quick one flies further in a frame than the hero is wide, so its way counts, too.
+  bool HasLanded(const C_ProjectileData& data, const C_Transform& transform) {
+    constexpr float Step = 0.5f;
+    const float way = std::min(data.Config->FlySpeed * static_cast<float>(GetClock().FrameTime()),
+                               glm::distance(transform.Position, data.StartPosition));
+    for (int i = static_cast<int>(way / Step); i >= 0; --i) {
+      const glm::vec3 place =
+          transform.Position - transform.Rotation * glm::vec3(0, 0, Step * static_cast<float>(i));
+      const ColliderData body{.Transform = {.Position = {place.x, 0, place.z}},
+                              .WidthOrRadius = RadiusOf(data.Config->Collider)};
+      if (MeetsObstacle(body)) return true;
+      if (!MeetsHero(body)) continue;
+      HitHero(data);
+      return true;
+    }
+    return false;
   }
 
   // Trees and rocks give cover, and so does land that nobody can walk on.

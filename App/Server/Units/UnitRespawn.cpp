@@ -67,7 +67,8 @@ class S_UnitRespawn final : public S_MessageBase {
   // A revived hero is stronger for a while, and monsters let him get up.
   void StrengthenHero() {
     constexpr float SecondsPerMinute = 60;
-    std::vector<BonusConfig> added{Config().RespawnBonus};
+    std::vector<BonusConfig> added;
+    if (Config().RespawnBonus.BonusType != BonusType::None) added.push_back(Config().RespawnBonus);
     if (const int seconds = Config().BusyTimeInSeconds; seconds > 0) {
       added.push_back(
           {.BonusType = BonusType::BusyTime, .BonusTime = static_cast<float>(seconds) / SecondsPerMinute});
@@ -90,13 +91,14 @@ class S_UnitRespawn final : public S_MessageBase {
 
   void RespawnMonsters() {
     Engine::World& world = GetWorld();
-    if (_pauses.IsPaused() || world.Single<C_CurrentMapConfig>().MapConfig->MapProperties.HasMapModifier(
-                                  MapBehaviorModifierType::WithoutRespawnMonsters))
-      return;
+    if (_pauses.IsPaused()) return;
+    const bool areDeadGone = world.Single<C_CurrentMapConfig>().MapConfig->MapProperties.HasMapModifier(
+        MapBehaviorModifierType::WithoutRespawnMonsters);
     const Engine::DateTime now = GetClock().UtcNow();
     for (auto [monster, state, wait] : world.Query<const C_MonsterState, const C_RespawnTime>()
                                            .With<C_MonsterTag, C_CanRespawn, C_LockableShowState_Shown>()
                                            .None<C_IsAlive, C_RemoveMonsterAfterDeath>()) {
+      if (areDeadGone && state.State == MonsterState::WasDead) continue;
       // Monsters that have never been seen come only when a scene calls them.
       if (state.State != MonsterState::Hidden &&
           world.At<C_IsAlive>(monster).LastDeathTime.AddSeconds(wait.Value) <= now)

@@ -312,6 +312,15 @@ TEST_F(MonsterFight, NoArrowPointsAcrossTheHeroUntilHeIsUpAgain) {
   EXPECT_TRUE(isSeenAfter(1));
 }
 
+TEST_F(MonsterFight, NothingThrownIsTooQuickToHit) {
+  for (MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters) {
+    if (type.RangedAttackConfig) type.RangedAttackConfig->ProjectileConfig.FlySpeed = 400;
+  }
+  Meet(MonsterType::GrumpThrower);
+  StandAt({0, 0, 2.6f});
+  EXPECT_TRUE(Until([this] { return Wounds() > 0; }));
+}
+
 TEST_F(MonsterFight, TreesStopWhatIsThrown) {
   Content.Config.GameObjectConfigs.ResourceDeposits[0].ColliderData.Radius = 0.5f;
   ResourceDepositConfig tree;

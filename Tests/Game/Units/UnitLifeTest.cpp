@@ -3,6 +3,7 @@
 #include "App/Client/Statistics/ClientStatisticsManager.h"
 #include "App/Client/Units/UnitLife.h"
 #include "App/Client/Vibration/VibrationManager.h"
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
@@ -109,6 +110,10 @@ TEST_F(UnitLife, MonstersDieLeaveLootAndComeBackInTime) {
   Begin();
   Strike(Monster, 10);
   Game->Client.World.Enable<C_TargetPosition>(Game->Client.Find(Monster));
+  // It has fallen a little away from its place.
+  glm::vec3& body = Game->Client.At<CS_Collider>(Monster).at(0).Collider.Transform.Position;
+  const glm::vec3 home = body;
+  body.x += 3;
   Vanish();
   Wait(20);
   Pause.PauseGame();
@@ -121,6 +126,7 @@ TEST_F(UnitLife, MonstersDieLeaveLootAndComeBackInTime) {
   EXPECT_EQ(Game->Client.At<C_UnitState>(Monster).State, UnitState::Bodiless);
   EXPECT_FALSE(Game->Client.World.IsEnabled<C_TargetPosition>(Game->Client.Find(Monster)));
   EXPECT_EQ(Game->Client.At<C_HealthPoints>(Monster).HealthPoints, 10);
+  EXPECT_EQ(body, home) << "Blows would pass through it";
 
   Strike(Monster, 10);
   EXPECT_EQ(Wood(), 7) << "Later deaths leave less";
@@ -144,14 +150,23 @@ TEST_F(UnitLife, MonstersLeaveNothingThatTheHeroHas) {
   EXPECT_EQ(Game->Server.HeroInventory().GetLastObtainedItemTier(ItemType::Axe), 2);
 }
 
-TEST_F(UnitLife, HiddenMonstersWaitForTheirScene) {
-  Content.Map.Monsters[0].IsHidden = true;
-  Begin();
-  Wait(100);
-  EXPECT_FALSE(Lives(Monster));
-  Game->SendToServer(ChangeMonsterStateNetworkMessage{Game->Server.At<C_EntityId>(Monster).EntityId});
-  Wait();
-  EXPECT_TRUE(Lives(Monster));
+TEST_F(UnitLife, HiddenMonstersWaitForTheirSceneAlsoWhereTheDeadStayDead) {
+  for (const auto modifier :
+       {MapBehaviorModifierType::None, MapBehaviorModifierType::WithoutRespawnMonsters}) {
+    SCOPED_TRACE(Engine::EnumName(modifier));
+    Content.Map.MapProperties.MapBehaviorModifiers = {modifier};
+    Content.Map.Monsters[0].IsHidden = true;
+    Begin();
+    Wait(100);
+    EXPECT_FALSE(Lives(Monster));
+    Game->SendToServer(ChangeMonsterStateNetworkMessage{Game->Server.At<C_EntityId>(Monster).EntityId});
+    Wait();
+    EXPECT_TRUE(Lives(Monster));
+    Strike(Monster, 10);
+    Vanish();
+    Wait(100);
+    EXPECT_EQ(Lives(Monster), modifier == MapBehaviorModifierType::None);
+  }
 }
 
 TEST_F(UnitLife, TheHerosHealthIsSavedOnlyWhenItChanges) {

@@ -41,11 +41,8 @@ void AddSpawner(const MapEntityGeneratorParameters& parameters, MapObjectBuilder
   const MonsterConfig& config = spawner.MonsterConfig;
   const Engine::Entity monster = GenerateMonster(
       parameters, config, FindIn(parameters.GameSerializable.GameWorld.MonsterById, config.Id));
-  if (!monster) {
-    EngineLoggerUtils::Error("S_LockableObjectSpawner", "Monster [{}] was not generated",
-                             config.FullIdTag.ToString());
-    return;
-  }
+  // It was beaten for good.
+  if (!monster) return;
   object.Add(C_MonsterEntity{monster});
   if (!isShown) {
     world.At<C_MonsterState>(monster).State = MonsterState::Hidden;
