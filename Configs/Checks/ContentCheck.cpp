@@ -88,9 +88,13 @@ void CheckPlanets(const GameConfig& config, Problems& problems) {
     }
   }
   if (config.PlanetsConfig.Planets.empty()) return problems.Add("PlanetsConfig", "there must be a planet");
+  CheckNames("PlanetsConfig", config.PlanetsConfig.Planets, problems, &PlanetConfig::Id);
   for (const PlanetConfig& planet : config.PlanetsConfig.Planets) {
+    const std::string place = "PlanetsConfig: " + planet.Id;
     if (!ids.contains(planet.MainLocation)) {
-      problems.Add(fmt::format("PlanetsConfig: {}", planet.Id), "there is no map {}", planet.MainLocation);
+      problems.Add(place, "there is no map {}", planet.MainLocation);
+    } else if (config.PlanetsConfig.GetPlanetByMap(planet.MainLocation) != &planet) {
+      problems.Add(place, "its MainLocation {} must be among its own Locations only", planet.MainLocation);
     }
   }
 }

@@ -33,6 +33,16 @@ void CheckStrengths(const GearConfig& gear, const BonusesConfig& bonuses, Proble
   }
 }
 
+// Each kill begins or prolongs another bonus, whose end is not told by the gear.
+void CheckKillBonus(const BonusesConfig& bonuses, Problems& problems) {
+  const std::vector<BonusConfig> after =
+      bonuses.GetBonusConfigsByType(BonusType::MonsterKillGatherAdditional);
+  if (after.empty() || after.front().BonusTime <= 0)
+    problems.Add("BonusesConfig.Bonuses",
+                 "gear with MonsterKillGather needs MonsterKillGatherAdditional, whose "
+                 "BonusTime is how many seconds it lasts after a kill");
+}
+
 void CheckGears(const GameConfig& config, Problems& problems) {
   std::set<GearType> known;
   for (const GearConfig& gear : config.GearsConfig.Gears) {
@@ -40,6 +50,7 @@ void CheckGears(const GameConfig& config, Problems& problems) {
       problems.Add("GearsConfig.Gears", "{}: each needs a GearType of its own",
                    Engine::EnumName(gear.GearType));
     CheckStrengths(gear, config.BonusesConfig, problems);
+    if (gear.BonusType == BonusType::MonsterKillGather) CheckKillBonus(config.BonusesConfig, problems);
   }
   if (known.empty() && !config.ShopConfig.GearChestsConfig.Chests.empty())
     problems.Add("GearsConfig.Gears", "the chests of ShopConfig need a gear to give");

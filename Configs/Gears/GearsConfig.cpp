@@ -15,7 +15,8 @@ DESCRIBE_WITH(GearConfig,
                   .TextKey("ValueTemplateKey", "Items"),
               GearType, NameKey, DescriptionKey, EffectTitleKey, ValueTemplateKey, EquipType, BonusType,
               RarityValues);
-DESCRIBE(GearsConfig, Gears, DismantleRewards, GoldDepositIncreaseValueInPercent);
+DESCRIBE_WITH(GearsConfig, .AtLeast("DismantleRewards", 0).MoreThan("GoldDepositIncreaseValueInPercent", 0),
+              Gears, DismantleRewards, GoldDepositIncreaseValueInPercent);
 
 float GearConfig::GetBonusValue(RarityType rarity) const {
   return BonusType != Common::BonusType::None ? KW::GetValueOrDefault(RarityValues, rarity) : 0;

@@ -35,7 +35,7 @@ struct GearsConfig {
   static const Engine::Record& Description();
 
   std::vector<GearConfig> Gears;
-  // Hard currency for each rarity; gear beyond the list cannot be taken apart.
+  // Hard currency for each rarity; gear beyond the list, or for 0, cannot be taken apart.
   std::vector<int> DismantleRewards;
   int GoldDepositIncreaseValueInPercent = 300;
 

@@ -8,8 +8,8 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE_WITH(PlanetConfig, .TextKey("NameKey", "Planets"), Id, NameKey, Index, Locations, MainLocation,
-              ProgressCoeff, Image);
+DESCRIBE_WITH(PlanetConfig, .TextKey("NameKey", "Planets").Between("ProgressCoeff", 0, 1), Id, NameKey, Index,
+              Locations, MainLocation, ProgressCoeff, Image);
 DESCRIBE(PlanetsConfig, Planets);
 
 const PlanetConfig* PlanetsConfig::GetPlanetByMap(const std::string& mapId) const {

@@ -3,11 +3,11 @@
 #include "Configs/Checks/AssetCheck.h"
 #include "Configs/Checks/FolderCheck.h"
 #include "Configs/Checks/MonsterPrefabCheck.h"
-#include "Configs/Checks/SettingsCheck.h"
 #include "Configs/Checks/TextCheck.h"
 #include "Configs/Checks/ViewChecks.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
+#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Obstacles/ObstacleType.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/App/Application.h"
@@ -114,24 +114,6 @@ TEST(Content, HasTheBlocksOfTheShopThatItOrders) {
   EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("has no block None")));
   EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("HardCurrency has no place")));
   EXPECT_THAT(findings, testing::Not(testing::Contains(testing::HasSubstr("Skipits"))));
-}
-
-TEST(Content, TellsOfEachBonusWhatItDoes) {
-  using namespace Varnholt::Common;
-  Assets assets(ProjectFile("Content"));
-  const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
-  const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
-  const auto problems = [&] { return CheckSettings(*config, *settings, assets); };
-  BonusType& ofRevival = config->RespawnConfig.RespawnBonus.BonusType;
-  ofRevival = BonusType::SwordDamage;
-  const std::string swords = settings->BonusesSettings.Bonuses.at(ofRevival).DescriptionKey;
-  ofRevival = BonusType::MoveSpeed;
-  EXPECT_THAT(problems(), testing::IsEmpty());
-  settings->RespawnSettings = {settings->BonusesSettings.Bonuses.at(ofRevival).Icon, swords};
-  EXPECT_THAT(problems(), testing::ElementsAre(testing::HasSubstr("is not what MoveSpeed does")));
-  ofRevival = BonusType::None;
-  config->FeaturesConfig.RaidsConfig.PossibleBonuses = {{.Bonus = {.BonusType = BonusType::GoldDeposit}}};
-  EXPECT_THAT(problems(), testing::ElementsAre(testing::HasSubstr("GoldDeposit needs a text and a picture")));
 }
 
 TEST(Content, HasMonstersThatCanStrikeAsTheyShall) {

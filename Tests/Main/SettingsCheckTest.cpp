@@ -53,6 +53,16 @@ const Breach Breaches[] = {
      [](GameConfig& config, GameSettings&) {
        config.SkinsConfig.Configs[0].Bonuses = {{.BonusType = BonusType::GoldDeposit}};
      }},
+    {"PossibleBonuses: GoldDeposit needs a text and a picture among the RaidBonuses",
+     [](GameConfig& config, GameSettings&) {
+       config.FeaturesConfig.RaidsConfig.PossibleBonuses = {{.Bonus = {.BonusType = BonusType::GoldDeposit}}};
+     }},
+    {"sword_damage is not what MoveSpeed does",
+     [](GameConfig& config, GameSettings& settings) {
+       config.RespawnConfig.RespawnBonus.BonusType = BonusType::MoveSpeed;
+       const BonusSettings& swords = settings.BonusesSettings.Bonuses.at(BonusType::SwordDamage);
+       settings.RespawnSettings = {swords.Icon, swords.DescriptionKey};
+     }},
     {"TimeRiftHP needs a text and a picture",
      [](GameConfig&, GameSettings& settings) {
        settings.BonusesSettings.TieredBonuses.erase(TieredBonusType::TimeRiftHP);

@@ -41,6 +41,13 @@ const GearsConfig& Gears() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig().GearsConfig;
 }
 
+// What the gear brings when it is taken apart; 0 when nobody would do that.
+int GetDismantleReward(RarityType rarity) {
+  const std::vector<int>& rewards = Gears().DismantleRewards;
+  const auto index = static_cast<size_t>(rarity);
+  return index < rewards.size() ? rewards[index] : 0;
+}
+
 template <Common::Message T>
 void Request(Engine::World& world, T message) {
   SendToOtherSide(world, std::move(message));
@@ -58,6 +65,7 @@ void GearInfoPopup::OnOpened() {
   _gear->SetData(gear);
 
   _buttons->SetActive(GetData().ShowButtons);
+  _dismantleButton->Object().SetActive(GetDismantleReward(gear.Rarity) > 0);
   ShowButtons(GetData().IsEquippedSlotClick);
   Subscriptions += _equipButton->Clicked.Subscribe([this, gear, slot] {
     Request(*GetWorld(), PutOnEquipmentRequestNetworkMessage{slot, gear.Type, gear.Rarity});
@@ -91,9 +99,7 @@ void GearInfoPopup::Dismantle() {
 }
 
 void GearDismantlePopup::OnOpened() {
-  const std::vector<int>& rewards = Gears().DismantleRewards;
-  const auto rarity = static_cast<size_t>(GetData().Gear.Rarity);
-  _price = rarity < rewards.size() ? rewards[rarity] : 0;
+  _price = GetDismantleReward(GetData().Gear.Rarity);
   _gear->SetData(GetData().Gear);
   _reward->SetupView(ItemType::HardCurrency,
                      ManagerFactory::Get<SettingsManager>().GetIconByItemType(ItemType::HardCurrency),

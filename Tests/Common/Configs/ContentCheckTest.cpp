@@ -402,6 +402,11 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"maps/map: no planet has it",
      [](SmallContent& content) { content.Config.PlanetsConfig.Planets[0].Locations.clear(); }},
+    {"PlanetsConfig: Twin: its MainLocation map must be among its own Locations only",
+     [](SmallContent& content) {
+       content.Config.PlanetsConfig.Planets.push_back(content.Config.PlanetsConfig.Planets[0]);
+       content.Config.PlanetsConfig.Planets[1].Id = "Twin";
+     }},
     {"PlanetsConfig: Planet: there is no map moon",
      [](SmallContent& content) { content.Config.PlanetsConfig.Planets[0].MainLocation = "moon"; }},
     {"HeroConfig.ExperienceLevels",

@@ -138,6 +138,8 @@ const std::vector<Breach> BonusBreaches{
        AddGear(content);
        content.Config.BonusesConfig.Bonuses.clear();
      }},
+    {"BonusesConfig.Bonuses: gear with MonsterKillGather needs MonsterKillGatherAdditional",
+     [](SmallContent& content) { AddGear(content).BonusType = BonusType::MonsterKillGather; }},
     {"GearsConfig.Gears: Gum: each needs a GearType of its own",
      [](SmallContent& content) {
        const GearConfig gear = AddGear(content);
