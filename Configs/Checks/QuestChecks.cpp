@@ -48,6 +48,13 @@ void CheckPlanets(const GameConfig& config, Problems& problems) {
                  planets[0].Id);
 }
 
+// The property of the map that tells where the way to the other one begins.
+std::string_view NameOfWay(const PlanetsConfig& planets, const MapConfig& map, const std::string& target) {
+  const PlanetConfig* const planet = planets.GetPlanetByMap(map.Id);
+  if (!planet || planet->MainLocation != map.Id) return "MainLocationPoint";
+  return planets.GetPlanetByMap(target) == planet ? "OtherLocationPoints" : "OtherPlanetPoint";
+}
+
 // Wherever the hero is, an arrow leads him on, also to what is left when the rest is done. Each map is named
 // once.
 void CheckArrows(const GameConfig& config, const QuestConfig& quest, std::set<std::string>& lost,
@@ -64,8 +71,8 @@ void CheckArrows(const GameConfig& config, const QuestConfig& quest, std::set<st
       if (std::ranges::none_of(FindQuestPointers({goal}, *map, planet), hasPoint) &&
           lost.insert(map->Id).second)
         problems.Add("maps/" + map->Id,
-                     "no arrow leads from here to {}: MapProperties.MainLocationPoint must name a MapPoint",
-                     target);
+                     "no arrow leads from here to {}: MapProperties.{} must name a MapPoint", target,
+                     NameOfWay(config.PlanetsConfig, *map, target));
     }
   }
 }

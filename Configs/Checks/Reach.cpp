@@ -122,8 +122,20 @@ bool Reach::CanTouch(const MapConfig& map, const ColliderData& area) const {
   return HasWayTo(map, area.Transform.Position, area.WidthOrRadius + _config.HeroConfig.ColliderData.Radius);
 }
 
+std::string Reach::FaultOfWay(const MapConfig& map) const {
+  if (LeadsTo(map)) return {};
+  for (const MapConfig* const from : Maps()) {
+    for (const TeleportConfig& gate : from->Teleports) {
+      if (gate.TargetSpawnPoint.MapId == map.Id && !IsOpen(gate))
+        return fmt::format("no way leads to {} yet: let a quest before it open {}", map.Id,
+                           gate.FullIdTag.ToString());
+    }
+  }
+  return fmt::format("no way leads to {} yet", map.Id);
+}
+
 std::string Reach::FaultOfWay(const MapConfig& map, HexCoords coords) const {
-  if (!LeadsTo(map)) return fmt::format("no way leads to {} yet", map.Id);
+  if (const std::string fault = FaultOfWay(map); !fault.empty()) return fault;
   if (!IsOpen(map, coords)) return fmt::format("hex {} has to be open before", coords.ToText());
   return HasWayTo(map, coords) ? "" : fmt::format("no way leads to hex {} yet", coords.ToText());
 }

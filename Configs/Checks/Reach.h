@@ -47,6 +47,7 @@ class Reach {
   bool CanTouch(const MapConfig& map, const ColliderData& area) const;
 
   // Why there is no way; empty when there is one.
+  std::string FaultOfWay(const MapConfig& map) const;
   std::string FaultOfWay(const MapConfig& map, HexCoords coords) const;
   // Why the hero cannot come before it, and why he could not pay there. Empty when he can.
   std::string FaultOfLand(const MapConfig& map, const LockableConfig& lockable) const;

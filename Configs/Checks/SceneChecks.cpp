@@ -125,6 +125,21 @@ void CheckWaits(const MapScene& begun, Problems& problems) {
   }
 }
 
+// The camera finds only what is on the hero's map. A scene for several maps names something on each.
+void CheckLooks(const MapScene& begun, Problems& problems) {
+  const FullIdTag* away = nullptr;
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : begun.Scene->Phases) {
+    const auto* const look =
+        dynamic_cast<const SetCameraStaticTargetActivity_ScenarioPhaseConfig*>(phase.get());
+    if (!look || look->FullIdTag.Id.empty()) continue;
+    if (look->FullIdTag.MapId == begun.Map->Id) return;
+    away = &look->FullIdTag;
+  }
+  if (away)
+    problems.Add(PlaceOf(*begun.Scene), "the camera cannot find {} from {}: name something on that map",
+                 away->ToString(), begun.Map->Id);
+}
+
 }  // namespace
 
 void CheckScenes(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
@@ -137,6 +152,7 @@ void CheckScenes(const GameConfig& config, const TileRegistry& tiles, Problems& 
     for (const MapScene& begun : FindMapScenes(config)) {
       CheckWaits(begun, problems);
       CheckPlaces(begun, tiles, problems);
+      CheckLooks(begun, problems);
     }
   });
 }

@@ -107,6 +107,14 @@ std::string Story::Begin(const ScenarioConfig& scene) {
       fault =
           fmt::format("the scene {} waits for hex {}, which has to be open before", scene.Id, land->ToText());
   }
+  for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
+    const auto* const look =
+        dynamic_cast<const SetCameraStaticTargetActivity_ScenarioPhaseConfig*>(phase.get());
+    const MapConfig* const map = look ? ByQuests().FindMap(look->FullIdTag.MapId) : nullptr;
+    const std::string away = map ? ByQuests().FaultOfWay(*map) : "";
+    if (!away.empty())
+      fault = fmt::format("the scene {} looks at {}, but {}", scene.Id, look->FullIdTag.ToString(), away);
+  }
   for (const glm::vec3& place : FindPlacesOfHero({.Scene = &scene})) {
     if (!ByQuests().HasLand(place))
       fault = fmt::format("the scene {} takes the hero to [{}, {}, {}], where no open land is", scene.Id,

@@ -99,6 +99,8 @@ class ViewCheck {
   void Check(const std::string& place, const ScenarioConfig& scene, const MapProperties* map) {
     for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Phases) {
       const Work work = FindWork(*phase, map);
+      if (map && work.Doer == Module && work.Object.Id.empty())
+        return _problems.Add(place, "MapProperties.LandingModuleTagId must name what lands with the hero");
       if (!work.Doer.empty() && !work.Object.Id.empty()) Check(place, work);
     }
   }

@@ -163,6 +163,8 @@ TEST(Content, HasPrefabsThatDoWhatMapsAndScenesAsk) {
   content.Config.ScenariosConfig.Scenarios = {landing};
   content.Map.MapProperties.IsNeedLandingModule = true;
   content.Map.MapProperties.ChangedPlanetTemplateScenario.Asset = landing;
+  EXPECT_THAT(findings(ObstacleType::PlanetLandingModule, nullptr),
+              testing::ElementsAre(testing::HasSubstr("LandingModuleTagId must name what lands")));
   content.Map.MapProperties.LandingModuleTagId = {"map", ObjectType::Obstacle, "1"};
   EXPECT_THAT(findings(ObstacleType::PlanetLandingModule, nullptr), testing::IsEmpty());
   land->FullIdTag = content.Map.MapProperties.LandingModuleTagId;

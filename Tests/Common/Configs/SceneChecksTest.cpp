@@ -103,6 +103,21 @@ const std::vector<Breach> PhaseBreaches{
        ActOn(content, &SetCameraStaticTargetActivity_ScenarioPhaseConfig::FullIdTag,
              ObjectType::ResourceDeposit);
      }},
+    {"scenarios/scene: the camera cannot find map/Hex/0_0 from moon: name something on that map",
+     [](SmallContent& content) {
+       MapConfig& moon = *content.Config.MapConfigs.emplace_back(std::make_shared<MapConfig>());
+       moon.Id = "moon";
+       const auto look = std::make_shared<SetCameraStaticTargetActivity_ScenarioPhaseConfig>();
+       look->FullIdTag = {"map", ObjectType::Hex, "0_0"};
+       moon.MapProperties.ChangedPlanetScenario.Asset = AddScene(content, {look});
+     }},
+    {"the scene scene looks at moon/Hex/0_0, but no way leads to moon yet",
+     [](SmallContent& content) {
+       content.Config.MapConfigs.emplace_back(std::make_shared<MapConfig>())->Id = "moon";
+       const auto look = std::make_shared<SetCameraStaticTargetActivity_ScenarioPhaseConfig>();
+       look->FullIdTag = {"moon", ObjectType::Hex, "0_0"};
+       FirstPhase<RunScenarioQuestPhaseConfig>(content).ScenarioId = AddScene(content, {look})->Id;
+     }},
     {"scenarios/scene.Phases[0].MonsterId: it must be stated",
      [](SmallContent& content) {
        ActOn(content, &EnableMonster_ScenarioPhaseConfig::MonsterId, ObjectType::Monster, "");

@@ -223,6 +223,20 @@ const std::vector<Breach> StoryBreaches{
        content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Pointers = {
            cave.MapProperties.SpawnPoint, {"map", ObjectType::QuestPointer, "tree"}};
      }},
+    {"maps/map: no arrow leads from here to cave: MapProperties.OtherLocationPoints must name a MapPoint",
+     [](SmallContent& content) {
+       const MapConfig& cave = AddCave(content);
+       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Pointers = {
+           cave.MapProperties.SpawnPoint};
+     }},
+    {"cannot be done when it begins: no way leads to cave yet: let a quest before it open map/Teleport/",
+     [](SmallContent& content) {
+       AddCave(content);
+       content.Map.Teleports[0].UnlockPrice = {{ItemType::Wood, 1}};
+       auto& visit = FirstPhase<WaitingMinDistanceToObjectQuestPhaseConfig>(content);
+       visit.ObjectId = {"cave", ObjectType::Hex, "0_0"};
+       visit.MinDistanceToObject = 2;
+     }},
     {"cannot be done when it begins: Tree_01_01 asks for MinToolLevel 1, and workbenches have given 0",
      [](SmallContent& content) {
        content.Config.GameObjectConfigs.ResourceDeposits[0].MinToolLevel = 1;
