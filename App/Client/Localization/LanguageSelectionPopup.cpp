@@ -21,7 +21,7 @@ namespace Varnholt::Client {
 using Common::ManagerFactory;
 
 DESCRIBE_COMPONENT(LanguageButtonView, _button, _flag, _nameImage, _name);
-DESCRIBE_COMPONENT_WITH(LanguageSelectionPopup, .Inherits<WindowBase>(), _list, _languages);
+DESCRIBE_COMPONENT_WITH(LanguageSelectionPopup, .Inherits<WindowBase>().Optional("_list"), _list, _languages);
 
 namespace {
 
@@ -74,6 +74,7 @@ void LanguageSelectionPopup::OnOpened() {
     Subscriptions += view.Clicked().Subscribe([locale] { AskFor(locale); });
   });
   // More of them are reached by scrolling.
+  if (!_list) return;
   constexpr float LongestList = 1100;
   const float length = Engine::Rect::Of(_languages->Object()).Size().y;
   _list->SetPreferredSize({-1, std::min(length, LongestList)});
