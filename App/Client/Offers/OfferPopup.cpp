@@ -22,7 +22,7 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(OfferPopup, .Inherits<WindowBase>(), _offer, _closeButton);
+DESCRIBE_COMPONENT_WITH(OfferPopup, .Inherits<WindowBase>().Optional("_closeButton"), _offer, _closeButton);
 DESCRIBE_COMPONENT_WITH(OfferPopupWithSkin, .Inherits<OfferPopup>(), _bonuses, _infoButton);
 
 namespace {
@@ -63,7 +63,7 @@ bool OfferPopup::HasOffer() const {
 void OfferPopup::SetBuying(bool isBuying) {
   _isBuying = isBuying;
   _offer->BuyButton().SetInteractable(!isBuying);
-  _closeButton->SetInteractable(!isBuying);
+  if (_closeButton) _closeButton->SetInteractable(!isBuying);
 }
 
 void OfferPopup::Buy() {

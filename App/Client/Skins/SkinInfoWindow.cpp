@@ -31,9 +31,10 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
-DESCRIBE_COMPONENT_WITH(SkinInfoWindow, .Inherits<WindowBase>(), _skinImage, _rarityText, _skinNameText,
-                        _bonuses, _buttonsParent, _selected, _selectButton, _pricedUnlockButton,
-                        _realPricePurchaseButton, _counters, _dailyRewardButton, _subscriptionButton);
+DESCRIBE_COMPONENT_WITH(SkinInfoWindow, .Inherits<WindowBase>().Optional("_realPriceValue"), _skinImage,
+                        _rarityText, _skinNameText, _bonuses, _buttonsParent, _selected, _selectButton,
+                        _pricedUnlockButton, _realPricePurchaseButton, _realPriceValue, _counters,
+                        _dailyRewardButton, _subscriptionButton);
 
 namespace {
 
@@ -49,7 +50,9 @@ void SkinInfoWindow::OnOpened() {
   ShowSkin();
   Subscriptions += _selectButton->Clicked.Subscribe([this] { Wear(); });
   Subscriptions += _pricedUnlockButton->Clicked().Subscribe([this] { Buy(); });
-  Subscriptions += _realPricePurchaseButton->Clicked.Subscribe([this] { BuyForMoney(); });
+  PurchaseRealMoneyButton* const pay = RealMoneyButton();
+  Subscriptions +=
+      (pay ? pay->Clicked : _realPricePurchaseButton->Clicked).Subscribe([this] { BuyForMoney(); });
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
   Subscriptions += _dailyRewardButton->Clicked.Subscribe([&windows] { windows.Open<DailyRewardWindow>(); });
   Subscriptions += _subscriptionButton->Clicked.Subscribe(
@@ -91,7 +94,20 @@ void SkinInfoWindow::ShowOffer() {
   _dailyRewardButton->Object().SetActive(offer == SkinOffer::DailyReward);
   _subscriptionButton->Object().SetActive(offer == SkinOffer::Subscription);
   if (offer == SkinOffer::Price) ShowPrice();
-  if (offer == SkinOffer::RealPrice) _realPricePurchaseButton->Setup(skin.RealPriceProductId);
+  if (offer == SkinOffer::RealPrice) ShowRealPrice();
+}
+
+PurchaseRealMoneyButton* SkinInfoWindow::RealMoneyButton() const {
+  return _realPricePurchaseButton->Object().Find<PurchaseRealMoneyButton>();
+}
+
+void SkinInfoWindow::ShowRealPrice() {
+  const std::string& product = GetData().Skin->RealPriceProductId;
+  if (PurchaseRealMoneyButton* const pay = RealMoneyButton()) {
+    pay->Setup(product);
+  } else if (_realPriceValue) {
+    _realPriceValue->SetText(ManagerFactory::Get<ProductPurchaseManager>().PriceOf(product).value_or("..."));
+  }
 }
 
 void SkinInfoWindow::ShowPrice() {

@@ -38,6 +38,8 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   void ShowSkin();
   void ShowOffer();
   void ShowPrice();
+  PurchaseRealMoneyButton* RealMoneyButton() const;
+  void ShowRealPrice();
 
   void Wear();
   void Buy();
@@ -49,7 +51,9 @@ class SkinInfoWindow final : public WindowWith<SkinInfoWindowData> {
   Engine::Ref<Engine::SceneObject> _buttonsParent, _selected;
   Engine::Ref<Engine::Button> _selectButton;
   Engine::Ref<PriceButtonView> _pricedUnlockButton;
-  Engine::Ref<PurchaseRealMoneyButton> _realPricePurchaseButton;
+  // Mostly a PurchaseRealMoneyButton. A plain button shows the price as it was when the window opened.
+  Engine::Ref<Engine::Button> _realPricePurchaseButton;
+  Engine::Ref<Engine::Text> _realPriceValue;
   // Buttons that lead to where the skin comes from.
   Engine::Ref<Engine::Button> _dailyRewardButton, _subscriptionButton;
   // Counters of the currencies that skins are paid with.
