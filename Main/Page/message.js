@@ -26,7 +26,8 @@ var language = (function () {
     // Who speaks it elsewhere understands it, too.
     for (var code in game.texts) if (code.split('-')[0] === String(wanted[i]).split('-')[0]) return code;
   }
-  return 'en';
+  // As in the game, the first language is for everybody else.
+  return Object.keys(game.texts)[0];
 })();
 var texts = game.texts[language];
 // The app that holds the page leaves it to another one to show it.

@@ -15,6 +15,8 @@ import string
 import subprocess
 import sys
 
+from languages import read_languages
+
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 PAGE = ROOT / "Main/Page"
 FONT = pathlib.Path("/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf")
@@ -24,12 +26,8 @@ SHARED_TEXTS = ["loading", "warning", "error", "continue", "no_internet_title", 
 
 
 def read_texts():
-    texts = {}
-    for folder in sorted((ROOT / "Content/texts").iterdir()):
-        shared = json.loads((folder / "UI.json").read_text())
-        own = json.loads((folder / "Page.json").read_text())
-        texts[folder.name] = {key: shared[key] for key in SHARED_TEXTS} | own
-    return texts
+    return {code: {key: texts["UI"][key] for key in SHARED_TEXTS} | texts["Page"]
+            for code, texts in read_languages("UI", "Page").items()}
 
 
 def embed(content, kind):

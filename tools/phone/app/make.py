@@ -16,6 +16,9 @@ import tempfile
 from xml.sax.saxutils import escape
 
 ROOT = pathlib.Path(__file__).resolve().parents[3]
+sys.path.insert(0, str(ROOT / "tools/phone"))
+from languages import read_languages  # noqa: E402
+
 SOURCES = ROOT / "Main/Android"
 # Android's classes of which android.jar lacks something, because it ends with Android 6. They hold what the app uses;
 # phones have the real ones.
@@ -32,9 +35,11 @@ def run(*command, **options):
 
 def write_texts(resources):
     """Android takes the texts of the folder `values` for all languages that have none of their own."""
-    for folder in (ROOT / "Content/texts").iterdir():
-        texts = {key: json.loads((folder / f"{file}.json").read_text())[key] for file in TEXTS for key in TEXTS[file]}
-        values = resources / ("values" if folder.name == "en" else f"values-{folder.name}")
+    for place, (code, tables) in enumerate(read_languages(*TEXTS).items()):
+        texts = {key: tables[table][key] for table in TEXTS for key in TEXTS[table]}
+        # With a region, a language is called "b+pt+BR" there.
+        name = "b+" + code.replace("-", "+") if "-" in code else code
+        values = resources / (f"values-{name}" if place else "values")
         values.mkdir(parents=True)
         # Between quotes Android changes nothing, but for what JSON writes in the same way.
         lines = [f'<string name="{key}">{escape(json.dumps(text, ensure_ascii=False))}</string>'
