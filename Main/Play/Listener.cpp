@@ -21,21 +21,20 @@ namespace Varnholt {
 namespace {
 
 template <class... T>
-const Client::WindowBase* FindAny(const Client::WindowsManager& windows) {
-  const Client::WindowBase* found = nullptr;
-  ((found = windows.Find<T>()) || ...);
-  return found;
+bool IsAny(const Client::WindowBase* window) {
+  return (dynamic_cast<const T*>(window) || ...);
 }
 
 }  // namespace
 
 std::optional<glm::vec2> Listener::FindTalk() {
   const auto& ui = Common::ManagerFactory::Get<Client::UIManager>();
-  const Client::WindowBase* const notice =
-      FindAny<Client::DailyRewardWindow, Client::LeaveRaidPopup, Client::OfferPopup, Client::RaidBonusesPopup,
-              Client::RaidUnlockPopup, Client::RateUsPopup, Client::SubscriptionWindow,
-              Client::TimeRiftInfoWindow>(ui.Windows);
-  if (notice) return Engine::Rect::Of(*notice->Object().FindByPath("Panel/Close")).OnScreen().Center();
+  // Of several notices, a player can only close the one on top.
+  const Client::WindowBase* const latest = ui.Windows.Latest();
+  if (IsAny<Client::DailyRewardWindow, Client::LeaveRaidPopup, Client::OfferPopup, Client::RaidBonusesPopup,
+            Client::RaidUnlockPopup, Client::RateUsPopup, Client::SubscriptionWindow,
+            Client::TimeRiftInfoWindow>(latest))
+    return Engine::Rect::Of(*latest->Object().FindByPath("Panel/Close")).OnScreen().Center();
   const auto* const dialogs = ui.Find<Client::DialogViewController>();
   return dialogs ? dialogs->TapPlace() : std::nullopt;
 }
