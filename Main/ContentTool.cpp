@@ -51,7 +51,7 @@ int ExportLists(const std::filesystem::path& content, const std::filesystem::pat
   const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
   std::filesystem::create_directories(folder);
   ExportDialogIds(config->DialogsConfig, folder);
-  ExportOffers(config->ShopConfig, *assets.Get<Engine::Language>("Locale-en"), folder);
+  ExportOffers(config->ShopConfig, *Engine::LoadLanguages(assets).front(), folder);
   ExportPrices(*config, folder);
   ExportQuestRewards(config->QuestTreeConfig, folder);
   return 0;

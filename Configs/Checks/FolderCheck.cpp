@@ -58,11 +58,7 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     add(CheckSettings(*config, *settings, assets));
     add(CheckMonsterPrefabs(*config, *settings, assets));
     add(CheckStore(config->DefaultIAPConfig, content / "services/Products.json"));
-    std::vector<Engine::AssetRef<Engine::Language>> languages;
-    for (const std::string& key : assets.Keys(Engine::Language::AssetKind))
-      languages.push_back(assets.Get<Engine::Language>(key));
-    std::ranges::stable_sort(languages, {}, [](const auto& language) { return language->Config.Position; });
-    if (languages.empty()) throw std::runtime_error("languages: one is the least");
+    const std::vector<Engine::AssetRef<Engine::Language>> languages = Engine::LoadLanguages(assets);
     add(CheckTexts(*config, *languages.front()));
     add(CheckTexts(*settings, *languages.front()));
     for (const Engine::AssetRef<Engine::Language>& language : languages) {

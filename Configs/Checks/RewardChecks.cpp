@@ -85,8 +85,10 @@ void CheckDay(const GameConfig& config, const DayRewardConfig& day, Problems& pr
   }
   for (const ItemAmountSerializable* const reward : {&day.UniqueReward, &day.CommonReward}) {
     const std::string& token = config.FeaturesConfig.DoubleGatherFeatureConfig.EnableToken;
-    if (reward->ItemType == ItemType::BonusFeature && reward->Data != token)
-      problems.Add(DailyRewards, "{}: only {} has a bonus to give", day.CommonRewardId, token);
+    if (reward->ItemType != ItemType::BonusFeature || (!token.empty() && reward->Data == token)) continue;
+    problems.Add(DailyRewards, "{}: {}", day.CommonRewardId,
+                 token.empty() ? "there is no double gathering to give: it has no EnableToken"
+                               : fmt::format("only {} has a bonus to give", token));
   }
 }
 

@@ -102,7 +102,9 @@ std::vector<std::string> CheckFont(const Engine::Language& language, Engine::Ass
   if (!name) return {};
   problems.Try("Fonts/font", [&] {
     const std::set<std::string> unknown = FindUnknownCharacters(language, *assets.Get<Engine::Font>(*name));
-    if (!unknown.empty()) problems.Add("Fonts/font", "{} lacks {}", *name, fmt::join(unknown, " "));
+    if (!unknown.empty())
+      problems.Add("Fonts/font", "{0} lacks {1}: fonts/{0}.json needs one more of Faces, which has them",
+                   *name, fmt::join(unknown, " "));
   });
   return problems.All();
 }

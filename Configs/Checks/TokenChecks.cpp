@@ -46,7 +46,8 @@ std::set<std::string> FindTokensAhead(const GameConfig& config) {
 void CheckTokens(const GameConfig& config, Problems& problems) {
   const std::set<std::string> given = FindGivenTokens(config);
   const auto check = [&](std::string_view place, const std::string& token) {
-    if (!token.empty() && !given.contains(token)) problems.Add(place, "nothing gives the token {}", token);
+    if (!token.empty() && !given.contains(token))
+      problems.Add(place, "nothing gives the token {}: let a quest give it, or leave it out here", token);
   };
   const FeaturesConfig& features = config.FeaturesConfig;
   check("FeaturesConfig.DoubleGatherFeatureConfig", features.DoubleGatherFeatureConfig.EnableToken);

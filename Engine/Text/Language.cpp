@@ -1,5 +1,8 @@
 #include "Engine/Text/Language.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "Engine/Assets/Assets.h"
 #include "Engine/Records/Json.h"
 
@@ -22,6 +25,15 @@ std::shared_ptr<Language> LoadLanguage(Assets& assets, const std::filesystem::pa
 const bool areLanguagesRegistered = RegisterAssetKind<Language>("languages", LoadLanguage);
 
 }  // namespace
+
+std::vector<AssetRef<Language>> LoadLanguages(Assets& assets) {
+  std::vector<AssetRef<Language>> languages;
+  for (const std::string& key : assets.Keys(Language::AssetKind))
+    languages.push_back(assets.Get<Language>(key));
+  if (languages.empty()) throw std::runtime_error("languages: one is the least");
+  std::ranges::stable_sort(languages, {}, [](const auto& language) { return language->Config.Position; });
+  return languages;
+}
 
 const std::string* Language::Find(std::string_view table, std::string_view key) const {
   const auto texts = Tables.find(table);

@@ -3,9 +3,13 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
+
+#include "Engine/Assets/AssetRef.h"
 
 namespace Engine {
 
+class Assets;
 class Record;
 
 struct LanguageConfig {
@@ -29,5 +33,8 @@ struct Language {
   // The entry, or null.
   const std::string* Find(std::string_view table, std::string_view key) const;
 };
+
+// All languages of the game, the first one first. Throws when there is none, or one cannot be read.
+std::vector<AssetRef<Language>> LoadLanguages(Assets& assets);
 
 }  // namespace Engine

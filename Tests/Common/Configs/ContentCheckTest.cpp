@@ -80,7 +80,7 @@ TEST(TextCheck, NamesTheCharactersThatTheFontOfALanguageLacks) {
   folder.Write("fonts/Main.json", R"({"Faces": ["comfortaa/Comfortaa-Bold.ttf"]})");
   Engine::Assets assets(folder.Path());
   Engine::Language language{.Tables = {{"Fonts", {{"font", "Main"}}}, {"UI", {{"cat", "猫\nKočka, 猫"}}}}};
-  EXPECT_THAT(CheckFont(language, assets), ElementsAre("Fonts/font: Main lacks 猫"));
+  EXPECT_THAT(CheckFont(language, assets), ElementsAre(HasSubstr("Main lacks 猫: ")));
   language.Tables["Fonts"]["font"] = "Brush";
   EXPECT_THAT(CheckFont(language, assets), ElementsAre(HasSubstr("Brush")));
 }
@@ -710,9 +710,14 @@ const std::vector<Breach> RewardBreaches{
        content.Map.Chests[0].Reward = {ItemType::Skin, content.Config.SkinsConfig.DefaultSkinId};
        content.Map.Chests[0].IsRepeatable = true;
      }},
-    {"has a bonus to give",
+    {"only gathering has a bonus to give",
      [](SmallContent& content) {
+       content.Config.FeaturesConfig.DoubleGatherFeatureConfig.EnableToken = "gathering";
        AddCalendar(content).Free[0].CommonReward = {ItemType::BonusFeature, 0, "raids"};
+     }},
+    {"there is no double gathering to give",
+     [](SmallContent& content) {
+       AddCalendar(content).Free[0].CommonReward = {ItemType::BonusFeature, 0, ""};
      }},
 };
 INSTANTIATE_TEST_SUITE_P(OfRewards, ContentCheckFinds, testing::ValuesIn(RewardBreaches));
