@@ -136,13 +136,12 @@ void CheckBlocks(const GameConfig& config, PriceCheck& prices) {
   }
 }
 
-// What raids, revivals and the time rift ask for may also be nothing.
+// Without a price, raids offer only the ad.
 void CheckFeatures(const GameConfig& config, PriceCheck& prices) {
   const auto check = [&](const std::string& place, const ItemAmountSerializable& price) {
-    if (price.ItemType != ItemType::None) prices.CheckCurrency(place, price.ItemType);
+    if (price.ItemType != ItemType::None) prices.CheckFee(place, price);
   };
   const RaidsConfig& raids = config.FeaturesConfig.RaidsConfig;
-  check("RespawnConfig.RespawnPrice", config.RespawnConfig.RespawnPrice);
   check("FeaturesConfig.RaidsConfig.StartPrice", raids.StartPrice);
   check("FeaturesConfig.RaidsConfig.RevivePrice", raids.RevivePrice);
   for (const RaidBonusConfig& bonus : raids.PossibleBonuses)

@@ -199,6 +199,8 @@ const MonsterViewSettings& MonsterViewController::Settings() const {
   return settings.MonstersSettings.GetMonsterViewSettings(_typeConfig->Type);
 }
 void MonsterViewController::PlaySound(SoundType sound) {
+  // The settings name none. This one is the map's music.
+  if (sound == SoundType::Background) return;
   ServicesOf(*_world).Need<SoundManager>().PlaySound(sound, SoundId(), &_view->Object());
 }
 void MonsterViewController::StopAttackSound() {

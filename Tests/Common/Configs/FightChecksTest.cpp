@@ -38,6 +38,8 @@ const std::vector<Breach> RaidBreaches{
      [](SmallContent& content) { AddRaid(content).Planets[0].Levels[0].Rewards.resize(7); }},
     {"StartPrice: the tank is full at 3",
      [](SmallContent& content) { AddRaid(content).StartPrice.Amount = 4; }},
+    {"RaidsConfig.StartPrice: Amount must be at least 0",
+     [](SmallContent& content) { AddRaid(content).StartPrice.Amount = -1; }},
     {"StartPrice must say what it takes", [](SmallContent& content) { AddRaid(content).StartPrice = {}; }},
     {"PossibleBonuses: SwordDamage: it is there twice",
      [](SmallContent& content) {
