@@ -80,6 +80,10 @@ std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistr
   const auto checkSprite = [&](const std::string& place, const std::string& key) {
     if (!assets.Has(Engine::Sprite::AssetKind, key)) problems.Add(place, "there is no sprite {}", key);
   };
+  for (const PlanetConfig& planet : config.PlanetsConfig.Planets) {
+    if (!planet.Image || planet.NameKey.empty())
+      problems.Add("PlanetsConfig: " + planet.Id, "it needs a NameKey and an Image");
+  }
   for (const GearChestConfig& chest : config.ShopConfig.GearChestsConfig.Chests) {
     for (const bool isOpen : {false, true})
       checkSprite("ShopConfig.GearChestsConfig", GetGearChestAssetKey(chest.RarityType, isOpen));

@@ -43,12 +43,23 @@ void CheckKillBonus(const BonusesConfig& bonuses, Problems& problems) {
                  "BonusTime is how many seconds it lasts after a kill");
 }
 
+bool HasTexts(const GearConfig& gear) {
+  const bool isOnlyOwned = gear.BonusType == BonusType::None;
+  return !gear.NameKey.empty() &&
+         (isOnlyOwned ||
+          !(gear.DescriptionKey.empty() || gear.EffectTitleKey.empty() || gear.ValueTemplateKey.empty()));
+}
+
 void CheckGears(const GameConfig& config, Problems& problems) {
   std::set<GearType> known;
   for (const GearConfig& gear : config.GearsConfig.Gears) {
     if (gear.GearType == GearType::None || !known.insert(gear.GearType).second)
       problems.Add("GearsConfig.Gears", "{}: each needs a GearType of its own",
                    Engine::EnumName(gear.GearType));
+    if (!HasTexts(gear))
+      problems.Add(
+          "GearsConfig: " + Engine::EnumName(gear.GearType),
+          "it needs NameKey, DescriptionKey, EffectTitleKey and ValueTemplateKey, to say what it does");
     CheckStrengths(gear, config.BonusesConfig, problems);
     if (gear.BonusType == BonusType::MonsterKillGather) CheckKillBonus(config.BonusesConfig, problems);
   }

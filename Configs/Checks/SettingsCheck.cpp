@@ -129,7 +129,7 @@ void CheckSpeakers(const GameConfig& config, const GameSettings& settings, Probl
 void CheckBonuses(const GameConfig& config, const GameSettings& settings, Problems& problems) {
   const auto check = [&](const std::string& place, BonusType type, bool needsIcon) {
     const BonusSettings* const look = FindIn(settings.BonusesSettings.Bonuses, type);
-    if (!look || (needsIcon && !look->Icon))
+    if (!look || look->DescriptionKey.empty() || (needsIcon && !look->Icon))
       problems.Add(place, "{} needs a text and a picture in settings/BonusesSettings.json",
                    Engine::EnumName(type));
   };
@@ -150,7 +150,7 @@ void CheckBonuses(const GameConfig& config, const GameSettings& settings, Proble
 void CheckLook(const std::string& place, std::string_view list,
                const std::map<BonusType, BonusSettings>& looks, BonusType bonus, Problems& problems) {
   const BonusSettings* const look = FindIn(looks, bonus);
-  if (!look || !look->Icon)
+  if (!look || !look->Icon || look->DescriptionKey.empty())
     problems.Add(place, "{} needs a text and a picture among the {} in settings/BonusesSettings.json",
                  Engine::EnumName(bonus), list);
 }

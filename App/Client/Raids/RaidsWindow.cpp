@@ -84,8 +84,10 @@ void RaidsWindow::OnOpened() {
     if (_firstStart && dynamic_cast<RaidRulePopup*>(closed)) SendStart(*std::exchange(_firstStart, {}));
   });
   Subscriptions += _startButton->Clicked.Subscribe([this] { Start(RaidLevelStartType::Fuel); });
-  Subscriptions += _lockedStartButton->Clicked.Subscribe(
-      [this] { ShowTintMessage(_lockedStartButton->Object(), Text("not_enough_fuel")); });
+  Subscriptions += _lockedStartButton->Clicked.Subscribe([this, fuel] {
+    ShowTintMessage(_lockedStartButton->Object(),
+                    Text(fuel == ItemType::Fuel ? "not_enough_fuel" : "not_enough_resources"));
+  });
   Subscriptions += _adsButtons->PriceClicked().Subscribe([this] { StartWithSkipits(); });
   Subscriptions += _adsButtons->AdsClicked().Subscribe([this] { StartWithAd(); });
 

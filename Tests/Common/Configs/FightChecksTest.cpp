@@ -135,6 +135,7 @@ const std::vector<Breach> BonusBreaches{
      }},
     {"GearsConfig: Gum: AxeGather: the RarityValue of Legendary",
      [](SmallContent& content) { AddGear(content); }},
+    {"GearsConfig: Gum: it needs NameKey", [](SmallContent& content) { AddGear(content); }},
     {"GearsConfig: Gum: AxeGather: BonusesConfig.Bonuses must have it",
      [](SmallContent& content) {
        AddGear(content);
