@@ -132,7 +132,7 @@ class FlawFinder final : public ElementVisitor {
   void Enter(Rect& rect) override {
     Rect* const row = rect.Parent();
     const LayoutElement* const element = rect.GetParts().Element;
-    const bool isPlaced = row && dynamic_cast<HorizontalGroup*>(row->GetLayout()) &&
+    const bool isPlaced = row && !rect.IsShifted() && dynamic_cast<HorizontalGroup*>(row->GetLayout()) &&
                           !(element && element->IsSwitchedOn() && element->IsFree());
     if (isPlaced && OverhangOf(rect.OnScreen(), row->OnScreen()) > Tolerance * _unit)
       Tell(rect.Object(), "", "has no room in its row");

@@ -52,5 +52,12 @@ TEST_F(LayoutFlaws, TellsWhatAPlayerWouldSee) {
   }
 }
 
+TEST_F(LayoutFlaws, ARowMayBeShownBesideItsPlace) {
+  SceneObject& canvas = ShowOnCanvas(
+      R"({"name": "Row", "Rect": {"Width": 300}, "HorizontalGroup": {}, "children": [{"name": "A", "Rect": {"Width": 80}}]})");
+  Rect::Of(*canvas.FindByPath("Row")).ShiftChildren({-200, 0});
+  EXPECT_THAT(FindLayoutFlaws(canvas, App.GetScreen()), IsEmpty());
+}
+
 }  // namespace
 }  // namespace Engine
