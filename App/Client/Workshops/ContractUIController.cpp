@@ -241,8 +241,8 @@ bool ContractUIController::IsClosed() const {
   if (!_world->Has<C_CurrentContract>(_workshop)) return true;
   const bool isDone = _world->IsEnabled<C_WasCompletedContracts>(_workshop) &&
                       _world->At<C_ContractProvider>(_workshop).ContractKind == ContractKind::OneTime;
-  const ItemType product = _world->At<C_CurrentContract>(_workshop).Config->Reward.ItemType;
-  return isDone || (HasNothingBetter() && ItemClassOf(product) != ItemClass::Tiered);
+  // A workbench still tells that the hero has the best tool.
+  return isDone || (HasNothingBetter() && !_world->Has<C_WorkbenchTag>(_workshop));
 }
 
 bool ContractUIController::IsNoticeShown() const {

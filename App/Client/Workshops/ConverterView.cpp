@@ -19,7 +19,8 @@ using Engine::SceneObject;
 DESCRIBE_COMPONENT_WITH(ConverterView, .Inherits<WorkshopView>().Optional("_conveyorTreadController"),
                         _animator, _conveyorTreadController, _requirementResourceAnimationPoints,
                         _rewardResourceAnimationPoints);
-DESCRIBE_COMPONENT_WITH(PrinterView, .Inherits<WorkshopView>(), _animator, _rewardObjectPoint);
+DESCRIBE_COMPONENT_WITH(PrinterView, .Inherits<WorkshopView>().Optional("_productPlace"), _animator,
+                        _rewardObjectPoint, _productPlace);
 
 namespace {
 
@@ -85,12 +86,36 @@ void ConverterView::OnDespawned() {
 
 void PrinterView::OnWorkingChanged(bool isWorking) {
   _animator->SetBool("IsWorking", isWorking);
+  if (!isWorking) RemoveProduct();
+}
+
+void PrinterView::OnDespawned() {
+  RemoveProduct();
+  WorkshopView::OnDespawned();
+}
+
+void PrinterView::RemoveProduct() {
+  ManagerFactory::Get<ResourceManager>().Despawn(std::exchange(_product, {}));
+}
+
+void PrinterView::ShowProduct(ItemType type) {
+  RemoveProduct();
+  if (!_productPlace) return;
+  auto* const product = ManagerFactory::Get<ResourceManager>().Spawn<KW::MonoPoolableObject>(
+      Engine::EnumName(type), *_productPlace);
+  if (!product) return;
+  _product = product;
+  // It may have flown elsewhere before.
+  product->Object().GetTransform().SetLocalPosition(glm::vec3(0));
+  product->Object().GetTransform().SetLocalAngles(glm::vec3(0));
 }
 
 void PrinterView::OnContractStarted(const ContractConfig& contract) {
+  ShowProduct(contract.Reward.ItemType);
   const double left = std::max(contract.Duration - SecondsAtWork(), 0.0);
+  const double done = left > 0 ? 1 - left / contract.Duration : 1;
   Engine::KillTweensOf(*_rewardObjectPoint);
-  Engine::ScaleTo(*_rewardObjectPoint, 1, left).From(1 - left / contract.Duration).Ease(Ease::Linear);
+  Engine::ScaleTo(*_rewardObjectPoint, 1, left).From(done).Ease(Ease::Linear);
 }
 
 void PrinterView::OnContractFinished(const ContractConfig& contract) {

@@ -38,14 +38,21 @@ class ConverterView final : public WorkshopView {
 class PrinterView final : public WorkshopView {
  public:
   static const Engine::Record& Description();
+  void OnDespawned() override;
 
  private:
   void OnWorkingChanged(bool isWorking) override;
   void OnContractStarted(const Common::ContractConfig& contract) override;
   void OnContractFinished(const Common::ContractConfig& contract) override;
+  void ShowProduct(Common::ItemType type);
+  void RemoveProduct();
 
   Engine::Ref<Engine::Animator> _animator;
   Engine::Ref<Engine::SceneObject> _rewardObjectPoint;
+  // Null where the prefab itself shows what is made.
+  Engine::Ref<Engine::SceneObject> _productPlace;
+  // Null for a product without a model.
+  Engine::Ref<Engine::Component> _product;
 };
 
 }  // namespace Varnholt::Client
