@@ -141,7 +141,9 @@ class PhaseCheck {
 
   void CheckTag(const std::string& place, const FullIdTag& tag) {
     if (_tags.contains(tag)) return;
-    if (!tag.Id.empty()) {
+    if (!tag.Id.empty() && tag.ObjectType == ObjectType::ContractProvider) {
+      _problems.Add(place, "nothing can name a trader: he comes with his land, and stays");
+    } else if (!tag.Id.empty()) {
       _problems.Add(place, "there is no {}", tag.ToString());
     } else if (_needsObject) {
       _problems.Add(place, "it must be stated");

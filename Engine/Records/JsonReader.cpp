@@ -41,6 +41,14 @@ const Field* FindField(const Record& record, std::string_view name, JsonForm for
   return nullptr;
 }
 
+std::string TellNearestFields(const Record& record, std::string_view wrong, JsonForm form) {
+  std::vector<std::string> names;
+  for (const Field& field : record.Fields()) {
+    if (!field.IsTransient) names.push_back(JsonName(field, form));
+  }
+  return TellNearestNames(wrong, std::move(names));
+}
+
 template <class T>
 T& As(void* value) {
   return *static_cast<T*>(value);
@@ -230,7 +238,8 @@ void JsonReader::ReadFields(const JsonValue& json, const Record& record, void* o
     } else if (name == JsonTypeMember(_form)) {
       CheckType(value, record);
     } else if (_form == JsonForm::Design) {
-      AddFault(value, fmt::format("{} has no such field", record.Name()));
+      AddFault(value,
+               fmt::format("{} has no such field{}", record.Name(), TellNearestFields(record, name, _form)));
     }
   }
 }

@@ -517,6 +517,11 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};
      }},
+    {"Quests[1].Phases[0].LockableId: nothing can name a trader",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::ContractProvider,
+                                                                         "1"};
+     }},
     {"InternetConfig.ReachabilityAddresses: one is the least",
      [](SmallContent& content) {
        content.Config.InternetConfig = {.PlayWithoutInternet = true, .ReachabilityAddresses = {}};

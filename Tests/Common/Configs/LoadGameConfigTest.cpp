@@ -62,13 +62,17 @@ TEST_F(LoadedContent, NamesEveryMistake) {
     FAIL() << "mistakes went through";
   } catch (const Engine::JsonError& error) {
     const std::string folder = Folder.Path().string();
-    EXPECT_EQ(error.what(),
-              folder + "/maps/moon.json:2: HexField[0].Coords: \"1-2\" is no hex like \"3_-2\"\n" +  //
-                  folder +
-                  "/maps/moon.json:2: HexField[0].OnUnlockScenario: There is no Scenario \"landing\" in "
-                  "scenarios; the nearest are LandingOnMoon\n" +
-                  folder + "/config/HeroConfig.json:1: HeroSped: HeroConfig has no such field\n" +  //
-                  folder + "/config/Moods.json: there is no such section");
+    EXPECT_EQ(
+        error.what(),
+        folder + "/maps/moon.json:2: HexField[0].Coords: \"1-2\" is no hex like \"3_-2\"\n" +  //
+            folder +
+            "/maps/moon.json:2: HexField[0].OnUnlockScenario: There is no Scenario \"landing\" in "
+            "scenarios; the nearest are LandingOnMoon\n" +
+            folder +
+            "/config/HeroConfig.json:1: HeroSped: HeroConfig has no such field; the nearest are HeroSpeed, "
+            "GatherDistance, MaxHealth\n" +  //
+            folder +
+            "/config/Moods.json: there is no such section");
   }
 }
 

@@ -240,7 +240,7 @@ TEST(DesignData, TellEveryMistakeWithItsPlace) {
   })"),
             "map.json:2: Int: a whole number is expected\n"
             "map.json:3: Tools[1].Kind: Ground has no member Mud; the nearest are Sand, Rock, Grass\n"
-            "map.json:4: Tools[1].Cuont: Amount has no such field\n"
+            "map.json:4: Tools[1].Cuont: Amount has no such field; the nearest are Count, Kind\n"
             "map.json:5: Outline.type: there is no type Amount for this place; the nearest are Circle, "
             "Game.Shapes.Square\n"
             "map.json:6: Weights.Lava: Ground has no member Lava; the nearest are Sand, Grass, Rock\n"

@@ -167,7 +167,8 @@ TEST_F(PrefabTest, TellEveryMistakeOfAnAuthor) {
   } cases[] = {
       {R"({"TestFridge": {}})", "Wrong.json:1: TestFridge: there is no such component"},
       {R"({"colour": 1})", "Wrong.json:1: colour: a node has no such setting"},
-      {R"({"TestLamp": {"Size": 1}})", "Wrong.json:1: TestLamp.Size: TestLamp has no such field"},
+      {R"({"TestLamp": {"Size": 1}})",
+       "Wrong.json:1: TestLamp.Size: TestLamp has no such field; the nearest are Power, Word"},
       {R"({"children": [{"name": "A", "TestLamp": {"Power": "high"}}]})",
        "Wrong.json:1: children[A].TestLamp.Power: a number is expected"},
       {R"({"TestSwitch": {}})",
