@@ -4,6 +4,7 @@
 
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Settings/SettingsManager.h"
+#include "Engine/Scene/SceneObject.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slab.h"
 #include "Vocabulary/ItemAmount.h"
