@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <glm/gtc/matrix_transform.hpp>
 #include <iterator>
 
 #include "Engine/App/Screen.h"
@@ -16,7 +15,6 @@
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/ElementWalk.h"
 #include "Engine/Ui/Graphic.h"
-#include "Engine/Ui/LayoutElement.h"
 #include "Engine/Ui/LayoutGroup.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/SafeArea.h"
@@ -75,16 +73,16 @@ std::optional<Bounds> GroundOf(const PaintedShape& shape) {
   return std::nullopt;
 }
 
-// From the canvas's space to pixels. One on the screen lies in their plane.
-glm::mat3x2 ToPixels(const Canvas& canvas) {
-  glm::mat4 place = canvas.Object().GetTransform().ToWorld();
-  if (canvas.IsInWorld()) {
-    const Camera& camera = *Camera::Main();
-    const glm::vec2 half = camera.PixelSize() * 0.5f;
-    place = glm::scale(glm::mat4(1), {half, 1}) * glm::translate(glm::mat4(1), {1, 1, 0}) *
-            camera.ProjectionMatrix() * camera.ViewMatrix() * place;
+// From the first to the last edge of what is in it, as if nothing of it were moved, turned or bouncing.
+float LengthOf(Rect& row) {
+  float first = row.Size().x, last = -first;
+  for (Rect* const element : LayoutGroup::ChildrenOf(row)) {
+    const Transform& place = element->Object().GetTransform();
+    const float x = place.LocalPosition().x, scale = std::min(place.LocalScale().x, 1.0f);
+    first = std::min(first, x + scale * element->Area().Min.x);
+    last = std::max(last, x + scale * element->Area().Max.x);
   }
-  return {glm::vec2(place[0]), glm::vec2(place[1]), glm::vec2(place[3])};
+  return last - first;
 }
 
 struct SeenText {
@@ -114,7 +112,9 @@ class FlawFinder final : public ElementVisitor {
 
   void Walk(Canvas& canvas) {
     Rect& rect = canvas.GetRect();
-    _toScreen = ToPixels(canvas) * (1 / _unit);
+    const Camera* const camera = Camera::Main();
+    const glm::mat4 worldToClip = camera ? camera->ProjectionMatrix() * camera->ViewMatrix() : glm::mat4(1);
+    _toScreen = canvas.Paint().ToPixels(worldToClip, _screen.Size() * _unit) * (1 / _unit);
     _isInWorld = canvas.IsInWorld();
     _canvasAlpha = CanvasGroup::AlphaOf(canvas.Object());
     WalkElements(rect, StateIn(rect), *this);
@@ -130,12 +130,8 @@ class FlawFinder final : public ElementVisitor {
 
  private:
   void Enter(Rect& rect) override {
-    Rect* const row = rect.Parent();
-    const LayoutElement* const element = rect.GetParts().Element;
-    const bool isPlaced = row && !rect.IsShifted() && dynamic_cast<HorizontalGroup*>(row->GetLayout()) &&
-                          !(element && element->IsSwitchedOn() && element->IsFree());
-    if (isPlaced && OverhangOf(rect.OnScreen(), row->OnScreen()) > Tolerance * _unit)
-      Tell(rect.Object(), "", "has no room in its row");
+    if (dynamic_cast<HorizontalGroup*>(rect.GetLayout()) && LengthOf(rect) > rect.Size().x + Tolerance)
+      Tell(rect.Object(), "", "is longer than its place");
   }
 
   void Leave(Rect& rect) override {

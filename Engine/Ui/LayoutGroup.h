@@ -33,6 +33,9 @@ class LayoutGroup : public Component {
  public:
   static const Engine::Record& Description();
 
+  // Those that a group of the rectangle places.
+  static std::vector<Rect*> ChildrenOf(Rect& rect);
+
   const Margins& Padding() const { return _padding; }
 
   // How much room the children need on an axis.
@@ -43,7 +46,6 @@ class LayoutGroup : public Component {
   LayoutGroup(HorizontalAlignment horizontal, VerticalAlignment vertical)
       : _horizontal(horizontal), _vertical(vertical) {}
 
-  static std::vector<Rect*> ChildrenOf(Rect& rect);
   // How much of the free room lies before the children: on the left, or above.
   float FreeShareBefore(int axis) const;
   void MarkLayoutDue();

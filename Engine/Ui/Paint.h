@@ -84,6 +84,9 @@ struct PaintedShape {
 };
 
 struct PaintedCanvas {
+  // A canvas in the world faces the camera, so it stays flat and even on the screen, also with perspective.
+  glm::mat3x2 ToPixels(const glm::mat4& worldToClip, const glm::vec2& screenSize) const;
+
   // From units of the canvas to pixels from the bottom left, or, for a canvas that stands in the world, to
   // the world's units.
   glm::mat4 Place{1};

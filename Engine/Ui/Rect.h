@@ -64,8 +64,6 @@ class Rect final : public Component, Placer {
   bool Clips() const { return _clips; }
   // Shows the children so far from where they are.
   void ShiftChildren(const glm::vec2& shift);
-  // Whether its parent does so with this one.
-  bool IsShifted() const { return _shift != glm::vec2(0); }
 
   // The object's components for which layout groups and the canvas ask.
   struct Parts {

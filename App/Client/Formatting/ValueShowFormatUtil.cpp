@@ -44,4 +44,8 @@ std::string ValueShowFormatUtil::FormatProgress(int progress, int goal) {
   return FormatTightly(progress) + "/" + FormatTightly(goal);
 }
 
+std::string ValueShowFormatUtil::FormatCount(int count) {
+  return count < Thousand ? std::to_string(count) : fmt::format("{}K", count / Thousand);
+}
+
 }  // namespace Varnholt::Client

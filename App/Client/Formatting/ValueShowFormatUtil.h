@@ -12,6 +12,8 @@ struct ValueShowFormatUtil {
   static std::string FormatValueWithoutSpaces(int value);
   // "7/12", "15.8K/20K": whole numbers as long as they are short enough to stand beside a bar.
   static std::string FormatProgress(int progress, int goal);
+  // "999", "12K": for a badge.
+  static std::string FormatCount(int count);
 };
 
 }  // namespace Varnholt::Client

@@ -1,5 +1,6 @@
 #include "App/Client/Hud/MenuItem.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Raids/RaidLevels.h"
 #include "App/Common/Services/ConfigManager.h"
@@ -39,7 +40,7 @@ void MenuItem::SetShown(bool isShown) {
 }
 
 void MenuItem::SetBadge(int count) {
-  ShowBadge(count > 0, std::to_string(count));
+  ShowBadge(count > 0, ValueShowFormatUtil::FormatCount(count));
 }
 
 void MenuItem::SetBadge(bool isSomethingWaiting) {

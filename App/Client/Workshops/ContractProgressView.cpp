@@ -1,5 +1,6 @@
 #include "App/Client/Workshops/ContractProgressView.h"
 
+#include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Slider.h"
@@ -21,7 +22,7 @@ void ContractProgressView::ShowProgress(std::optional<double> elapsed) {
 }
 
 void ContractProgressView::SetQueuedContractsAmount(int count) {
-  _queuedContractsAmount->SetText(std::to_string(count));
+  _queuedContractsAmount->SetText(ValueShowFormatUtil::FormatCount(count));
   _queue->SetActive(count > 0);
 }
 

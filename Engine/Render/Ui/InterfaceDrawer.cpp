@@ -1,7 +1,5 @@
 #include "Engine/Render/Ui/InterfaceDrawer.h"
 
-#include <glm/gtc/matrix_transform.hpp>
-
 #include "Engine/Render/Gpu/RenderTarget.h"
 #include "Engine/Render/RenderTexture.h"
 #include "Engine/Render/Ui/Paper.h"
@@ -15,20 +13,6 @@ constexpr float SmallestScale = 0.02f;
 // The depth from one shape to the next: enough for a depth buffer to tell them apart, and for 30,000 of them.
 constexpr float DepthStep = 1.0f / 16384;
 
-// A canvas faces the camera, so it stays flat and even on the screen, also with perspective.
-glm::mat3x2 FindCanvasToPixels(const PaintedCanvas& canvas, const glm::mat4& worldToClip,
-                               glm::ivec2 targetSize) {
-  glm::mat4 place = canvas.Place;
-  if (canvas.IsInWorld) {
-    const glm::vec3 half(glm::vec2(targetSize) * 0.5f, 1);
-    place = glm::translate(glm::scale(glm::mat4(1), half), glm::vec3(1, 1, 0)) * worldToClip * place;
-  }
-  const float distance = place[3].w;
-  // What lies behind a camera with perspective has no place on the screen.
-  if (distance <= 0) return glm::mat3x2(0);
-  return {glm::vec2(place[0]) / distance, glm::vec2(place[1]) / distance, glm::vec2(place[3]) / distance};
-}
-
 std::optional<Bounds> FindClip(const PaintedShape& shape, const Paper& canvas) {
   if (!shape.Clip) return std::nullopt;
   const Bounds clip = canvas.Cover(*shape.Clip);
@@ -41,7 +25,7 @@ void InterfaceDrawer::Prepare(std::span<const PaintedCanvas* const> canvases, co
                               glm::ivec2 screenSize) {
   float depth = 1;
   for (const PaintedCanvas* const canvas : canvases) {
-    const Paper paper{FindCanvasToPixels(*canvas, worldToClip, screenSize)};
+    const Paper paper{canvas->ToPixels(worldToClip, screenSize)};
     for (const PaintedShape& shape : canvas->Shapes) {
       const Paper ownPaper{paper.ToPixels * glm::mat3(shape.ToCanvas), shape.Alpha * canvas->Alpha,
                            shape.Greyness, FindClip(shape, paper), depth -= DepthStep};

@@ -54,6 +54,8 @@ TEST_F(ShowFormats, KeepProgressShort) {
                         {15'832, 20'099, "15.8K/20K"},
                         {999'999, 1'500'000, "999K/1.5M"}};
   for (const Case& c : cases) EXPECT_EQ(ValueShowFormatUtil::FormatProgress(c.Progress, c.Goal), c.Text);
+  EXPECT_EQ(ValueShowFormatUtil::FormatCount(100), "100");
+  EXPECT_EQ(ValueShowFormatUtil::FormatCount(3999), "3K");
 }
 
 TEST_F(ShowFormats, ShowTheLargestPartsOfATime) {

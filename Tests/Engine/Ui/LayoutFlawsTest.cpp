@@ -34,7 +34,7 @@ TEST_F(LayoutFlaws, TellsWhatAPlayerWouldSee) {
       {R"({"name": "A", "Rect": {"Width": 200, "Height": 100}, )" + button +
            R"(, {"name": "B", "Rect": {"X": 150, "Width": 200, "Height": 100}, )" + button,
        "lies on the button"},
-      {row + R"("Rect": {"Width": 270}}]})", "has no room in its row"},
+      {row + R"("Rect": {"Width": 270}}]})", "is longer than its place"},
       {row + R"("Rect": {"Width": 270}, "LayoutElement": {"Share": 1}}]})", nullptr},
       {sign + R"("Rect": {"Right": -20, "Top": -20, "Width": 60, "Height": 60}, "Slab": {}}]})", nullptr},
       {sign + R"("Rect": {"Right": -40, "Width": 100, "Height": 60}, "Slab": {}}]})", "leaves the panel"},
