@@ -32,6 +32,7 @@ struct ConverterResourcesPurchaseConfig {
 
   int DefaultResourceCountByHardCurrency = 0;
   int DefaultResourceCountByAds = 0;
+  // Changes nothing: the price is CommonPrices.AdsSkipPrice.
   ItemAmountSerializable HardCurrencyPrice;
   int AdditionalCountPerLevel = 0;
 };

@@ -11,6 +11,7 @@ DESCRIBED_ENUM(ContractProviderType, Smuggler = 0);
 struct ContractProviderTypeConfig : CollidersConfig {
   static const Engine::Record& Description();
   Common::ContractProviderType ContractProviderType = Common::ContractProviderType::Smuggler;
+  // Changes nothing: traders sell only what their contracts say.
   ConverterResourcesPurchaseConfig ResourcePurchasingConfig;
 };
 

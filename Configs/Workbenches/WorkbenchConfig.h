@@ -35,6 +35,7 @@ struct WorkbenchResourcePurchaseCoefficientsConfig {
 
   // One for each level.
   std::vector<float> Coefficients;
+  // Changes nothing: the price is CommonPrices.AdsSkipPrice.
   ItemAmountSerializable HardCurrencyPrice;
 
   // The nearest when there is none for this level.
