@@ -185,16 +185,17 @@ void CheckRarities(const GameConfig& config, const RaritiesSettings& settings, P
       used.insert(static_cast<RarityType>(rarity.Value));
   }
   for (const RarityType rarity : used) {
-    if (!settings.GetRaritySettings(rarity))
-      problems.Add("RaritiesSettings", "{} needs its colours", Engine::EnumName(rarity));
+    const RaritySettings* const look = settings.GetRaritySettings(rarity);
+    if (!look || look->NameKey.empty())
+      problems.Add("RaritiesSettings", "{} needs its name and colours", Engine::EnumName(rarity));
   }
 }
 
 void CheckTieredBonuses(const GameConfig& config, const BonusesSettings& settings, Problems& problems) {
   for (const auto& [family, bonus] : config.BonusesConfig.TieredBonuses) {
     const BonusSettings* const look = FindIn(settings.TieredBonuses, family);
-    if (!look || !look->Icon)
-      problems.Add("BonusesSettings.TieredBonuses", "{} needs a text and a picture",
+    if (!look || !look->Icon || look->BonusNameKey.empty() || look->DescriptionKey.empty())
+      problems.Add("BonusesSettings.TieredBonuses", "{} needs a name, a text and a picture",
                    Engine::EnumName(family));
   }
 }

@@ -63,11 +63,11 @@ const Breach Breaches[] = {
        const BonusSettings& swords = settings.BonusesSettings.Bonuses.at(BonusType::SwordDamage);
        settings.RespawnSettings = {swords.Icon, swords.DescriptionKey};
      }},
-    {"TimeRiftHP needs a text and a picture",
+    {"TimeRiftHP needs a name, a text and a picture",
      [](GameConfig&, GameSettings& settings) {
        settings.BonusesSettings.TieredBonuses.erase(TieredBonusType::TimeRiftHP);
      }},
-    {"RaritiesSettings: Legendary needs its colours",
+    {"RaritiesSettings: Legendary needs its name and colours",
      [](GameConfig&, GameSettings& settings) {
        settings.RaritiesSettings.Rarities.erase(RarityType::Legendary);
      }},
