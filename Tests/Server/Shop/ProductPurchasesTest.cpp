@@ -7,11 +7,11 @@
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Messages/ShopMessages.h"
 #include "App/Common/Shop/Offers.h"
-#include "Configs/Shop/Products.h"
 #include "App/Common/Skins/SkinsUtils.h"
 #include "App/Server/Shop/CurrencyShops.h"
 #include "App/Server/Shop/ProductGrants.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
+#include "Configs/Shop/Products.h"
 #include "Tests/Common/TestGame.h"
 #include "Vocabulary/ItemType.h"
 
