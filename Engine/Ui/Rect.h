@@ -129,7 +129,7 @@ class Rect final : public Component, Placer {
   bool _isStatedRead = false;
   bool _fitsWidth = false, _fitsHeight = false;
   bool _clips = false;
-  // Whether everything in it gets smaller when there is not enough room for it side by side.
+  // Whether everything in it gets smaller when its row or column has not enough room.
   bool _shrinks = false;
   glm::vec2 _anchorMin{0}, _anchorMax{1}, _pivot{0.5f};
   glm::vec2 _position{0};

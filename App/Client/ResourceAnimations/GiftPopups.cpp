@@ -5,10 +5,11 @@
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Hero/HeroSystems.h"
 #include "App/Client/Hero/HeroView.h"
-#include "App/Client/ResourceAnimations/ResourceAnimationManager.h"
+#include "App/Client/ResourceAnimations/FlyToHero.h"
 #include "App/Client/WorldPopups/WorldPopupsManager.h"
 #include "Engine/Core/Clock.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/ItemAmount.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
@@ -33,13 +34,11 @@ void GiftPopups::Show(const ItemAmount& item) {
 void ShowFind(Engine::World& world, Engine::SceneObject& from, const std::vector<ItemAmount>& find) {
   const C_HeroView* const hero = world.TrySingle<C_HeroView>();
   if (!hero) return;
-  Engine::SceneObject& target = hero->View->ResourceAnimationTarget();
-  GiftPopups popups(world, target);
-  const DiContext& services = ServicesOf(world);
+  GiftPopups popups(world, hero->View->ResourceAnimationTarget());
+  const ResourceManager& resources = ServicesOf(world).Need<ResourceManager>();
   for (const ItemAmount& item : find) {
-    if (services.Need<ResourceManager>().HasResource(Engine::EnumName(item.ItemType))) {
-      services.Need<ResourceAnimationManager>().PlayResourceAnimation(ResourceAnimationType::MineDeposit,
-                                                                      from, target, item);
+    if (resources.HasResource(Engine::EnumName(item.ItemType))) {
+      FlyToHero(world, ResourceAnimationType::MineDeposit, from, item);
     } else {
       popups.Show(item);
     }
