@@ -44,7 +44,7 @@ const std::vector<Breach> RaidBreaches{
     {"PossibleBonuses: SwordDamage: it is there twice",
      [](SmallContent& content) {
        std::vector<RaidBonusConfig>& bonuses = AddRaid(content).PossibleBonuses;
-       bonuses.assign(2, bonuses[0]);
+       bonuses.push_back(bonuses[0]);
      }},
     {"RaidsConfig.RevivePrice: nobody can pay with Axe",
      [](SmallContent& content) {
