@@ -36,7 +36,7 @@ ItemAmount FindScarcest(const ContractConfig& contract, const Inventory& hero) {
 
 // 1.2 is a little more than that as a float, and 1600 times as much is still 1920.
 int RoundUp(float coefficient, int amount) {
-  constexpr double Inaccuracy = 1e-6;
+  constexpr double Inaccuracy = 1e-7;
   return static_cast<int>(std::ceil(double{coefficient} * amount * (1 - Inaccuracy)));
 }
 

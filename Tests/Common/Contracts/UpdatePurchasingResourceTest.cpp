@@ -69,6 +69,8 @@ TEST_F(ResourcePurchases, NeitherLevelsNorNothingAreForSale) {
   Contract.Requirements = {{ItemType::HeroLevel, 9}, {ItemType::Wood, 1600}};
   EXPECT_EQ(OfferWith(800, 0), (ItemAmount{ItemType::Wood, 1920}));
   EXPECT_EQ(OfferWith(1600, 0).ItemType, ItemType::None);
+  Contract.Requirements[1].Amount = 5'000'000;
+  EXPECT_EQ(OfferWith(800, 0).Amount, 6'000'000);
   ConverterType.Contract.Reward = {ItemType::Plank, 1};
   ConverterType.ResourcePurchasingConfig.DefaultResourceCountByAds = 3;
   Items->SetItemAmount(ItemType::HeroLevel, 1);
