@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <map>
 #include <set>
@@ -36,14 +37,18 @@ void CheckPlatformParent(const MapConfig& map, const HexConfig& hex, const TileR
   });
 }
 
+bool IsLand(const MapConfig& map, const TileRegistry& tiles, const glm::vec3& point) {
+  const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point));
+  return hex && IsWalkable(*hex, tiles);
+}
+
 // A part of the platform is enough to stand on.
 bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const ColliderData& platform) {
   for (const float x : {0.0f, -0.5f, 0.5f}) {
     for (const float z : {0.0f, -0.5f, 0.5f}) {
       const glm::vec3 point =
           platform.Transform.TransformPoint({x * platform.WidthOrRadius, 0, z * platform.HeightOrAngle});
-      const HexConfig* const hex = map.GetHexConfig(HexCoords::FromPoint(point));
-      if (hex && IsWalkable(*hex, tiles)) return true;
+      if (IsLand(map, tiles, point)) return true;
     }
   }
   return false;
@@ -53,14 +58,18 @@ bool IsOnLand(const MapConfig& map, const TileRegistry& tiles, const ColliderDat
 struct Ring {
   std::string Workshop;
   ColliderData Area;
+  std::vector<ColliderData> Body;
 };
 
 std::vector<Ring> FindWorkshopRings(const MapConfig& map, const GameObjectConfigs& types) {
   std::vector<Ring> rings;
   const auto add = [&](std::string_view kind, const auto& workshop, const CollidersConfig* type) {
     if (!type) return;
-    rings.push_back({NameOf(kind, workshop),
-                     GetInteractionAreaColliderData(workshop.Transform(), type->InteractionArea)});
+    Ring ring{NameOf(kind, workshop),
+              GetInteractionAreaColliderData(workshop.Transform(), type->InteractionArea)};
+    for (const ColliderConfig& body : type->Colliders)
+      ring.Body.push_back(GetColliderData(body, workshop.Transform()));
+    rings.push_back(std::move(ring));
   };
   for (const WorkbenchConfig& bench : map.Workbenches)
     add("workbench", bench, FindFirst(types.Workbenches, &WorkbenchTypeConfig::ToolType, bench.ToolType));
@@ -72,6 +81,30 @@ std::vector<Ring> FindWorkshopRings(const MapConfig& map, const GameObjectConfig
         FindFirst(types.ContractProviders, &ContractProviderTypeConfig::ContractProviderType,
                   provider.ContractProviderType));
   return rings;
+}
+
+std::vector<glm::vec3> PointsAround(const glm::vec3& middle, float distance) {
+  constexpr int Count = 24;
+  std::vector<glm::vec3> points;
+  for (int i = 0; i < Count; ++i)
+    points.push_back(middle + RotationY(360.0f * i / Count) * glm::vec3(0, 0, distance));
+  return points;
+}
+
+// The hero needs room between the workshop and the coast, and a foot in the ring.
+bool CanTouch(const MapConfig& map, const TileRegistry& tiles, const Ring& ring, float heroRadius) {
+  // What is tight may still do.
+  const float width = 0.9f * heroRadius;
+  const auto canStandAt = [&](const glm::vec3& place) {
+    return std::ranges::all_of(PointsAround(place, width),
+                               [&](const glm::vec3& point) { return IsLand(map, tiles, point); }) &&
+           std::ranges::none_of(
+               ring.Body, [&](const ColliderData& body) { return PushOut(place, width, body).has_value(); });
+  };
+  const float radius = ring.Area.WidthOrRadius;
+  return std::ranges::any_of(std::array{0.0f, radius, radius + width}, [&](float distance) {
+    return std::ranges::any_of(PointsAround(ring.Area.Transform.Position, distance), canStandAt);
+  });
 }
 
 // The hex that must be open, or the one that carries the object that must be open.
@@ -148,6 +181,13 @@ void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRe
                     Problems& problems) {
   const float heroRadius = config.HeroConfig.ColliderData.Radius;
   const std::vector<Ring> rings = FindWorkshopRings(map, config.GameObjectConfigs);
+  for (const Ring& ring : rings) {
+    problems.Try("maps/" + map.Id, [&] {
+      if (!CanTouch(map, tiles, ring, heroRadius))
+        problems.Add("maps/" + map.Id, "{}: its ring lies where nobody can walk: move or turn it",
+                     ring.Workshop);
+    });
+  }
   const auto check = [&](const std::string& place, const LockableConfig& lockable,
                          const C_Transform& transform, const UnlockerPositionConfig& position,
                          const std::vector<glm::vec3>& arrivals) {

@@ -49,12 +49,13 @@ bool MayAskFor(const RequirementList& list, ItemType type) {
          (list.TakesResources && StaticCaches::IsItem(StaticCaches::ResourceItems, type));
 }
 
-// The lists that take it: ", but in PlatformUnlockRequirements".
+// What to write instead: the lists that take it, as in: ", but in PlatformUnlockRequirements".
 std::string WhereElse(ItemType type) {
   std::string words;
   for (const RequirementList& list : Lists) {
     if (MayAskFor(list, type)) words += (words.empty() ? ", but in " : " or ") + std::string(list.Name);
   }
+  if (words.empty()) return ": ask for goods of the backpack, like Wood, or in ShowRequirements for a Token";
   return words;
 }
 

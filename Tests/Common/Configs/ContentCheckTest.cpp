@@ -176,7 +176,7 @@ TEST(ContentCheck, NamesOnlyTheHexesThatWaitForEachOther) {
 }
 
 const std::vector<Breach> RequirementBreaches{
-    {"hex 0_1: UnlockPrice: HardCurrency: this cannot be asked for here",
+    {"hex 0_1: UnlockPrice: HardCurrency: this cannot be asked for here: ask for goods",
      [](SmallContent& content) {
        ForSale(content).UnlockPrice = {{ItemType::HardCurrency, 5}};
      }},
@@ -337,6 +337,15 @@ const std::vector<Breach> ObjectBreaches{
        content.Config.GameObjectConfigs.Workbenches[0].InteractionArea.Radius = 0.6f;
        content.Map.Workbenches = {On<WorkbenchConfig>({0, 0})};
        content.Map.Workbenches[0].Offset = {0, 0, 0.3f};
+     }},
+    {"workbench 1: its ring lies where nobody can walk",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.Workbenches.resize(1);
+       content.Config.GameObjectConfigs.Workbenches[0].InteractionArea = {.DistanceFromObjectCenter = 1.6f,
+                                                                          .Radius = 0.6f};
+       content.Map.Workbenches = {On<WorkbenchConfig>({0, 0})};
+       content.Map.Workbenches[0].Offset = {0, 0, -2};
+       content.Map.Workbenches[0].Angle = 180;
      }},
     {"lockable object 7: the hero arrives on its platform",
      [](SmallContent& content) {
