@@ -52,8 +52,9 @@ void CheckWorkbench(const WorkbenchTypeConfig& workbench, Problems& problems) {
     const ItemAmountSerializable& reward = contract.Reward;
     ++tier;
     if (reward.ItemType != ToItemType(workbench.ToolType) || reward.Amount != tier)
-      problems.Add(place, "the Reward of contract {} must be {} with the Amount {}", tier - 1,
-                   Engine::EnumName(workbench.ToolType), tier);
+      problems.Add(place,
+                   "the Reward of contract {} must be {} with the Amount {}: for goods take a converter",
+                   tier - 1, Engine::EnumName(workbench.ToolType), tier);
     CheckAmounts(place, contract, problems);
   }
 }
