@@ -145,4 +145,14 @@ bool Explorer::CanLeave(const MapConfig& map) const {
   return !home || alone._reach.LeadsTo(*home);
 }
 
+std::string Explorer::FaultOfRaid(const MapConfig& map) const {
+  Explorer there = *this;
+  there.Arrive(map.Id);
+  there.Explore([](const MapScene&) {});
+  for (const MonsterConfig& monster : map.Monsters) {
+    if (const std::string fault = there._reach.FaultOf(map, monster); !fault.empty()) return fault;
+  }
+  return {};
+}
+
 }  // namespace Varnholt::Common

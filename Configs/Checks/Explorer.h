@@ -43,6 +43,8 @@ class Explorer {
   bool IsAreaShown(const FullIdTag& object, bool isShownAtFirst) const;
   // Whether he gets from this map to another one with what is there.
   bool CanLeave(const MapConfig& map) const;
+  // Which monster of a raid he could never beat; empty when there is none.
+  std::string FaultOfRaid(const MapConfig& map) const;
 
  private:
   struct Occasion : MapScene {

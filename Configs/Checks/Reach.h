@@ -62,6 +62,8 @@ class Reach {
   int CountMonsters(MonsterType type) const;
   // Why there is none.
   std::string FaultOfMonsters(MonsterType type) const;
+  // Why the hero cannot beat it; empty when he can.
+  std::string FaultOf(const MapConfig& map, const MonsterConfig& monster) const;
 
  private:
   void Look();
@@ -69,8 +71,6 @@ class Reach {
   bool CanStandOn(const MapConfig& map, HexCoords coords) const;
   bool CanPay(const ContractConfig& contract) const;
   std::string FaultOf(const MapConfig& map, const ItemAmountSerializable& condition) const;
-  // Empty when the hero can beat it.
-  std::string FaultOf(const MapConfig& map, const MonsterConfig& monster) const;
   bool CanBreakShield(const MapConfig& map, const MonsterConfig& monster) const;
 
   const GameConfig& _config;

@@ -228,6 +228,8 @@ void Story::CheckEnd(Problems& problems) {
       if (raid.MinHeroLevel > _level)
         problems.Add(fmt::format("FeaturesConfig.RaidsConfig: raid {}", raid.GlobalIdx),
                      "MinHeroLevel {} is more than quests ever give", raid.MinHeroLevel);
+      const std::string fault = raid.Map ? _explorer.FaultOfRaid(*raid.Map) : "";
+      if (!fault.empty()) problems.Add("maps/" + raid.Map->Id, "nobody can win this raid: {}", fault);
     }
   }
 }

@@ -35,10 +35,13 @@ std::vector<ItemAmount> ListRaidRewards(const RaidLevelConfig& level, const C_Ra
 }
 
 int CountKilledMonsters(Engine::World& world) {
-  int alive = 0;
-  for (auto [monster, state] : world.Query<const C_MonsterState>())
-    alive += state.State != MonsterState::WasDead;
-  return static_cast<int>(world.Single<C_CurrentMapConfig>().MapConfig->Monsters.size()) - alive;
+  const std::vector<MonsterConfig>& monsters = world.Single<C_CurrentMapConfig>().MapConfig->Monsters;
+  std::ptrdiff_t alive = 0;
+  for (auto [monster, state, config] : world.Query<const C_MonsterState, const C_MonsterConfig>()) {
+    if (state.State != MonsterState::WasDead)
+      alive += std::ranges::count(monsters, config.Config, [](const MonsterConfig& one) { return &one; });
+  }
+  return static_cast<int>(std::ssize(monsters) - alive);
 }
 
 }  // namespace Varnholt::Common

@@ -257,6 +257,13 @@ const std::vector<Breach> StoryBreaches{
        content.Config.FeaturesConfig.RaidsConfig.Planets.emplace_back().Levels = {
            {.GlobalIdx = 1, .MinHeroLevel = 2, .MaxHeroLevel = 3}};
      }},
+    {"maps/map: nobody can win this raid: Rat is hidden",
+     [](SmallContent& content) {
+       AddMonster(content).IsHidden = true;
+       content.Config.FeaturesConfig.RaidsConfig.Planets.emplace_back().Levels.resize(1);
+       content.Config.FeaturesConfig.RaidsConfig.Planets[0].Levels[0].Map.Asset =
+           content.Config.MapConfigs[0];
+     }},
 };
 INSTANTIATE_TEST_SUITE_P(OfTheStory, ContentCheckFinds, testing::ValuesIn(StoryBreaches));
 

@@ -20,7 +20,7 @@ namespace {
 using namespace Common;
 using testing::ElementsAre;
 
-// A raid with two monsters, which costs two fuel and gives seven wood.
+// A raid with two monsters and the guard of a machine, which costs two fuel and gives seven wood.
 struct Raids : testing::Test {
   Raids() {
     Content.Config.UnitsTypeConfigs.Monsters = {{.Speed = 2, .MaxHealth = 10}};
@@ -30,6 +30,7 @@ struct Raids : testing::Test {
     raid->Monsters = {On<MonsterConfig>(FullMap::Open, "1"), On<MonsterConfig>(FullMap::Open, "2")};
     raid->Monsters[0].Id = 1;
     raid->Monsters[1].Id = 2;
+    raid->LockableObjects[0].MonsterSpawner.emplace().MonsterConfig.Id = Guard;
     for (MapPointConfig& point : raid->MapPoints) point.FullIdTag.MapId = "raid";
     raid->MapProperties.SpawnPoint.MapId = "raid";
     Content.Config.MapConfigs.push_back(raid);
@@ -97,12 +98,14 @@ struct Raids : testing::Test {
   Inventory& Owned() { return Game->Server.HeroInventory(); }
   RaidState State() { return Game->Server.World.Single<C_RaidState>().State; }
   void KillAll() {
-    for (auto [monster, state] : Game->Server.World.Query<C_MonsterState>())
-      state.State = MonsterState::WasDead;
+    for (auto [monster, state, config] : Game->Server.World.Query<C_MonsterState, const C_MonsterConfig>()) {
+      if (config.Config->Id != Guard) state.State = MonsterState::WasDead;
+    }
     Game->Server.Events.Publish(MonsterKillEvent{});
     Step();
   }
 
+  static constexpr int Guard = 3;
   Engine::TemporaryFolder Folder;
   FullMap Content;
   Engine::Application Application{{.Data = Folder.Path()}};
