@@ -5,6 +5,7 @@
 #include "App/Client/Effects/HitReaction.h"
 #include "App/Client/Widgets/HealthBar.h"
 #include "Engine/Motion/AnimatorNames.h"
+#include "Engine/Render/Effects/Mark.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Scene/Prefab.h"
 #include "Engine/Scene/SceneObject.h"
@@ -72,6 +73,10 @@ void MonsterView::PlayHit(const glm::vec3& push, bool isLast) {
 
 void MonsterView::ShowWarning(bool isOn) {
   _warning->SetActive(isOn);
+}
+
+Engine::GroundRing* MonsterView::WarningRing() const {
+  return _warning->Find<Engine::GroundRing>();
 }
 
 void MonsterView::ShowShield(bool isUp) {

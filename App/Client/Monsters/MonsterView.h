@@ -8,8 +8,9 @@
 #include "Vocabulary/C_Transform.h"
 
 namespace Engine {
+class GroundRing;
 class Prefab;
-}
+}  // namespace Engine
 
 namespace Varnholt::Client {
 
@@ -54,6 +55,8 @@ class MonsterView final : public KW::MonoPoolableObject {
   void PlayHit(const glm::vec3& push, bool isLast);
   // Shows where the next blow will land.
   void ShowWarning(bool isOn);
+  // Null for a monster that warns in another way.
+  Engine::GroundRing* WarningRing() const;
   // Does nothing for monsters that never have a shield.
   void ShowShield(bool isUp);
 

@@ -17,12 +17,45 @@
 #include "App/Common/Messages/UnitMessages.h"
 #include "Configs/Monsters/MonsterConfig.h"
 #include "Engine/Core/Clock.h"
+#include "Engine/Render/Effects/Mark.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
 
 namespace {
+
+// How far from the monster the hero is hurt.
+float ReachOf(const MonsterTypeConfig& type) {
+  // A blow counts as soon as it touches him.
+  constexpr float Touch = 0.4f;
+  switch (type.AttackType) {
+    case MonsterAttackType::Ranged: return type.RangedAttackConfig->ProjectileConfig.FlyDistance;
+    case MonsterAttackType::Melee: return type.AttackConfig.HitDistance + Touch;
+    default: return type.AttackConfig.HitDistance;
+  }
+}
+
+// A prefab warns of the attack for which it was made. What the data have made of that is seen, too.
+void FitWarning(const MonsterView& view, const MonsterTypeConfig& type) {
+  constexpr float Tolerance = 0.1f, WidestAhead = 90, Whole = 360, ThrowTime = 0.15f;
+  Engine::GroundRing* const ring = view.WarningRing();
+  if (!ring) return;
+  Engine::Transform& place = ring->Object().GetTransform();
+  const float angle = type.AttackConfig.HitAngle;
+  if (type.AttackType == MonsterAttackType::Ranged) {
+    ring->FillTime = type.RangedAttackConfig->AimTime + type.RangedAttackConfig->TargetLockTime + ThrowTime;
+  } else if (type.AttackType != MonsterAttackType::Cast && (ring->Angle < Whole || angle > WidestAhead)) {
+    // A whole ring lies ahead of the monster, and would not tell what happens beside it.
+    if (ring->Angle == Whole) place.SetLocalPosition({});
+    ring->Angle = angle;
+  }
+  const float ahead = glm::distance(place.Position(), view.Object().GetTransform().Position());
+  const float change = ReachOf(type) / (ahead + ring->Radius * place.Scale().x);
+  if (std::abs(change - 1) < Tolerance) return;
+  place.SetLocalPosition(place.LocalPosition() * change);
+  place.SetLocalScale(place.LocalScale() * change);
+}
 
 // For monsters whose attack hurts the hero for as long as it goes on. The swing begins the attack, and the
 // clip tells when it is over.
@@ -110,6 +143,7 @@ MonsterViewController::MonsterViewController(Engine::World& world, Engine::Entit
   view.SetTransform(world.At<C_Transform>(monster));
   view.HealthBar().SetData(static_cast<float>(world.At<C_MaxHP>(monster).Value), _shownHealth,
                            world.At<C_Level>(monster).Level);
+  FitWarning(view, *_typeConfig);
 }
 
 MonsterViewController::~MonsterViewController() {
@@ -142,6 +176,9 @@ void MonsterViewController::ShowWarning() {
       state == UnitState::Attack || state == UnitState::Aim || state == UnitState::TargetLocked;
   _hasStruck = _hasStruck && isAttacking;
   _view->ShowWarning(isAttacking && !_hasStruck);
+  Engine::GroundRing* const ring = _view->WarningRing();
+  if (ring && _typeConfig->AttackType != MonsterAttackType::Ranged)
+    ring->Speed = _world->At<C_InteractionSpeed>(_monster).Value;
 }
 
 void MonsterViewController::ShowHealth() {

@@ -52,6 +52,8 @@ class GroundRing final : public Mark {
   float Fill = 0;
   // Seconds in which it fills by itself, each time that it is shown. 0: others fill it.
   float FillTime = 0;
+  // How many times as fast it does so.
+  float Speed = 1;
 
   void Draw(BlendedShapes& shapes) const override;
 

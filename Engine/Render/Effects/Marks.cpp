@@ -55,9 +55,8 @@ void GroundRing::OnEnabled() {
 }
 
 void GroundRing::OnFrame() {
-  if (FillTime > 0)
-    Fill =
-        std::min(1.0f, Fill + static_cast<float>(Application::Current().GetClock().FrameTime()) / FillTime);
+  const float seconds = static_cast<float>(Application::Current().GetClock().FrameTime());
+  if (FillTime > 0) Fill = std::min(1.0f, Fill + Speed * seconds / FillTime);
 }
 
 void GroundRing::Draw(BlendedShapes& shapes) const {

@@ -207,6 +207,25 @@ TEST_F(MonsterFight, WhoWalksOutOfTheRingBeforeItIsFullIsNotHurt) {
   }
 }
 
+TEST_F(MonsterFight, TheRingShowsWhatTheDataMakeOfABlow) {
+  for (MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters) {
+    if (type.AttackType == MonsterAttackType::Ranged) continue;
+    SCOPED_TRACE(Engine::EnumName(type.Type));
+    type.AttackConfig.HitDistance = type.AttackDistance = 4;
+    type.AttackConfig.HitAngle = 200;
+    type.AttackSpeedMultiplier = 2;
+    Meet(type.Type);
+    StandAt({0, 0, 3});
+    const auto& monster = *World().At<C_MonsterViewController>(Monster).ViewController;
+    const Engine::GroundRing& ring = *monster.View().WarningRing();
+    ASSERT_TRUE(Until([&] { return ring.Object().IsActive(); }));
+    ASSERT_TRUE(Until([&] { return !ring.Object().IsActive(); }));
+    EXPECT_GT(ring.Fill, 0.9f);
+    EXPECT_NEAR(ring.Radius * ring.Object().GetTransform().Scale().x, 4.2f, 0.5f);
+    EXPECT_GE(ring.Angle, 200);
+  }
+}
+
 TEST_F(MonsterFight, EachBlowOfASlowedMonsterHasItsRing) {
   Meet(MonsterType::Robodog);
   World().At<C_InteractionSpeed>(Monster).Value = 0.75f;
