@@ -63,7 +63,7 @@ void CheckTimeRift(const GameConfig& config, Problems& problems) {
   if (rift.EnableToken.empty()) return;
   for (const auto& [family, type] : Families) CheckFamily(config, family, type, problems);
   for (const ItemType kept : rift.SavableStackableItems) {
-    if (kept == ItemType::HeroLevel)
+    if (kept == ItemType::HeroLevel || kept == ItemType::Experience)
       problems.Add(Place, "SavableStackableItems: who begins anew begins with the first level");
     if (TraitsOf(kept).Class != ItemClass::Stackable || !TraitsOf(kept).IsGift)
       problems.Add(Place, "SavableStackableItems: {}: only what is counted can be kept",

@@ -88,7 +88,8 @@ void TimeRiftBonusesPopup::OnOpened() {
                        .Subscribe<C_TimeRiftFeatureData>(GetWorld()->SingleEntity<C_TimeRiftTag>(),
                                                          [this] { ShowBonuses(); });
   Subscriptions += GetHeroInventory(*GetWorld()).OnItemChange.Subscribe([this](ItemType type, int amount) {
-    if (type == ItemType::RiftShard) ShowShards(amount);
+    if (type == ItemType::RiftShard) _shardCounter->SetValue(amount);
+    ShowPrices();
   });
 }
 
@@ -100,8 +101,7 @@ void TimeRiftBonusesPopup::ShowBonuses() {
       });
 }
 
-void TimeRiftBonusesPopup::ShowShards(int shards) {
-  _shardCounter->SetValue(shards);
+void TimeRiftBonusesPopup::ShowPrices() {
   const size_t count = GetWorld()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers.size();
   for (size_t i = 0; i < count; ++i) _bonuses->At<TimeRiftBonusCell>(i).ShowPrice();
 }

@@ -49,7 +49,7 @@ class TimeRiftBonusesPopup final : public WindowBase {
  private:
   void OnOpened() override;
   void ShowBonuses();
-  void ShowShards(int shards);
+  void ShowPrices();
 
   Engine::Ref<ResourceItemView> _shardCounter;
   Engine::Ref<CellList> _bonuses;

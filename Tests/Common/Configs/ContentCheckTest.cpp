@@ -473,6 +473,11 @@ const std::vector<Breach> SectionBreaches{
        AddDoor(content, "7");
        content.Config.GameObjectConfigs.LockableObjects[0].Colliders = {{.Radius = 0.8f}};
      }},
+    {"SavableStackableItems: who begins anew begins with the first level",
+     [](SmallContent& content) {
+       content.Config.FeaturesConfig.TimeRiftConfig = {.EnableToken = "anew",
+                                                       .SavableStackableItems = {ItemType::Experience}};
+     }},
     {"FeaturesConfig.RaidsConfig: heroes of level 4 to 6 have no raid",
      [](SmallContent& content) {
        std::vector<RaidPlanetConfig>& planets = content.Config.FeaturesConfig.RaidsConfig.Planets;
