@@ -6,7 +6,7 @@
 #include "App/Client/Widgets/RewardItemView.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
-#include "App/Common/Skins/SkinsUtils.h"
+#include "App/Common/DailyRewards/DayRewards.h"
 #include "Configs/Shop/Products.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Vocabulary/EngineLoggerUtils.h"
@@ -20,7 +20,7 @@ DESCRIBE_COMPONENT_WITH(DailyRewardPurchasePopUp, .Inherits<WindowBase>(), _rewa
 void DailyRewardPurchasePopUp::OnOpened() {
   std::vector<ItemAmount> rewards;
   for (auto [entity, day] : GetWorld()->Query<const C_DayReward>()) {
-    if (day.IsPaid) rewards.push_back(ExchangeOwnedSkin(*GetWorld(), day.ItemAmount));
+    if (day.IsPaid) rewards.push_back(GetDayGift(*GetWorld(), day));
   }
   _rewards->Show<RewardItemView>(
       rewards, [](RewardItemView& view, const ItemAmount& reward) { view.SetData(reward); });

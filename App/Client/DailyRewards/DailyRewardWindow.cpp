@@ -12,7 +12,7 @@
 #include "App/Client/Widgets/CellList.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Features.h"
-#include "App/Common/Skins/SkinsUtils.h"
+#include "App/Common/DailyRewards/DayRewards.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -67,7 +67,7 @@ void DailyRewardWindow::ShowDays() {
       days, [&](DailyRewardDayView& view, int day) { view.SetDay(day, cycle.CycleDay, CountDays()); });
   for (auto [entity, day] : GetWorld()->Query<const C_DayReward>()) {
     C_DayReward seen = day;
-    if (!day.IsCollected) seen.ItemAmount = ExchangeOwnedSkin(*GetWorld(), day.ItemAmount);
+    if (!day.IsCollected) seen.ItemAmount = GetDayGift(*GetWorld(), day);
     ViewOf(day).SetData(seen, cycle);
   }
 }

@@ -6,6 +6,7 @@
 #include "App/Common/Components/Identity.h"
 #include "App/Common/Items/RewardItem.h"
 #include "App/Common/Saves/FeatureSaves.h"
+#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Features/DailyRewardFeatureConfig.h"
 #include "Configs/Lookup.h"
 #include "Engine/Core/Clock.h"
@@ -52,6 +53,13 @@ void RenewDayRewards(Engine::World& world, const DailyRewardFeatureConfig& confi
                              reward.IsPaid ? total.PaidDaysUniqueCollected : total.FreeDaysUniqueCollected,
                              reward.IsPaid);
   }
+}
+
+ItemAmount GetDayGift(Engine::World& world, const C_DayReward& day) {
+  if (!day.IsUnique || IsOfUse(world, day.ItemAmount)) return ExchangeOwnedSkin(world, day.ItemAmount);
+  const DailyRewardFeatureConfig& calendar = *world.Single<C_DailyRewardConfig>().FeatureConfig;
+  const std::vector<DayRewardConfig>& track = day.IsPaid ? calendar.Paid : calendar.Free;
+  return ToRewardItem(FindFirst(track, &DayRewardConfig::Day, day.DayIndex)->CommonReward);
 }
 
 std::vector<std::string> GetCollectedRewardIds(Engine::World& world) {

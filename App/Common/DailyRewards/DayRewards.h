@@ -16,6 +16,7 @@ struct C_DayReward;
 struct DailyRewardFeatureConfig;
 struct DayRewardConfig;
 struct DayRewardSerializable;
+struct ItemAmount;
 
 // A day that gave its unique reward in an earlier cycle gives its common one. `collected` are the rewards
 // that the player has taken in this cycle.
@@ -26,6 +27,10 @@ void GenerateDayRewardEntities(Engine::World& world, const std::vector<DayReward
 // Begins the next cycle: all days hold what they give in it, and nothing is collected.
 void RenewDayRewards(Engine::World& world, const DailyRewardFeatureConfig& config,
                      const C_DailyRewardTotal& total);
+
+// What the hero gets on this day. A unique reward that is of no use to him gives way to the common one, and
+// an outfit that he has to its price.
+ItemAmount GetDayGift(Engine::World& world, const C_DayReward& day);
 
 std::vector<std::string> GetCollectedRewardIds(Engine::World& world);
 

@@ -125,7 +125,7 @@ class S_DailyReward final : public S_MessageBase {
       return false;
     }
     day.IsCollected = true;
-    GiveDayGift(GetWorld(), day.ItemAmount);
+    GiveDayGift(GetWorld(), GetDayGift(GetWorld(), day));
     Storage().SaveData(entity);
     return true;
   }

@@ -136,6 +136,20 @@ TEST_F(DailyRewards, GiveThePriceOfAnOutfitThatTheHeroHas) {
   EXPECT_EQ(Owned(price), before + outfit.InGamePriceUnlock.Amount);
 }
 
+TEST_F(DailyRewards, GiveTheUsualGiftInsteadOfAToolThatTheHeroHas) {
+  Update("config/FeaturesConfig.json", [](Engine::JsonValue& features) {
+    features["DailyRewardFeatureConfig"]["Free"].As<Engine::JsonValue::List>()->at(0)["UniqueReward"] =
+        Engine::ParseJson(R"({"ItemType": "Axe", "Amount": 1})");
+  });
+  StartAfter(0);
+  Give({ItemType::Axe, 1});
+  GiveToken();
+  const ItemAmountSerializable& usual = Calendar().Free[0].CommonReward;
+  const int before = Owned(usual.ItemType);
+  Collect(Calendar().Free[0].UniqueRewardId);
+  EXPECT_EQ(Owned(usual.ItemType), before + usual.Amount);
+}
+
 TEST_F(DailyRewards, GreetThePlayerUntilHeClosesTheCalendar) {
   GiveToken();
   StartAfter(1);
