@@ -45,7 +45,7 @@ bool SubscriptionManager::CanBeOpenedSubscriptionWindow() const {
 }
 
 bool SubscriptionManager::HasOfferToken() const {
-  return _world && HasToken(*_world, Config().SubscriptionTokenShow);
+  return _world && !Config().ProductId.empty() && HasToken(*_world, Config().SubscriptionTokenShow);
 }
 
 void SubscriptionManager::TryShowOffer(SubscriptionWindowOpenType from) {

@@ -25,7 +25,8 @@ class SubscriptionManager final : public Common::IManager, public Common::IClien
   // afterwards.
   bool HasReward() const;
   bool CanBeOpenedSubscriptionWindow() const;
-  // Whether the hero owns the token for which the HUD has the button, and the game begins with the offer.
+  // Whether the hero owns the token for which the HUD has the button, and the game begins with the offer. A
+  // club without a product is none.
   bool HasOfferToken() const;
 
   // Opens the offer without a tap of the player, if the hero owns its token and has a use for it.

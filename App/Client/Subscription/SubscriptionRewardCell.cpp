@@ -34,7 +34,7 @@ void ShowRewardCells(CellList& cells, const ItemAmounts& rewards, int days) {
 
 ItemAmounts GetFirstRewards(Engine::World& world) {
   if (world.Single<C_SubscriptionInfo>().FirstTimeBonusApplied) return {};
-  return ShownRewards(world.Single<C_SubscriptionConfig>().SubscriptionConfig->FirstTimeRewards);
+  return ShownRewards(world, world.Single<C_SubscriptionConfig>().SubscriptionConfig->FirstTimeRewards);
 }
 
 }  // namespace Varnholt::Client

@@ -59,6 +59,16 @@ class Subscription : public GameDays {
   }
 };
 
+TEST_F(Subscription, IsNotOfferedWithoutAProduct) {
+  Update("config/SubscriptionConfig.json",
+         [](Engine::JsonValue& club) { club["ProductId"] = std::string(); });
+  StartAfter(0);
+  const int outfits = CountOutfits();
+  GiveToken(Config().SubscriptionConfig.SubscriptionTokenShow);
+  EXPECT_FALSE(Opens<Client::SubscriptionWindow>());
+  EXPECT_EQ(CountOutfits(), outfits);
+}
+
 TEST_F(Subscription, IsOfferedUntilThePlayerJoins) {
   const int outfits = CountOutfits();
   GiveToken(Config().SubscriptionConfig.SubscriptionTokenShow);
