@@ -75,7 +75,7 @@ void DailyDealItemView::SetData(Engine::World& world, const DailyDealItemContain
   // An outfit that the player has comes as its price.
   const ItemAmount item = deal.Item.ToItemAmount(),
                    goods = deal.IsBought ? item : ExchangeOwnedSkin(world, item);
-  _pack->SetData({.Goods = goods, .Price = price, .IsSold = deal.IsBought}, hero.HasItemAmount(price));
+  _pack->SetData({.Goods = goods, .Price = price, .IsSold = deal.IsBought}, CanPay(world, price));
   _infoButton->Object().SetActive(StaticCaches::IsItem(StaticCaches::ChestKeysItems, deal.Item.ItemType));
   const int token = TokenRegistry::GetIntToken(Config().FreeDealsNotificationStartToken);
   _marker->SetActive(deal.IsFreeSlot && !deal.IsBought && hero.HasDataItem(ItemType::Token, token));
@@ -99,6 +99,8 @@ void DailyDealsShopBlock::OnOpened() {
 
 void DailyDealsShopBlock::ShowDeals() {
   const std::vector<DailyDealItemContainer>& deals = Deals().ItemContainers;
+  // New ones would be none again.
+  Object().SetActive(!deals.empty());
   _deals->Show<DailyDealItemView>(deals, [this](DailyDealItemView& view, const DailyDealItemContainer& deal) {
     view.SetData(GetWorld(), deal);
   });
@@ -111,7 +113,7 @@ void DailyDealsShopBlock::ShowDeals() {
 
 void DailyDealsShopBlock::ShowPaidRefresh() {
   const ItemAmount price = Config().ShopDailyDealsConfig.RefreshPrice.ToItemAmount();
-  _paidRefresh->ShowPrice(price, GetHeroInventory(GetWorld()).HasItemAmount(price));
+  _paidRefresh->ShowPrice(price, CanPay(GetWorld(), price));
   // Nobody shall also pay for what an ad is about to bring.
   if (ManagerFactory::Get<PauseStatusManager>().GetPauseStatus().AdsPause)
     _paidRefresh->SetInteractable(false);

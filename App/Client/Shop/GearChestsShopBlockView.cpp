@@ -78,6 +78,7 @@ void GearChestShopCellView::OnFrame() {
 void GearChestsShopBlockView::OnOpened() {
   std::vector<Engine::Entity> chests;
   for (auto [chest] : GetWorld().Query<>().With<C_GearChestConfig>()) chests.push_back(chest);
+  Object().SetActive(!chests.empty());
   _chests->Show<GearChestShopCellView>(
       chests, [this](GearChestShopCellView& view, Engine::Entity chest) { view.SetData(GetWorld(), chest); });
 }

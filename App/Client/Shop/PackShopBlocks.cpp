@@ -35,9 +35,8 @@ void PackShopBlock::OnOpened() {
   Subscriptions += changes.SubscribeWithoutInvoke<C_StyleTokensShopData>(
       GetWorld().SingleEntity<C_StyleTokensShopData>(), refresh);
   Subscriptions += changes.SubscribeWithoutInvoke<C_Skins>(GetWorld().SingleEntity<C_Skins>(), refresh);
-  Subscriptions += GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType type, int) {
-    if (type == ItemType::HardCurrency) ShowPacks();
-  });
+  Subscriptions +=
+      GetHeroInventory(GetWorld()).OnItemChange.Subscribe([this](ItemType, int) { ShowPacks(); });
 }
 
 void PackShopBlock::ShowPacks() {
