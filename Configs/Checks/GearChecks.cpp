@@ -10,7 +10,9 @@
 #include "Configs/Checks/VisitRewards.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Gears/GearType.h"
+#include "Configs/Lookup.h"
 #include "Vocabulary/ItemType.h"
+#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -78,6 +80,17 @@ void CheckChests(const std::vector<GearChestConfig>& chests, Problems& problems)
   }
 }
 
+void CheckKeys(const GameConfig& config, Problems& problems) {
+  const std::vector<GearChestConfig>& chests = config.ShopConfig.GearChestsConfig.Chests;
+  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    const ItemType key = reward.ItemType;
+    if (StaticCaches::IsItem(StaticCaches::ChestKeysItems, key) &&
+        !FindFirst(chests, &GearChestConfig::KeyType, key) && !IsAskedFor(config, key))
+      problems.Add(place, "it opens nothing: ShopConfig.GearChestsConfig needs a chest with the KeyType {}",
+                   Engine::EnumName(key));
+  });
+}
+
 }  // namespace
 
 void CheckGear(const GameConfig& config, Problems& problems) {
@@ -89,6 +102,7 @@ void CheckGear(const GameConfig& config, Problems& problems) {
   });
   CheckGears(config, problems);
   CheckChests(config.ShopConfig.GearChestsConfig.Chests, problems);
+  CheckKeys(config, problems);
 }
 
 }  // namespace Varnholt::Common

@@ -46,6 +46,8 @@ std::string FaultOf(const GameConfig& config, const ItemAmountSerializable& rewa
   if (type == ItemType::Token && data.empty()) return "Data must name the token";
   if (type == ItemType::Skin && !config.SkinsConfig.GetSkinConfig(amount))
     return fmt::format("there is no skin {}", amount);
+  if (type == ItemType::Skin && amount == config.SubscriptionConfig.StaticRewards.SkinId)
+    return "the club takes its outfit back from all who are no members: give another skin";
   if (traits.Class == ItemClass::Tiered && !HasTier(config.ToolsConfig, reward))
     return fmt::format("{} has no tier {}", Engine::EnumName(type), amount);
   if (traits.Class == ItemClass::TieredStackable && !IsRarity(data))

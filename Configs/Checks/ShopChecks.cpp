@@ -45,13 +45,6 @@ void CheckSkins(const SkinsConfig& skins, Problems& problems) {
   }
 }
 
-void CheckChests(const GearChestsConfig& chests, Problems& problems) {
-  for (const GearChestConfig& chest : chests.Chests) {
-    if (chests.GetConfig(chest.Id) != &chest)
-      problems.Add("ShopConfig.GearChestsConfig", "{}: each chest needs an Id of its own", chest.Id);
-  }
-}
-
 // The offers that a token begins, and all that follow them.
 std::set<std::string> FindOffersThatBegin(const std::vector<OfferConfig>& offers) {
   std::set<std::string> begun;
@@ -95,6 +88,8 @@ void CheckOffers(const ShopConfig& shop, Problems& problems) {
       if (type == OfferStartTriggerType::OfferFinished && !shop.TryGetOfferConfigById(value))
         problems.Add(place, "it follows the offer {}, which does not exist", value);
     }
+    if (offer.IsRepeatable && !waitsFor(OfferStartTriggerType::OfferFinished))
+      problems.Add(place, "IsRepeatable: it would come only once, so it must follow another offer");
     if (!begun.contains(offer.InternalId)) problems.Add(place, "it never begins: no token leads to it");
     if (waitsFor(OfferStartTriggerType::TokenAdded) && waitsFor(OfferStartTriggerType::OfferFinished)) {
       problems.Add(place,
@@ -135,7 +130,6 @@ void CheckShop(const GameConfig& config, Problems& problems) {
   CheckPrices(config, problems);
   CheckPacks(shop, problems);
   CheckSkins(config.SkinsConfig, problems);
-  CheckChests(shop.GearChestsConfig, problems);
   CheckOffers(shop, problems);
   CheckOpening(shop, problems);
   CheckNoAds(shop.NoAdsOfferConfig, problems);

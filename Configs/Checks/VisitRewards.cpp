@@ -47,6 +47,16 @@ void VisitRepeatedRewards(const GameConfig& config, const VisitReward& visit) {
   }
 }
 
+bool IsAskedFor(const GameConfig& config, ItemType type) {
+  bool isAskedFor = false;
+  WalkContent(config, [&](const std::string&, const Engine::Field& field, const Engine::Type& kind,
+                          const void* value) {
+    if (&kind == &Engine::TypeOf<ItemAmountSerializable>() && !IsGiven(field))
+      isAskedFor |= static_cast<const ItemAmountSerializable*>(value)->ItemType == type;
+  });
+  return isAskedFor;
+}
+
 bool IsShown(const std::string& place, const ItemAmountSerializable& reward) {
   const bool isAlone = place.ends_with("Reward") || place.find("TimerRewardConfig") != place.npos;
   return isAlone || reward.ItemType != ItemType::Token;

@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+#include "Vocabulary/EnumTypes.h"
+
 namespace Varnholt::Common {
 
 struct GameConfig;
@@ -15,6 +17,8 @@ using VisitReward = std::function<void(const std::string& place, const ItemAmoun
 void VisitRewards(const GameConfig& config, const VisitReward& visit);
 // Only what he is promised again and again, also when he has it already.
 void VisitRepeatedRewards(const GameConfig& config, const VisitReward& visit);
+// Whether a price, a requirement or a quest wants it.
+bool IsAskedFor(const GameConfig& config, ItemType type);
 // Whether the player sees what is given there. A token among other things stays out of sight.
 bool IsShown(const std::string& place, const ItemAmountSerializable& reward);
 

@@ -24,9 +24,13 @@ DESCRIBE_WITH(GearChestConfig, .TextKey("NameKey", "Items").TextKey("DropChanceD
               HardCurrencyType, RarityWeights);
 DESCRIBE(GearChestsConfig, Chests);
 DESCRIBE(DailyDealFreeItemConfig, ItemType, Amount, IsAmountMustBeGenerated);
-DESCRIBE_WITH(ShopDailyDealsConfig, .MoreThan("Multiplier", 0).AtLeast("PriceStep", 0), ToolsLevelDown,
-              ToolsLevelUp, ExcludedItems, Multiplier, PositionMultiplier, PriceStep, GeneratedPositions,
-              FreePositions, DailyDealFreeItems, RefreshPrice, AdsTimerInHours);
+DESCRIBE_WITH(ShopDailyDealsConfig,
+              .MoreThan("Multiplier", 0)
+                  .AtLeast("PriceStep", 0)
+                  .AtLeast("GeneratedPositions", 0)
+                  .AtLeast("FreePositions", 0),
+              ToolsLevelDown, ToolsLevelUp, ExcludedItems, Multiplier, PositionMultiplier, PriceStep,
+              GeneratedPositions, FreePositions, DailyDealFreeItems, RefreshPrice, AdsTimerInHours);
 DESCRIBE(ShopConfig, SkipitShopBlockConfig, HardCurrencyShopBlockConfig, GearChestsConfig,
          ShopDailyDealsConfig, Offers, NoAdsOfferConfig, StyleTokensShopBlockConfig, ShopBlockOrder,
          FreeDealsNotificationStartToken);

@@ -10,6 +10,7 @@
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Vocabulary/ItemType.h"
@@ -72,9 +73,11 @@ bool ShopMenuItem::IsSomethingFree() const {
 
 ItemType ShopMenuItem::FindBestKey() const {
   const Inventory& hero = GetHeroInventory(*_world);
+  const std::vector<GearChestConfig>& chests =
+      ManagerFactory::Get<ConfigManager>().GetGameConfig().ShopConfig.GearChestsConfig.Chests;
   // The list begins with the best key.
   for (const ItemType key : StaticCaches::ChestKeysItems) {
-    if (hero.HasItemAmount(key, 1)) return key;
+    if (hero.HasItemAmount(key, 1) && FindFirst(chests, &GearChestConfig::KeyType, key)) return key;
   }
   return ItemType::None;
 }

@@ -592,6 +592,13 @@ const std::vector<Breach> ShopBreaches{
             .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "wet"},
                                   {OfferStartTriggerType::OfferFinished, "sun"}}}};
      }},
+    {"ShopConfig.Offers: sun: IsRepeatable: it would come only once",
+     [](SmallContent& content) {
+       content.Config.ShopConfig.Offers = {
+           {.InternalId = "sun",
+            .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "warm"}},
+            .IsRepeatable = true}};
+     }},
     {"ShopConfig.Offers: sun: ConditionsOffData must name what some heroes have",
      [](SmallContent& content) {
        content.Config.ShopConfig.Offers = {{.InternalId = "sun",
@@ -716,6 +723,16 @@ const std::vector<Breach> RewardBreaches{
     {"DailyDealFreeItems[0]: Amount must be more than 0",
      [](SmallContent& content) {
        content.Config.ShopConfig.ShopDailyDealsConfig.DailyDealFreeItems = {{ItemType::Wood}};
+     }},
+    {"RewardsOnUnlock[0]: it opens nothing: ShopConfig.GearChestsConfig needs a chest",
+     [](SmallContent& content) {
+       AddDoor(content, "7").RewardsOnUnlock = {{ItemType::LegendaryChestKey, 1}};
+     }},
+    {"RewardsOnUnlock[0]: the club takes its outfit back",
+     [](SmallContent& content) {
+       const int outfit = content.Config.SkinsConfig.DefaultSkinId;
+       content.Config.SubscriptionConfig.StaticRewards.SkinId = outfit;
+       AddDoor(content, "7").RewardsOnUnlock = {{ItemType::Skin, outfit}};
      }},
     {"TimerRewardConfig.Rewards[0]: it comes again and again, and who has it gets nothing",
      [](SmallContent& content) {
