@@ -84,6 +84,19 @@ void CheckDoubleGather(const DoubleGatherFeatureConfig& feature, Problems& probl
     problems.Add(Place, "BonusValue must be more than 1, or he would not get more");
 }
 
+// Until the first part begins, it holds all the same.
+void CheckInterstitials(const InterstitialsConfig& ads, Problems& problems) {
+  const auto check = [&](const std::string& field, const std::vector<InterstitialDynamicPartConfig>& parts) {
+    const auto isFirst = [](const auto& part) { return part.StartTimeInMinutes <= 0; };
+    if (!parts.empty() && std::ranges::none_of(parts, isFirst))
+      problems.Add("InterstitialsConfig." + field,
+                   "one needs the StartTimeInMinutes 0; its CooldownInSeconds is the time without ads");
+  };
+  check("InterstitialDynamicPartConfigsList", ads.InterstitialDynamicPartConfigsList);
+  for (const auto& [campaign, parts] : ads.InterstitialDynamicPartConfigsByCampaignName)
+    check("InterstitialDynamicPartConfigsByCampaignName: " + campaign, parts);
+}
+
 }  // namespace
 
 void CheckFeatures(const GameConfig& config, const TileRegistry& tiles, Problems& problems) {
@@ -98,6 +111,7 @@ void CheckFeatures(const GameConfig& config, const TileRegistry& tiles, Problems
   CheckTimeRift(config, problems);
   CheckSubscription(config, problems);
   CheckDoubleGather(config.FeaturesConfig.DoubleGatherFeatureConfig, problems);
+  CheckInterstitials(config.InterstitialsConfig, problems);
   CheckBonuses(config, problems);
   CheckGear(config, problems);
   CheckShop(config, problems);

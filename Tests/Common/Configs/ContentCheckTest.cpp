@@ -592,6 +592,11 @@ const std::vector<Breach> ShopBreaches{
             .StartTriggersData = {{OfferStartTriggerType::TokenAdded, "wet"},
                                   {OfferStartTriggerType::OfferFinished, "sun"}}}};
      }},
+    {"InterstitialDynamicPartConfigsList: one needs the StartTimeInMinutes 0",
+     [](SmallContent& content) {
+       content.Config.InterstitialsConfig.InterstitialDynamicPartConfigsList = {
+           {.StartTimeInMinutes = 30, .CooldownInSeconds = 60}};
+     }},
     {"ShopConfig.Offers: sun: IsRepeatable: it would come only once",
      [](SmallContent& content) {
        content.Config.ShopConfig.Offers = {
