@@ -170,7 +170,7 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase)) {
     const Engine::Entity goal = FindObjectByFullIdTag(worker.World(), visit->ObjectId);
     // An emptied chest counts as visited.
-    if (!goal) return worker.Rest();
+    if (!goal || IsPassed(phase)) return worker.Rest();
     const glm::vec2 place = Ground(worker.World().At<C_Transform>(goal).Position);
     return worker.GoTo(place, visit->MinDistanceToObject / 2);
   }
