@@ -21,6 +21,7 @@ DESCRIBE_COMPONENT(DialogNodeView, _avatarBlock, _speechBubble, _avatar, _text);
 
 void DialogPanelView::OnCreated() {
   _taps = _nextNodeButton->Clicked.Subscribe([this] { NextRequested.Publish(); });
+  _usualHeight = _scroll->Viewport().Size().y;
 }
 
 // A line that scrolls out of the view has faded before its letters are cut.
@@ -38,9 +39,13 @@ void DialogPanelView::ShowNode(const DialogNodeConfig& node) {
       ManagerFactory::Get<SettingsManager>().GetGameSettings().CharactersSettings.GetCharacterSettings(
           node.CharacterType);
   const Engine::Prefab& line = speaker.IsHero ? *_rightNodePrefab : *_leftNodePrefab;
-  line.Instantiate(*_lines).Find<DialogNodeView>()->SetData(
+  Engine::SceneObject& newest = line.Instantiate(*_lines);
+  newest.Find<DialogNodeView>()->SetData(
       speaker.Avatar, ManagerFactory::Get<LocalizationManager>().GetDialogText(node.TextKey),
       std::exchange(_lastCharacter, node.CharacterType) != node.CharacterType);
+  // All of a long line is seen.
+  constexpr float Margins = 106;
+  _scroll->Viewport().SetHeight(std::max(_usualHeight, Engine::Rect::Of(newest).Size().y + Margins));
   constexpr double ScrollTime = 0.7;
   _scrolling.Kill();
   _scrolling = Engine::Animate(*_scroll, &Engine::ScrollView::VerticalPosition,

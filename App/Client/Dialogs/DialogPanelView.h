@@ -41,6 +41,7 @@ class DialogPanelView final : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _lines;
   Engine::AssetRef<Engine::Prefab> _leftNodePrefab, _rightNodePrefab;
 
+  float _usualHeight = 0;
   std::optional<Common::DialogCharacterType> _lastCharacter;
   Engine::Tween _scrolling;
   Engine::Subscription _taps;

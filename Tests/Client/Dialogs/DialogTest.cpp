@@ -12,6 +12,7 @@
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/LoadGameConfig.h"
+#include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Text.h"
 #include "Settings/GameSettings.h"
 #include "Tests/Client/InterfaceTest.h"
@@ -32,7 +33,8 @@ class Dialogs : public InterfaceTest {
         {.Id = "ship", .Nodes = {{Captain, "one"}, {Captain, "two"}, {Hero, "three"}}},
         {.Id = "tree", .Nodes = {{Hero, "four"}}},
         {.Id = "stranger", .Nodes = {{ZombieBoss, "one"}, {Hero, "two"}, {ZombieBoss, "three"}}},
-        {.Id = "silence"}};
+        {.Id = "silence"},
+        {.Id = "tale", .Nodes = {{Captain, "one"}, {Captain, LongLine()}}}};
     ManagerFactory::Get<ConfigManager>().Init(*_config, _fillableConfigs);
     InitClientManagers(LoadGameSettings(App.GetAssets()));
     _world.Add<C_HeroTag>(_hero);
@@ -48,6 +50,11 @@ class Dialogs : public InterfaceTest {
     Registry.LoadingScreen->Object().SetActive(false);
   }
 
+  static std::string LongLine() {
+    std::string line;
+    while (line.size() < 500) line += "and on ";
+    return line;
+  }
   void Ask(const std::string& dialogId) {
     _road.ServerAdapter().ServerSendMessage(ShowDialogNetworkMessage{dialogId});
     DeliverAll(_road.ClientDispatcher());
@@ -105,6 +112,15 @@ TEST_F(Dialogs, GoOnWithEachTapAndEndAfterTheLastLine) {
   EXPECT_THAT(Lines(), IsEmpty());
   EXPECT_FALSE(IsBusy());
   EXPECT_EQ(UI.Find<DialogViewController>()->TapPlace(), std::nullopt);
+}
+
+TEST_F(Dialogs, ShowAllOfALongLine) {
+  Ask("tale");
+  ReadFirstLine();
+  Tap();
+  RunFrames(90);
+  const Engine::SceneObject& newest = App.GetInterface().FindElement("View/Lines").Child(1);
+  EXPECT_EQ(newest.Find<Engine::CanvasGroup>()->Alpha(), 1);
 }
 
 TEST_F(Dialogs, LeaveNobodyWaiting) {
