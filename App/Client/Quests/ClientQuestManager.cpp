@@ -151,7 +151,9 @@ std::vector<FullIdTag> ClientQuestManager::GetPointersForCurrentQuest() const {
   const MapConfig& map = MapOf(*_world);
   const PlanetsConfig& planets = ServicesOf(*_world).Need<ConfigManager>().GetGameConfig().PlanetsConfig;
   std::vector<FullIdTag> pointers = ActiveQuest().Pointers;
-  std::erase_if(pointers, [&](const FullIdTag& pointer) { return _hiddenPointers.contains(pointer.Id); });
+  std::erase_if(pointers, [&](const FullIdTag& pointer) {
+    return _hiddenPointers.contains({pointer.MapId, pointer.Id});
+  });
   return FindQuestPointers(pointers, map, planets.GetPlanetByMap(map.Id));
 }
 
@@ -183,8 +185,8 @@ void ClientQuestManager::LookAtPointer() {
 }
 
 // What is left may lie on another map, and then the arrow shows the way there.
-void ClientQuestManager::HidePointers(const std::string& targetId) {
-  if (_hiddenPointers.insert(targetId).second) ShowPointers();
+void ClientQuestManager::HidePointers(const FullIdTag& target) {
+  if (_hiddenPointers.emplace(target.MapId, target.Id).second) ShowPointers();
 }
 
 void ClientQuestManager::HidePointersTo(const HexCoords& hex) {
@@ -193,8 +195,7 @@ void ClientQuestManager::HidePointersTo(const HexCoords& hex) {
            HexCoords::FromPoint(_world->At<C_Transform>(pointer).Position) == hex;
   };
   const auto pointer = std::ranges::find_if(_activePointers, marksIt);
-  if (pointer != _activePointers.end())
-    HidePointers(std::string(_world->At<C_FullIdTag>(*pointer).FullIdTag.Id));
+  if (pointer != _activePointers.end()) HidePointers(FullIdTag(_world->At<C_FullIdTag>(*pointer).FullIdTag));
 }
 
 void ClientQuestManager::DespawnActivePointers() {

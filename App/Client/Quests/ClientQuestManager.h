@@ -37,8 +37,8 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   std::vector<Common::FullIdTag> GetPointersForCurrentQuest() const;
   // The camera visits the pointer nearest to the hero, unless it is visiting something already.
   void LookAtPointer();
-  // Hides all pointers to the object with this id.
-  void HidePointers(const std::string& targetId);
+  // Hides all pointers with this id on its map.
+  void HidePointers(const Common::FullIdTag& target);
   // Hides the pointer to a hex that is about to rise, because the land would run into the arrow. A pointer to
   // a tree on the hex stays.
   void HidePointersTo(const Common::HexCoords& hex);
@@ -58,8 +58,8 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   // Null in a game without quests.
   Engine::Entity _activeQuest;
   std::vector<Engine::Entity> _activePointers;
-  // What the quest points at, but no longer leads to, by its id.
-  std::set<std::string> _hiddenPointers;
+  // What the quest points at, but no longer leads to, by its map and id.
+  std::set<std::pair<std::string, std::string>> _hiddenPointers;
   Engine::Subscription _contentEndClosed;
 };
 

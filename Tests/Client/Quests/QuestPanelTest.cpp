@@ -252,15 +252,17 @@ TEST_F(QuestPanel, KeepsTheArrowToATreeWhoseLandComesUp) {
 }
 
 TEST_F(QuestPanel, LeadsOnToTheOtherMap) {
+  // Each map has a hill.
+  const FullIdTag otherHill{Cave.MapId, ObjectType::QuestPointer, Hill.Id};
   for (const FullIdTag& point : {Hill, Road}) Map.MapPoints.emplace_back().FullIdTag = point;
   Map.MapProperties.MainLocationPoint = Road;
-  Quest(0).Pointers = {Hill, Cave};
+  Quest(0).Pointers = {Hill, otherHill};
   BeginMap();
   Quests.SetActiveQuest(Locator(0));
   EXPECT_THAT(Arrows(), ElementsAre("hill"));
-  Quests.HidePointers("hill");
+  Quests.HidePointers(Hill);
   EXPECT_THAT(Arrows(), ElementsAre("road"));
-  Quests.HidePointers("cave");
+  Quests.HidePointers(otherHill);
   EXPECT_THAT(Arrows(), IsEmpty());
 }
 
