@@ -88,6 +88,24 @@ class ViewCheck {
     }
   }
 
+  // Without the finger, the player waits for a lesson that never shows him anything.
+  void CheckFingers() {
+    constexpr std::pair<const char*, const char*> Fingers[] = {{"Hud", "shop_finger_id"},
+                                                               {"Hud", "equipment_window_finger_id"},
+                                                               {"GearInfoPopup", "equip_button_finger_id"},
+                                                               {"ContractPanel", "workshop_start_finger"}};
+    for (const auto& [key, id] : Fingers) {
+      bool hasIt = false;
+      Visit(key, "TutorialFingerView", [&](const Engine::Component& finger) {
+        const Engine::Field& its = *Engine::ComponentClass::Of(finger)->Description().Find("_id");
+        hasIt |= *static_cast<const std::string*>(its.In(dynamic_cast<const void*>(&finger))) == id;
+      });
+      if (!hasIt)
+        _problems.Add(fmt::format("prefab {}", key),
+                      "a lesson needs a TutorialFinger there, whose TutorialFingerView has the Id {}", id);
+    }
+  }
+
   const std::vector<std::string>& Problems() const { return _problems.All(); }
 
  private:
@@ -151,6 +169,7 @@ std::vector<std::string> CheckViews(const GameConfig& config, Engine::Assets& as
   views.CheckScenes();
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) views.CheckObstacles(*map);
   views.CheckStates();
+  views.CheckFingers();
   return views.Problems();
 }
 

@@ -175,6 +175,13 @@ TEST(Content, HasPrefabsThatDoWhatMapsAndScenesAsk) {
               testing::ElementsAre(testing::HasSubstr("CavePlant: it has 9 States")));
 }
 
+TEST(Content, HasTheFingersOfLessons) {
+  const TemporaryFolder folder;
+  Application application({folder.Path()});
+  EXPECT_THAT(Varnholt::Common::CheckViews({}, application.GetAssets()),
+              testing::Contains(testing::HasSubstr("prefab Hud: a lesson needs a TutorialFinger")));
+}
+
 TEST(Content, HasACellForEachPlanet) {
   using namespace Varnholt::Common;
   const JsonValue window = ParseJson(R"({"PlanetWindow": {"Cells": ["First", "Second"]}})");
