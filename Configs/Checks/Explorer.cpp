@@ -50,6 +50,8 @@ void Explorer::OpenAlone(const FullIdTag& lockable) {
 }
 
 void Explorer::Take(const ItemAmounts& rewards) {
+  _reach.Take(rewards);
+  _byQuests.Take(rewards);
   for (const ItemAmountSerializable& reward : rewards) {
     if (reward.ItemType == ItemType::Token) _tokensAhead.erase(reward.Data);
   }

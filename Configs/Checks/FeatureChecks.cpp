@@ -35,6 +35,9 @@ void CheckQuests(const QuestTreeConfig& tree, Problems& problems) {
     problems.Add("QuestTreeConfig", "the first line must be {} and begin with a quest",
                  QuestTreeConfig::MainLine);
   }
+  for (size_t i = 1; i < tree.QuestLines.size(); ++i)
+    problems.Add("QuestTreeConfig: " + tree.QuestLines[i].Name,
+                 "nobody ever gets to these quests: make them QuestBlocks of {}", QuestTreeConfig::MainLine);
   // Saves find lines, groups and blocks by name.
   CheckNames("QuestTreeConfig", tree.QuestLines, problems);
   for (const QuestLineConfig& line : tree.QuestLines) {

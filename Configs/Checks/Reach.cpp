@@ -16,13 +16,19 @@
 namespace Varnholt::Common {
 
 Reach::Reach(const GameConfig& config, const TileRegistry& tiles) : _config(config), _tiles(tiles) {
-  VisitRewards(config, [&](const std::string&, const ItemAmountSerializable& reward) {
-    _gifts.insert(reward.ItemType);
+  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    const bool isOfQuest = place.starts_with("QuestTreeConfig") && place.find(".Rewards") != place.npos;
+    (isOfQuest ? _questRewards : _gifts).insert(reward.ItemType);
   });
+  for (const ItemType gift : _gifts) _questRewards.erase(gift);
+  const auto leaveOut = [&](ItemType product) {
+    _gifts.erase(product);
+    _questRewards.erase(product);
+  };
   for (const ResourceDepositTypeConfig& type : config.GameObjectConfigs.ResourceDeposits)
-    _gifts.erase(type.ResourceType);
+    leaveOut(type.ResourceType);
   for (const ConverterTypeConfig& type : config.GameObjectConfigs.Converters)
-    _gifts.erase(type.Contract.Reward.ItemType);
+    leaveOut(type.Contract.Reward.ItemType);
 }
 
 void Reach::Arrive(const std::string& mapId) {
@@ -40,6 +46,14 @@ void Reach::Carry(const glm::vec3& place) {
 
 void Reach::Rise(int level) {
   if (std::exchange(_level, level) != level) Look();
+}
+
+void Reach::Take(const ItemAmounts& rewards) {
+  bool isNew = false;
+  for (const ItemAmountSerializable& reward : rewards) {
+    if (ComesOnlyWithQuests(reward.ItemType)) isNew |= _taken.insert(reward.ItemType).second;
+  }
+  if (isNew) Look();
 }
 
 void Reach::Note(const SceneResult& result) {
@@ -185,7 +199,8 @@ std::string Reach::FaultOfPrice(const LockableConfig& lockable) const {
 }
 
 std::string Reach::FaultOf(ItemType item) const {
-  return _made.contains(item) || _gifts.contains(item) ? "" : FaultOfDeposits(item);
+  const bool isGiven = _made.contains(item) || _gifts.contains(item) || _taken.contains(item);
+  return isGiven ? "" : FaultOfDeposits(item);
 }
 
 std::string Reach::FaultOfDeposits(ItemType item) const {
@@ -221,7 +236,8 @@ bool Reach::CanBreakShield(const MapConfig& map, const MonsterConfig& monster) c
 
 std::string Reach::FaultOf(const MapConfig& map, const MonsterConfig& monster) const {
   const std::string name = Engine::EnumName(monster.Type);
-  if (const std::string fault = FaultOfWay(map, monster.Coords); !fault.empty()) return fault;
+  if (const std::string fault = FaultOfWay(map, monster.Coords); !fault.empty())
+    return fmt::format("to get to a {}, {}", name, fault);
   if (!HasWayTo(map, monster.Position(), _config.HeroConfig.AttackDistance))
     return name + " stands off its land, where nobody can strike it";
   if (!CanBreakShield(map, monster)) return name + " has a shield that cannot be broken yet";

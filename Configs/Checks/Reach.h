@@ -27,6 +27,7 @@ class Reach {
   // Puts him there, on whatever map he is.
   void Carry(const glm::vec3& place);
   void Rise(int level);
+  void Take(const ItemAmounts& rewards);
   void Note(const SceneResult& result);
   void Play(const ScenarioConfig& scene);
   // As if he had never been elsewhere, but with the tools and the level that he has.
@@ -54,6 +55,8 @@ class Reach {
   std::string FaultOfPrice(const LockableConfig& lockable) const;
   // Why the item cannot be had; empty when it can.
   std::string FaultOf(ItemType item) const;
+  // Whether he gets no more of it while a quest goes on.
+  bool ComesOnlyWithQuests(ItemType item) const { return _questRewards.contains(item); }
   std::string FaultOfDeposits(ItemType item) const;
   bool CanWork(const ResourceDepositTypeConfig& deposit) const;
   // The best tier of the tool that workbenches make.
@@ -86,6 +89,8 @@ class Reach {
   std::set<ItemType> _made;
   // What no deposit and no converter gives, but somebody else.
   std::set<ItemType> _gifts;
+  // What nobody gives but quests, when they are done, and what they have given.
+  std::set<ItemType> _questRewards, _taken;
   std::map<ToolType, int> _tiers;
   int _level = 1;
 };

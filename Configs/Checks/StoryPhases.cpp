@@ -52,6 +52,12 @@ std::string Story::FaultOf(const ResourcesQuestPhaseConfig& wanted) const {
                                : fmt::format("workbenches have given {} of tier {} at most",
                                              Engine::EnumName(item.ItemType), tier);
   }
+  // Experience turns into levels, so what the hero has of it does not help.
+  const bool isLevel = item.ItemType == ItemType::HeroLevel || item.ItemType == ItemType::Experience;
+  const ItemType needed = isLevel ? ItemType::Experience : item.ItemType;
+  if (ByQuests().ComesOnlyWithQuests(needed) &&
+      (isLevel || !dynamic_cast<const HasResourceQuestPhaseConfig*>(&wanted)))
+    return fmt::format("only quests give {}, and none does while this one goes on", Engine::EnumName(needed));
   const std::string fault = ByQuests().FaultOf(item.ItemType);
   if (fault.empty() && dynamic_cast<const GatherResourceQuestPhaseConfig*>(&wanted) &&
       !ByQuests().FaultOfDeposits(item.ItemType).empty())

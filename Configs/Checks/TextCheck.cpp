@@ -11,6 +11,7 @@
 #include "Engine/Assets/Assets.h"
 #include "Engine/Text/Font.h"
 #include "Engine/Text/Language.h"
+#include "Engine/Text/TextTags.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -43,6 +44,15 @@ int CountOpenTags(const std::string& text) {
   return static_cast<int>(count(Begin) - count(End));
 }
 
+// What looks like a tag, but would be read as it stands; empty when there is nothing like that.
+std::string FindUnknownTag(const std::string& text) {
+  static const std::regex Tag("<[A-Za-z][^<>{]*>");
+  for (const Engine::TaggedSpan& span : Engine::ReadTags(text)) {
+    if (std::smatch tag; std::regex_search(span.Text, tag, Tag)) return tag.str();
+  }
+  return {};
+}
+
 void CompareTexts(const std::string& place, const std::string& text, const std::string& original,
                   Problems& problems) {
   const std::set<std::string> known = FindPlaceholders(original);
@@ -52,6 +62,9 @@ void CompareTexts(const std::string& place, const std::string& text, const std::
   }
   if (CountOpenTags(text) != CountOpenTags(original))
     problems.Add(place, "a <color> or <nobr> ends in one language only");
+  if (const std::string tag = FindUnknownTag(text); !tag.empty())
+    problems.Add(place, "{} is no tag, and would be read as it stands: there are <color=RRGGBB> and <nobr>",
+                 tag);
 }
 
 // In UTF-8, all bytes of a character but the first begin with the bits 10.

@@ -4,7 +4,7 @@
 #include "Configs/Scenarios/SceneResult.h"
 #include "Vocabulary/EnumTypes.h"
 
-// The phases that a quest can have. Data name them without their ending: {"type": "Kills", "Amount": 3}.
+// The phases that a quest can have. Data name them without their ending: {"type": "EquipSkin", "SkinId": 3}.
 // A phase without points is only passed through.
 namespace Varnholt::Common {
 

@@ -65,14 +65,18 @@ TEST(TextCheck, FindsWhatATranslationLacksAndPutsTogetherWrong) {
                                           {"UI",
                                            {{"level", "<color=FF0000>Level</color> {0}"},
                                             {"price", "{0} for {1:F0} coins"},
+                                            {"hint", "<3 <b>"},
                                             {"end", "Done"}}}}};
-  const Engine::Language second{
-      .Tables = {
-          {"UI", {{"level", "<color=FF0000>Stufe {1}"}, {"price", "Nur {1} Münzen"}, {"new", "{0}"}}}}};
-  EXPECT_THAT(CheckTranslation(second, first),
-              ElementsAre("Page: the table is missing", "UI/end: the text is missing",
-                          "UI/level: it has {1}, which the first language lacks",
-                          "UI/level: a <color> or <nobr> ends in one language only"));
+  const Engine::Language second{.Tables = {{"UI",
+                                            {{"level", "<color=FF0000>Stufe {1}"},
+                                             {"price", "Nur {1} Münzen"},
+                                             {"hint", "<3 <b>"},
+                                             {"new", "{0}"}}}}};
+  EXPECT_THAT(
+      CheckTranslation(second, first),
+      ElementsAre("Page: the table is missing", "UI/end: the text is missing",
+                  HasSubstr("UI/hint: <b> is no tag"), "UI/level: it has {1}, which the first language lacks",
+                  "UI/level: a <color> or <nobr> ends in one language only"));
 }
 
 TEST(TextCheck, NamesTheCharactersThatTheFontOfALanguageLacks) {
@@ -499,6 +503,11 @@ const std::vector<Breach> SectionBreaches{
        WorkbenchTypeConfig& axe = content.Config.GameObjectConfigs.Workbenches.emplace_back();
        axe.ToolType = ToolType::Axe;
        axe.Contracts = {{.Reward = {ItemType::Axe, 1}}, {.Reward = {ItemType::Axe, 3}}};
+     }},
+    {"QuestTreeConfig: Holiday: nobody ever gets to these quests: make them QuestBlocks of MainLine",
+     [](SmallContent& content) {
+       std::vector<QuestLineConfig>& lines = content.Config.QuestTreeConfig.QuestLines;
+       lines.push_back({"Holiday", lines[0].QuestGroups});
      }},
     {"QuestTreeConfig: the first line must be MainLine",
      [](SmallContent& content) { content.Config.QuestTreeConfig.QuestLines[0].Name = "Holiday"; }},

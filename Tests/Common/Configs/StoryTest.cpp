@@ -8,6 +8,10 @@
 namespace Varnholt::Common {
 namespace {
 
+QuestConfig& QuestAt(SmallContent& content, size_t index) {
+  return content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[index];
+}
+
 MonsterConfig& AddMonster(SmallContent& content) {
   content.Config.UnitsTypeConfigs.Monsters = {{.Type = MonsterType::Rat}};
   MonsterConfig& rat = content.Map.Monsters.emplace_back();
@@ -106,8 +110,7 @@ const std::vector<Breach> StoryBreaches{
        ForSale(content).ShowRequirements = {{.ItemType = ItemType::Token, .Data = "key"}};
        const auto gift = std::make_shared<GiveTokenQuestPhaseConfig>();
        gift->Token = "key";
-       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1].Phases.push_back(
-           gift);
+       QuestAt(content, 1).Phases.push_back(gift);
      }},
     {"cannot be done when it begins: it asks for level 2, and quests have given 1",
      [](SmallContent& content) {
@@ -123,6 +126,17 @@ const std::vector<Breach> StoryBreaches{
     {"cannot be done when it begins: nothing gives Coraluma yet",
      [](SmallContent& content) {
        FirstPhase<GatherResourceQuestPhaseConfig>(content).Resource = {ItemType::Coraluma, 1};
+     }},
+    {"cannot be done when it begins: only quests give Experience, and none does while this one goes on",
+     [](SmallContent& content) {
+       QuestAt(content, 0).Rewards = {{ItemType::Experience, 9}};
+       FirstPhase<HasResourceQuestPhaseConfig>(content).Resource = {ItemType::HeroLevel, 2};
+     }},
+    {"cannot be done when it begins: nothing gives MineKey yet",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
+       ForSale(content).UnlockPrice = {{ItemType::MineKey, 1}};
+       QuestAt(content, 1).Rewards = {{ItemType::MineKey, 1}};
      }},
     {"cannot be done when it begins: no open land has a Grump",
      [](SmallContent& content) { SendToFight(content, MonsterType::Grump); }},
@@ -220,14 +234,13 @@ const std::vector<Breach> StoryBreaches{
        const MapConfig& cave = AddCave(content);
        MapPointConfig& tree = content.Map.MapPoints.emplace_back();
        tree.FullIdTag.Id = "tree";
-       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Pointers = {
-           cave.MapProperties.SpawnPoint, {"map", ObjectType::QuestPointer, "tree"}};
+       QuestAt(content, 0).Pointers = {cave.MapProperties.SpawnPoint,
+                                       {"map", ObjectType::QuestPointer, "tree"}};
      }},
     {"maps/map: no arrow leads from here to cave: MapProperties.OtherLocationPoints must name a MapPoint",
      [](SmallContent& content) {
        const MapConfig& cave = AddCave(content);
-       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Pointers = {
-           cave.MapProperties.SpawnPoint};
+       QuestAt(content, 0).Pointers = {cave.MapProperties.SpawnPoint};
      }},
     {"cannot be done when it begins: no way leads to cave yet: let a quest before it open map/Teleport/",
      [](SmallContent& content) {
@@ -302,8 +315,7 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         const auto gift = std::make_shared<GiveTokenQuestPhaseConfig>();
         gift->Token = "key";
         FirstPhase<WaitingFinishDialogQuestPhaseConfig>(content).DialogId = "hello";
-        auto& phases =
-            content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1].Phases;
+        auto& phases = QuestAt(content, 1).Phases;
         phases.insert(phases.begin(), gift);
       },
       // The workbench asks for a level, which the quest before brings.
@@ -317,8 +329,7 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         content.Map.Workbenches[0].ToolType = ToolType::Axe;
         content.Map.Workbenches[0].Offset = {0, 0, -1.5f};
         FirstPhase<HasResourceQuestPhaseConfig>(content).Resource = {ItemType::Axe, 1};
-        content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Rewards = {
-            {ItemType::Experience, 10}};
+        QuestAt(content, 0).Rewards = {{ItemType::Experience, 10}};
       },
       // The gate is open, or opens for something else.
       [](SmallContent& content) {
