@@ -1,6 +1,7 @@
 #include "Configs/Shop/IAPConfig.h"
 
 #include <map>
+#include <utility>
 
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
@@ -45,13 +46,16 @@ const ProductDataExtended* IAPProductConfig::GetByProductId(std::string_view id)
 void IAPProductConfig::SetProductFromSource(const ProductDataExtended& product) {
   if (const ProductDataExtended* const known = GetByInternalId(product.InternalId)) {
     ProductDataExtended& changed = Products[known - Products.data()];
-    const ProductType type = changed.Type;
-    changed = product;
+    const ProductDataExtended before = std::exchange(changed, product);
+    // One that only gets another text is still sold.
+    for (const auto id : {&ProductDataExtended::ProductId, &ProductDataExtended::ProductOriginalId}) {
+      if ((changed.*id).empty()) changed.*id = before.*id;
+    }
     // A product stays what it is, whatever the store calls it.
-    changed.Type = type;
-    if (product.Type != type) {
+    changed.Type = before.Type;
+    if (product.Type != before.Type) {
       EngineLoggerUtils::Warning(Tag, "Product [{}] stays of type {}, not {}", product.InternalId,
-                                 Engine::EnumName(type), Engine::EnumName(product.Type));
+                                 Engine::EnumName(before.Type), Engine::EnumName(product.Type));
     }
   } else {
     EngineLoggerUtils::Error(Tag, "SetProductFromSource: localConfig does not have product with id [{}]",

@@ -71,6 +71,7 @@ TEST(BonusConfigs, OfOneKindCanBeJoined) {
 TEST(Products, AreReplacedByTheirInternalId) {
   IAPProductConfig products(IAPConfig{{{"store.gems", "gems"}}});
   products.SetProductFromSource({.InternalId = "gems", .ProductId = "store.gems_half"});
+  products.SetProductFromSource({.InternalId = "gems", .DiscountText = "-50%"});
   products.SetProductFromSource({.InternalId = "unknown"});
   ASSERT_EQ(products.Products.size(), 1u);
   EXPECT_EQ(products.GetByProductId("store.gems_half"), products.GetByInternalId("gems"));
