@@ -67,7 +67,8 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
         for (const std::string& problem : found) problems.push_back(language.Key + ": " + problem);
       }
     }
-    // A prefab that cannot be read ends this one.
+    // A prefab that cannot be read ends these.
+    add(CheckPrefabTexts(assets, *languages.front()));
     add(CheckViews(*config, assets));
     add(CheckShopBlocks(config->ShopConfig.ShopBlockOrder, assets));
   } catch (const std::exception& error) {

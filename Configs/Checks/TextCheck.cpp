@@ -3,15 +3,20 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <iterator>
 #include <regex>
 #include <set>
+#include <sstream>
 
 #include "Configs/Checks/DataWalk.h"
 #include "Configs/Checks/Problems.h"
 #include "Engine/Assets/Assets.h"
+#include "Engine/Scene/Prefab.h"
 #include "Engine/Text/Font.h"
+#include "Engine/Text/Format.h"
 #include "Engine/Text/Language.h"
 #include "Engine/Text/TextTags.h"
+#include "Engine/Ui/Text.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -36,6 +41,12 @@ std::set<std::string> FindPlaceholders(const std::string& text) {
   return found;
 }
 
+void CheckPatterns(const std::string& place, const std::string& text, Problems& problems) {
+  static const std::regex Pattern("\\{\\d+:([^}]*)\\}");
+  for (std::sregex_iterator next(text.begin(), text.end(), Pattern), end; next != end; ++next)
+    problems.Try(place, [&] { Engine::FormatValue(0, (*next)[1].str()); });
+}
+
 int CountOpenTags(const std::string& text) {
   static const std::regex Begin("<(color=|nobr>)"), End("</(color|nobr)>");
   const auto count = [&](const std::regex& tag) {
@@ -44,9 +55,9 @@ int CountOpenTags(const std::string& text) {
   return static_cast<int>(count(Begin) - count(End));
 }
 
-// What looks like a tag, but would be read as it stands; empty when there is nothing like that.
+// A tag of other programs, which would be read as it stands. Empty when there is none, as in "Press <Enter>".
 std::string FindUnknownTag(const std::string& text) {
-  static const std::regex Tag("<[A-Za-z][^<>{]*>");
+  static const std::regex Tag("<(color|nobr|b|i|u|br|size)\\b[^<>{]*>");
   for (const Engine::TaggedSpan& span : Engine::ReadTags(text)) {
     if (std::smatch tag; std::regex_search(span.Text, tag, Tag)) return tag.str();
   }
@@ -55,6 +66,7 @@ std::string FindUnknownTag(const std::string& text) {
 
 void CompareTexts(const std::string& place, const std::string& text, const std::string& original,
                   Problems& problems) {
+  CheckPatterns(place, text, problems);
   const std::set<std::string> known = FindPlaceholders(original);
   for (const std::string& placeholder : FindPlaceholders(text)) {
     if (!known.contains(placeholder))
@@ -62,9 +74,15 @@ void CompareTexts(const std::string& place, const std::string& text, const std::
   }
   if (CountOpenTags(text) != CountOpenTags(original))
     problems.Add(place, "a <color> or <nobr> ends in one language only");
-  if (const std::string tag = FindUnknownTag(text); !tag.empty())
-    problems.Add(place, "{} is no tag, and would be read as it stands: there are <color=RRGGBB> and <nobr>",
-                 tag);
+}
+
+// The game takes one of them by its number.
+void CheckMonths(const Engine::Language& language, Problems& problems) {
+  const std::string* const months = language.Find("UI", "months_short");
+  if (!months) return;
+  std::istringstream words(*months);
+  if (std::distance(std::istream_iterator<std::string>(words), {}) != 12)
+    problems.Add("UI/months_short", "it needs twelve words, one for each month");
 }
 
 // In UTF-8, all bytes of a character but the first begin with the bits 10.
@@ -101,11 +119,17 @@ std::vector<std::string> CheckTranslation(const Engine::Language& language, cons
       const std::string place = fmt::format("{}/{}", table, key);
       if (const std::string* const text = language.Find(table, key)) {
         CompareTexts(place, *text, original, problems);
+        // Browsers show those of the page, and know more tags.
+        if (const std::string tag = FindUnknownTag(*text); !tag.empty() && table != "Page")
+          problems.Add(place,
+                       "{} is no tag, and would be read as it stands: there are <color=RRGGBB> and <nobr>",
+                       tag);
       } else {
         problems.Add(place, "the text is missing");
       }
     }
   }
+  CheckMonths(language, problems);
   return problems.All();
 }
 
@@ -116,9 +140,27 @@ std::vector<std::string> CheckFont(const Engine::Language& language, Engine::Ass
   problems.Try("Fonts/font", [&] {
     const std::set<std::string> unknown = FindUnknownCharacters(language, *assets.Get<Engine::Font>(*name));
     if (!unknown.empty())
-      problems.Add("Fonts/font", "{0} lacks {1}: fonts/{0}.json needs one more of Faces, which has them",
+      problems.Add("Fonts/font",
+                   "{0} lacks {1}: fonts/{0}.json needs one more of Faces, which has them. Only "
+                   "languages that are written from left to right can be shown",
                    *name, fmt::join(unknown, " "));
   });
+  return problems.All();
+}
+
+std::vector<std::string> CheckPrefabTexts(Engine::Assets& assets, const Engine::Language& language) {
+  Problems problems;
+  // Others contain the prefab with the text.
+  std::set<std::string> known;
+  for (const std::string& prefab : assets.Keys(Engine::Prefab::AssetKind)) {
+    assets.Get<Engine::Prefab>(prefab)->Template().VisitTree<Engine::Text>([&](const Engine::Text& text) {
+      const std::string& key = text.GetKey();
+      const size_t slash = std::min(key.find('/'), key.size());
+      if (key.empty() || !known.insert(key).second) return;
+      if (!language.Find(key.substr(0, slash), key.substr(std::min(slash + 1, key.size()))))
+        problems.Add("prefab " + prefab, "there is no text \"{}\"", key);
+    });
+  }
   return problems.All();
 }
 

@@ -19,8 +19,11 @@ std::vector<std::string> CheckTexts(const T& data, const Engine::Language& langu
   return CheckTexts(T::Description(), &data, language);
 }
 
+// The same for the texts in prefabs. Throws when a prefab cannot be read.
+std::vector<std::string> CheckPrefabTexts(Engine::Assets& assets, const Engine::Language& language);
+
 // What the language lacks of the first one, or puts together otherwise: a placeholder that is not there, or a
-// tag that does not end.
+// tag that does not end. Also names the patterns and tags that the game does not know.
 std::vector<std::string> CheckTranslation(const Engine::Language& language, const Engine::Language& first);
 
 // Whether the language's font is there, and can show all its characters.

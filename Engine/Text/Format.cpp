@@ -98,7 +98,12 @@ std::string FormatValue(const TextArgument& value, std::string_view pattern,
                         std::string_view decimalSeparator) {
   static constexpr NumberPattern shortest = {"", 1, 0, std::string::npos, false};
   const NumberPattern* const known = pattern.empty() ? &shortest : FindPattern(pattern);
-  if (!known) throw std::invalid_argument(fmt::format("No number is written as \"{}\"", pattern));
+  if (!known) {
+    std::string names;
+    for (const NumberPattern& other : Patterns) names += fmt::format(" {}", other.Name);
+    throw std::invalid_argument(
+        fmt::format("No number is written as \"{}\"; the patterns are{}", pattern, names));
+  }
   return std::visit(
       [&](const auto& data) -> std::string {
         if constexpr (std::is_arithmetic_v<std::decay_t<decltype(data)>>) {

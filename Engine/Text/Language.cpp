@@ -1,5 +1,7 @@
 #include "Engine/Text/Language.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <stdexcept>
 
@@ -13,9 +15,12 @@ DESCRIBE(LanguageConfig, Position, DecimalSeparator);
 namespace {
 
 std::shared_ptr<Language> LoadLanguage(Assets& assets, const std::filesystem::path& file) {
+  const std::string name = file.stem().string();
+  if (!name.starts_with(Language::KeyPrefix))
+    throw std::runtime_error(fmt::format("It must be called {}{}.json", Language::KeyPrefix, name));
   const std::shared_ptr<Language> language = std::make_shared<Language>();
   ReadJsonFile(file, language->Config);
-  const std::string code = file.stem().string().substr(Language::KeyPrefix.size());
+  const std::string code = name.substr(Language::KeyPrefix.size());
   for (const auto& table : std::filesystem::directory_iterator(assets.ContentFolder() / "texts" / code)) {
     ReadJsonFile(table.path(), language->Tables[table.path().stem()]);
   }

@@ -20,6 +20,8 @@ class Text final : public Graphic {
 
   Text();
 
+  // The entry of the text tables, such as "UI/ok". Empty when it shows a text of its own.
+  const std::string& GetKey() const { return _key; }
   const std::string& GetText() { return Layout().Text(); }
   // Replaces the entry of the text tables that a prefab names.
   void SetText(const std::string& text);

@@ -106,6 +106,18 @@ TEST(Content, IsReadToTheLastFileAndTellsEachMistakeOnce) {
               testing::ElementsAre(testing::HasSubstr("Wood: ")));
 }
 
+TEST(Content, HasTheTextsOfItsPrefabs) {
+  const TemporaryFolder folder;
+  folder.Write("prefabs/Door.json", R"({"name": "Door", "Text": {"Key": "UI/dor"}})");
+  folder.Write(
+      "prefabs/Gate.json",
+      R"({"name": "Gate", "Text": {"Key": "UI/ok"}, "children": [{"name": "Left", "prefab": "Door"}]})");
+  Application application({folder.Path()});
+  const Language language{.Tables = {{"UI", {{"ok", "OK"}}}}};
+  EXPECT_THAT(Varnholt::Common::CheckPrefabTexts(application.GetAssets(), language),
+              testing::ElementsAre("prefab Door: there is no text \"UI/dor\""));
+}
+
 TEST(Content, HasTheBlocksOfTheShopThatItOrders) {
   using namespace Varnholt::Common;
   Application application({ProjectFile("Content")});

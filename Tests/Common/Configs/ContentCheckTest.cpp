@@ -79,6 +79,17 @@ TEST(TextCheck, FindsWhatATranslationLacksAndPutsTogetherWrong) {
                   "UI/level: a <color> or <nobr> ends in one language only"));
 }
 
+TEST(TextCheck, NamesWhatTheGameWouldNotUnderstand) {
+  const Engine::Language language{.Tables = {{"Page", {{"old_browser", "<b>Oh</b>"}}},
+                                             {"UI",
+                                              {{"key", "Press <Enter>, <color={0}>{1:F0}</color>"},
+                                               {"level", "Level {0:N0}"},
+                                               {"months_short", "Jan Feb Mar"}}}}};
+  EXPECT_THAT(
+      CheckTranslation(language, language),
+      ElementsAre(HasSubstr("UI/level: No number is written as \"N0\""), HasSubstr("UI/months_short: ")));
+}
+
 TEST(TextCheck, NamesTheCharactersThatTheFontOfALanguageLacks) {
   const Engine::TemporaryFolder folder;
   folder.Write("fonts/Main.json", R"({"Faces": ["comfortaa/Comfortaa-Bold.ttf"]})");
