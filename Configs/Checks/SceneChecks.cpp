@@ -20,13 +20,14 @@ std::string PlaceOf(const ScenarioConfig& scene) {
   return "scenarios/" + scene.Id;
 }
 
+bool IsGift(const std::shared_ptr<IScenarioPhaseConfig>& phase) {
+  return dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()) != nullptr;
+}
+
 // After an interrupted scene, the next start does all that the scene leaves behind. What it had given by then
 // would come twice.
 void CheckGifts(const ScenarioConfig& scene, Problems& problems) {
-  const auto isGift = [](const std::shared_ptr<IScenarioPhaseConfig>& phase) {
-    return dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get()) != nullptr;
-  };
-  const auto gift = std::ranges::find_if(scene.Phases, isGift);
+  const auto gift = std::ranges::find_if(scene.Phases, IsGift);
   if (scene.Phases.end() - gift > 1)
     problems.Add(PlaceOf(scene), "a scene gives resources once, with its last phase");
 }
@@ -76,6 +77,15 @@ void CheckPassages(const GameConfig& config, const ScenarioConfig& scene, Proble
                    "\"IsActive\": true, or make it a stateable obstacle and use ChangeStateableObstacleState",
                    tag.ToString());
   }
+}
+
+// Who leaves and comes back could collect without end.
+void CheckWelcome(const MapScene& begun, Problems& problems) {
+  const bool isArrival = !begun.Area && !begun.Opened;
+  if (isArrival && std::ranges::any_of(begun.Scene->Phases, IsGift))
+    problems.Add(PlaceOf(*begun.Scene),
+                 "it would give its resources each time that the hero comes to {}: let a quest give them",
+                 begun.Map->Id);
 }
 
 // The ids of all hexes that are open when the scene begins, because nobody gets to its source without them.
@@ -150,6 +160,7 @@ void CheckScenes(const GameConfig& config, const TileRegistry& tiles, Problems& 
   }
   problems.Try("maps", [&] {
     for (const MapScene& begun : FindMapScenes(config)) {
+      CheckWelcome(begun, problems);
       CheckWaits(begun, problems);
       CheckPlaces(begun, tiles, problems);
       CheckLooks(begun, problems);

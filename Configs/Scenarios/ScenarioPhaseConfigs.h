@@ -79,8 +79,9 @@ struct SetHeroAttackable_ScenarioPhaseConfig final : IScenarioPhaseConfig {
 };
 struct SetHeroPoint_ScenarioPhaseConfig final : IScenarioPhaseConfig {
   static const Engine::Record& Description();
+  // Anywhere on the hex in whose middle he is to stand.
   glm::vec3 Position{0};
-  // Degrees.
+  // Changes nothing: he goes on looking where he did.
   glm::vec3 Rotation{0};
   SceneResult Result() const override { return {Trace::Unsaved}; }
 };

@@ -37,6 +37,11 @@ const std::vector<Breach> SceneBreaches{
        AddScene(content, {std::make_shared<GiveResourceFromObject_ScenarioPhaseConfig>(),
                           std::make_shared<WaitingForSeconds_ScenarioPhaseConfig>()});
      }},
+    {"scenarios/scene: it would give its resources each time that the hero comes to map",
+     [](SmallContent& content) {
+       content.Map.MapProperties.DefaultStartPlanetScenario.Asset =
+           AddScene(content, {std::make_shared<GiveResourceFromObject_ScenarioPhaseConfig>()});
+     }},
     {"scenarios/scene: WaitingFinishDialog hello needs a ShowDialog hello before it",
      [](SmallContent& content) {
        const auto wait = std::make_shared<WaitingFinishDialog_ScenarioPhaseConfig>();
