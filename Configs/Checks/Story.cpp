@@ -198,8 +198,8 @@ void Story::Take(const ItemAmounts& rewards) {
   for (const ItemAmountSerializable& reward : rewards) {
     if (reward.ItemType == ItemType::Experience) _experience += reward.Amount;
   }
-  while (_level < static_cast<int>(levels.size()) && _experience >= levels[_level])
-    _experience -= levels[_level++];
+  const int last = static_cast<int>(levels.size()) - 1;
+  while (_level < last && _experience >= levels[_level]) _experience -= levels[_level++];
   _explorer.Rise(_level);
   _explorer.Take(rewards);
 }

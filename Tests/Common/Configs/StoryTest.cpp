@@ -77,6 +77,12 @@ const std::vector<Breach> StoryBreaches{
        AddMonster(content).ShieldDepositIds = {2};
        SendToFight(content, MonsterType::Rat);
      }},
+    {"hex 0_1: nobody can ever pay for it: it asks for level 4, and quests have given 3",
+     [](SmallContent& content) {
+       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[0].Rewards = {
+           {ItemType::Experience, 1000}};
+       ForSale(content).PlatformUnlockRequirements = {{ItemType::HeroLevel, 4}};
+     }},
     {"cannot be done when it begins: hex 0_1 has to be open before",
      [](SmallContent& content) {
        SendToChest(content, {0, 1});
