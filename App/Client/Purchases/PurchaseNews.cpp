@@ -5,7 +5,6 @@
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Scenarios/ScenarioManager.h"
-#include "App/Client/Scene/SceneObjectsRegistry.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/TintMessage.h"
 #include "App/Client/Windows/MessagePopup.h"
@@ -35,10 +34,7 @@ class S_PurchaseNews final : public Engine::System {
 
   // Lies over all windows, because the one with the price may be closed by now.
   static void Explain(const PurchaseFailure& failure) {
-    const auto* const scene = ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>();
-    const std::string_view reason = ReasonOf(failure);
-    if (scene && !reason.empty())
-      ShowTintMessage(*scene->Notices, ManagerFactory::Get<LocalizationManager>().GetUIText(reason));
+    if (const std::string_view reason = ReasonOf(failure); !reason.empty()) ShowNotice(reason);
   }
 
   void OnUpdate() override {

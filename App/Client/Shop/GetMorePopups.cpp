@@ -3,6 +3,7 @@
 #include "App/Client/Shop/ShopPackView.h"
 #include "App/Client/Shop/ShopWindow.h"
 #include "App/Client/Ui/UIManager.h"
+#include "App/Client/Widgets/TintMessage.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Engine/Scene/ComponentClass.h"
@@ -45,7 +46,7 @@ bool CanPayOrGetMore(Engine::World& world, const ItemAmount& price) {
     case ItemType::HardCurrency: windows.Open<GetMoreHardCurrencyPopup>({price.Amount}); break;
     case ItemType::Skipit: windows.Open<GetMoreSkipitsPopup>({price.Amount}); break;
     case ItemType::StyleToken: windows.Open<GetMoreStyleTokensPopup>({price.Amount}); break;
-    default: break;
+    default: ShowNotice("not_enough_resources");
   }
   return false;
 }

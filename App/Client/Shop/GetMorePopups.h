@@ -45,8 +45,8 @@ class GetMoreStyleTokensPopup final : public GetMoreCurrencyPopup {
   GetMoreStyleTokensPopup() : GetMoreCurrencyPopup(Common::ItemType::StyleToken) {}
 };
 
-// To be asked before the hero pays: whether he has the price. If not, and the shop sells the currency, a
-// popup offers more of it.
+// To be asked before the hero pays: whether he has the price. If not, a popup offers more of the currency, or
+// a notice tells him so when the shop does not sell it.
 bool CanPayOrGetMore(Engine::World& world, const Common::ItemAmount& price);
 
 }  // namespace Varnholt::Client

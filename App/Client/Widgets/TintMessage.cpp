@@ -1,5 +1,8 @@
 #include "App/Client/Widgets/TintMessage.h"
 
+#include "App/Client/Localization/LocalizationManager.h"
+#include "App/Client/Scene/SceneObjectsRegistry.h"
+#include "App/Client/Ui/UIManager.h"
 #include "Engine/App/Application.h"
 #include "Engine/Motion/TransformTweens.h"
 #include "Engine/Scene/Prefab.h"
@@ -22,6 +25,11 @@ void ShowTintMessage(Engine::SceneObject& anchor, const std::string& text) {
 
 void CloseTintMessage(Engine::SceneObject& anchor) {
   if (Engine::SceneObject* const message = anchor.FindByPath("TintMessage")) message->DestroyNow();
+}
+
+void ShowNotice(std::string_view textKey) {
+  if (const auto* const scene = ManagerFactory::Get<UIManager>().Find<SceneObjectsRegistry>())
+    ShowTintMessage(*scene->Notices, ManagerFactory::Get<LocalizationManager>().GetUIText(textKey));
 }
 
 }  // namespace Varnholt::Client

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace Engine {
 class SceneObject;
@@ -12,5 +13,7 @@ namespace Varnholt::Client {
 // button that was pressed, and soon leaves by itself. A new one takes the place of the old one.
 void ShowTintMessage(Engine::SceneObject& anchor, const std::string& text);
 void CloseTintMessage(Engine::SceneObject& anchor);
+// The same over all windows, for what belongs to no element. The text is one of the table UI.
+void ShowNotice(std::string_view textKey);
 
 }  // namespace Varnholt::Client

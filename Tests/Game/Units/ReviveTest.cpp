@@ -80,5 +80,15 @@ TEST_F(Revive, TheFallenHeroGoesOnWhereThePlayerWants) {
   EXPECT_EQ(Coins(), 0);
 }
 
+TEST_F(Revive, TellsWhoLacksWhatTheShopDoesNotSell) {
+  Run.Design().RespawnConfig.RespawnPrice = {ItemType::Wood, 1'000'000};
+  ASSERT_TRUE(Run.Play());
+  Run.Wait(20);
+  Fall();
+  Run.Tap("RevivePopup/Panel/Here/Pay");
+  EXPECT_NO_THROW(Run.App.GetInterface().FindElement("Notices/Place/TintMessage"));
+  EXPECT_TRUE(IsAsking());
+}
+
 }  // namespace
 }  // namespace Varnholt
