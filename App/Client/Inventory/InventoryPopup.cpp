@@ -40,7 +40,7 @@ Engine::AssetRef<Engine::Sprite> IconOf(ItemType item, int tier = 0) {
   return ManagerFactory::Get<SettingsManager>().GetIconByItemType(item, tier);
 }
 
-// Workbenches may stop before the last tier, which the shop sells.
+// Workbenches may stop before the last tier.
 bool IsBestTier(ItemType tool, int tier) {
   const ToolsConfig& tools = ManagerFactory::Get<ConfigManager>().GetGameConfig().ToolsConfig;
   return tools.GetTool(static_cast<ToolType>(tool)).IsMaxTierIdx(tier);

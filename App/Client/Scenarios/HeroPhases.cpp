@@ -36,7 +36,7 @@ void GiveHero(Engine::World& world, const ItemAmount& item) {
 void GiveResourceFromObject(Engine::World& world, const GiveResourceFromObject_ScenarioPhaseConfig& phase) {
   for (const ItemAmountSerializable& resource : phase.Resources) GiveHero(world, ToRewardItem(resource));
   ServicesOf(world).Need<IClientAdapter>().ClientReceiveMessage(
-      GiveResourcesFromObjectNetworkMessage{ShownRewards(world, phase.Resources), phase.ObjectId});
+      GiveResourcesFromObjectNetworkMessage{FindSeenGifts(world, phase.Resources), phase.ObjectId});
 }
 
 void GiveToken(Engine::World& world, const GiveToken_ScenarioPhaseConfig& phase) {

@@ -54,10 +54,10 @@ bool IsOfUse(Engine::World& world, const ItemAmount& gift) {
   }
 }
 
-std::vector<ItemAmount> FindSeenGifts(Engine::World& world, const ItemAmounts& rewards) {
-  std::vector<ItemAmount> gifts = ToRewardItems(ShownRewards(world, rewards));
-  std::erase_if(gifts, [&](const ItemAmount& gift) { return !IsOfUse(world, gift); });
-  return gifts;
+ItemAmounts FindSeenGifts(Engine::World& world, ItemAmounts rewards) {
+  rewards = ShownRewards(world, std::move(rewards));
+  std::erase_if(rewards, [&](const auto& reward) { return !IsOfUse(world, ToRewardItem(reward)); });
+  return rewards;
 }
 
 }  // namespace Varnholt::Common

@@ -23,6 +23,6 @@ ItemAmounts ShownRewards(Engine::World& world, ItemAmounts rewards);
 // outfit or a token that he has.
 bool IsOfUse(Engine::World& world, const ItemAmount& gift);
 // What the hero sees himself get of these. What is of no use to him is left out, too.
-std::vector<ItemAmount> FindSeenGifts(Engine::World& world, const ItemAmounts& rewards);
+ItemAmounts FindSeenGifts(Engine::World& world, ItemAmounts rewards);
 
 }  // namespace Varnholt::Common

@@ -95,7 +95,7 @@ class GiveResourceFromObjectQuestPhaseHandler final
     : public AQuestPhaseHandler<GiveResourceFromObjectQuestPhaseConfig> {
   void ProcessPhase() override {
     // Once he has the outfit, it would pass for one that he had before.
-    const ItemAmounts shown = ShownRewards(World(), Phase().Resources);
+    const ItemAmounts shown = FindSeenGifts(World(), Phase().Resources);
     for (const ItemAmountSerializable& item : Phase().Resources) {
       Need<ServerTransactionManager>().ApplyTransactionImmediate(Transaction::Gain(ToRewardItem(item)));
     }
