@@ -51,7 +51,14 @@ std::string FindFaultOfStrength(BonusType type, float value, bool isPercent) {
 
 void CheckBonuses(const GameConfig& config, Problems& problems) {
   for (const SkinConfig& skin : config.SkinsConfig.Configs) {
-    for (const BonusConfig& bonus : skin.Bonuses) CheckBonus("SkinsConfig: " + skin.NameKey, bonus, problems);
+    for (const BonusConfig& bonus : skin.Bonuses) {
+      const std::string place = "SkinsConfig: " + skin.NameKey;
+      CheckBonus(place, bonus, problems);
+      // It would end so long after the purchase, and for good.
+      if (bonus.BonusTime > 0)
+        problems.Add(place, "{}: skins give it for ever: BonusTime must be -1",
+                     Engine::EnumName(bonus.BonusType));
+    }
   }
   for (const RaidBonusConfig& bonus : config.FeaturesConfig.RaidsConfig.PossibleBonuses)
     CheckBonus("FeaturesConfig.RaidsConfig.PossibleBonuses", bonus.Bonus, problems);

@@ -115,6 +115,10 @@ const std::vector<Breach> BonusBreaches{
      [](SmallContent& content) {
        GiveOutfit(content, {BonusType::GoldDeposit, -1, 15});
      }},
+    {"MaxHP_Absolute: skins give it for ever",
+     [](SmallContent& content) {
+       GiveOutfit(content, {BonusType::MaxHP_Absolute, 10, 5});
+     }},
     {"HeroInstantGather: only gear can give it",
      [](SmallContent& content) {
        GiveOutfit(content, {BonusType::HeroInstantGather, -1, 0.1f});
