@@ -23,6 +23,16 @@ void CheckBonus(const std::string& place, const BonusConfig& bonus, Problems& pr
   if (!fault.empty()) problems.Add(place, "{}: {}", Engine::EnumName(bonus.BonusType), fault);
 }
 
+// Skins give theirs from the purchase on, whatever he wears.
+void CheckLasting(const std::string& place, const BonusConfig& bonus, Problems& problems) {
+  CheckBonus(place, bonus, problems);
+  if (bonus.BonusTime > 0)
+    problems.Add(place, "{}: skins give it for ever: BonusTime must be -1",
+                 Engine::EnumName(bonus.BonusType));
+  if (bonus.BonusType == BonusType::BusyTime)
+    problems.Add(place, "BusyTime: who has the skin could never fight again");
+}
+
 void CheckPlaces(const MapConfig& map, Problems& problems) {
   VisitObjects(map, [&]<class T>(const std::string& place, const T& object) {
     if constexpr (std::derived_from<T, ObstaclePlacementConfig>) {
@@ -51,14 +61,8 @@ std::string FindFaultOfStrength(BonusType type, float value, bool isPercent) {
 
 void CheckBonuses(const GameConfig& config, Problems& problems) {
   for (const SkinConfig& skin : config.SkinsConfig.Configs) {
-    for (const BonusConfig& bonus : skin.Bonuses) {
-      const std::string place = "SkinsConfig: " + skin.NameKey;
-      CheckBonus(place, bonus, problems);
-      // It would end so long after the purchase, and for good.
-      if (bonus.BonusTime > 0)
-        problems.Add(place, "{}: skins give it for ever: BonusTime must be -1",
-                     Engine::EnumName(bonus.BonusType));
-    }
+    for (const BonusConfig& bonus : skin.Bonuses)
+      CheckLasting("SkinsConfig: " + skin.NameKey, bonus, problems);
   }
   for (const RaidBonusConfig& bonus : config.FeaturesConfig.RaidsConfig.PossibleBonuses)
     CheckBonus("FeaturesConfig.RaidsConfig.PossibleBonuses", bonus.Bonus, problems);

@@ -119,6 +119,10 @@ const std::vector<Breach> BonusBreaches{
      [](SmallContent& content) {
        GiveOutfit(content, {BonusType::MaxHP_Absolute, 10, 5});
      }},
+    {"BusyTime: who has the skin could never fight again",
+     [](SmallContent& content) {
+       GiveOutfit(content, {BonusType::BusyTime, -1, 1});
+     }},
     {"HeroInstantGather: only gear can give it",
      [](SmallContent& content) {
        GiveOutfit(content, {BonusType::HeroInstantGather, -1, 0.1f});
