@@ -34,7 +34,7 @@ void CheckMonsters(const std::vector<MonsterTypeConfig>& monsters, Problems& pro
   constexpr std::string_view Place = "UnitsTypeConfigs.Monsters";
   CheckKinds(Place, monsters, &MonsterTypeConfig::Type, problems);
   for (const MonsterTypeConfig& monster : monsters) {
-    if (monster.ColliderData.Type != ColliderType::Circle)
+    if (monster.Speed > 0 && monster.ColliderData.Type != ColliderType::Circle)
       problems.Add(Place, "{}: only a body that is a Circle can walk", Engine::EnumName(monster.Type));
     const std::string lack = FindWhatLacksToHurt(monster);
     if (!lack.empty())

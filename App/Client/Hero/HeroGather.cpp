@@ -73,7 +73,7 @@ class Gathering {
     if (!_world.Has<C_ResourceDepositTag>(deposit) || Health(deposit) <= 0) return false;
     const int neededLevel = TypeOf(deposit).MinToolLevel;
     if (_toolLevel >= neededLevel) return true;
-    _effects.ShowToolTooWeak(deposit, _tool, neededLevel);
+    if (!std::exchange(_wasTold, true)) _effects.ShowToolTooWeak(deposit, _tool, neededLevel);
     return false;
   }
 
@@ -178,6 +178,8 @@ class Gathering {
   int _toolLevel;
   float _damage;
   std::vector<Engine::Entity> _struck;
+  // Whether the player knows which tool it takes. Two such words would lie upon each other.
+  bool _wasTold = false;
 };
 
 }  // namespace

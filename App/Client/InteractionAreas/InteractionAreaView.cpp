@@ -1,8 +1,11 @@
 #include "App/Client/InteractionAreas/InteractionAreaView.h"
 
+#include <algorithm>
+
 #include "App/Client/Settings/SettingsManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
+#include "Engine/Render/Effects/Mark.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "KW/Pooling/PrefabPool.h"
 
@@ -15,6 +18,9 @@ DESCRIBE_COMPONENT(InteractionAreaView, _areaTransform);
 void InteractionAreaView::SetData(const InteractionAreaConfig& config) {
   Object().GetTransform().SetLocalAngles({0, config.Angle, 0});
   _areaTransform->GetTransform().SetLocalPosition({0, 0, config.DistanceFromObjectCenter});
+  // It may be a little wider than the area, but never narrower.
+  if (const auto* const ring = _areaTransform->Find<Engine::GroundRing>())
+    _areaTransform->GetTransform().SetLocalScale(std::max(1.0f, config.Radius / ring->Radius));
 }
 
 void InteractionAreaMark::Bind(Engine::World& world, Engine::Entity object, Engine::SceneObject& parent,

@@ -3,6 +3,7 @@
 #include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Common/Components/MapObjects.h"
 #include "Configs/Obstacles/ObstacleConfig.h"
+#include "Engine/Render/Effects/Mark.h"
 #include "Engine/Scene/ComponentClass.h"
 
 namespace Varnholt::Client {
@@ -12,8 +13,14 @@ using namespace Common;
 DESCRIBE_COMPONENT(ObstacleView);
 
 void ObstacleView::SetData(Engine::World& world, Engine::Entity obstacle) {
-  OnDataSet(*world.At<C_ObstacleConfig>(obstacle).Config);
-  Bind(world, obstacle, world.At<C_ObstacleTypeConfig>(obstacle).TypeConfig->InteractionArea);
+  const ObstacleConfig& config = *world.At<C_ObstacleConfig>(obstacle).Config;
+  const InteractionAreaConfig& area = world.At<C_ObstacleTypeConfig>(obstacle).TypeConfig->InteractionArea;
+  OnDataSet(config);
+  // The ring around a fire shows how far it helps.
+  auto* const ring = Object().FindInTree<Engine::GroundRing>();
+  if (ring && dynamic_cast<const ObstacleBonusAdditionalConfig*>(config.AdditionalConfig.get()))
+    ring->Radius = area.Radius;
+  Bind(world, obstacle, area);
 }
 
 void ObstacleView::OnHeroCame() {

@@ -179,10 +179,10 @@ TEST_F(HeroInteraction, GearHelpsToGather) {
   EXPECT_EQ(World.At<C_HealthPoints>(once).HealthPoints, 10);
 }
 
-TEST_F(HeroInteraction, AWeakToolOnlyTellsWhatIsNeeded) {
+TEST_F(HeroInteraction, AWeakToolOnlyTellsOnceWhatIsNeeded) {
   TreeType.MinToolLevel = 2;
   const Engine::Entity tree = Tree(3);
-  GatherDeposits(World, Tool, {tree});
+  GatherDeposits(World, Tool, {tree, Tree(3, 3)});
   EXPECT_EQ(Seen(), Texts{"needs 2"});
   EXPECT_EQ(World.At<C_HealthPoints>(tree).HealthPoints, 10);
 }
