@@ -155,13 +155,20 @@ void CheckTarget(const GameConfig& config, const std::string& place, const Telep
   });
 }
 
-// On the way from one platform to the next the hero would travel instead.
-void CheckRing(const GameConfig& config, const std::string& place, const TeleportConfig& teleport,
-               const std::vector<Platform>& platforms, Problems& problems) {
+// The hero travels as soon as he is in the ring, also when he has just arrived, or only wants to get from one
+// platform to the next.
+void CheckRing(const MapConfig& map, const GameConfig& config, const std::string& place,
+               const TeleportConfig& teleport, const std::vector<Platform>& platforms, Problems& problems) {
   constexpr int Steps = 8;
   const ColliderData ring =
       GetColliderData(config.GameObjectConfigs.GetTeleportTypeConfig(teleport.Type).InteractablePanelConfig,
                       teleport.Transform());
+  for (const MapPointConfig& point : map.MapPoints) {
+    if (point.MapPointType == MapPointType::HeroSpawnPoint &&
+        PushOut(point.Position(), config.HeroConfig.ColliderData.Radius, ring))
+      problems.Add(place, "who arrives at {} stands in its ring, and travels on at once: move one of them",
+                   point.FullIdTag.ToString());
+  }
   for (const Platform& from : platforms) {
     for (const Platform& to : platforms) {
       if (&to <= &from || from.Parent != to.Parent) continue;
@@ -188,7 +195,7 @@ void CheckObjects(const MapConfig& map, const GameConfig& config, Problems& prob
         CheckBody(GetColliderData(body, object.Transform()), platforms, place, problems);
       }
       if constexpr (std::is_same_v<std::decay_t<decltype(object)>, TeleportConfig>)
-        CheckRing(config, place, object, platforms, problems);
+        CheckRing(map, config, place, object, platforms, problems);
     });
   });
   VisitObjectLists(map, [&](std::string_view kind, const auto& list) {

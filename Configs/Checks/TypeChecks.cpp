@@ -50,6 +50,11 @@ void CheckDeposits(const std::vector<ResourceDepositTypeConfig>& deposits, Probl
   if (std::none_of(deposits.begin(), deposits.end(), isForBeginners)) {
     problems.Add("GameObjectConfigs.ResourceDeposits", "daily deals need one for the first axe or pickaxe");
   }
+  for (const ResourceDepositTypeConfig& type : deposits) {
+    if (type.ToolType == ToolType::None)
+      problems.Add("GameObjectConfigs.ResourceDeposits", "{} needs the ToolType that works it",
+                   Engine::EnumName(type.Type));
+  }
 }
 
 void CheckTools(const std::vector<ToolConfig>& tools, Problems& problems) {

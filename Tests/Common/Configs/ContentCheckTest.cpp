@@ -108,6 +108,7 @@ TEST(ContentCheck, ASmallGameIsEnough) {
 TeleportConfig& AddTeleport(SmallContent& content) {
   content.Config.GameObjectConfigs.Teleports.resize(1);
   TeleportConfig& teleport = content.Map.Teleports.emplace_back(On<TeleportConfig>({0, 0}));
+  teleport.Offset = {-2, 0, 0};
   teleport.TargetSpawnPoint = content.Map.MapProperties.SpawnPoint;
   return teleport;
 }
@@ -243,7 +244,7 @@ const std::vector<Breach> RequirementBreaches{
        HexConfig south = ForSale(content);
        south.Coords = {0, -1};
        content.Map.HexField.push_back(south);
-       AddTeleport(content);
+       AddTeleport(content).Offset = {0, 0, 1.2f};
        ColliderConfig& ring = content.Config.GameObjectConfigs.Teleports[0].InteractablePanelConfig;
        ring = {.Type = ColliderType::Circle, .Radius = 0.6f};
      }},
@@ -487,6 +488,12 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        AddDoor(content, "7");
        content.Config.GameObjectConfigs.LockableObjects[0].Colliders = {{.Radius = 0.8f}};
+     }},
+    {"teleport 1: who arrives at map/SpawnPoint/start stands in its ring",
+     [](SmallContent& content) { AddTeleport(content).Offset = {}; }},
+    {"ResourceDeposits: Tree_01_01 needs the ToolType that works it",
+     [](SmallContent& content) {
+       content.Config.GameObjectConfigs.ResourceDeposits[0].ToolType = ToolType::None;
      }},
     {"SavableStackableItems: who begins anew begins with the first level",
      [](SmallContent& content) {

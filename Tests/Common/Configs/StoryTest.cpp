@@ -48,6 +48,7 @@ LockableObjectConfig& AddGatedLand(SmallContent& content) {
 
 void AddTeleport(MapConfig& from, const MapConfig& to) {
   from.Teleports.push_back(On<TeleportConfig>({0, 0}, from.Id));
+  from.Teleports.back().Offset = {-2, 0, 0};
   from.Teleports.back().TargetSpawnPoint = to.MapProperties.SpawnPoint;
 }
 
