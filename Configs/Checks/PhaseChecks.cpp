@@ -82,6 +82,13 @@ bool IsForThisMap(const SceneResult& result) {
          result.Trace == Trace::TurnedOn || (result.Trace == Trace::ObstacleState && result.State < 0);
 }
 
+// Whether it works when the hero comes near.
+bool IsForWhoComes(const IObstacleAdditionalConfig* config) {
+  return dynamic_cast<const InteractableObjectDamageConfig*>(config) ||
+         dynamic_cast<const ObstacleBonusAdditionalConfig*>(config) ||
+         dynamic_cast<const RunScenarioObstacleAdditionalConfig*>(config);
+}
+
 class PhaseCheck {
  public:
   PhaseCheck(const GameConfig& config, Problems& problems) : _config(config), _problems(problems) {
@@ -103,6 +110,18 @@ class PhaseCheck {
     for (const std::shared_ptr<ScenarioConfig>& scene : _config.ScenariosConfig.Scenarios) {
       _isForThisMap = _begun.contains(scene->Id);
       WalkData(ScenarioConfig::Description(), scene.get(), "scenarios/" + scene->Id, _visit);
+    }
+  }
+
+  // After the scenes, which may let the hero use them.
+  void CheckObstacles() {
+    for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
+      for (const ObstacleConfig& obstacle : map->Obstacles) {
+        if (IsForWhoComes(obstacle.AdditionalConfig.get()) && !IsAreaShownAtFirst(obstacle) &&
+            !_shown.contains(obstacle.FullIdTag))
+          _problems.Add(PlaceOf(*map, "obstacle", obstacle),
+                        "its AdditionalConfig does nothing without \"IsInteractionEnable\": true");
+      }
     }
   }
 
@@ -151,6 +170,7 @@ class PhaseCheck {
   }
 
   void CheckResult(const std::string& place, const SceneResult& result) {
+    if (result.Trace == Trace::AreaShown && result.IsOn) _shown.insert(result.Object);
     if (!_tags.contains(result.Object)) return;
     _problems.Try(place, [&] {
       if (const std::string fault = FaultOf(_config, result); !fault.empty())
@@ -181,6 +201,8 @@ class PhaseCheck {
   // The scenes that play with the objects that they name.
   std::set<std::string> _begun;
   std::set<std::string> _dialogs;
+  // What the hero can use once a scene or a quest has said so.
+  std::set<FullIdTag> _shown;
   bool _isForThisMap = false;
   // Whether the phase does nothing, or waits for ever, without its object.
   bool _needsObject = false;
@@ -192,6 +214,7 @@ void CheckPhases(const GameConfig& config, Problems& problems) {
   PhaseCheck check(config, problems);
   check.CheckQuests();
   check.CheckScenes();
+  check.CheckObstacles();
 }
 
 }  // namespace Varnholt::Common

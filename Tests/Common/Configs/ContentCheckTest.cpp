@@ -329,6 +329,11 @@ const std::vector<Breach> ObjectBreaches{
        bonus->IsSavable = true;
        content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).AdditionalConfig = bonus;
      }},
+    {"obstacle 1: its AdditionalConfig does nothing without",
+     [](SmallContent& content) {
+       content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).AdditionalConfig =
+           std::make_shared<InteractableObjectDamageConfig>();
+     }},
     {"obstacle 1: AdditionalConfig: there is no skin 9",
      [](SmallContent& content) {
        const auto outfit = std::make_shared<SkinPlatformAdditionalConfig>();
