@@ -25,7 +25,6 @@ std::string FindWhatLacksToHurt(const MonsterTypeConfig& monster) {
   if (attack.Damage <= 0 || monster.AttentionRange <= 0) return "";
   if (goesOn && (attack.AttackTime <= 0 || attack.HitCooldown <= 0))
     return "an AttackTime and a HitCooldown of more than 0";
-  if (monster.AttentionLoseRange <= 0) return "an AttentionLoseRange";
   if (monster.AttackDistance <= body) return "an AttackDistance beyond its body";
   return isRanged || attack.HitDistance > body ? "" : "a HitDistance beyond its body";
 }

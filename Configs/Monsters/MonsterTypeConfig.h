@@ -60,6 +60,7 @@ struct MonsterTypeConfig {
   float AttackDistance = 0;
   // Where it notices the hero, and where it gives up.
   float AttentionRange = 0;
+  // Where it gives up the hero, if that is farther.
   float AttentionLoseRange = 0;
   float HealthRecoverySpeed = 0;
   ItemAmounts Loot;

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "App/Client/Monsters/MonsterRules.h"
@@ -48,7 +49,8 @@ class S_HeroRelativeMonsterRangesCalculation final : public Engine::System {
         return DoCirclesOverlap(place, range, body.Transform.Position, body.WidthOrRadius);
       };
       const bool isPeaceful = world.IsEnabled<C_PeacefulStateTag>(monster);
-      flags.IsInAttentionLoseRange = !isSafe && !isPeaceful && isWithin(type.TypeConfig->AttentionLoseRange);
+      flags.IsInAttentionLoseRange =
+          !isSafe && !isPeaceful && isWithin(std::max(type.TypeConfig->AttentionLoseRange, attention.Value));
       flags.IsInAttentionRange = flags.IsInAttentionLoseRange && isWithin(attention.Value);
       flags.IsInAttackRange = flags.IsInAttentionRange && isWithin(type.TypeConfig->AttackDistance);
     }

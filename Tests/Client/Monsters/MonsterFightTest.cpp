@@ -292,7 +292,7 @@ TEST_F(MonsterFight, NoWorkshopOffersAnythingMeanwhile) {
   Content.Map.Workbenches = {workbench};
   // It sees him wherever he stands at the workbench.
   for (MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters)
-    type.AttentionRange = type.AttentionLoseRange = 9;
+    type.AttentionRange = 9;
   Meet(MonsterType::Grump);
   AddWorkshopViewBuilder(World());
   const auto isPanelShown = [&] {

@@ -62,7 +62,6 @@ MonsterTypeConfig& AddMonster(SmallContent& content, MonsterAttackType attack) {
                         .MaxHealth = 10,
                         .AttackDistance = 1,
                         .AttentionRange = 3,
-                        .AttentionLoseRange = 4,
                         .ColliderData = {.Radius = 0.5f}});
 }
 
@@ -77,8 +76,6 @@ const std::vector<Breach> MonsterBreaches{
      }},
     {"MushroomMonster is Cast, so it needs an AttackDistance beyond its body",
      [](SmallContent& content) { AddMonster(content, MonsterAttackType::Cast).AttackDistance = 0; }},
-    {"MushroomMonster is Melee, so it needs an AttentionLoseRange",
-     [](SmallContent& content) { AddMonster(content, MonsterAttackType::Melee).AttentionLoseRange = 0; }},
 };
 INSTANTIATE_TEST_SUITE_P(OfMonsters, ContentCheckFinds, testing::ValuesIn(MonsterBreaches));
 
