@@ -7,15 +7,13 @@
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Quests/IQuestPhaseHandler.h"
 #include "App/Common/Quests/QuestUtils.h"
-#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Systems/S_MessageBase.h"
 #include "App/Common/Systems/SystemGroups.h"
 #include "App/Server/Quests/MissedQuests.h"
 #include "App/Server/Quests/QuestRules.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
-#include "Configs/GameConfig.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
-#include "Configs/Quests/QuestPointers.h"
 #include "Engine/Core/Clock.h"
 #include "Vocabulary/EngineLoggerUtils.h"
 
@@ -90,15 +88,7 @@ class S_ServerQuest final : public S_MessageBase {
     for (const IQuestPhaseConfig* const phase : FindPassedPhases(GetWorld(), _quest)) {
       const auto* const hiding = dynamic_cast<const HideQuestPointerQuestPhaseConfig*>(phase);
       if (hiding) Send(HideQuestPointerNetworkMessage{hiding->TargetId});
-      if (phase->ToOpen()) HidePointersTo(*phase->ToOpen());
-    }
-  }
-
-  void HidePointersTo(const FullIdTag& land) {
-    for (const FullIdTag& pointer : Tree().GetQuestConfig(Locator())->Pointers) {
-      if (pointer.MapId == land.MapId &&
-          MarksLand(Service<ConfigManager>().GetGameConfig().GetMapConfig(land.MapId), pointer, land))
-        Send(HideQuestPointerNetworkMessage{pointer});
+      if (phase->ToOpen()) HidePointersTo(GetWorld(), *phase->ToOpen());
     }
   }
 

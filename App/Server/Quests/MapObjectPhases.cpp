@@ -12,6 +12,7 @@
 #include "App/Server/MapObjects/TurnOffRules.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
+#include "App/Server/Quests/QuestRules.h"
 #include "Configs/Hero/HeroConfig.h"
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
@@ -60,6 +61,8 @@ class UnlockHandler : public AEventBasedQuestPhaseHandler<Config, Event> {
   void ProcessPhase() override {
     if (!_lockable) AskForJourney(this->World(), this->Phase().LockableId);
   }
+  // The client hides them itself when it sees the land rise, but this may have been open before.
+  void OnFinishPhase() override { HidePointersTo(this->World(), this->Phase().LockableId); }
 
  protected:
   Engine::Entity Lockable() const { return _lockable; }

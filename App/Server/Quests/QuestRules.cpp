@@ -4,11 +4,14 @@
 #include "App/Common/Events/QuestEvents.h"
 #include "App/Common/Messages/QuestMessages.h"
 #include "App/Common/Saves/GameSerializable.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Quests/AQuestPhaseHandler.h"
 #include "App/Server/Quests/QuestPhaseHandlers.h"
 #include "App/Server/Quests/QuestTime.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Configs/GameConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
+#include "Configs/Quests/QuestPointers.h"
 #include "Engine/Core/Clock.h"
 
 namespace Varnholt::Server {
@@ -143,6 +146,15 @@ std::vector<const IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Eng
     passed.insert(passed.end(), ofPart.begin(), ofPart.end());
   }
   return passed;
+}
+
+void HidePointersTo(Engine::World& world, const FullIdTag& land) {
+  const GameConfig& config = ServicesOf(world).Need<ConfigManager>().GetGameConfig();
+  const QuestLocator& active = LocatorOf(world, world.SingleEntity<C_ActiveQuestTag>());
+  for (const FullIdTag& pointer : config.QuestTreeConfig.GetQuestConfig(active)->Pointers) {
+    if (pointer.MapId == land.MapId && MarksLand(config.GetMapConfig(land.MapId), pointer, land))
+      SendToOtherSide(world, HideQuestPointerNetworkMessage{pointer});
+  }
 }
 
 bool IsUsedUp(IStorageManager& storage, const FullIdTag& deposit) {

@@ -60,6 +60,9 @@ std::optional<Common::QuestLocator> FindNextQuest(const Common::QuestTreeConfig&
 // What the quest and its sub-quests have done or waited for up to now.
 std::vector<const Common::IQuestPhaseConfig*> FindPassedPhases(Engine::World& world, Engine::Entity quest);
 
+// Lets no arrow of the active quest mark this land any more.
+void HidePointersTo(Engine::World& world, const Common::FullIdTag& land);
+
 // Whether nothing is left of a deposit that never grows back, on whatever map.
 bool IsUsedUp(Common::IStorageManager& storage, const Common::FullIdTag& deposit);
 

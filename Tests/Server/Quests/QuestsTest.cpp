@@ -334,6 +334,11 @@ TEST_F(Quests, PointNoLongerAtLandThatHasComeUp) {
   for (const int phase : {0, 1})
     Start(QuestSerializable{.State = QuestState::InProgress, .Phase = {.Idx = phase}});
   EXPECT_THAT(HiddenPointers, ElementsAre("land"));
+
+  HiddenPointers.clear();
+  Content.Map.HexField[1].UnlockPrice.clear();
+  Start(QuestSerializable{.State = QuestState::InProgress});
+  EXPECT_THAT(HiddenPointers, ElementsAre("land")) << "it was open before the quest began";
 }
 
 TEST_F(Quests, CountAHeroWhoIsThereAlready) {
