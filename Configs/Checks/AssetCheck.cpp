@@ -14,6 +14,7 @@
 #include "Engine/Render/Palette.h"
 #include "Engine/Render/Ui/Sprite.h"
 #include "Engine/Scene/Prefab.h"
+#include "Engine/Text/Font.h"
 #include "KW/Pooling/MonoPoolableObject.h"
 
 namespace Varnholt::Common {
@@ -24,8 +25,9 @@ std::vector<Engine::AssetError> ReadAll(Engine::Assets& assets) {
   // Keeps all assets until the end, so that one that others contain is read only once.
   std::vector<Engine::AssetReference> known;
   for (const std::string_view kind :
-       {Engine::Palette::AssetKind, Engine::Material::AssetKind, Engine::AnimatorClips::AssetKind,
-        Engine::Sound::AssetKind, Engine::Sprite::AssetKind, Engine::Prefab::AssetKind}) {
+       {Engine::Font::AssetKind, Engine::Palette::AssetKind, Engine::Material::AssetKind,
+        Engine::AnimatorClips::AssetKind, Engine::Sound::AssetKind, Engine::Sprite::AssetKind,
+        Engine::Prefab::AssetKind}) {
     for (const std::string& key : assets.Keys(kind)) {
       try {
         assets.Fill(known.emplace_back(), kind, key);

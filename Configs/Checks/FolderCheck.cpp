@@ -47,7 +47,8 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     // Texts in prefabs ask it for the language.
     Engine::Application application({.Content = content, .Data = {}});
     Engine::Assets& assets = application.GetAssets();
-    add(CheckAssetFiles(assets));
+    const std::vector<std::string> wrongFiles = CheckAssetFiles(assets);
+    add(wrongFiles);
     const std::shared_ptr<GameConfig> config = LoadGameConfig(assets);
     const std::shared_ptr<GameSettings> settings = LoadGameSettings(assets);
     const Engine::AssetRef<TileRegistry> tiles = assets.Get<TileRegistry>("TileRegistry");
@@ -67,7 +68,8 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
         for (const std::string& problem : found) problems.push_back(language.Key + ": " + problem);
       }
     }
-    // A prefab that cannot be read ends these.
+    // These read all prefabs.
+    if (!wrongFiles.empty()) return problems;
     add(CheckPrefabTexts(assets, *languages.front()));
     add(CheckViews(*config, assets));
     add(CheckShopBlocks(config->ShopConfig.ShopBlockOrder, assets));
