@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Engine/Storage/Files.h"
@@ -69,9 +71,9 @@ void ExportPrices(const GameConfig& config, const std::filesystem::path& folder)
       ContractConfig contract =
           config.GameObjectConfigs.GetConverterTypeConfig(converter.ConverterType).Contract;
       contract.Reward.Amount = converter.RewardAmount;
-      for (size_t i = 0; i < contract.Requirements.size(); ++i) {
-        contract.Requirements[i].Amount = converter.RequirementAmount[i];
-      }
+      // The check names a converter that lacks some.
+      const size_t stated = std::min(contract.Requirements.size(), converter.RequirementAmount.size());
+      for (size_t i = 0; i < stated; ++i) contract.Requirements[i].Amount = converter.RequirementAmount[i];
       addContracts(PlaceOf(*map, "converter", converter), {contract});
     }
   }
