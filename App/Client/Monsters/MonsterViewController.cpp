@@ -175,9 +175,10 @@ void MonsterViewController::ShowWarning() {
   const bool isAttacking =
       state == UnitState::Attack || state == UnitState::Aim || state == UnitState::TargetLocked;
   _hasStruck = _hasStruck && isAttacking;
-  _view->ShowWarning(isAttacking && !_hasStruck);
-  Engine::GroundRing* const ring = _view->WarningRing();
-  if (ring && _typeConfig->AttackType != MonsterAttackType::Ranged)
+  const bool isOn = isAttacking && !_hasStruck;
+  _view->ShowWarning(isOn);
+  if (!isOn || _typeConfig->AttackType == MonsterAttackType::Ranged) return;
+  if (Engine::GroundRing* const ring = _view->WarningRing())
     ring->Speed = _world->At<C_InteractionSpeed>(_monster).Value;
 }
 
