@@ -47,7 +47,7 @@ void FitWarning(const MonsterView& view, const MonsterTypeConfig& type) {
     ring->FillTime = type.RangedAttackConfig->AimTime + type.RangedAttackConfig->TargetLockTime + ThrowTime;
   } else if (type.AttackType != MonsterAttackType::Cast && (ring->Angle < Whole || angle > WidestAhead)) {
     // A whole ring lies ahead of the monster, and would not tell what happens beside it.
-    if (ring->Angle == Whole) place.SetLocalPosition({});
+    if (ring->Angle == Whole) place.SetLocalPosition(glm::vec3(0));
     ring->Angle = angle;
   }
   const float ahead = glm::distance(place.Position(), view.Object().GetTransform().Position());
