@@ -22,6 +22,8 @@ Reach::Reach(const GameConfig& config, const TileRegistry& tiles) : _config(conf
   });
   for (const ItemType gift : _gifts) _questRewards.erase(gift);
   const auto leaveOut = [&](ItemType product) {
+    // Whoever makes money, it also comes from the shop.
+    if (StaticCaches::IsItem(StaticCaches::CurrencyItems, product)) return;
     _gifts.erase(product);
     _questRewards.erase(product);
   };
@@ -310,6 +312,12 @@ void Reach::LookAt(const MapConfig& map) {
     const ContractConfig contract =
         converter.ContractFor(types.GetConverterTypeConfig(converter.ConverterType));
     if (HasWayTo(map, converter.Coords) && CanPay(contract)) _made.insert(contract.Reward.ItemType);
+  }
+  for (const ContractProviderConfig& trader : map.ContractProviders) {
+    if (trader.ContractKind != ContractKind::Single || !HasWayTo(map, trader.Coords)) continue;
+    for (const ContractConfig& contract : trader.Contracts) {
+      if (CanPay(contract)) _made.insert(contract.Reward.ItemType);
+    }
   }
   for (const WorkbenchConfig& workbench : map.Workbenches) {
     if (!HasWayTo(map, workbench.Coords)) continue;

@@ -338,6 +338,26 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         FirstPhase<HasResourceQuestPhaseConfig>(content).Resource = {ItemType::Axe, 1};
         QuestAt(content, 0).Rewards = {{ItemType::Experience, 10}};
       },
+      // There is no saw yet, but somebody who has planks.
+      [](SmallContent& content) {
+        GameObjectConfigs& types = content.Config.GameObjectConfigs;
+        types.Converters.emplace_back().Contract = {.Reward = {ItemType::Plank},
+                                                    .Requirements = {{ItemType::Wood}}};
+        types.ContractProviders.emplace_back().InteractionArea.Radius = 0.6f;
+        ContractProviderConfig& trader =
+            content.Map.ContractProviders.emplace_back(On<ContractProviderConfig>({0, 0}));
+        trader.ContractKind = ContractKind::Single;
+        trader.Offset = {0, 0, -1.5f};
+        trader.Contracts = {{.Reward = {ItemType::Plank, 1}, .Requirements = {{ItemType::Wood, 1}}}};
+        FirstPhase<GetResourceQuestPhaseConfig>(content).Resource = {ItemType::Plank, 1};
+      },
+      // No mint works yet, but the shop has coins.
+      [](SmallContent& content) {
+        content.Config.GameObjectConfigs.Converters.emplace_back().Contract = {
+            .Reward = {ItemType::HardCurrency}, .Requirements = {{ItemType::Wood}}};
+        SendToChest(content, {0, 0});
+        FirstPhase<GetResourceQuestPhaseConfig>(content).Resource = {ItemType::HardCurrency, 1};
+      },
       // The gate is open, or opens for something else.
       [](SmallContent& content) {
         AddGatedLand(content).UnlockPrice.clear();
