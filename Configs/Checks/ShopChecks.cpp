@@ -93,8 +93,8 @@ void CheckOffers(const ShopConfig& shop, Problems& problems) {
     if (!begun.contains(offer.InternalId)) problems.Add(place, "it never begins: no token leads to it");
     if (waitsFor(OfferStartTriggerType::TokenAdded) && waitsFor(OfferStartTriggerType::OfferFinished)) {
       problems.Add(place,
-                   "its token would begin it out of turn with each start of the game, "
-                   "so it must follow an offer that waits for this token");
+                   "its token would begin it out of turn with each start of the game: leave out TokenAdded, "
+                   "and let the first offer of the row wait for the token");
     }
   }
 }
