@@ -3,7 +3,9 @@
 #include "App/Common/Components/Raids.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
+#include "App/Common/Services/ConfigManager.h"
 #include "App/Common/Services/DiContext.h"
+#include "Configs/GameConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Vocabulary/ItemType.h"
@@ -13,7 +15,8 @@ namespace {
 
 using namespace Common;
 
-// The button of the raids. It is there once the player has raids, with a badge while the hero has fuel.
+// The button of the raids. It is there once the player has raids, with a badge while the hero has the fuel
+// that they cost.
 class RaidsMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();
@@ -23,6 +26,8 @@ class RaidsMenuItem final : public MenuItem {
     Subscriptions += ServicesOf(world).Need<ChangesManager>().Subscribe<C_RaidsFeatureData>(
         world.SingleEntity<C_RaidTag>(),
         [this, &world] { SetShown(world.Single<C_RaidsFeatureData>().IsEnabled); });
+    const GameConfig& config = ManagerFactory::Get<ConfigManager>().GetGameConfig();
+    if (config.FeaturesConfig.RaidsConfig.StartPrice.ItemType != ItemType::Fuel) return SetBadge(false);
     Inventory& owned = GetHeroInventory(world);
     SetBadge(owned.GetItemAmount(ItemType::Fuel));
     Subscriptions += owned.OnItemChange.Subscribe([this](ItemType type, int amount) {
