@@ -60,6 +60,15 @@ Entity FindConverter(Engine::World& world, ItemType product) {
        world.Query<const C_CurrentContract>().With<C_ConverterTag, C_LockableShowState_Shown>()) {
     if (contract.Config->Reward.ItemType == product && land.Has(PlaceOf(world, converter))) return converter;
   }
+  // What can be gathered is not worth a trade.
+  if (FindDeposit(world, {product})) return {};
+  for (auto [trader, contract, provider] :
+       world.Query<const C_CurrentContract, const C_ContractProvider>().With<C_LockableShowState_Shown>()) {
+    const bool isOver =
+        provider.ContractKind == ContractKind::OneTime && world.IsEnabled<C_WasCompletedContracts>(trader);
+    if (!isOver && contract.Config->Reward.ItemType == product && land.Has(PlaceOf(world, trader)))
+      return trader;
+  }
   return {};
 }
 

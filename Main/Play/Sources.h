@@ -16,7 +16,7 @@ namespace Varnholt {
 Engine::Entity FindDeposit(Engine::World& world, const std::vector<Common::ItemType>& types);
 bool Gives(Engine::World& world, Engine::Entity deposit, const std::vector<Common::ItemType>& types);
 
-// The converter that makes this item, or null.
+// The converter that makes this item, or else the trader who has it, or null.
 Engine::Entity FindConverter(Engine::World& world, Common::ItemType product);
 // How much of its product the converter still has to make.
 int CountExpected(Engine::World& world, Engine::Entity converter);

@@ -91,6 +91,15 @@ Entity FindMonster(Engine::World& world, IsWanted isWanted) {
   return nearest;
 }
 
+// The name of the prefab that shows it.
+std::string ViewOf(Engine::World& world, Entity workshop) {
+  if (const auto* const workbench = world.Get<C_WorkbenchTypeConfig>(workshop))
+    return "Workbench" + std::string(Engine::EnumName(workbench->TypeConfig->ToolType));
+  if (const auto* const trader = world.Get<C_ContractProviderTypeConfig>(workshop))
+    return Engine::EnumName(trader->TypeConfig->ContractProviderType);
+  return Engine::EnumName(world.At<C_ConverterTypeConfig>(workshop).TypeConfig->ConverterType);
+}
+
 }  // namespace
 
 Engine::World& Worker::World() const {
@@ -244,10 +253,7 @@ bool Worker::IsBack() {
 void Worker::Order(Entity workshop) {
   if (!StepInto(workshop)) return;
   Engine::World& world = World();
-  const C_WorkbenchTypeConfig* const workbench = world.Get<C_WorkbenchTypeConfig>(workshop);
-  const std::string view =
-      workbench ? "Workbench" + std::string(Engine::EnumName(workbench->TypeConfig->ToolType))
-                : Engine::EnumName(world.At<C_ConverterTypeConfig>(workshop).TypeConfig->ConverterType);
+  const std::string view = ViewOf(world, workshop);
   // A printer takes no order while it works.
   _button.Press(view + "/Panel/Start", world.At<C_CurrentContract>(workshop).Config->Duration);
 }
