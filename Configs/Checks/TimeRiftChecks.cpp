@@ -31,10 +31,12 @@ bool AreInOrder(const std::vector<Tier>& tiers) {
   return !tiers.empty();
 }
 
+// A family without tiers and prices is not for sale.
 void CheckFamily(const GameConfig& config, TieredBonusType family, BonusType type, Problems& problems) {
   const std::string name = Engine::EnumName(family);
   const TieredBonusConfig* const bonus = FindIn(config.BonusesConfig.TieredBonuses, family);
   const auto* const prices = FindIn(config.FeaturesConfig.TimeRiftConfig.TieredBonusPriceConfigs, family);
+  if (!bonus && !prices) return;
   if (!bonus || !prices) return problems.Add(Place, "{} needs prices, and tiers in BonusesConfig", name);
   if (bonus->BonusConfig.BonusType != type)
     problems.Add("BonusesConfig.TieredBonuses", "{} must give {}", name, Engine::EnumName(type));

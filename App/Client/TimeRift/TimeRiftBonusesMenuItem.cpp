@@ -17,8 +17,8 @@ namespace {
 
 using namespace Common;
 
-// The button of the lasting bonuses. It is there once the time rift is, and calls for attention while the
-// hero's shards pay for a next tier.
+// The button of the lasting bonuses. It is there once the time rift is, if that sells any, and calls for
+// attention while the hero's shards pay for a next tier.
 class TimeRiftBonusesMenuItem final : public MenuItem {
  public:
   static const Engine::Record& Description();
@@ -27,7 +27,8 @@ class TimeRiftBonusesMenuItem final : public MenuItem {
   void OnWorldSet(Engine::World& world) override {
     Subscriptions += ServicesOf(world).Need<ChangesManager>().Subscribe<C_TimeRiftFeatureData>(
         world.SingleEntity<C_TimeRiftTag>(), [this, &world] {
-          SetShown(world.Single<C_TimeRiftFeatureData>().IsEnabled);
+          SetShown(world.Single<C_TimeRiftFeatureData>().IsEnabled &&
+                   !Config(world).TieredBonusPriceConfigs.empty());
           CallAttention(world);
         });
     Subscriptions += GetHeroInventory(world).OnItemChange.Subscribe([this, &world](ItemType type, int) {
@@ -35,12 +36,14 @@ class TimeRiftBonusesMenuItem final : public MenuItem {
     });
   }
 
+  static const TimeRiftConfig& Config(Engine::World& world) {
+    return ServicesOf(world).Need<ConfigManager>().GetGameConfig().FeaturesConfig.TimeRiftConfig;
+  }
+
   void CallAttention(Engine::World& world) {
-    const TimeRiftConfig& config =
-        ServicesOf(world).Need<ConfigManager>().GetGameConfig().FeaturesConfig.TimeRiftConfig;
     const int shards = GetHeroInventory(world).GetItemAmount(ItemType::RiftShard);
     const auto isAffordable = [&](const std::pair<const TieredBonusType, int>& bonus) {
-      const ItemAmountSerializable price = config.GetPriceFor(bonus.first, bonus.second + 1);
+      const ItemAmountSerializable price = Config(world).GetPriceFor(bonus.first, bonus.second + 1);
       return price.ItemType == ItemType::RiftShard && price.Amount <= shards;
     };
     const bool canUpgrade =

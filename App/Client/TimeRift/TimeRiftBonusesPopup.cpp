@@ -93,16 +93,24 @@ void TimeRiftBonusesPopup::OnOpened() {
   });
 }
 
+// The hero may have some that are no longer for sale.
+std::map<TieredBonusType, int> TimeRiftBonusesPopup::TiersForSale() const {
+  std::map<TieredBonusType, int> tiers = GetWorld()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers;
+  std::erase_if(tiers, [](const auto& tier) {
+    return !Config().FeaturesConfig.TimeRiftConfig.TieredBonusPriceConfigs.contains(tier.first);
+  });
+  return tiers;
+}
+
 void TimeRiftBonusesPopup::ShowBonuses() {
   _bonuses->Show<TimeRiftBonusCell>(
-      GetWorld()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers,
-      [this](TimeRiftBonusCell& cell, const std::pair<const TieredBonusType, int>& bonus) {
+      TiersForSale(), [this](TimeRiftBonusCell& cell, const std::pair<const TieredBonusType, int>& bonus) {
         cell.SetData(*GetWorld(), bonus.first, bonus.second);
       });
 }
 
 void TimeRiftBonusesPopup::ShowPrices() {
-  const size_t count = GetWorld()->Single<C_TimeRiftFeatureData>().CurrentBonusTiers.size();
+  const size_t count = TiersForSale().size();
   for (size_t i = 0; i < count; ++i) _bonuses->At<TimeRiftBonusCell>(i).ShowPrice();
 }
 

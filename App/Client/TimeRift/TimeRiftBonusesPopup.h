@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "App/Client/Windows/WindowBase.h"
 #include "Configs/Bonuses/TieredBonusType.h"
 #include "Engine/Core/Subscription.h"
@@ -48,6 +50,7 @@ class TimeRiftBonusesPopup final : public WindowBase {
 
  private:
   void OnOpened() override;
+  std::map<Common::TieredBonusType, int> TiersForSale() const;
   void ShowBonuses();
   void ShowPrices();
 

@@ -11,11 +11,24 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Button.h"
+#include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Client {
 
 using namespace Common;
+
+namespace {
+
+// All that the hero has by the count, what was bought first.
+std::vector<ItemType> CountedItems() {
+  std::vector<ItemType> items = StaticCaches::CurrencyItems;
+  items.insert(items.end(), {ItemType::RiftShard, ItemType::Fuel});
+  items.insert(items.end(), StaticCaches::ResourceItems.begin(), StaticCaches::ResourceItems.end());
+  return items;
+}
+
+}  // namespace
 
 DESCRIBE_COMPONENT_WITH(TimeRiftInfoWindow, .Inherits<WindowBase>(), _keptItems, _lostItems, _cancelButton,
                         _enterButton);
@@ -43,8 +56,7 @@ void TimeRiftInfoWindow::ShowItems() {
                               [](RewardItemView& view, const ItemAmount& item) { view.SetData(item); });
   };
   show(*_keptItems, kept, [](ItemType) { return true; });
-  show(*_lostItems, StaticCaches::ResourceItems,
-       [&](ItemType type) { return !StaticCaches::IsItem(kept, type); });
+  show(*_lostItems, CountedItems(), [&](ItemType type) { return !StaticCaches::IsItem(kept, type); });
 }
 
 void TimeRiftInfoWindow::AskForRestart() {

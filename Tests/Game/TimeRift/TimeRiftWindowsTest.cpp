@@ -33,10 +33,15 @@ TEST(TimeRiftWindows, SellGiftsThatOutliveTheRun) {
   ASSERT_TRUE(ManagerFactory::Get<Server::ServerTransactionManager>().ApplyTransactionImmediate(
       Transaction::Gain({ItemType::RiftShard, 40})));
   run.Wait(0.2);
-  const TimeRiftConfig& rift = run.Design().FeaturesConfig.TimeRiftConfig;
+  TimeRiftConfig& rift = run.Design().FeaturesConfig.TimeRiftConfig;
+  // The hero knows more gifts than are for sale.
+  std::erase_if(rift.TieredBonusPriceConfigs,
+                [](const auto& gift) { return gift.first != TieredBonusType::TimeRiftHP; });
   const int left = 40 - rift.GetPriceFor(TieredBonusType::TimeRiftHP, 1).Amount;
   windows.Open<Client::TimeRiftBonusesPopup>();
   run.Wait(1);
+  const auto& gifts = run.App.GetInterface().FindElement("TimeRiftBonusesPopup/Panel/Bonuses");
+  EXPECT_EQ(gifts.ChildCount(), 1u);
   const std::string upgrade = "TimeRiftBonusesPopup/Panel/Bonuses/1/Upgrade";
   run.Tap(upgrade);
   run.Wait(0.45);
