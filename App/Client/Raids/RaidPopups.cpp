@@ -7,6 +7,7 @@
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Ads/ClientAdsManager.h"
 #include "App/Client/Bonuses/ClientBonusManager.h"
+#include "App/Client/Formatting/TimeShowFormatUtil.h"
 #include "App/Client/Formatting/ValueShowFormatUtil.h"
 #include "App/Client/Localization/LocalizationManager.h"
 #include "App/Client/Raids/RaidPayments.h"
@@ -55,9 +56,16 @@ const RaidsConfig& Config() {
   return ManagerFactory::Get<ConfigManager>().GetGameConfig().FeaturesConfig.RaidsConfig;
 }
 
+// "+50% damage", and for how long, if it ends before the raid may: "+50% damage (01m 30s)".
 std::string DescribeBonus(const BonusConfig& bonus, const std::string& key) {
-  return ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString("Bonuses", key,
-                                                                            {BonusValue(bonus)});
+  constexpr int MinutesAndSeconds = 2;
+  constexpr float SecondsPerMinute = 60;
+  const std::string text =
+      ManagerFactory::Get<LocalizationManager>().GetLocalizedSmartString("Bonuses", key, {BonusValue(bonus)});
+  if (bonus.BonusTime <= 0) return text;
+  return fmt::format(
+      "{} ({})", text,
+      TimeShowFormatUtil::GetTimeString(bonus.BonusTime * SecondsPerMinute, MinutesAndSeconds));
 }
 
 bool IsIncreasedForPrice(const RaidLevelConfig& level) {
@@ -68,12 +76,13 @@ bool IsIncreasedForAd(const RaidLevelConfig& level) {
   return GrowsRaidReward(level, level.AdsBonusInPercent);
 }
 
-// How many percent the player can add to his reward: "50", or "30–50" when an ad brings less than the price.
+// How many percent the player can add to his reward: "50", or "100 / 25" for the price and for an ad, in the
+// order of their buttons.
 std::string PossibleIncrease(const RaidLevelConfig& level) {
   const int forPrice = level.HardCurrencyBonusInPercent, forAd = level.AdsBonusInPercent;
   if (!IsIncreasedForAd(level)) return std::to_string(forPrice);
   if (!IsIncreasedForPrice(level) || forPrice == forAd) return std::to_string(forAd);
-  return fmt::format("{}–{}", std::min(forPrice, forAd), std::max(forPrice, forAd));
+  return fmt::format("{} / {}", forPrice, forAd);
 }
 
 const BonusSettings& SettingsOf(const RaidBonusConfig& bonus) {
