@@ -13,6 +13,7 @@
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
+#include "Configs/Monsters/MonsterConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/ReachableLand.h"
 
@@ -49,6 +50,26 @@ Entity FindDeposit(Engine::World& world, const std::vector<ItemType>& types) {
         !Gives(world, deposit, types) || IsTooHard(world, deposit))
       continue;
     best = deposit;
+    shortest = distance;
+  }
+  return best;
+}
+
+Entity FindPrey(Engine::World& world, ItemType type) {
+  const auto isWanted = [&](const ItemAmountSerializable& loot) { return loot.ItemType == type; };
+  const glm::vec2 hero = PlaceOf(world, world.SingleEntity<C_HeroTag>());
+  constexpr float Beaten = 1000;
+  Entity best;
+  float shortest = std::numeric_limits<float>::max();
+  for (auto [monster, holder, kind] : world.Query<const C_MonsterConfig, const C_MonsterTypeConfig>()
+                                          .With<C_MonsterTag, C_LockableShowState_Shown>()) {
+    const bool isAlive = world.IsEnabled<C_IsAlive>(monster);
+    const float distance = glm::distance(hero, PlaceOf(world, monster)) + (isAlive ? 0 : Beaten);
+    const bool isGone = !isAlive && holder.Config->HasOnlyOneLife;
+    const bool leavesIt = std::ranges::any_of(kind.TypeConfig->Loot, isWanted) ||
+                          std::ranges::any_of(kind.TypeConfig->AlternativeLoot, isWanted);
+    if (distance >= shortest || isGone || !leavesIt) continue;
+    best = monster;
     shortest = distance;
   }
   return best;

@@ -235,6 +235,7 @@ bool Worker::OrderMissing(Entity converter, int missing, std::vector<ItemType>& 
 
 void Worker::FetchFromAfar(const std::vector<ItemAmount>& wanted, ItemType missing) {
   const std::string source = FindSource(World(), missing);
+  if (source.empty() && FetchFromMonster(missing)) return;
   if (source.empty())
     throw std::runtime_error(fmt::format("Nothing within reach gives {}", Engine::EnumName(missing)));
   if (_home.empty()) _home = CurrentMap(World()).Id;
@@ -277,6 +278,17 @@ bool Worker::FetchFromDeposit(const std::vector<ItemType>& types) {
   if (!_deposit) return false;
   _workTime = now;
   Mine(_deposit);
+  return true;
+}
+
+bool Worker::FetchFromMonster(ItemType type) {
+  const Entity monster = FindPrey(World(), type);
+  if (!monster) return false;
+  if (World().IsEnabled<C_IsAlive>(monster)) {
+    Strike(monster);
+  } else {
+    Rest();
+  }
   return true;
 }
 

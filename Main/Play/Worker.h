@@ -33,8 +33,8 @@ class Worker {
   bool GoTo(const glm::vec2& place, float distance);
   // Leads the hero into the ring, or onto the platform, from which the object is used.
   bool StepInto(Engine::Entity object);
-  // Done when the hero has all items. What no deposit gives, he has made in a workshop; what his map does not
-  // give, he brings from another.
+  // Done when the hero has all items. What no deposit gives, he has made in a workshop or takes from
+  // monsters; what his map does not give, he brings from another.
   bool Fetch(const std::vector<Common::ItemAmount>& wanted);
   // Goes to the workshop and begins what it offers. He must have what that takes.
   void Order(Engine::Entity workshop);
@@ -66,6 +66,8 @@ class Worker {
   bool OrderMissing(Engine::Entity converter, int missing, std::vector<Common::ItemType>& toGather);
   // False when no deposit gives any of these items.
   bool FetchFromDeposit(const std::vector<Common::ItemType>& types);
+  // False when no monster leaves this item.
+  bool FetchFromMonster(Common::ItemType type);
   void FetchFromAfar(const std::vector<Common::ItemAmount>& wanted, Common::ItemType missing);
   // Breaks first what shields the monster, wherever that lies.
   void Strike(Engine::Entity monster);
