@@ -45,9 +45,10 @@ std::set<std::string> FindTokensAhead(const GameConfig& config) {
 
 void CheckTokens(const GameConfig& config, Problems& problems) {
   const std::set<std::string> given = FindGivenTokens(config);
-  const auto check = [&](std::string_view place, const std::string& token) {
+  const auto check = [&](std::string_view place, const std::string& token,
+                         std::string_view otherwise = "leave it out here") {
     if (!token.empty() && !given.contains(token))
-      problems.Add(place, "nothing gives the token {}: let a quest give it, or leave it out here", token);
+      problems.Add(place, "nothing gives the token {}: let a quest give it, or {}", token, otherwise);
   };
   const FeaturesConfig& features = config.FeaturesConfig;
   check("FeaturesConfig.DoubleGatherFeatureConfig", features.DoubleGatherFeatureConfig.EnableToken);
@@ -58,7 +59,8 @@ void CheckTokens(const GameConfig& config, Problems& problems) {
   check("InterstitialsConfig", config.InterstitialsConfig.Token);
   check("AdBannerConfig", config.AdBannerConfig.Token);
   check("SubscriptionConfig", config.SubscriptionConfig.SubscriptionTokenShow);
-  check("ShopConfig", config.ShopConfig.FreeDealsNotificationStartToken);
+  check("ShopConfig", config.ShopConfig.FreeDealsNotificationStartToken,
+        R"(state "FreeDealsNotificationStartToken": "")");
   for (const std::string& token : config.RateUsConfig.TriggerTokens) check("RateUsConfig", token);
   for (const OfferConfig& offer : config.ShopConfig.Offers) {
     for (const OfferStartTriggerData& trigger : offer.StartTriggersData) {

@@ -574,6 +574,13 @@ const std::vector<Breach> SectionBreaches{
      }},
     {"AdBannerConfig: nothing gives the token banner",
      [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
+    {R"(nothing gives the token deals: let a quest give it, or state "FreeDealsNotificationStartToken": "")",
+     [](SmallContent& content) { content.Config.ShopConfig.FreeDealsNotificationStartToken = "deals"; }},
+    {"TimeRiftHP needs prices, and tiers in BonusesConfig",
+     [](SmallContent& content) {
+       content.Config.FeaturesConfig.TimeRiftConfig.EnableToken = "anew";
+       content.Config.BonusesConfig.TieredBonuses[TieredBonusType::TimeRiftHP] = {};
+     }},
     {"SubscriptionConfig.ProductId: DefaultIAPConfig has no product club",
      [](SmallContent& content) { content.Config.SubscriptionConfig.ProductId = "club"; }},
     {"SubscriptionConfig.StaticRewards.SkinId: it must be -1, for none, or a skin",
