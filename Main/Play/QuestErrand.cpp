@@ -86,9 +86,13 @@ const FullIdTag* FindObject(const IQuestPhaseConfig& phase) {
   return phase.ToOpen();
 }
 
-// Where the phase can be done: at the object that it names, or else where the quest's arrows lead.
+// Where the phase can be done: at the object that it names, or else where the quest's arrows lead. Quests
+// side by side have a place each, and arrows disappear by themselves.
 std::string FindMap(Engine::World& world, const IQuestPhaseConfig& phase) {
   if (const FullIdTag* const object = FindObject(phase)) return object->MapId;
+  if (dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase) ||
+      dynamic_cast<const HideQuestPointerQuestPhaseConfig*>(&phase))
+    return CurrentMap(world).Id;
   const std::vector<FullIdTag>& pointers = ActiveQuest(world).Pointers;
   const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase);
   const auto isThere = [&](const FullIdTag& pointer) {

@@ -4,6 +4,7 @@
 #include <map>
 #include <vector>
 
+#include "App/Client/Hud/HudCover.h"
 #include "App/Client/Planets/PlanetWindow.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Lockables.h"
@@ -65,6 +66,12 @@ void GoThroughGate(Worker& worker, const std::string& mapId) {
 }
 
 void FlyTo(Worker& worker, const std::string& mapId) {
+  // The button makes way for those of whatever the hero stands before.
+  if (!Client::UsedByHero::AllActive().empty()) {
+    const MapConfig& here = CurrentMap(worker.World());
+    worker.GoTo(Ground(here.GetHeroSpawnPoint(here.MapProperties.SpawnPoint)->Position()), 1);
+    return;
+  }
   worker.Rest();
   const PlanetConfig* const planet = Config().PlanetsConfig.GetPlanetByMap(mapId);
   if (!planet) throw std::runtime_error("No way leads to " + mapId);
@@ -97,8 +104,12 @@ bool TravelTo(Worker& worker, const std::string& mapId) {
 
 std::string FindSource(Engine::World& world, ItemType item) {
   const std::string& here = CurrentMap(world).Id;
-  for (const auto& [map, before] : FindRoutes(here)) {
-    if (map != here && Gives(Config().GetMapConfig(map), item)) return map;
+  std::vector<std::string> starts{here};
+  for (const PlanetConfig& planet : Config().PlanetsConfig.Planets) starts.push_back(planet.MainLocation);
+  for (const std::string& start : starts) {
+    for (const auto& [map, before] : FindRoutes(start)) {
+      if (map != here && Gives(Config().GetMapConfig(map), item)) return map;
+    }
   }
   return {};
 }

@@ -19,7 +19,8 @@ const Common::MapConfig& CurrentMap(Engine::World& world);
 
 // Goes through the gates, or to another planet. Called once a frame; gives whether the hero is there.
 bool TravelTo(Worker& worker, const std::string& mapId);
-// The nearest other map with a deposit or a workshop that gives this. Empty when there is none.
+// The nearest other map with a deposit or a workshop that gives this, if need be on another planet. Empty
+// when there is none.
 std::string FindSource(Engine::World& world, Common::ItemType item);
 
 }  // namespace Varnholt
