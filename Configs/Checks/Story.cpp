@@ -134,11 +134,22 @@ std::string Story::Begin(const IQuestPhaseConfig& phase) {
   const ScenarioConfig* const scene =
       run ? _config.ScenariosConfig.GetScenarioById(run->ScenarioId) : nullptr;
   const std::string fault = scene ? Begin(*scene) : "";
-  Explore();
+  if (!IsPassedAtOnce(phase)) Explore();
   return fault;
 }
 
+bool Story::IsPassedAtOnce(const IQuestPhaseConfig& phase) const {
+  // Nobody walks on while somebody speaks.
+  const auto* const words = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase);
+  if (words) return _dialogs.contains(words->DialogId);
+  return dynamic_cast<const ShowDialogQuestPhaseConfig*>(&phase) ||
+         dynamic_cast<const SetInteractionAreaVisibilityOnObjectQuestPhaseConfig*>(&phase);
+}
+
 std::string Story::Do(const IQuestPhaseConfig& phase) {
+  // The use that it waits for may begin a scene that takes the ring away.
+  const auto* const use = dynamic_cast<const WaitingInteractionWithObjectQuestPhaseConfig*>(&phase);
+  const std::string faultOfUse = use ? FaultOf(*use) : "";
   if (const std::string fault = Begin(phase); !fault.empty()) return fault;
   if (const FullIdTag* const lockable = phase.ToOpen()) return Open(*lockable);
   if (const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase)) return Fight(*kills);
@@ -146,8 +157,7 @@ std::string Story::Do(const IQuestPhaseConfig& phase) {
     return FaultOf(*wanted);
   if (const auto* const deposit = dynamic_cast<const GatherNonRecoverableDepositQuestPhaseConfig*>(&phase))
     return FaultOf(*deposit);
-  if (const auto* const use = dynamic_cast<const WaitingInteractionWithObjectQuestPhaseConfig*>(&phase))
-    return FaultOf(*use);
+  if (use) return faultOfUse;
   if (const auto* const visit = dynamic_cast<const WaitingMinDistanceToObjectQuestPhaseConfig*>(&phase))
     return FaultOf(*visit);
   if (const auto* const outfit = dynamic_cast<const EquipSkinQuestPhaseConfig*>(&phase)) {

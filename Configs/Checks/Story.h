@@ -50,6 +50,8 @@ class Story {
   // With all that the phase does by itself.
   std::string Begin(const IQuestPhaseConfig& phase);
   std::string Begin(const ScenarioConfig& scene);
+  // Whether the next phase begins before the player could do anything else.
+  bool IsPassedAtOnce(const IQuestPhaseConfig& phase) const;
   std::string DoInAnyOrder(const std::vector<QuestConfigBase>& quests);
   std::string FaultOf(const MapConfig& map, const LockableConfig& lockable) const;
   std::string Open(const FullIdTag& tag);

@@ -114,9 +114,9 @@ std::string Story::FaultOf(const WaitingInteractionWithObjectQuestPhaseConfig& u
                   : ByQuests().FaultOfWay(*map, HexCoords::FromPoint(obstacle.Position()));
       if (fault.empty() && !_explorer.IsAreaShown(use.ObjectId, IsAreaShownAtFirst(obstacle)))
         fault = fmt::format(
-            "nobody can use {}: it needs IsInteractionEnable, or a "
-            "SetInteractionAreaVisibilityOnObject before",
-            use.ObjectId.ToString());
+            "nobody can use {}: {}SetInteractionAreaVisibilityOnObject before", use.ObjectId.ToString(),
+            IsAreaShownAtFirst(obstacle) ? "a scene may have taken its ring away, so it needs a "
+                                         : "it needs IsInteractionEnable, or a ");
     }
   };
   const GameObjectConfigs& types = _config.GameObjectConfigs;

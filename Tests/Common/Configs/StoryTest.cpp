@@ -363,6 +363,24 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         AddGatedLand(content).UnlockPrice.clear();
         SendToChest(content, {0, -1});
       },
+      // A bag that speaks once, and only once the quest wants the hero there.
+      [](SmallContent& content) {
+        const FullIdTag bag{"map", ObjectType::Obstacle, "1"};
+        const auto hide = std::make_shared<SetInteractionAreaVisibilityOnObject_ScenarioPhaseConfig>();
+        hide->FullIdTag = bag;
+        const auto speech = std::make_shared<RunScenarioObstacleAdditionalConfig>();
+        speech->Scenario.Asset = AddScene(content, {hide});
+        content.Config.GameObjectConfigs.Obstacles.resize(1);
+        content.Config.GameObjectConfigs.Obstacles[0].InteractionArea.Radius = 1;
+        content.Map.Obstacles = {On<ObstacleConfig>({0, 0})};
+        content.Map.Obstacles[0].AdditionalConfig = speech;
+        FirstPhase<WaitingInteractionWithObjectQuestPhaseConfig>(content).ObjectId = bag;
+        const auto show = std::make_shared<SetInteractionAreaVisibilityOnObjectQuestPhaseConfig>();
+        show->ObjectFullId = bag;
+        show->IsVisible = true;
+        auto& phases = QuestAt(content, 1).Phases;
+        phases.insert(phases.begin(), show);
+      },
       // The chest is near enough to be seen from this side of the border.
       [](SmallContent& content) {
         SendToChest(content, {0, 1});
