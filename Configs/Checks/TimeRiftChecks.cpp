@@ -38,6 +38,9 @@ void CheckFamily(const GameConfig& config, TieredBonusType family, BonusType typ
   const auto* const prices = FindIn(config.FeaturesConfig.TimeRiftConfig.TieredBonusPriceConfigs, family);
   if (!bonus && !prices) return;
   if (!bonus || !prices) return problems.Add(Place, "{} needs prices, and tiers in BonusesConfig", name);
+  if (type == BonusType::DoubleGatherTime &&
+      config.FeaturesConfig.DoubleGatherFeatureConfig.EnableToken.empty())
+    problems.Add(Place, "{}: there is no double gathering: leave it out, here and in BonusesConfig", name);
   if (bonus->BonusConfig.BonusType != type)
     problems.Add("BonusesConfig.TieredBonuses", "{} must give {}", name, Engine::EnumName(type));
   if (!AreInOrder(bonus->TieredConfig) || !AreInOrder(*prices) ||

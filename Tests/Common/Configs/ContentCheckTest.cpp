@@ -505,6 +505,13 @@ const std::vector<Breach> SectionBreaches{
        content.Config.FeaturesConfig.TimeRiftConfig = {.EnableToken = "anew",
                                                        .SavableStackableItems = {ItemType::Experience}};
      }},
+    {"TimeRiftDoubleGatherTime: there is no double gathering",
+     [](SmallContent& content) {
+       const TieredBonusType family = TieredBonusType::TimeRiftDoubleGatherTime;
+       content.Config.FeaturesConfig.TimeRiftConfig = {.EnableToken = "anew",
+                                                       .TieredBonusPriceConfigs = {{family, {}}}};
+       content.Config.BonusesConfig.TieredBonuses[family];
+     }},
     {"FeaturesConfig.RaidsConfig: heroes of level 4 to 6 have no raid",
      [](SmallContent& content) {
        std::vector<RaidPlanetConfig>& planets = content.Config.FeaturesConfig.RaidsConfig.Planets;
