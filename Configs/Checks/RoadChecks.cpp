@@ -87,14 +87,16 @@ void CheckStages(const MapConfig& map, const GameConfig& config, const TileRegis
     const HexConfig& hex = *map.GetHexConfig(coords);
     return !tiles.GetTileConfig(hex.BiomeId, hex.TileId).IsWalkable;
   };
+  constexpr std::string_view DoorHint = ", or put the door on the border between two hexes";
+  const auto isDoor = [](std::string_view name) { return name.starts_with("lockable object"); };
   const Barriers barriers = FindBarriers(map, config);
   std::set<std::set<std::string_view>> known;
   for (auto& [stage, land] : FindStagesOfLand(map)) {
     std::erase_if(land, isUnwalkable);
     for (const auto& gap : FindGaps(land, barriers, width)) {
       if (known.insert(gap).second)
-        problems.Add("maps/" + map.Id, "once {} is open, nobody gets past {}: leave {} units free", stage,
-                     fmt::join(gap, " and "), width);
+        problems.Add("maps/" + map.Id, "once {} is open, nobody gets past {}: leave {} units free{}", stage,
+                     fmt::join(gap, " and "), width, std::ranges::any_of(gap, isDoor) ? DoorHint : "");
     }
   }
 }

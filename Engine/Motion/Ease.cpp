@@ -1,6 +1,9 @@
 #include "Engine/Motion/Ease.h"
 
+#include <cctype>
 #include <cmath>
+
+#include "Engine/Records/NearestNames.h"
 
 namespace Engine {
 namespace {
@@ -34,8 +37,8 @@ constexpr Shape Shapes[] = {Sine, Quad, Cubic, Quart, Circ, Back};
 }  // namespace
 
 Ease Ease::FromText(const std::string& text) {
-  if (const std::optional<EaseKind> kind = EnumValue<EaseKind>(text)) return *kind;
-  return Ease(Curve::FromText(text));
+  const bool isNamed = !text.empty() && std::isalpha(static_cast<unsigned char>(text.front()));
+  return isNamed ? Ease(NeedMember<EaseKind>(text)) : Ease(Curve::FromText(text));
 }
 
 float Ease::At(float x) const {

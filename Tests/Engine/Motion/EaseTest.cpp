@@ -1,6 +1,6 @@
 #include "Engine/Motion/Ease.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "Engine/Records/Json.h"
 
@@ -33,7 +33,8 @@ TEST(Eases, AreNamedOrDrawnInData) {
   EXPECT_GT(eases[1].At(0.8f), 1);
   EXPECT_FLOAT_EQ(eases[1].At(1), 1);
   EXPECT_EQ(ToJsonText(eases, JsonForm::Design), R"(["InCirc","0@0 1.2@0.6 1@1"])");
-  EXPECT_THROW(Ease::FromText("InElastic"), std::runtime_error);
+  EXPECT_THAT([] { Ease::FromText("InElastic"); },
+              testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("the nearest are")));
 }
 
 }  // namespace
