@@ -34,7 +34,8 @@ void SettleScenes(StorageManager& storage, Common::GameSerializable& save, const
 // What is free now is open. What was paid on a platform and is no longer asked for there comes back.
 void SettleLand(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
-// What lies in a workshop that no longer works with it, or is no more, comes back.
+// What lies in a workshop that no longer works with it, wants more of it for an order, or is no more, comes
+// back.
 void SettleWorkshops(StorageManager& storage, Common::GameSerializable& save,
                      const Common::GameConfig& config);
 

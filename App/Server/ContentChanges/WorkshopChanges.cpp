@@ -1,3 +1,5 @@
+#include "App/Common/Contracts/ContractRules.h"
+#include "App/Common/Items/Inventory.h"
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
 #include "App/Server/Saves/StorageManager.h"
@@ -10,13 +12,18 @@ using namespace Common;
 
 namespace {
 
-// Gives the hero back what the workshop has no use for. Returns whether there was anything.
-bool TakeUseless(InventorySerializable& stock, const ItemAmounts& used, InventorySerializable& hero) {
+// Gives the hero back what the workshop has no use for, also what is too little for one more order. Returns
+// whether there was anything.
+bool TakeUseless(InventorySerializable& stock, const ContractConfig& contract, InventorySerializable& hero) {
+  const int orders = CountAffordableContracts(contract, *DeserializeInventory(stock));
+  const std::vector<ItemAmount> used = GetContractCost(contract, orders);
   bool isAnything = false;
   for (InventoryItemSerializable<int>& item : stock.StackableItems) {
-    if (item.v <= 0 || FindFirst(used, &ItemAmountSerializable::ItemType, item.k)) continue;
-    hero.SetStackableItem(item.k, hero.GetStackableItemBy(item.k) + item.v);
-    item.v = 0;
+    const ItemAmount* const use = FindFirst(used, &ItemAmount::ItemType, item.k);
+    const int surplus = item.v - (use ? use->Amount : 0);
+    if (surplus <= 0) continue;
+    hero.SetStackableItem(item.k, hero.GetStackableItemBy(item.k) + surplus);
+    item.v -= surplus;
     isAnything = true;
   }
   return isAnything;
@@ -24,9 +31,9 @@ bool TakeUseless(InventorySerializable& stock, const ItemAmounts& used, Inventor
 
 template <class Workshop>
 void GiveBackStock(StorageManager& storage, HeroSerializable& hero, std::map<int, Workshop>& workshops,
-                   const std::function<ItemAmounts(int id)>& findUsed) {
+                   const std::function<ContractConfig(int id)>& findContract) {
   for (auto& [id, workshop] : workshops) {
-    if (!TakeUseless(workshop.Inventory, findUsed(id), hero.Inventory)) continue;
+    if (!TakeUseless(workshop.Inventory, findContract(id), hero.Inventory)) continue;
     storage.Save(workshop);
     storage.Save(hero);
   }
@@ -39,13 +46,13 @@ void SettleWorkshops(StorageManager& storage, GameSerializable& save, const Game
   const MapConfig& map = config.GetMapConfig(world.Map.MapName);
   GiveBackStock(storage, world.Hero, world.ConvertersById, [&](int id) {
     const ConverterConfig* const converter = map.GetConverterConfig(id);
-    if (!converter) return ItemAmounts();
-    return config.GameObjectConfigs.GetConverterTypeConfig(converter->ConverterType).Contract.Requirements;
+    if (!converter) return ContractConfig();
+    return converter->ContractFor(config.GameObjectConfigs.GetConverterTypeConfig(converter->ConverterType));
   });
   GiveBackStock(storage, world.Hero, world.ContractProvidersById, [&](int id) {
     const ContractProviderConfig* const trader =
         FindFirst(map.ContractProviders, &ContractProviderConfig::Id, id);
-    return trader ? trader->Contracts.front().Requirements : ItemAmounts();
+    return trader ? trader->Contracts.front() : ContractConfig();
   });
 }
 

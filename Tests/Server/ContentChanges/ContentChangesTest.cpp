@@ -462,6 +462,7 @@ TEST_F(ContentChanges, GiveBackWhatAWorkshopNoLongerUses) {
               type.Contract.Requirements = {{ItemType::Coraluma, 1}};
             },
             InStock},
+           {"wants more for an order", [](auto&map, auto&) { map.Converters[0].RequirementAmount = {3}; }, 1},
            {"gone", [](auto&map, auto&) { map.Converters.clear(); }, InStock},
        }) {
     SCOPED_TRACE(c.Name);
