@@ -37,7 +37,7 @@ bool KeepsWhatPlayersHave(const std::filesystem::path& content, const std::files
   const std::shared_ptr<GameConfig> config = Load(content), last = Load(lastRelease);
   if (last->MapConfigs.empty()) throw std::runtime_error(lastRelease.string() + " has no maps");
   const MissingIds missing = FindMissingIds(*config, *last);
-  PrintList("Players lose what they have there:", missing.Lost);
+  PrintList("Players lose what they have there, so leave it in, under its old name:", missing.Lost);
   PrintList("Only gone:", missing.Gone);
   PrintList("New quests that players who have finished the story only meet when they begin anew:",
             FindSkippedQuests(*config, *last));

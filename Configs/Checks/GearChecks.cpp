@@ -81,11 +81,10 @@ void CheckChests(const std::vector<GearChestConfig>& chests, Problems& problems)
 }
 
 void CheckKeys(const GameConfig& config, Problems& problems) {
-  const std::vector<GearChestConfig>& chests = config.ShopConfig.GearChestsConfig.Chests;
+  const std::set<ItemType> askedFor = FindWhatIsAskedFor(config);
   VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
     const ItemType key = reward.ItemType;
-    if (StaticCaches::IsItem(StaticCaches::ChestKeysItems, key) &&
-        !FindFirst(chests, &GearChestConfig::KeyType, key) && !IsAskedFor(config, key))
+    if (StaticCaches::IsItem(StaticCaches::ChestKeysItems, key) && !askedFor.contains(key))
       problems.Add(place, "it opens nothing: ShopConfig.GearChestsConfig needs a chest with the KeyType {}",
                    Engine::EnumName(key));
   });

@@ -7,9 +7,11 @@
 #include <set>
 
 #include "Configs/Checks/VisitMapObjects.h"
+#include "Configs/Checks/VisitRewards.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Gears/GearType.h"
 #include "Configs/Quests/StoryPlace.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -22,23 +24,19 @@ bool IsWorthSomething(const T& object) {
          std::is_same_v<T, ContractProviderConfig>;
 }
 
-// Calls `visit` with the place of each thing, the id by which saves find it and whether players have anything
-// there: objects with a tag are found whatever map they are on.
+// Calls `visit` with the place of each thing, by which saves find it, and whether players have anything
+// there.
 template <class Visit>
 void VisitIds(const MapConfig& map, Visit visit) {
-  for (const HexConfig& hex : map.HexField) {
-    const std::string place = PlaceOf(map, "hex", hex);
-    visit(place, place, IsWorthSomething(hex));
-  }
-  VisitObjectLists(map, [&](std::string_view kind, const auto& list) {
-    for (const auto& object : list) {
-      const std::string place = PlaceOf(map, kind, object);
-      if constexpr (requires { object.Id; }) {
-        visit(place, place, IsWorthSomething(object));
-      } else if constexpr (requires { object.FullIdTag; }) {
-        visit(place, fmt::format("{} {}", kind, object.FullIdTag.Id), IsWorthSomething(object));
-      }
+  for (const HexConfig& hex : map.HexField) visit(PlaceOf(map, "hex", hex), IsWorthSomething(hex));
+  VisitObjects(map, [&](const std::string& place, const auto& object) {
+    constexpr bool isNamed = requires {
+      object.Id;
     }
+    || requires {
+      object.FullIdTag;
+    };
+    if constexpr (isNamed) visit(place, IsWorthSomething(object));
   });
 }
 
@@ -50,11 +48,28 @@ std::vector<std::string> FindQuestKeys(const QuestTreeConfig& tree) {
   return keys;
 }
 
+bool IsSpent(ItemType item) {
+  return HasCount(item) && TraitsOf(item).IsGift && item != ItemType::HeroLevel;
+}
+
+// What players have bought or had made, step by step.
 template <class Visit>
-void VisitIds(const GameConfig& config, Visit visit) {
-  const auto add = [&](const std::string& place, bool isWorthSomething) {
-    visit(place, place, isWorthSomething);
-  };
+void VisitSteps(const GameConfig& config, Visit visit) {
+  for (const ToolConfig& tool : config.ToolsConfig.Tools) {
+    for (size_t tier = 0; tier < tool.Tiers.size(); ++tier)
+      visit(fmt::format("ToolsConfig: {} of tier {}", Engine::EnumName(tool.ToolType), tier));
+  }
+  for (const auto& [family, bonus] : config.BonusesConfig.TieredBonuses) {
+    for (const TierBonusConfig& tier : bonus.TieredConfig)
+      visit(fmt::format("BonusesConfig.TieredBonuses: {} of tier {}", Engine::EnumName(family), tier.Tier));
+  }
+  // The golden pass is bought for a whole calendar.
+  for (const DayRewardConfig& day : config.FeaturesConfig.DailyRewardFeatureConfig.Paid)
+    visit(fmt::format("FeaturesConfig.DailyRewardFeatureConfig.Paid: day {}", day.Day + 1));
+}
+
+template <class Visit>
+void VisitIds(const GameConfig& config, Visit add) {
   for (const std::string& key : FindQuestKeys(config.QuestTreeConfig)) add("QuestTreeConfig: " + key, false);
   for (const std::shared_ptr<ScenarioConfig>& scene : config.ScenariosConfig.Scenarios)
     add("scenarios/" + scene->Id, false);
@@ -67,6 +82,10 @@ void VisitIds(const GameConfig& config, Visit visit) {
     add("ShopConfig.Offers: " + offer.InternalId, false);
   for (const ProductData& product : config.DefaultIAPConfig.Products)
     add("DefaultIAPConfig: " + product.InternalId, product.Type != ProductType::Consumable);
+  VisitSteps(config, [&](const std::string& place) { add(place, true); });
+  for (const ItemType item : FindWhatIsAskedFor(config)) {
+    if (IsSpent(item)) add(fmt::format("{}: nothing asks for it any more", Engine::EnumName(item)), true);
+  }
 }
 
 std::vector<std::string> FindSkipped(std::vector<std::string> story, const std::vector<std::string>& done,
@@ -81,7 +100,7 @@ std::vector<std::string> FindSkipped(std::vector<std::string> story, const std::
 
 MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastRelease) {
   std::set<std::string> maps, ids;
-  const auto collect = [&](const std::string&, const std::string& id, bool) { ids.insert(id); };
+  const auto collect = [&](const std::string& id, bool) { ids.insert(id); };
   VisitIds(config, collect);
   for (const std::shared_ptr<MapConfig>& map : config.MapConfigs) {
     maps.insert(map->Id);
@@ -89,8 +108,8 @@ MissingIds FindMissingIds(const GameConfig& config, const GameConfig& lastReleas
   }
 
   MissingIds missing;
-  const auto check = [&](const std::string& place, const std::string& id, bool isWorthSomething) {
-    if (!ids.contains(id)) (isWorthSomething ? missing.Lost : missing.Gone).push_back(place);
+  const auto check = [&](const std::string& id, bool isWorthSomething) {
+    if (!ids.contains(id)) (isWorthSomething ? missing.Lost : missing.Gone).push_back(id);
   };
   VisitIds(lastRelease, check);
   for (const std::shared_ptr<MapConfig>& map : lastRelease.MapConfigs) {

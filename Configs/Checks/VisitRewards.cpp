@@ -47,14 +47,15 @@ void VisitRepeatedRewards(const GameConfig& config, const VisitReward& visit) {
   }
 }
 
-bool IsAskedFor(const GameConfig& config, ItemType type) {
-  bool isAskedFor = false;
-  WalkContent(config, [&](const std::string&, const Engine::Field& field, const Engine::Type& kind,
+std::set<ItemType> FindWhatIsAskedFor(const GameConfig& config) {
+  std::set<ItemType> items;
+  WalkContent(config, [&](const std::string&, const Engine::Field& field, const Engine::Type& type,
                           const void* value) {
-    if (&kind == &Engine::TypeOf<ItemAmountSerializable>() && !IsGiven(field))
-      isAskedFor |= static_cast<const ItemAmountSerializable*>(value)->ItemType == type;
+    if (&type == &Engine::TypeOf<ItemAmountSerializable>() && !IsGiven(field))
+      items.insert(static_cast<const ItemAmountSerializable*>(value)->ItemType);
   });
-  return isAskedFor;
+  for (const GearChestConfig& chest : config.ShopConfig.GearChestsConfig.Chests) items.insert(chest.KeyType);
+  return items;
 }
 
 bool IsShown(const std::string& place, const ItemAmountSerializable& reward) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 
 #include "Vocabulary/EnumTypes.h"
@@ -17,8 +18,8 @@ using VisitReward = std::function<void(const std::string& place, const ItemAmoun
 void VisitRewards(const GameConfig& config, const VisitReward& visit);
 // Only what he is promised again and again, also when he has it already.
 void VisitRepeatedRewards(const GameConfig& config, const VisitReward& visit);
-// Whether a price, a requirement or a quest wants it.
-bool IsAskedFor(const GameConfig& config, ItemType type);
+// What a price, a requirement, a quest or a chest of gear wants.
+std::set<ItemType> FindWhatIsAskedFor(const GameConfig& config);
 // Whether the player sees what is given there. A token among other things stays out of sight.
 bool IsShown(const std::string& place, const ItemAmountSerializable& reward);
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Tests/Common/SmallContent.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 namespace {
@@ -26,11 +27,10 @@ TEST(ReleaseCheck, NamesWhatPlayersWouldLose) {
   Release last, next;
   last.Config.ScenariosConfig.Scenarios = {std::make_shared<ScenarioConfig>(ScenarioConfig{"Gift"})};
   next.Config.ScenariosConfig = last.Config.ScenariosConfig;
-  std::swap(next.Map.Chests, next.Cave.Chests);
   EXPECT_THAT(FindMissingIds(next.Config, last.Config).Lost, IsEmpty());
   EXPECT_THAT(FindMissingIds(next.Config, last.Config).Gone, IsEmpty());
 
-  next.Cave.Chests.clear();
+  next.Map.Chests.clear();
   next.Map.ResourceDeposits[0].Id = 8;
   next.Map.HexField.pop_back();
   next.Map.Workbenches.clear();
@@ -39,6 +39,30 @@ TEST(ReleaseCheck, NamesWhatPlayersWouldLose) {
   const MissingIds missing = FindMissingIds(next.Config, last.Config);
   EXPECT_THAT(missing.Lost, ElementsAre("SkinsConfig: 0", "maps/map: hex 0_1", "maps/map: workbench forge"));
   EXPECT_THAT(missing.Gone, ElementsAre("scenarios/Gift", "maps/map: deposit 1", "maps/map: chest beach"));
+}
+
+// Saves know things by their map.
+TEST(ReleaseCheck, NamesWhatHasMovedToAnotherMap) {
+  const Release last;
+  Release next;
+  std::swap(next.Map.Workbenches, next.Cave.Workbenches);
+  EXPECT_THAT(FindMissingIds(next.Config, last.Config).Lost, ElementsAre("maps/map: workbench forge"));
+}
+
+TEST(ReleaseCheck, NamesWhatWasBoughtStepByStepAndWhatBuysNothing) {
+  Release last;
+  const Release next;
+  last.Config.ToolsConfig.Tools[0].Tiers.emplace_back();
+  last.Config.BonusesConfig.TieredBonuses[TieredBonusType::TimeRiftHP].TieredConfig = {{.Tier = 1}};
+  last.Config.FeaturesConfig.DailyRewardFeatureConfig.Paid.emplace_back();
+  last.Map.HexField.back().UnlockPrice.push_back({ItemType::StyleToken, 5});
+  last.Map.HexField.back().PlatformUnlockRequirements.push_back({ItemType::HeroLevel, 5});
+  last.Config.ShopConfig.GearChestsConfig.Chests = {{.KeyType = ItemType::RareChestKey}};
+  EXPECT_THAT(
+      FindMissingIds(next.Config, last.Config).Lost,
+      ElementsAre(testing::StartsWith("ToolsConfig: "), "BonusesConfig.TieredBonuses: TimeRiftHP of tier 1",
+                  "FeaturesConfig.DailyRewardFeatureConfig.Paid: day 1",
+                  "StyleToken: nothing asks for it any more", "RareChestKey: nothing asks for it any more"));
 }
 
 TEST(ReleaseCheck, NamesQuestsThatPlayersDoNotMeet) {
