@@ -41,12 +41,16 @@ void GetMoreCurrencyPopup::OnOpened() {
 
 bool CanPayOrGetMore(Engine::World& world, const ItemAmount& price) {
   if (CanPay(world, price)) return true;
+  if (!IsSoldInPacks(world, price.ItemType)) {
+    ShowNotice("not_enough_resources");
+    return false;
+  }
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;
   switch (price.ItemType) {
     case ItemType::HardCurrency: windows.Open<GetMoreHardCurrencyPopup>({price.Amount}); break;
     case ItemType::Skipit: windows.Open<GetMoreSkipitsPopup>({price.Amount}); break;
     case ItemType::StyleToken: windows.Open<GetMoreStyleTokensPopup>({price.Amount}); break;
-    default: ShowNotice("not_enough_resources");
+    default: break;
   }
   return false;
 }

@@ -45,6 +45,8 @@ struct PackShop {
   void (*Deliver)(const ShopPack& pack);
 };
 const PackShop& PackShopFor(Common::ItemType currency);
+// Whether the shop has any now.
+bool IsSoldInPacks(Engine::World& world, Common::ItemType item);
 
 // The pack for money that covers the amount, or else the largest one. Null when none is sold for money.
 const ShopPack* ChoosePack(const std::vector<ShopPack>& packs, int amount);

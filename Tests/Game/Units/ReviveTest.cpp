@@ -41,6 +41,16 @@ class Revive : public testing::Test {
     ASSERT_TRUE(Run.Until([this] { return IsAsking(); }, 10));
     Run.Wait(1);
   }
+  // He cannot pay, and is offered nothing.
+  void ExpectNotice() {
+    ASSERT_TRUE(Run.Play());
+    Run.Wait(20);
+    Fall();
+    Run.Tap("RevivePopup/Panel/Here/Pay");
+    EXPECT_NO_THROW(Run.App.GetInterface().FindElement("Notices/Place/TintMessage"));
+    EXPECT_EQ(ManagerFactory::Get<Client::UIManager>().Windows.OpenedCount(), 1u);
+    EXPECT_TRUE(IsAsking());
+  }
 
   Engine::TemporaryFolder Folder;
   GameRun Run{Folder.Path()};
@@ -82,12 +92,13 @@ TEST_F(Revive, TheFallenHeroGoesOnWhereThePlayerWants) {
 
 TEST_F(Revive, TellsWhoLacksWhatTheShopDoesNotSell) {
   Run.Design().RespawnConfig.RespawnPrice = {ItemType::Wood, 1'000'000};
-  ASSERT_TRUE(Run.Play());
-  Run.Wait(20);
-  Fall();
-  Run.Tap("RevivePopup/Panel/Here/Pay");
-  EXPECT_NO_THROW(Run.App.GetInterface().FindElement("Notices/Place/TintMessage"));
-  EXPECT_TRUE(IsAsking());
+  ExpectNotice();
+}
+
+TEST_F(Revive, TellsWhoLacksCoinsThatNobodySells) {
+  Run.Design().RespawnConfig.RespawnPrice = {ItemType::HardCurrency, 1'000'000};
+  Run.Design().ShopConfig.HardCurrencyShopBlockConfig.HardCurrencyPurchases.clear();
+  ExpectNotice();
 }
 
 }  // namespace
