@@ -1,6 +1,7 @@
 #include "App/Client/Workshops/ContractUIController.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "App/Client/Animations/StandardAnimationManager.h"
 #include "App/Client/Hud/ResourcePanel.h"
@@ -18,6 +19,7 @@
 #include "App/Client/Workshops/ContractRequests.h"
 #include "App/Client/Workshops/ContractUIPanelView.h"
 #include "App/Common/Changes/ChangesManager.h"
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Contracts/ContractRules.h"
@@ -30,6 +32,7 @@
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Rect.h"
+#include "Vocabulary/C_Transform.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Client {
@@ -125,9 +128,7 @@ void ContractUIController::OnStateChanged() {
     return ShowPanel(false);
   }
   ShowContract(_world->At<C_CurrentContract>(_workshop));
-  const bool isHeroThere = _world->IsEnabled<C_Interaction>(_workshop) &&
-                           _world->At<C_Interaction>(_workshop).State != ProcessState::JustFinished;
-  ShowPanel(isHeroThere && _hasAttention && TakesOrders() && _hasRoomForContract && !IsNoticeShown());
+  ShowPanel(_hasAttention && CanOrder());
   _tag->Object().SetActive(!_isPanelShown && !IsNoticeShown());
   _tag->ShowMaxText(HasNothingBetter());
   ShowProgress();
@@ -217,11 +218,26 @@ void ContractUIController::RequestPurchase(bool isPaid) {
   RequestPurchaseResource(*_world, _workshop, isPaid);
 }
 
-// False while the camera is elsewhere, for example to show the next quest, and while a monster hunts the
-// hero.
+// False while the camera is elsewhere, for example to show the next quest, while a monster hunts the hero,
+// and while he stands nearer to another workshop, whose panel would cover this one.
 bool ContractUIController::HasAttention() const {
   const Engine::Bounds screen{{0, 0}, Engine::Application::Current().GetScreen().Size};
-  return !IsHeroHunted(*_world) && screen.Contains(Engine::Rect::Of(Object()).OnScreen().Center());
+  return !IsHeroHunted(*_world) && screen.Contains(Engine::Rect::Of(Object()).OnScreen().Center()) &&
+         !(CanOrder() && std::ranges::any_of(AllActive(), [this](const ContractUIController* other) {
+             return other->_world && other->CanOrder() && other->DistanceToHero() < DistanceToHero();
+           }));
+}
+
+bool ContractUIController::CanOrder() const {
+  return _world->IsEnabled<C_Interaction>(_workshop) &&
+         _world->At<C_Interaction>(_workshop).State != ProcessState::JustFinished && !IsClosed() &&
+         TakesOrders() && _hasRoomForContract && !IsNoticeShown();
+}
+
+float ContractUIController::DistanceToHero() const {
+  const ColliderData& ring = _world->At<CS_InteractableColliders>(_workshop).at(0).Collider;
+  return glm::distance(ring.Transform.Position,
+                       _world->At<C_Transform>(_world->SingleEntity<C_HeroTag>()).Position);
 }
 
 bool ContractUIController::IsWorking() const {

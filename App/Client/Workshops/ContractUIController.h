@@ -2,7 +2,7 @@
 
 #include "Engine/Core/Subscription.h"
 #include "Engine/Ecs/World.h"
-#include "Engine/Scene/Component.h"
+#include "Engine/Scene/ListedComponent.h"
 
 namespace Engine {
 class Record;
@@ -19,7 +19,7 @@ class ContractUIPanelView;
 
 // What stands written over a workshop: a tag with its product and the progress, and the panel with what it
 // offers in its place while the hero is there.
-class ContractUIController final : public Engine::Component {
+class ContractUIController final : public Engine::ListedComponent<ContractUIController> {
  public:
   static const Engine::Record& Description();
 
@@ -42,6 +42,9 @@ class ContractUIController final : public Engine::Component {
   void RequestPurchase(bool isPaid);
 
   bool HasAttention() const;
+  // Whether the hero is there, and something can be ordered.
+  bool CanOrder() const;
+  float DistanceToHero() const;
   bool IsWorking() const;
   bool TakesOrders() const;
   // Whether the hero has what is made here, or a better tool.
