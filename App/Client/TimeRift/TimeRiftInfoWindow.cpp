@@ -44,13 +44,11 @@ void TimeRiftInfoWindow::ShowItems() {
   const std::vector<ItemType>& kept = ManagerFactory::Get<ConfigManager>()
                                           .GetGameConfig()
                                           .FeaturesConfig.TimeRiftConfig.SavableStackableItems;
-  // A list has room for so many items.
-  constexpr size_t Places = 9;
   const auto show = [&](CellList& list, const std::vector<ItemType>& types, const auto& isShown) {
     std::vector<ItemAmount> items;
     for (const ItemType type : types) {
       const int amount = inventory.GetItemAmount(type);
-      if (amount > 0 && isShown(type) && items.size() < Places) items.push_back({type, amount});
+      if (amount > 0 && isShown(type)) items.push_back({type, amount});
     }
     list.Show<RewardItemView>(items,
                               [](RewardItemView& view, const ItemAmount& item) { view.SetData(item); });
