@@ -36,8 +36,9 @@ ShoreMap::Part ShoreMap::FindPart(const Shore::Line& shore) const {
   // Corners of a hex are farther out than its sides.
   const float reach = shore.Size * 1.16f + FarthestDistance;
   if (reach <= 0) return {};
-  return {glm::clamp(glm::ivec2((shore.Center - reach - Corner()) / Texel), 0, Size),
-          glm::clamp(glm::ivec2((shore.Center + reach - Corner()) / Texel) + 1, 0, Size)};
+  // The outermost texels are open sea, as is all that a very wide view sees beyond them.
+  return {glm::clamp(glm::ivec2((shore.Center - reach - Corner()) / Texel), 1, Size - 1),
+          glm::clamp(glm::ivec2((shore.Center + reach - Corner()) / Texel) + 1, 1, Size - 1)};
 }
 
 ShoreMap::Part ShoreMap::FindChange(const std::vector<Shore::Line>& oldShores) const {
