@@ -3,12 +3,14 @@
 #include <deque>
 #include <glm/geometric.hpp>
 
+#include "App/Common/Components/Colliders.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
 #include "App/Common/Components/MapObjects.h"
 #include "App/Common/Requirements/RequirementsHelper.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Configs/Maps/MapConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Main/Play/StickHand.h"
 #include "Vocabulary/C_Transform.h"
@@ -44,7 +46,21 @@ glm::vec2 PlaceOf(Engine::World& world, Entity entity) {
   return Ground(world.At<C_Transform>(entity).Position);
 }
 
+std::vector<Passage> FindPassages(Engine::World& world) {
+  const MapConfig& map = *world.Single<C_CurrentMapConfig>().MapConfig;
+  std::vector<Passage> passages;
+  for (auto [entity, gate, rings] : world.Query<const C_TeleportConfig, const CS_InteractableColliders>()
+                                        .With<C_LockableLockState_Unlocked>()) {
+    const FullIdTag& target = gate.Config->TargetSpawnPoint;
+    const MapPointConfig* const arrival = target.MapId == map.Id ? map.GetHeroSpawnPoint(target) : nullptr;
+    if (arrival)
+      passages.push_back({Ground(rings.at(0).Collider.Transform.Position), Ground(arrival->Position())});
+  }
+  return passages;
+}
+
 ReachableLand::ReachableLand(Engine::World& world) : _world(world) {
+  const std::vector<Passage> passages = FindPassages(world);
   const Entity start = HexAt(world, PlaceOf(world, world.SingleEntity<C_HeroTag>()));
   _hexes.insert(start);
   for (std::deque<Entity> next{start}; !next.empty(); next.pop_front()) {
@@ -53,6 +69,11 @@ ReachableLand::ReachableLand(Engine::World& world) : _world(world) {
           HasGateBetween(world, next.front(), neighbor))
         continue;
       if (_hexes.insert(neighbor).second) next.push_back(neighbor);
+    }
+    for (const Passage& passage : passages) {
+      const Entity arrival = HexAt(world, passage.Arrival);
+      if (HexAt(world, passage.Gate) == next.front() && _hexes.insert(arrival).second)
+        next.push_back(arrival);
     }
   }
 }

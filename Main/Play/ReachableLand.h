@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <set>
+#include <vector>
 
 #include "Engine/Ecs/Entity.h"
 
@@ -14,7 +15,14 @@ namespace Varnholt {
 // The entity's place on the ground, x and z.
 glm::vec2 PlaceOf(Engine::World& world, Engine::Entity entity);
 
-// The hexes to which the hero can walk from where he stands: over open land, and not through locked gates.
+// An open gate that leads to another place on the same map.
+struct Passage {
+  glm::vec2 Gate{0}, Arrival{0};
+};
+std::vector<Passage> FindPassages(Engine::World& world);
+
+// The hexes to which the hero can walk from where he stands: over open land and through passages, but not
+// through locked gates.
 class ReachableLand {
  public:
   explicit ReachableLand(Engine::World& world);

@@ -15,7 +15,6 @@
 #include "App/Common/Components/Units.h"
 #include "App/Common/Components/Values.h"
 #include "Engine/Ecs/World.h"
-#include "Main/Play/ReachableLand.h"
 #include "Main/Play/StickHand.h"
 #include "Vocabulary/ColliderOverlaps.h"
 #include "Vocabulary/HexEdges.h"
@@ -54,8 +53,8 @@ float FindOverhang(const ReachableLand& land, const glm::vec2& place, float radi
 
 WayTo::WayTo(Engine::World& world, const glm::vec2& goal, float nearEnough)
     : _goal(goal),
-      _heroRadius(world.At<CS_Collider>(world.SingleEntity<C_HeroTag>()).at(0).Collider.WidthOrRadius +
-                  Room) {
+      _heroRadius(world.At<CS_Collider>(world.SingleEntity<C_HeroTag>()).at(0).Collider.WidthOrRadius + Room),
+      _passages(FindPassages(world)) {
   AddLand(world);
   AddObstacles(world);
   FindWays(nearEnough);
@@ -133,6 +132,10 @@ void WayTo::FindWays(float nearEnough) {
     for (const int side : {1, -1, _width, -_width, _width + 1, _width - 1, -_width + 1, -_width - 1}) {
       Cell& before = cell[side];
       reach(before, distance + glm::distance(cell->Middle, before.Middle) * cell->Cost, cell);
+    }
+    for (const Passage& passage : _passages) {
+      Cell* const gate = CellAt(passage.Arrival) == cell ? CellAt(passage.Gate) : nullptr;
+      if (gate) reach(*gate, distance + gate->Cost, cell);
     }
   }
 }

@@ -4,6 +4,8 @@
 #include <limits>
 #include <vector>
 
+#include "Main/Play/ReachableLand.h"
+
 namespace Engine {
 class World;
 }
@@ -52,6 +54,7 @@ class WayTo {
   glm::vec2 _corner{0};
   int _width = 0;
   std::vector<Cell> _cells;
+  std::vector<Passage> _passages;
 };
 
 }  // namespace Varnholt
