@@ -25,6 +25,7 @@ std::shared_ptr<GameConfig> LoadGameConfig(Engine::Assets& assets) {
   faults.Throw();
   config->QuestTreeConfig.UpdateIndices();
   config->FeaturesConfig.DailyRewardFeatureConfig.UpdateDayIds();
+  config->ShopConfig.ForgetMissingBlocks();
   return config;
 }
 

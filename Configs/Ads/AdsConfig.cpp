@@ -6,7 +6,7 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE_WITH(AdsConfig, .MoreThan("AdsLimit", 0).MoreThan("AdsLimitUpdatePeriodInMinutes", 0), AdsLimit,
+DESCRIBE_WITH(AdsConfig, .AtLeast("AdsLimit", 0).MoreThan("AdsLimitUpdatePeriodInMinutes", 0), AdsLimit,
               AdsLimitUpdatePeriodInMinutes);
 DESCRIBE(AdBannerConfig, Token);
 // Without a pause, one ad would follow the other without end.

@@ -9,12 +9,13 @@
 
 namespace Varnholt::Common {
 
-// How many ads may be watched in which time.
+// How many ads may be watched in which time. With a limit of 0 none are offered, except on raids and in the
+// shop, which name each of theirs.
 struct AdsConfig {
   static const Engine::Record& Description();
 
   int AdsLimit = 0;
-  float AdsLimitUpdatePeriodInMinutes = 0;
+  float AdsLimitUpdatePeriodInMinutes = 720;
 };
 
 // Banners are shown to those who own this token.

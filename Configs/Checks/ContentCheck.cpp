@@ -12,6 +12,7 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
+#include "Configs/Lookup.h"
 #include "Configs/SaveVersion.h"
 #include "Vocabulary/HexGrid.h"
 #include "Vocabulary/ItemType.h"
@@ -48,11 +49,9 @@ void CheckHero(const GameConfig& config, Problems& problems) {
     problems.Add("HeroConfig.EvasionInPersent",
                  "it is a factor from 1 to 2: with 1.1 one blow in ten misses");
   for (const ToolType type : {ToolType::Sword, ToolType::Axe, ToolType::Pickaxe}) {
-    problems.Try("ToolsConfig", [&] {
-      if (config.ToolsConfig.GetTool(type).Tiers.empty()) {
-        problems.Add("ToolsConfig", "{} needs its first tier", Engine::EnumName(type));
-      }
-    });
+    const ToolConfig* const tool = FindLast(config.ToolsConfig.Tools, &ToolConfig::ToolType, type);
+    if (!tool || tool->Tiers.empty())
+      problems.Add("ToolsConfig", "{} needs its first tier: the hero always has one", Engine::EnumName(type));
   }
 }
 

@@ -85,8 +85,10 @@ void CheckKeys(const GameConfig& config, Problems& problems) {
   VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
     const ItemType key = reward.ItemType;
     if (StaticCaches::IsItem(StaticCaches::ChestKeysItems, key) && !askedFor.contains(key))
-      problems.Add(place, "it opens nothing: ShopConfig.GearChestsConfig needs a chest with the KeyType {}",
-                   Engine::EnumName(key));
+      problems.Add(
+          place,
+          "it opens nothing: the shop needs its block GearChests, and there a chest with the KeyType {}",
+          Engine::EnumName(key));
   });
 }
 

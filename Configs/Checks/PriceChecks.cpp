@@ -122,13 +122,10 @@ void CheckChests(const GearChestsConfig& chests, PriceCheck& prices) {
 
 // The blocks of the shop that are always there.
 void CheckBlocks(const GameConfig& config, PriceCheck& prices) {
-  const auto hasBlock = [&](ShopBlockType block) {
-    return std::ranges::count(config.ShopConfig.ShopBlockOrder, block) > 0;
-  };
-  if (hasBlock(ShopBlockType::DailyDeals))
+  if (config.ShopConfig.HasBlock(ShopBlockType::DailyDeals))
     prices.CheckFee("ShopConfig.ShopDailyDealsConfig.RefreshPrice",
                     config.ShopConfig.ShopDailyDealsConfig.RefreshPrice);
-  if (!hasBlock(ShopBlockType::ToolUpgrades)) return;
+  if (!config.ShopConfig.HasBlock(ShopBlockType::ToolUpgrades)) return;
   for (const ToolConfig& tool : config.ToolsConfig.Tools) {
     for (size_t tier = 1; tier < tool.Tiers.size(); ++tier)
       prices.CheckAmount(fmt::format("ToolsConfig: {}: tier {}", Engine::EnumName(tool.ToolType), tier),

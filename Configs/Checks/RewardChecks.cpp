@@ -111,6 +111,7 @@ void CheckDailyRewards(const GameConfig& config, Problems& problems) {
 }
 
 void CheckTimerReward(const TimerRewardConfig& timer, Problems& problems) {
+  if (timer.EnableToken.empty() && timer.Rewards.empty()) return;
   if (timer.Rewards.empty() || timer.TimeInHours <= 0)
     problems.Add("PeriodicEventsConfig.TimerRewardConfig", "it needs TimeInHours and a reward");
 }

@@ -59,8 +59,10 @@ void CheckTokens(const GameConfig& config, Problems& problems) {
   check("InterstitialsConfig", config.InterstitialsConfig.Token);
   check("AdBannerConfig", config.AdBannerConfig.Token);
   check("SubscriptionConfig", config.SubscriptionConfig.SubscriptionTokenShow);
-  check("ShopConfig", config.ShopConfig.FreeDealsNotificationStartToken,
-        R"(state "FreeDealsNotificationStartToken": "")");
+  if (config.ShopConfig.HasBlock(ShopBlockType::DailyDeals) ||
+      config.ShopConfig.HasBlock(ShopBlockType::GearChests))
+    check("ShopConfig", config.ShopConfig.FreeDealsNotificationStartToken,
+          R"(state "FreeDealsNotificationStartToken": "")");
   for (const std::string& token : config.RateUsConfig.TriggerTokens) check("RateUsConfig", token);
   for (const OfferConfig& offer : config.ShopConfig.Offers) {
     for (const OfferStartTriggerData& trigger : offer.StartTriggersData) {

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/Lookup.h"
 #include "Engine/Records/Record.h"
@@ -81,6 +83,16 @@ std::string GetGearChestAssetKey(RarityType rarity, bool isOpen) {
 
 const OfferConfig* ShopConfig::TryGetOfferConfigById(std::string_view id) const {
   return FindById(Offers, &OfferConfig::InternalId, id);
+}
+
+bool ShopConfig::HasBlock(ShopBlockType type) const {
+  return std::ranges::count(ShopBlockOrder, type) > 0;
+}
+
+void ShopConfig::ForgetMissingBlocks() {
+  if (!HasBlock(ShopBlockType::GearChests)) GearChestsConfig = {};
+  if (!HasBlock(ShopBlockType::DailyDeals))
+    ShopDailyDealsConfig = {.GeneratedPositions = 0, .FreePositions = 0};
 }
 
 }  // namespace Varnholt::Common

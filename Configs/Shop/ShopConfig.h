@@ -89,6 +89,9 @@ struct ShopConfig {
   std::string FreeDealsNotificationStartToken = "free_deals_notification_start";
 
   const OfferConfig* TryGetOfferConfigById(std::string_view id) const;
+  bool HasBlock(ShopBlockType type) const;
+  // What only a block gives is gone with it, so that nothing calls the player to the shop for it.
+  void ForgetMissingBlocks();
 };
 
 }  // namespace Varnholt::Common

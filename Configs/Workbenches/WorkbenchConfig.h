@@ -34,7 +34,7 @@ struct WorkbenchResourcePurchaseCoefficientsConfig {
   static const Engine::Record& Description();
 
   // One for each level.
-  std::vector<float> Coefficients;
+  std::vector<float> Coefficients{1};
   // Changes nothing: the price is CommonPrices.AdsSkipPrice.
   ItemAmountSerializable HardCurrencyPrice;
 

@@ -46,10 +46,7 @@ void FillSections(GameConfig& config) {
   config.AdsConfig = {.AdsLimit = 10, .AdsLimitUpdatePeriodInMinutes = 60};
   config.CommonPrices.AdsSkipPrice = {ItemType::Skipit, 1};
   config.RespawnConfig.RespawnPrice = {ItemType::HardCurrency, 5};
-  config.WorkbenchResourcePurchaseCoefficientsConfig.Coefficients = {1};
   config.SkinsConfig.Configs = {{.Id = 0}};
-  config.ShopConfig.FreeDealsNotificationStartToken.clear();
-  config.PeriodicEventsConfig.TimerRewardConfig = {.Rewards = {{ItemType::Wood, 1}}, .TimeInHours = 1};
   QuestBlockConfig block{.Name = "Block"};
   const auto gather = std::make_shared<GatherResourceQuestPhaseConfig>();
   gather->Resource = {ItemType::Wood, 1};

@@ -1,8 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "App/Client/Input/InputManager.h"
+#include "App/Client/RateUs/RateUsManager.h"
+#include "App/Client/RateUs/RateUsPopup.h"
+#include "App/Client/Revive/RevivePopup.h"
+#include "App/Client/Shop/GetMorePopups.h"
+#include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Deposits.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Shops.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "Configs/Deposits/ResourceDepositConfig.h"
 #include "Tests/Game/GameRun.h"
@@ -38,6 +44,28 @@ TEST(MissingEntries, LeaveTheHeroWhatHeGathers) {
   const glm::vec3 way = glm::normalize(tree - hero.Position);
   hero = {.Position = tree - way * 1.5f, .Rotation = *Engine::LookRotation(way)};
   EXPECT_TRUE(run.Until([&] { return GetHeroInventory(client).GetItemAmount(ItemType::Wood) > 0; }, 10));
+}
+
+TEST(MissingEntries, PromiseThePlayerNothing) {
+  const Engine::TemporaryFolder content, data;
+  std::filesystem::copy(ProjectFile("Content"), content.Path(), std::filesystem::copy_options::recursive);
+  for (const char* const file : {"AdsConfig", "ShopConfig", "RateUsConfig"})
+    std::filesystem::remove(content.Path() / "config" / (std::string(file) + ".json"));
+  GameRun run(data.Path(), 0, content.Path());
+  ASSERT_TRUE(run.Play());
+  run.Wait(1);
+  Client::WindowsManager& windows = ManagerFactory::Get<Client::UIManager>().Windows;
+  windows.Open<Client::RevivePopup>();
+  run.Wait(1);
+  EXPECT_THROW(run.Tap("RevivePopup/Panel/Here/Watch"), std::exception) << "There are no ads";
+  run.Tap("RevivePopup/Panel/Here/Pay");
+  run.Wait(1);
+  EXPECT_FALSE(windows.IsOpened<Client::GetMoreHardCurrencyPopup>()) << "Nobody sells coins";
+  windows.Close<Client::RevivePopup>();
+  // As at the end of the story.
+  ManagerFactory::Get<Client::RateUsManager>().Ask();
+  EXPECT_FALSE(windows.IsOpened<Client::RateUsPopup>());
+  EXPECT_TRUE(run.Client()->Single<C_ShopDailyDeals>().ItemContainers.empty());
 }
 
 }  // namespace

@@ -25,6 +25,10 @@ ClientAdsManager::ClientAdsManager() {
       [this](const Engine::AdRevenue& revenue) { _revenues.push_back(revenue); });
 }
 
+bool ClientAdsManager::HasRewardedAds() const {
+  return _world && _world->Single<C_AdsConfig>().AdsConfig->AdsLimit > 0;
+}
+
 int ClientAdsManager::GetCurrentLimit() const {
   const C_AdsCurrentLimit* const left = _world ? _world->TrySingle<C_AdsCurrentLimit>() : nullptr;
   return left ? left->Limit : -1;

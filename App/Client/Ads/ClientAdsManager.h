@@ -29,8 +29,10 @@ class ClientAdsManager final : public Common::IManager, public Common::IClientRe
 
   enum class Counts { No, Yes };
 
+  // Whether the game has ads that count at all.
+  bool HasRewardedAds() const;
   // Whether the player may watch another ad that counts. Always false between two maps.
-  bool CanShowRewardedAds() const { return GetCurrentLimit() > 0; }
+  bool CanShowRewardedAds() const { return HasRewardedAds() && GetCurrentLimit() > 0; }
   // How many ads that count are left for today, or -1 between two maps.
   int GetCurrentLimit() const;
   // How long it takes until the player may watch the whole number of ads again. Zero while he has watched

@@ -45,7 +45,7 @@ void PushNotificationsManager::CompositeNotifications() {
   if (_world) AddTimerReward(*_world);
   if (HasCalendar())
     AddPush(_config->DailyRewardPush, tomorrow + TimeSpan::FromHours(_config->MinLocalHoursToGetPush));
-  AddPush(_config->DailyDealsPush, tomorrow);
+  if (HasDeals()) AddPush(_config->DailyDealsPush, tomorrow);
   if (_world) AddFreeGearChest(*_world);
   for (const PushConfig& push : _config->Pushes)
     AddPush(push, now + TimeSpan::FromHours(push.PushDelayInHours));
@@ -61,6 +61,11 @@ void PushNotificationsManager::AddTimerReward(Engine::World& world) {
 bool PushNotificationsManager::HasCalendar() const {
   const C_DailyRewardTotal* const calendar = _world ? _world->TrySingle<C_DailyRewardTotal>() : nullptr;
   return !calendar || calendar->IsAvailable;
+}
+
+bool PushNotificationsManager::HasDeals() const {
+  const C_ShopDailyDeals* const deals = _world ? _world->TrySingle<C_ShopDailyDeals>() : nullptr;
+  return !deals || !deals->ItemContainers.empty();
 }
 
 void PushNotificationsManager::AddFreeGearChest(Engine::World& world) {

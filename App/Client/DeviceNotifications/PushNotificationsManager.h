@@ -38,6 +38,8 @@ class PushNotificationsManager final : public Common::IManager, public Common::I
   void AddTimerReward(Engine::World& world);
   // Whether the player has the calendar of rewards. While a map loads nobody knows, and most players have it.
   bool HasCalendar() const;
+  // The same for the shop's deals of the day.
+  bool HasDeals() const;
   void AddFreeGearChest(Engine::World& world);
   // Plans nothing if the design data give this notice no id.
   void AddPush(const Common::PushConfig& push, Engine::DateTime time);

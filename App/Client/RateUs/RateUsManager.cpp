@@ -14,11 +14,18 @@ namespace Varnholt::Client {
 
 using namespace Common;
 
+namespace {
+
+const std::vector<std::string>& TriggerTokens() {
+  return ManagerFactory::Get<ConfigManager>().GetGameConfig().RateUsConfig.TriggerTokens;
+}
+
+}  // namespace
+
 void RateUsManager::SetWorld(Engine::World& world) {
   Reset();
   _world = world;
-  for (const std::string& token :
-       ManagerFactory::Get<ConfigManager>().GetGameConfig().RateUsConfig.TriggerTokens) {
+  for (const std::string& token : TriggerTokens()) {
     _triggers += TokenTrigger(GetHeroInventory(world), token, TriggerFires::Once, [this] { Ask(); });
   }
 }
@@ -29,6 +36,8 @@ void RateUsManager::Reset() {
 }
 
 void RateUsManager::Ask() {
+  // The end of the story asks, too, but not in a game that never does.
+  if (TriggerTokens().empty()) return;
   const int done = TokenRegistry::GetIntToken(RateUsConfig::DoneToken);
   if (!_world || GetHeroInventory(*_world).HasDataItem(ItemType::Token, done)) return;
   WindowsManager& windows = ManagerFactory::Get<UIManager>().Windows;

@@ -107,6 +107,11 @@ ItemAmount ShopPack::GoodsWithBonus() const {
   return {Goods.ItemType, Goods.Amount + CalculateBonusValue(Goods.Amount, PercentBonus)};
 }
 
+bool IsSoldInPacks(Engine::World& world, ItemType currency) {
+  const PackShop* const shop = FindFirst(PackShops, &PackShop::Currency, currency);
+  return shop && !shop->Packs(world).empty();
+}
+
 const PackShop& PackShopFor(ItemType currency) {
   return Need(FindFirst(PackShops, &PackShop::Currency, currency), "The shop sells no packs of {}", currency);
 }

@@ -44,6 +44,7 @@ struct PackShop {
   // tells the analytics.
   void (*Deliver)(const ShopPack& pack);
 };
+bool IsSoldInPacks(Engine::World& world, Common::ItemType currency);
 const PackShop& PackShopFor(Common::ItemType currency);
 // Whether the shop has any now.
 bool IsSoldInPacks(Engine::World& world, Common::ItemType item);

@@ -97,11 +97,11 @@ void PurchaseButtonsView::PlayRewardAnimation(bool isPaid, const ItemAmount& bou
 
 void PurchaseButtonsView::ShowWhetherAdsAreLeft() {
   const ClientAdsManager& ads = ManagerFactory::Get<ClientAdsManager>();
-  const bool areLeft = ads.CanShowRewardedAds();
+  const bool isForAds = _isForAds && ads.HasRewardedAds(), areLeft = ads.CanShowRewardedAds();
   Engine::TimeSpan wait = _adsTime - Engine::Application::Current().GetClock().UtcNow();
   const bool canShow = areLeft && wait <= Engine::TimeSpan{};
-  _adsButton->Object().SetActive(_isForAds && canShow);
-  _adsCooldown->Object().SetActive(_isForAds && !canShow);
+  _adsButton->Object().SetActive(isForAds && canShow);
+  _adsCooldown->Object().SetActive(isForAds && !canShow);
   if (!areLeft) wait = std::max(wait, ads.GetRemainingTimeUntilUpdateLimit());
   if (!canShow) _adsCooldown->SetTargetTime(static_cast<float>(wait.Seconds()));
 }

@@ -66,6 +66,10 @@ TEST_F(PushNotificationsTest, KeepAnHourBetweenEachOther) {
   _world.Add<C_Cooldown>(chest, {.TimeLeftInSeconds = 3600, .State = ProcessState::InProcess});
   EXPECT_THAT(Plan(),
               ElementsAre("timer 07. 15:00", "daily 08. 09:00", "deals 08. 10:00", "chest 08. 11:00"));
+
+  _world.Add<C_ShopDailyDeals>(_world.Create("Deals"));
+  EXPECT_THAT(Plan(), ElementsAre("timer 07. 15:00", "daily 08. 09:00", "chest 08. 10:00"))
+      << "The shop has none";
 }
 
 TEST_F(PushNotificationsTest, DoNotWakeThePlayer) {

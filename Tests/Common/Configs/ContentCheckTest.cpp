@@ -455,7 +455,7 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        content.Config.SoundsConfig.SoundsData.assign(2, {.SoundType = SoundType::DoorUse});
      }},
-    {"ToolsConfig: Tool config for type=Pickaxe not found",
+    {"ToolsConfig: Pickaxe needs its first tier",
      [](SmallContent& content) { content.Config.ToolsConfig.Tools.pop_back(); }},
     {"DistanceFromCenterToPlatform: the platform must reach",
      [](SmallContent& content) {
@@ -582,7 +582,10 @@ const std::vector<Breach> SectionBreaches{
     {"AdBannerConfig: nothing gives the token banner",
      [](SmallContent& content) { content.Config.AdBannerConfig.Token = "banner"; }},
     {R"(nothing gives the token deals: let a quest give it, or state "FreeDealsNotificationStartToken": "")",
-     [](SmallContent& content) { content.Config.ShopConfig.FreeDealsNotificationStartToken = "deals"; }},
+     [](SmallContent& content) {
+       content.Config.ShopConfig.ShopBlockOrder = {ShopBlockType::GearChests};
+       content.Config.ShopConfig.FreeDealsNotificationStartToken = "deals";
+     }},
     {"TimeRiftHP needs prices, and tiers in BonusesConfig",
      [](SmallContent& content) {
        content.Config.FeaturesConfig.TimeRiftConfig.EnableToken = "anew";
@@ -775,7 +778,7 @@ const std::vector<Breach> RewardBreaches{
      [](SmallContent& content) {
        content.Config.ShopConfig.ShopDailyDealsConfig.DailyDealFreeItems = {{ItemType::Wood}};
      }},
-    {"RewardsOnUnlock[0]: it opens nothing: ShopConfig.GearChestsConfig needs a chest",
+    {"RewardsOnUnlock[0]: it opens nothing: the shop needs its block GearChests",
      [](SmallContent& content) {
        AddDoor(content, "7").RewardsOnUnlock = {{ItemType::LegendaryChestKey, 1}};
      }},
