@@ -54,7 +54,9 @@ void SettingsPopup::ShowSwitches(InGameSettingsManager& settings) {
 }
 
 void SettingsPopup::ShowLanguage() {
-  _language->SetData(ManagerFactory::Get<LocalizationManager>().GetLocaleIndex());
+  const auto& localization = ManagerFactory::Get<LocalizationManager>();
+  _language->Object().SetActive(localization.GetLocales().size() > 1);
+  _language->SetData(localization.GetLocaleIndex());
 }
 
 void SettingsPopup::ShowSignIn() {

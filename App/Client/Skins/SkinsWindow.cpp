@@ -1,5 +1,7 @@
 #include "App/Client/Skins/SkinsWindow.h"
 
+#include <algorithm>
+
 #include "App/Client/Gears/GearTexts.h"
 #include "App/Client/Hud/CurrencyPanel.h"
 #include "App/Client/Localization/LocalizationManager.h"
@@ -113,6 +115,9 @@ void UISkinView::OnFrame() {
 
 void SkinsWindow::OnOpened() {
   for (const auto& counter : _counters) counter->SetWorld(*GetWorld());
+  const std::vector<SkinConfig>& skins = GetWorld()->Single<C_SkinsConfig>().Config->Configs;
+  const auto helps = [](const SkinConfig& skin) { return !skin.Bonuses.empty(); };
+  _skinBonusInfoButton->Object().SetActive(std::ranges::any_of(skins, helps));
   Subscriptions += _skinBonusInfoButton->Clicked.Subscribe([this] { ShowBonuses(); });
   Subscriptions += ManagerFactory::Get<ChangesManager>().Subscribe<C_Skins>(
       GetWorld()->SingleEntity<C_Skins>(), [this] { ShowSkins(); });
