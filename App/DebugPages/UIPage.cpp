@@ -108,7 +108,9 @@ void AddOfferWindows(const KW::DebugElementsHandler& panel) {
                         OpenOfferPopup(client, {.Offer = entity});
                     }));
   }
-  panel.AddButton("RaidBonusPurchasePopup", Show<RaidBonusPurchasePopup>({.BonusConfig = &FirstRaidBonus()}))
+  panel
+      .AddButton("RaidBonusPurchasePopup",
+                 [] { Show<RaidBonusPurchasePopup>({.BonusConfig = &FirstRaidBonus()})(); })
       .AddButton("SkinBonusesSummaryInfoPopup",
                  Show<SkinBonusesSummaryInfoPopup>(DescribeBonuses(BestSkin().Bonuses)))
       .AddButton("SkinInfoWindow", Show<SkinInfoWindow>({.Skin = &BestSkin()}));

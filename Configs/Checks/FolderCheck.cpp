@@ -23,7 +23,7 @@ namespace {
 
 std::vector<std::string> CheckStore(const IAPConfig& sold, const std::filesystem::path& file) {
   std::map<std::string, Engine::StoreProduct> store;
-  Engine::ReadJsonFile(file, store);
+  if (std::filesystem::exists(file)) Engine::ReadJsonFile(file, store);
   Problems problems;
   for (const ProductData& product : sold.Products) {
     const auto& [price, days] = store[product.ProductId];
@@ -54,8 +54,10 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     const Engine::AssetRef<TileRegistry> tiles = assets.Get<TileRegistry>("TileRegistry");
     add(CheckContent(*config, *tiles));
     add(CheckAssets(*config, *tiles, assets));
-    add(CheckPlanetCells(config->PlanetsConfig,
-                         Engine::ParseJsonFile(content / "prefabs/windows/PlanetWindow.json")));
+    // A game with one planet may do without the window.
+    const std::filesystem::path planets = content / "prefabs/windows/PlanetWindow.json";
+    if (std::filesystem::exists(planets))
+      add(CheckPlanetCells(config->PlanetsConfig, Engine::ParseJsonFile(planets)));
     add(CheckSettings(*config, *settings, assets));
     add(CheckMonsterPrefabs(*config, *settings, assets));
     add(CheckStore(config->DefaultIAPConfig, content / "services/Products.json"));

@@ -91,8 +91,11 @@ void CheckPictures(const ItemsSettings& settings, Problems& problems) {
   }
 }
 
-void CheckToolColors(const GameConfig& config, const GameSettings& settings, Problems& problems) {
+// The backpack shows all tools.
+void CheckTools(const GameConfig& config, const GameSettings& settings, Problems& problems) {
   for (const ToolConfig& tool : config.ToolsConfig.Tools) {
+    if (!settings.ItemsSettings.GetItemSettings(ToItemType(tool.ToolType)))
+      problems.Add(Engine::EnumName(tool.ToolType), "it needs an entry in settings/ItemsSettings.json");
     const ToolTiersSettings* const colors =
         FindIn(settings.ToolsSettings.ToolTierSettingsByType, tool.ToolType);
     if (!colors || colors->ToolSettingsByTier.size() < tool.Tiers.size())
@@ -260,7 +263,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   CheckContracts(config, settings.ItemsSettings, problems);
   CheckSigns(config, settings.ItemsSettings, problems);
   CheckPictures(settings.ItemsSettings, problems);
-  CheckToolColors(config, settings, problems);
+  CheckTools(config, settings, problems);
   CheckMonsterViews(config, settings, problems);
   CheckSpeakers(config, settings, problems);
   CheckBonuses(config, settings, problems);

@@ -90,11 +90,13 @@ class ViewCheck {
 
   // Without the finger, the player waits for a lesson that never shows him anything.
   void CheckFingers() {
-    constexpr std::pair<const char*, const char*> Fingers[] = {{"Hud", "shop_finger_id"},
-                                                               {"Hud", "equipment_window_finger_id"},
-                                                               {"GearInfoPopup", "equip_button_finger_id"},
-                                                               {"ContractPanel", "workshop_start_finger"}};
-    for (const auto& [key, id] : Fingers) {
+    std::vector<std::pair<const char*, const char*>> fingers{{"ContractPanel", "workshop_start_finger"}};
+    if (!_config.ShopConfig.GearChestsConfig.Chests.empty()) {
+      fingers.insert(fingers.end(), {{"Hud", "shop_finger_id"},
+                                     {"Hud", "equipment_window_finger_id"},
+                                     {"GearInfoPopup", "equip_button_finger_id"}});
+    }
+    for (const auto& [key, id] : fingers) {
       bool hasIt = false;
       Visit(key, "TutorialFingerView", [&](const Engine::Component& finger) {
         const Engine::Field& its = *Engine::ComponentClass::Of(finger)->Description().Find("_id");

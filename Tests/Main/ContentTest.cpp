@@ -190,8 +190,12 @@ TEST(Content, HasPrefabsThatDoWhatMapsAndScenesAsk) {
 TEST(Content, HasTheFingersOfLessons) {
   const TemporaryFolder folder;
   Application application({folder.Path()});
-  EXPECT_THAT(Varnholt::Common::CheckViews({}, application.GetAssets()),
-              testing::Contains(testing::HasSubstr("prefab Hud: a lesson needs a TutorialFinger")));
+  Varnholt::Common::GameConfig config;
+  const testing::Matcher<std::vector<std::string>> lacksFinger =
+      testing::Contains(testing::HasSubstr("prefab Hud: a lesson needs a TutorialFinger"));
+  EXPECT_THAT(CheckViews(config, application.GetAssets()), testing::Not(lacksFinger)) << "There is no gear";
+  config.ShopConfig.GearChestsConfig.Chests.resize(1);
+  EXPECT_THAT(CheckViews(config, application.GetAssets()), lacksFinger);
 }
 
 TEST(Content, HasACellForEachPlanet) {
