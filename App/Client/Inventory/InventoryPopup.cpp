@@ -50,7 +50,7 @@ bool IsBestTier(ItemType tool, int tier) {
 
 void InventoryToolView::SetData(ItemType tool, const Inventory& inventory) {
   const int tier = inventory.GetLastObtainedItemTier(tool);
-  const ContractConfig* const next = FindToolUpgrade(tool, tier);
+  const ContractConfig* const next = HasWorkbench(tool) ? FindToolUpgrade(tool, tier) : nullptr;
   const auto& localization = ManagerFactory::Get<LocalizationManager>();
   _toolName->SetText(localization.GetLocalizedItem(tool));
   _toolIcon->SetSprite(IconOf(tool, tier));

@@ -1,9 +1,12 @@
 #include "App/Client/Inventory/ToolUpgrades.h"
 
+#include <algorithm>
+
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Configs/Maps/MapConfig.h"
 
 namespace Varnholt::Client {
 
@@ -14,6 +17,15 @@ const WorkbenchTypeConfig* FindWorkbenchType(ItemType tool) {
   return FindLast(
       config.GameObjectConfigs.Workbenches,
       [](const WorkbenchTypeConfig& workbench) { return ToItemType(workbench.ToolType); }, tool);
+}
+
+bool HasWorkbench(ItemType tool) {
+  const auto improves = [&](const WorkbenchConfig& workbench) {
+    return ToItemType(workbench.ToolType) == tool;
+  };
+  return std::ranges::any_of(
+      ManagerFactory::Get<ConfigManager>().GetGameConfig().MapConfigs,
+      [&](const auto& map) { return std::ranges::any_of(map->Workbenches, improves); });
 }
 
 const ContractConfig* FindToolUpgrade(ItemType tool, int tier) {
