@@ -116,11 +116,6 @@ const PackShop& PackShopFor(ItemType currency) {
   return Need(FindFirst(PackShops, &PackShop::Currency, currency), "The shop sells no packs of {}", currency);
 }
 
-bool IsSoldInPacks(Engine::World& world, ItemType item) {
-  const PackShop* const shop = FindFirst(PackShops, &PackShop::Currency, item);
-  return shop && !shop->Packs(world).empty();
-}
-
 const ShopPack* ChoosePack(const std::vector<ShopPack>& packs, int amount) {
   const ShopPack* largest = nullptr;
   for (const ShopPack& pack : packs) {

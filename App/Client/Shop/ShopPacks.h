@@ -44,10 +44,9 @@ struct PackShop {
   // tells the analytics.
   void (*Deliver)(const ShopPack& pack);
 };
+// Whether the shop has any packs of it now.
 bool IsSoldInPacks(Engine::World& world, Common::ItemType currency);
 const PackShop& PackShopFor(Common::ItemType currency);
-// Whether the shop has any now.
-bool IsSoldInPacks(Engine::World& world, Common::ItemType item);
 
 // The pack for money that covers the amount, or else the largest one. Null when none is sold for money.
 const ShopPack* ChoosePack(const std::vector<ShopPack>& packs, int amount);
