@@ -86,13 +86,29 @@ const FullIdTag* FindObject(const IQuestPhaseConfig& phase) {
   return phase.ToOpen();
 }
 
-// Where the phase can be done: at the object that it names, or else where the quest's arrows lead. Quests
-// side by side have a place each, and arrows disappear by themselves.
+// Whether the quest itself begins this dialogue, wherever the hero is.
+bool Begins(const QuestConfig& quest, const std::string& dialog) {
+  const auto& scenes = ManagerFactory::Get<ConfigManager>().GetGameConfig().ScenariosConfig;
+  return std::ranges::any_of(quest.Phases, [&](const std::shared_ptr<IQuestPhaseConfig>& phase) {
+    const auto* const talk = dynamic_cast<const ShowDialogQuestPhaseConfig*>(phase.get());
+    const auto* const run = dynamic_cast<const RunScenarioQuestPhaseConfig*>(phase.get());
+    return talk ? talk->DialogId == dialog
+                : run && scenes.GetScenarioById(run->ScenarioId)->ShowsDialog(dialog);
+  });
+}
+
+// Goods, monsters and speakers are where the quest's arrows lead. All else that names no object is done
+// wherever the hero is.
+bool HasPlace(Engine::World& world, const IQuestPhaseConfig& phase) {
+  if (const auto* const talk = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(&phase))
+    return !Begins(ActiveQuest(world), talk->DialogId);
+  return dynamic_cast<const ResourcesQuestPhaseConfig*>(&phase) ||
+         dynamic_cast<const KillsQuestPhaseConfig*>(&phase);
+}
+
 std::string FindMap(Engine::World& world, const IQuestPhaseConfig& phase) {
   if (const FullIdTag* const object = FindObject(phase)) return object->MapId;
-  if (dynamic_cast<const ParallelSubQuestPhaseConfig*>(&phase) ||
-      dynamic_cast<const HideQuestPointerQuestPhaseConfig*>(&phase))
-    return CurrentMap(world).Id;
+  if (!HasPlace(world, phase)) return CurrentMap(world).Id;
   const std::vector<FullIdTag>& pointers = ActiveQuest(world).Pointers;
   const auto* const kills = dynamic_cast<const KillsQuestPhaseConfig*>(&phase);
   const auto isThere = [&](const FullIdTag& pointer) {
@@ -110,6 +126,14 @@ bool IsPassed(const IQuestPhaseConfig& phase) {
   if (!server) return false;
   const auto passed = Server::FindPassedPhases(*server, server->SingleEntity<C_ActiveQuestTag>());
   return std::ranges::count(passed, &phase) > 0;
+}
+
+// Words that the quest itself begins come a moment after all that is to be done before them.
+bool HasToSaySomething(const QuestConfig& quest) {
+  return std::ranges::any_of(quest.Phases, [&](const std::shared_ptr<IQuestPhaseConfig>& phase) {
+    const auto* const talk = dynamic_cast<const WaitingFinishDialogQuestPhaseConfig*>(phase.get());
+    return talk && Begins(quest, talk->DialogId) && !IsPassed(*phase);
+  });
 }
 
 }  // namespace
@@ -141,7 +165,7 @@ bool QuestErrand::Do(Worker& worker) {
   }
   // When nothing is left to do and the quest still goes on, all is done again: what the hero had before may
   // not have counted.
-  if (DoPhases(worker, ActiveQuest(world))) {
+  if (DoPhases(worker, ActiveQuest(world)) && !HasToSaySomething(ActiveQuest(world))) {
     _goals.clear();
     _done.clear();
   }
