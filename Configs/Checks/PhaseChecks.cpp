@@ -10,6 +10,7 @@
 #include "Configs/Checks/VisitMapObjects.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 
@@ -117,10 +118,12 @@ class PhaseCheck {
   void CheckObstacles() {
     for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
       for (const ObstacleConfig& obstacle : map->Obstacles) {
-        if (IsForWhoComes(obstacle.AdditionalConfig.get()) && !IsAreaShownAtFirst(obstacle) &&
+        const bool isPortal = obstacle.Type == ObstacleType::TimePortal;
+        if ((isPortal || IsForWhoComes(obstacle.AdditionalConfig.get())) && !IsAreaShownAtFirst(obstacle) &&
             !_shown.contains(obstacle.FullIdTag))
           _problems.Add(PlaceOf(*map, "obstacle", obstacle),
-                        "its AdditionalConfig does nothing without \"IsInteractionEnable\": true");
+                        "{} without \"IsInteractionEnable\": true, or a SetInteractionAreaVisibilityOnObject",
+                        isPortal ? "nobody can step through it" : "its AdditionalConfig does nothing");
       }
     }
   }

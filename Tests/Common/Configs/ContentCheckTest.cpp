@@ -8,6 +8,7 @@
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/LoadGameConfig.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Engine/Assets/Assets.h"
@@ -328,6 +329,10 @@ const std::vector<Breach> ObjectBreaches{
        const auto bonus = std::make_shared<ObstacleBonusAdditionalConfig>();
        bonus->IsSavable = true;
        content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).AdditionalConfig = bonus;
+     }},
+    {"obstacle 1: nobody can step through it without",
+     [](SmallContent& content) {
+       content.Map.Obstacles.emplace_back(On<ObstacleConfig>({0, 0})).Type = ObstacleType::TimePortal;
      }},
     {"obstacle 1: its AdditionalConfig does nothing without",
      [](SmallContent& content) {
