@@ -11,9 +11,10 @@ class TeleportView : public LockableObjectView {
 
   void SetData(Engine::World& world, Engine::Entity teleport) override;
 
- private:
+ protected:
   void ShowLockState(bool isUnlocked) override;
 
+ private:
   Engine::Ref<Engine::SceneObject> _interactionArea;
 };
 

@@ -50,13 +50,22 @@ void TeleportWithUnlockProgressView::SetData(Engine::World& world, Engine::Entit
   ShowProgress(world, requirements);
 }
 
+void TeleportWithUnlockProgressView::ShowLockState(bool isUnlocked) {
+  TeleportView::ShowLockState(isUnlocked);
+  if (isUnlocked) ShowShare(1, 1);
+}
+
 void TeleportWithUnlockProgressView::ShowProgress(Engine::World& world,
                                                   const std::vector<ItemAmount>& requirements) {
   const auto open = static_cast<size_t>(std::count_if(
       requirements.begin(), requirements.end(),
       [&](const ItemAmount& requirement) { return IsRequirementFulfilled(world, requirement, nullptr); }));
+  ShowShare(open, std::max<size_t>(requirements.size(), 1));
+}
+
+void TeleportWithUnlockProgressView::ShowShare(size_t open, size_t all) {
   for (size_t i = 0; i < _indicators.size(); ++i) {
-    const bool isOn = open * _indicators.size() >= (i + 1) * requirements.size();
+    const bool isOn = open * _indicators.size() >= (i + 1) * all;
     _indicators[i]->SetMaterials({isOn ? _accessGrantedMaterial : _accessDeniedMaterial});
   }
 }

@@ -5,7 +5,8 @@
 
 namespace Varnholt::Client {
 
-// A gate that opens with other objects of the map, and has a lamp for each share of them that is open.
+// A gate that opens with other objects of the map, and has a lamp for each share of them that is open. One that
+// costs goods has all lamps on once it is paid.
 class TeleportWithUnlockProgressView final : public TeleportView {
  public:
   static const Engine::Record& Description();
@@ -13,7 +14,9 @@ class TeleportWithUnlockProgressView final : public TeleportView {
   void SetData(Engine::World& world, Engine::Entity teleport) override;
 
  private:
+  void ShowLockState(bool isUnlocked) override;
   void ShowProgress(Engine::World& world, const std::vector<Common::ItemAmount>& requirements);
+  void ShowShare(size_t open, size_t all);
 
   // The lamps, in the order in which they go on.
   std::vector<Engine::Ref<Engine::Model>> _indicators;
