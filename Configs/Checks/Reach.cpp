@@ -295,12 +295,43 @@ void Reach::Look() {
   }
 }
 
+bool Reach::IsBehindGates(const MapConfig& map, const FullIdTag& spawnPoint) const {
+  const auto leadsThere = [&](const TeleportConfig& gate) { return gate.TargetSpawnPoint == spawnPoint; };
+  return map.GetHeroSpawnPoint(spawnPoint) && spawnPoint != map.MapProperties.SpawnPoint &&
+         std::ranges::none_of(_config.MapConfigs, [&](const std::shared_ptr<MapConfig>& other) {
+           return other->Id != map.Id && std::ranges::any_of(other->Teleports, leadsThere);
+         });
+}
+
+// Whoever can pay for a gate to another part of the map also gets there.
+void Reach::FindLand(const MapConfig& map) {
+  std::vector<glm::vec3> arrivals = FindArrivals(map);
+  std::vector<const TeleportConfig*> gates;
+  for (const TeleportConfig& gate : map.Teleports) {
+    if (!IsBehindGates(map, gate.TargetSpawnPoint)) continue;
+    gates.push_back(&gate);
+    std::erase(arrivals, map.GetHeroSpawnPoint(gate.TargetSpawnPoint)->Position());
+  }
+  arrivals.insert(arrivals.end(), _carried.begin(), _carried.end());
+  const auto walk = [&] {
+    _land[map.Id] = FindWalkableLand(map, _tiles, arrivals,
+                                     [&](const LockableConfig& lockable) { return IsOpen(lockable); });
+  };
+  const auto canPass = [&](const TeleportConfig* gate) {
+    return FaultOfLand(map, *gate).empty() && (IsOpen(*gate) || FaultOfPrice(*gate).empty());
+  };
+  walk();
+  for (auto next = std::ranges::find_if(gates, canPass); next != gates.end();
+       next = std::ranges::find_if(gates, canPass)) {
+    arrivals.push_back(map.GetHeroSpawnPoint((*next)->TargetSpawnPoint)->Position());
+    gates.erase(next);
+    walk();
+  }
+}
+
 void Reach::LookAt(const MapConfig& map) {
   const GameObjectConfigs& types = _config.GameObjectConfigs;
-  std::vector<glm::vec3> arrivals = FindArrivals(map);
-  arrivals.insert(arrivals.end(), _carried.begin(), _carried.end());
-  _land[map.Id] = FindWalkableLand(map, _tiles, arrivals,
-                                   [&](const LockableConfig& lockable) { return IsOpen(lockable); });
+  FindLand(map);
   for (const TeleportConfig& teleport : map.Teleports) {
     if (HasWayTo(map, teleport.Coords) && IsOpen(teleport)) _maps.insert(teleport.TargetSpawnPoint.MapId);
   }

@@ -71,6 +71,9 @@ class Reach {
  private:
   void Look();
   void LookAt(const MapConfig& map);
+  void FindLand(const MapConfig& map);
+  // Whether nothing else leads there but gates of the same map.
+  bool IsBehindGates(const MapConfig& map, const FullIdTag& spawnPoint) const;
   bool CanStandOn(const MapConfig& map, HexCoords coords) const;
   bool CanPay(const ContractConfig& contract) const;
   std::string FaultOf(const MapConfig& map, const ItemAmountSerializable& condition) const;

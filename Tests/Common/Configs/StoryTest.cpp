@@ -67,6 +67,23 @@ MapConfig& AddCave(SmallContent& content) {
   return cave;
 }
 
+// Land that no other touches, with ore and a chest that the second quest wants, and a gate that leads there.
+TeleportConfig& SendToIslet(SmallContent& content) {
+  const FullIdTag shore{"map", ObjectType::SpawnPoint, "shore"};
+  content.Config.GameObjectConfigs.Teleports.resize(1);
+  content.Map.HexField.push_back(SmallContent::Hex({0, 3}));
+  content.Map.MapPoints.push_back(On<MapPointConfig>({0, 3}));
+  content.Map.MapPoints.back().MapPointType = MapPointType::HeroSpawnPoint;
+  content.Map.MapPoints.back().FullIdTag = shore;
+  content.Map.ResourceDeposits[1].Coords = {0, 3};
+  SendToChest(content, {0, 3}).MinDistanceToObject = 3;
+  content.Map.Chests[0].Offset = {-1.5f, 0, 0};
+  TeleportConfig& gate = content.Map.Teleports.emplace_back(On<TeleportConfig>({0, 0}));
+  gate.Offset = {-2, 0, 0};
+  gate.TargetSpawnPoint = shore;
+  return gate;
+}
+
 const std::vector<Breach> StoryBreaches{
     {"cannot be done when it begins: Rat is hidden, and no scene before has an EnableMonster for it",
      [](SmallContent& content) {
@@ -92,6 +109,10 @@ const std::vector<Breach> StoryBreaches{
      [](SmallContent& content) {
        content.Map.HexField.push_back(SmallContent::Hex({0, 3}));
        SendToChest(content, {0, 3});
+     }},
+    {"cannot be done when it begins: no way leads to hex 0_3 yet",
+     [](SmallContent& content) {
+       SendToIslet(content).UnlockPrice = {{ItemType::Coraluma, 1}};
      }},
     {"cannot be done when it begins: no way leads to hex 0_-1 yet",
      [](SmallContent& content) {
@@ -357,6 +378,10 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
             .Reward = {ItemType::HardCurrency}, .Requirements = {{ItemType::Wood}}};
         SendToChest(content, {0, 0});
         FirstPhase<GetResourceQuestPhaseConfig>(content).Resource = {ItemType::HardCurrency, 1};
+      },
+      // The way to the chest costs what there is before it.
+      [](SmallContent& content) {
+        SendToIslet(content).UnlockPrice = {{ItemType::Wood, 1}};
       },
       // The gate is open, or opens for something else.
       [](SmallContent& content) {
