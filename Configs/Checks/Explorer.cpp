@@ -106,6 +106,7 @@ bool Explorer::OpenAll() {
     });
   }
   for (const FullIdTag& lockable : next) OpenAlone(lockable);
+  _byQuests.TakeFrom(_reach);
   return !next.empty();
 }
 

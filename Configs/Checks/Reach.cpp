@@ -15,17 +15,30 @@
 
 namespace Varnholt::Common {
 
+namespace {
+
+bool IsForMoney(const std::string& place) {
+  return place.starts_with("ShopConfig.Offers") || place.starts_with("SubscriptionConfig") ||
+         place.starts_with("FeaturesConfig.DailyRewardFeatureConfig.Paid");
+}
+
+}  // namespace
+
 Reach::Reach(const GameConfig& config, const TileRegistry& tiles) : _config(config), _tiles(tiles) {
   VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
+    if (IsForMoney(place)) return;
     const bool isOfQuest = place.starts_with("QuestTreeConfig") && place.find(".Rewards") != place.npos;
-    (isOfQuest ? _questRewards : _gifts).insert(reward.ItemType);
+    const bool isOnMap = place.starts_with("maps/");
+    (isOfQuest ? _questRewards : isOnMap ? _finds : _gifts).insert(reward.ItemType);
   });
-  for (const ItemType gift : _gifts) _questRewards.erase(gift);
+  for (const ItemType gift : _gifts) _finds.erase(gift);
+  for (const std::set<ItemType>* const others : {&_gifts, &_finds}) {
+    for (const ItemType gift : *others) _questRewards.erase(gift);
+  }
   const auto leaveOut = [&](ItemType product) {
     // Whoever makes money, it also comes from the shop.
     if (StaticCaches::IsItem(StaticCaches::CurrencyItems, product)) return;
-    _gifts.erase(product);
-    _questRewards.erase(product);
+    for (std::set<ItemType>* const others : {&_gifts, &_finds, &_questRewards}) others->erase(product);
   };
   for (const ResourceDepositTypeConfig& type : config.GameObjectConfigs.ResourceDeposits)
     leaveOut(type.ResourceType);
@@ -51,11 +64,19 @@ void Reach::Rise(int level) {
 }
 
 void Reach::Take(const ItemAmounts& rewards) {
-  bool isNew = false;
-  for (const ItemAmountSerializable& reward : rewards) {
-    if (ComesOnlyWithQuests(reward.ItemType)) isNew |= _taken.insert(reward.ItemType).second;
-  }
-  if (isNew) Look();
+  const size_t before = _taken.size();
+  for (const ItemAmountSerializable& reward : rewards) Take(reward.ItemType);
+  if (_taken.size() > before) Look();
+}
+
+void Reach::Take(ItemType item) {
+  if (_finds.contains(item) || ComesOnlyWithQuests(item)) _taken.insert(item);
+}
+
+void Reach::TakeFrom(const Reach& other) {
+  const size_t before = _taken.size();
+  _taken.insert(other._taken.begin(), other._taken.end());
+  if (_taken.size() > before) Look();
 }
 
 void Reach::Note(const SceneResult& result) {
@@ -287,7 +308,7 @@ void Reach::Look() {
   const auto size = [&] {
     size_t tiers = 0;
     for (const auto& [tool, tier] : _tiers) tiers += static_cast<size_t>(tier);
-    return tiers + _maps.size() + _gathered.size() + _made.size();
+    return tiers + _maps.size() + _gathered.size() + _made.size() + _taken.size();
   };
   for (size_t before = 0; before != size();) {
     before = size();
@@ -345,10 +366,14 @@ void Reach::LookAt(const MapConfig& map) {
     if (HasWayTo(map, converter.Coords) && CanPay(contract)) _made.insert(contract.Reward.ItemType);
   }
   for (const ContractProviderConfig& trader : map.ContractProviders) {
-    if (trader.ContractKind != ContractKind::Single || !HasWayTo(map, trader.Coords)) continue;
     for (const ContractConfig& contract : trader.Contracts) {
-      if (CanPay(contract)) _made.insert(contract.Reward.ItemType);
+      if (!HasWayTo(map, trader.Coords) || !CanPay(contract)) continue;
+      Take(contract.Reward.ItemType);
+      if (trader.ContractKind == ContractKind::Single) _made.insert(contract.Reward.ItemType);
     }
+  }
+  for (const MapChestConfig& chest : map.Chests) {
+    if (HasWayTo(map, chest.Coords)) Take(chest.Reward.ItemType);
   }
   for (const WorkbenchConfig& workbench : map.Workbenches) {
     if (!HasWayTo(map, workbench.Coords)) continue;

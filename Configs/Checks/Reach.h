@@ -28,6 +28,8 @@ class Reach {
   void Carry(const glm::vec3& place);
   void Rise(int level);
   void Take(const ItemAmounts& rewards);
+  // What the other one has.
+  void TakeFrom(const Reach& other);
   void Note(const SceneResult& result);
   void Play(const ScenarioConfig& scene);
   // As if he had never been elsewhere, but with the tools and the level that he has.
@@ -74,6 +76,7 @@ class Reach {
   void FindLand(const MapConfig& map);
   // Whether nothing else leads there but gates of the same map.
   bool IsBehindGates(const MapConfig& map, const FullIdTag& spawnPoint) const;
+  void Take(ItemType item);
   bool CanStandOn(const MapConfig& map, HexCoords coords) const;
   bool CanPay(const ContractConfig& contract) const;
   std::string FaultOf(const MapConfig& map, const ItemAmountSerializable& condition) const;
@@ -90,10 +93,12 @@ class Reach {
   std::map<FullIdTag, bool> _peaceful;
   std::set<ItemType> _gathered;
   std::set<ItemType> _made;
-  // What no deposit and no converter gives, but somebody else.
+  // What no deposit and no converter gives, but somebody else, wherever the hero is.
   std::set<ItemType> _gifts;
-  // What nobody gives but quests, when they are done, and what they have given.
-  std::set<ItemType> _questRewards, _taken;
+  // What only traders, chests and other things on maps give, and what only quests do when they are done.
+  std::set<ItemType> _finds, _questRewards;
+  // What he has had of these two.
+  std::set<ItemType> _taken;
   std::map<ToolType, int> _tiers;
   int _level = 1;
 };

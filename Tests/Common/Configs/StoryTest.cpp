@@ -36,6 +36,16 @@ WaitingMinDistanceToObjectQuestPhaseConfig& SendToChest(SmallContent& content, H
   return visit;
 }
 
+// Has one of these for some wood.
+ContractProviderConfig& AddTrader(SmallContent& content, HexCoords coords, ItemType goods) {
+  content.Config.GameObjectConfigs.ContractProviders.emplace_back().InteractionArea.Radius = 0.6f;
+  ContractProviderConfig& trader =
+      content.Map.ContractProviders.emplace_back(On<ContractProviderConfig>(coords));
+  trader.Offset = {0, 0, -1.5f};
+  trader.Contracts = {{.Reward = {goods, 1}, .Requirements = {{ItemType::Wood, 1}}}};
+  return trader;
+}
+
 // Free land below the first hex, and a gate on its border.
 LockableObjectConfig& AddGatedLand(SmallContent& content) {
   content.Map.HexField.push_back(SmallContent::Hex({0, -1}));
@@ -165,6 +175,19 @@ const std::vector<Breach> StoryBreaches{
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
        ForSale(content).UnlockPrice = {{ItemType::MineKey, 1}};
        QuestAt(content, 1).Rewards = {{ItemType::MineKey, 1}};
+     }},
+    // He has the key to the land on which he stands.
+    {"cannot be done when it begins: nothing gives MineKey yet",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
+       ForSale(content).UnlockPrice = {{ItemType::MineKey, 1}};
+       AddTrader(content, {0, 1}, ItemType::MineKey);
+     }},
+    {"cannot be done when it begins: nothing gives MineKey yet",
+     [](SmallContent& content) {
+       FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
+       ForSale(content).UnlockPrice = {{ItemType::MineKey, 1}};
+       content.Config.ShopConfig.Offers = {{.Rewards = {{ItemType::MineKey, 1}}}};
      }},
     {"cannot be done when it begins: no open land has a Grump",
      [](SmallContent& content) { SendToFight(content, MonsterType::Grump); }},
@@ -364,13 +387,14 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         GameObjectConfigs& types = content.Config.GameObjectConfigs;
         types.Converters.emplace_back().Contract = {.Reward = {ItemType::Plank},
                                                     .Requirements = {{ItemType::Wood}}};
-        types.ContractProviders.emplace_back().InteractionArea.Radius = 0.6f;
-        ContractProviderConfig& trader =
-            content.Map.ContractProviders.emplace_back(On<ContractProviderConfig>({0, 0}));
-        trader.ContractKind = ContractKind::Single;
-        trader.Offset = {0, 0, -1.5f};
-        trader.Contracts = {{.Reward = {ItemType::Plank, 1}, .Requirements = {{ItemType::Wood, 1}}}};
+        AddTrader(content, {0, 0}, ItemType::Plank).ContractKind = ContractKind::Single;
         FirstPhase<GetResourceQuestPhaseConfig>(content).Resource = {ItemType::Plank, 1};
+      },
+      // The first trade brings what the land costs.
+      [](SmallContent& content) {
+        AddTrader(content, {0, 0}, ItemType::MineKey);
+        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "0_1"};
+        ForSale(content).UnlockPrice = {{ItemType::MineKey, 1}};
       },
       // No mint works yet, but the shop has coins.
       [](SmallContent& content) {
