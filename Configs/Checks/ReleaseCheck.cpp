@@ -30,13 +30,8 @@ template <class Visit>
 void VisitIds(const MapConfig& map, Visit visit) {
   for (const HexConfig& hex : map.HexField) visit(PlaceOf(map, "hex", hex), IsWorthSomething(hex));
   VisitObjects(map, [&](const std::string& place, const auto& object) {
-    constexpr bool isNamed = requires {
-      object.Id;
-    }
-    || requires {
-      object.FullIdTag;
-    };
-    if constexpr (isNamed) visit(place, IsWorthSomething(object));
+    using Object = std::remove_cvref_t<decltype(object)>;
+    if constexpr (!std::is_same_v<Object, DecorObjectConfig>) visit(place, IsWorthSomething(object));
   });
 }
 
