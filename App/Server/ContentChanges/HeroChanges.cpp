@@ -5,6 +5,7 @@
 #include "App/Server/ContentChanges/Past.h"
 #include "App/Server/Saves/StorageManager.h"
 #include "Configs/GameConfig.h"
+#include "Configs/Lookup.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Vocabulary/ItemType.h"
 
@@ -55,20 +56,33 @@ bool RaiseLevel(InventorySerializable& hero, int experience, const std::vector<i
   return true;
 }
 
+// Returns whether the hero lacked the token.
+bool BringToken(InventorySerializable& hero, const std::string& token) {
+  const int id = TokenRegistry::GetIntToken(token);
+  if (hero.HasToken(id)) return false;
+  hero.AddToken(id);
+  return true;
+}
+
+// Returns whether the hero lacked one of them.
+bool BringTokens(InventorySerializable& hero, const ItemAmounts& gifts) {
+  bool isChanged = false;
+  for (const ItemAmountSerializable& gift : gifts)
+    isChanged |= gift.ItemType == ItemType::Token && BringToken(hero, gift.Data);
+  return isChanged;
+}
+
 // Returns whether the hero lacked a token.
 bool BringTokens(InventorySerializable& hero, const Past& past) {
-  bool isChanged = false;
-  const auto bring = [&](const std::string& token) {
-    const int id = TokenRegistry::GetIntToken(token);
-    if (hero.HasToken(id)) return;
-    hero.AddToken(id);
-    isChanged = true;
-  };
-  for (const ItemAmountSerializable& gift : past.Gifts)
-    if (gift.ItemType == ItemType::Token) bring(gift.Data);
+  bool isChanged = BringTokens(hero, past.Gifts);
   for (const SceneResult& result : past.Results)
-    if (result.Trace == Trace::Token) bring(result.Token);
+    isChanged |= result.Trace == Trace::Token && BringToken(hero, result.Token);
   return isChanged;
+}
+
+bool HasBought(const PurchasesSerializable& bought, const std::string& product) {
+  const PurchaseSaveData* const purchase = FindFirst(bought.Purchases, &PurchaseSaveData::ProductId, product);
+  return purchase && purchase->BuyCount > 0;
 }
 
 // Returns whether the hero lacked this outfit.
@@ -113,6 +127,10 @@ void SettleHero(StorageManager& storage, GameSerializable& save, const GameConfi
   bool isChanged = RaiseLevel(hero.Inventory, CountExperience(past), config.HeroConfig.ExperienceLevels);
   isChanged |= BringTools(hero.Inventory, past);
   isChanged |= BringTokens(hero.Inventory, past);
+  // What was paid for once has to keep the ads away for ever.
+  const OfferConfig& noAds = config.ShopConfig.NoAdsOfferConfig;
+  if (HasBought(save.PurchasesSerializable, noAds.InternalId))
+    isChanged |= BringTokens(hero.Inventory, noAds.Rewards);
   if (isChanged) storage.Save(hero);
   SkinsSerializable& skins = save.SkinsSerializable;
   if (BringOutfits(skins.Skins, past, config.SkinsConfig)) storage.Save(skins);

@@ -2,11 +2,31 @@
 #include "App/Common/Saves/GameSerializable.h"
 #include "App/Server/ContentChanges/ContentChanges.h"
 #include "App/Server/Saves/StorageManager.h"
+#include "Configs/Bonuses/BonusType.h"
 #include "Configs/GameConfig.h"
 
 namespace Varnholt::Server {
 
 using namespace Common;
+
+namespace {
+
+void GiveBack(InventorySerializable& hero, const ItemAmountSerializable& price) {
+  hero.SetStackableItem(price.ItemType, hero.GetStackableItemBy(price.ItemType) + price.Amount);
+}
+
+// What the hero has paid for the raid, and for help on it.
+void GiveBackPrices(InventorySerializable& hero, const RaidsSerializable& raid, const RaidsConfig& raids) {
+  GiveBack(hero, raids.StartPrice);
+  for (const auto& [type, help] : {std::pair(BonusType::SwordDamage, raid.HasDamageBonus),
+                                   std::pair(BonusType::MaxHP_Absolute, raid.HasHpBonus),
+                                   std::pair(BonusType::HPRegeneration, raid.HasRegenBonus)}) {
+    const RaidBonusConfig* const bonus = raids.GetBonusByBonusType(type);
+    if (bonus && help == AdsRewardGettingType::Currency) GiveBack(hero, bonus->Price);
+  }
+}
+
+}  // namespace
 
 void SettleRaid(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
   RaidsSerializable& raid = save.RaidsSerializable;
@@ -19,11 +39,8 @@ void SettleRaid(StorageManager& storage, GameSerializable& save, const GameConfi
     GiveDueReward(storage, save, config, raid.DueRewards);
   } else if ((raid.Status == RaidState::InProgress || raid.Status == RaidState::Completed) &&
              raid.RaidStartType == Paid) {
-    const ItemAmountSerializable& price = raids.StartPrice;
-    HeroSerializable& hero = save.GameWorld.Hero;
-    hero.Inventory.SetStackableItem(price.ItemType,
-                                    hero.Inventory.GetStackableItemBy(price.ItemType) + price.Amount);
-    storage.Save(hero);
+    GiveBackPrices(save.GameWorld.Hero.Inventory, raid, raids);
+    storage.Save(save.GameWorld.Hero);
   }
   raid.DueRewards.clear();
   raid.LevelLocator.reset();

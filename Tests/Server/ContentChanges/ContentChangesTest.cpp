@@ -400,6 +400,20 @@ TEST_F(QuestChanges, BringWhatTheQuestsBehindGiveNow) {
   });
 }
 
+TEST_F(QuestChanges, KeepAdsAwayFromWhoHasPaidForThat) {
+  Save(0, 1);
+  Content.Config.ShopConfig.NoAdsOfferConfig = {.InternalId = "no_ads",
+                                                .Rewards = {{.ItemType = ItemType::Token, .Data = "quiet"}}};
+  const auto isQuiet = [&] {
+    return Open().GameWorld.Hero.Inventory.HasToken(TokenRegistry::GetIntToken("quiet"));
+  };
+  EXPECT_FALSE(isQuiet());
+  PurchasesSerializable purchases = Storage.LoadPurchases();
+  purchases.Purchases = {{.ProductId = "no_ads", .BuyCount = 1}};
+  Storage.Save(purchases);
+  EXPECT_TRUE(isQuiet());
+}
+
 TEST_F(ContentChanges, AreFeltInOutfitsGearAndGiftsOfTime) {
   constexpr int Owned = 1;
   const auto speed = [](float value) {
@@ -504,12 +518,18 @@ TEST_F(ContentChanges, GiveWhatARaidThatIsNoMoreHasCostOrBrought) {
     raid.Status = c.State;
     raid.RaidStartType = c.StartType;
     raid.DueRewards = c.DueRewards;
+    raid.HasHpBonus = AdsRewardGettingType::Currency;
+    raid.HasDamageBonus = AdsRewardGettingType::Ads;
     Storage.Save(raid);
     Content.Config.FeaturesConfig.RaidsConfig = {
         .Planets = {{.PlanetId = "Planet", .Levels = {{.GlobalIdx = c.IsGone ? 4 : 3}}}},
-        .StartPrice = {ItemType::Fuel, 1}};
+        .StartPrice = {ItemType::Fuel, 1},
+        .PossibleBonuses = {
+            {.Bonus = {.BonusType = BonusType::SwordDamage}, .Price = {ItemType::Wood, 3}},
+            {.Bonus = {.BonusType = BonusType::MaxHP_Absolute}, .Price = {ItemType::Wood, 5}}}};
     const GameSerializable save = Open();
     EXPECT_EQ(save.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Fuel), c.Fuel);
+    EXPECT_EQ(save.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Wood), c.Fuel == 1 ? 5 : 0);
     EXPECT_EQ(save.RaidsSerializable.Status, c.IsGone ? RaidState::Finished : c.State);
   }
 }
