@@ -65,9 +65,31 @@ std::vector<BonusSerializable> FindDue(const GameSerializable& save, const GameC
   return due;
 }
 
+// Gear that is worn in another place today moves there, or is taken off if that place is taken.
+void MoveGear(StorageManager& storage, HeroSerializable& hero, const GearsConfig& gears) {
+  using Worn = EquipmentInventoryItemSerializable;
+  std::vector<Worn>& worn = hero.EquipmentInventory.Items;
+  const auto placeOf = [&](const Worn& item) {
+    const GearConfig* const gear = gears.GetGear(item.v.Key);
+    return gear ? gear->EquipType : item.k;
+  };
+  const auto findMisplaced = [&] {
+    return std::ranges::find_if(worn, [&](const Worn& item) { return placeOf(item) != item.k; });
+  };
+  for (auto item = findMisplaced(); item != worn.end(); item = findMisplaced()) {
+    if (FindFirst(worn, &Worn::k, placeOf(*item))) {
+      worn.erase(item);
+    } else {
+      item->k = placeOf(*item);
+    }
+    storage.Save(hero);
+  }
+}
+
 }  // namespace
 
 void SettleBonuses(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
+  MoveGear(storage, save.GameWorld.Hero, config.GearsConfig);
   std::vector<BonusSerializable> due = FindDue(save, config);
   // clang 14 knows neither of the two for ranges.
   const auto end = save.Bonuses.end();

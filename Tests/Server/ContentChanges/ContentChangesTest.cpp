@@ -421,6 +421,7 @@ TEST_F(ContentChanges, AreFeltInOutfitsGearAndGiftsOfTime) {
   };
   const auto sword = [](float value) {
     return GearConfig{.GearType = GearType::Gum,
+                      .EquipType = EquipType::Snack,
                       .BonusType = BonusType::SwordDamage,
                       .RarityValues = {{RarityType::Rare, value}}};
   };
@@ -459,6 +460,27 @@ TEST_F(ContentChanges, AreFeltInOutfitsGearAndGiftsOfTime) {
     EXPECT_THAT(values, testing::UnorderedElementsAreArray(c.Values));
     EXPECT_EQ(Storage.LoadAll<BonusSerializable>().size(), values.size() + 1);
   }
+}
+
+TEST_F(ContentChanges, MoveGearToWhereItIsWornNow) {
+  const auto wear = [&](EquipType gum, EquipType coffee) {
+    auto hero = Storage.Load<HeroSerializable>();
+    hero.EquipmentInventory.Items = {{EquipType::Snack, {GearType::Gum}},
+                                     {EquipType::Booster, {GearType::CoffeeShot}}};
+    Storage.Save(hero);
+    Content.Config.GearsConfig.Gears = {{.GearType = GearType::Gum, .EquipType = gum},
+                                        {.GearType = GearType::CoffeeShot, .EquipType = coffee}};
+    std::map<EquipType, GearType> worn;
+    for (const auto& item : Open().GameWorld.Hero.EquipmentInventory.Items) worn[item.k] = item.v.Key;
+    return worn;
+  };
+  using testing::Pair, testing::UnorderedElementsAre;
+  using enum EquipType;
+  EXPECT_THAT(wear(Snack, Booster),
+              UnorderedElementsAre(Pair(Snack, GearType::Gum), Pair(Booster, GearType::CoffeeShot)));
+  EXPECT_THAT(wear(Artifact, Booster),
+              UnorderedElementsAre(Pair(Artifact, GearType::Gum), Pair(Booster, GearType::CoffeeShot)));
+  EXPECT_THAT(wear(Booster, Booster), UnorderedElementsAre(Pair(Booster, GearType::CoffeeShot)));
 }
 
 TEST_F(ContentChanges, GiveBackWhatAWorkshopNoLongerUses) {
