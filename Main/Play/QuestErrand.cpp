@@ -59,7 +59,7 @@ bool PutOn(Worker& worker, int skinId) {
     const auto skins = Client::FindKnownSkins(world);
     const auto skin =
         std::find_if(skins.begin(), skins.end(), [&](const SkinConfig* one) { return one->Id == skinId; });
-    worker.Press(fmt::format("SkinsWindow/Skins/{}", skin - skins.begin() + 1));
+    worker.Press(fmt::format("SkinsWindow/Skins/{}/Field", skin - skins.begin() + 1));
   } else {
     worker.Press("MenuPanel/Skins");
   }
