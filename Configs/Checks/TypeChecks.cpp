@@ -42,11 +42,13 @@ void CheckMonsters(const std::vector<MonsterTypeConfig>& monsters, Problems& pro
   }
 }
 
-void CheckDeposits(const std::vector<ResourceDepositTypeConfig>& deposits, Problems& problems) {
+void CheckDeposits(const GameConfig& config, Problems& problems) {
+  const std::vector<ResourceDepositTypeConfig>& deposits = config.GameObjectConfigs.ResourceDeposits;
   const auto isForBeginners = [](const ResourceDepositTypeConfig& type) {
     return (type.ToolType == ToolType::Axe || type.ToolType == ToolType::Pickaxe) && type.MinToolLevel <= 1;
   };
-  if (std::none_of(deposits.begin(), deposits.end(), isForBeginners)) {
+  if (config.ShopConfig.HasBlock(ShopBlockType::DailyDeals) &&
+      std::none_of(deposits.begin(), deposits.end(), isForBeginners)) {
     problems.Add("GameObjectConfigs.ResourceDeposits", "daily deals need one for the first axe or pickaxe");
   }
   for (const ResourceDepositTypeConfig& type : deposits) {
@@ -163,7 +165,7 @@ void CheckTypes(const GameConfig& config, Problems& problems) {
   const GameObjectConfigs& types = config.GameObjectConfigs;
   CheckKindsOfLists(config, problems);
   CheckMonsters(config.UnitsTypeConfigs.Monsters, problems);
-  CheckDeposits(types.ResourceDeposits, problems);
+  CheckDeposits(config, problems);
   CheckTools(config.ToolsConfig.Tools, problems);
   CheckSizelessColliders("GameObjectConfigs.Chest", types.Chest, problems);
   for (const InteractionButtonTypeConfig& type : types.InteractionButtons)

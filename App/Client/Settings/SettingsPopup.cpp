@@ -81,6 +81,8 @@ void SettingsPopup::Listen() {
   Subscriptions += _copyUserId->Clicked.Subscribe(
       [this, &application] { application.GetClipboard().SetText(_saves->UserId()); });
   const UISettings& settings = ManagerFactory::Get<SettingsManager>().GetGameSettings().UISettings;
+  _privacy->Object().SetActive(!settings.PrivacyPolicyLink.empty());
+  _terms->Object().SetActive(!settings.TermsLink.empty());
   Subscriptions +=
       _privacy->Clicked.Subscribe([&] { application.GetLinks().Open(settings.PrivacyPolicyLink); });
   Subscriptions += _terms->Clicked.Subscribe([&] { application.GetLinks().Open(settings.TermsLink); });
