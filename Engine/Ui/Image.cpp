@@ -11,8 +11,9 @@ DESCRIBE_COMPONENT_WITH(Image, .Inherits<Graphic>().Optional("_sprite"), _sprite
 DESCRIBE_COMPONENT_WITH(RawImage, .Inherits<Graphic>());
 
 void Image::SetSprite(const AssetRef<Sprite>& sprite) {
-  if (sprite == _sprite) return;
+  if (sprite == _sprite && _isForSprites) return;
   _sprite = sprite;
+  _isForSprites = true;
   MarkPaintDue();
 }
 
@@ -21,7 +22,7 @@ void Image::Paint(const Bounds& area, std::vector<PaintedShape>& shapes) {
     const glm::vec2 half(std::min(area.Size().x, area.Size().y) / 2);
     const Bounds square{area.Center() - half, area.Center() + half};
     shapes.push_back({.What = PaintedPicture{.Box = square, .Icon = _sprite.Share(), .Tint = GetColor()}});
-  } else {
+  } else if (!_isForSprites) {
     shapes.push_back({.What = PaintedSlab{.Box = area, .Face = {GetColor(), GetColor()}}});
   }
 }

@@ -11,12 +11,14 @@ class Image final : public Graphic {
  public:
   static const Engine::Record& Description();
 
+  // With none, nothing is seen from now on.
   void SetSprite(const AssetRef<Sprite>& sprite);
 
   void Paint(const Bounds& area, std::vector<PaintedShape>& shapes) override;
 
  private:
   AssetRef<Sprite> _sprite;
+  bool _isForSprites = false;
 };
 
 // Shows the picture that a camera draws.

@@ -41,6 +41,15 @@ TEST_F(WidgetTest, SlidersTellOnlyOfValuesThatWereSet) {
   EXPECT_EQ(heard, (std::vector<float>{7.25f, 1, 2, 4}));
 }
 
+TEST_F(WidgetTest, ImagesWithoutTheirPictureAreNotSeen) {
+  ShowOnCanvas(R"({"name": "Icon", "Image": {}})");
+  RunFrames();
+  ASSERT_EQ(Painted().Shapes.size(), 1u) << "a plain area";
+  At("Screen/Icon").Find<Image>()->SetSprite({});
+  RunFrames();
+  EXPECT_EQ(Painted().Shapes.size(), 0u);
+}
+
 // A window of 400 × 1000 pixels onto ten buttons of 200 each, with another list inside that runs sideways.
 class ScrollTest : public WidgetTest {
  protected:
