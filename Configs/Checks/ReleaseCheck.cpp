@@ -75,8 +75,12 @@ void VisitIds(const GameConfig& config, Visit add) {
   // What offers and packs have brought stays with the player.
   for (const OfferConfig& offer : config.ShopConfig.Offers)
     add("ShopConfig.Offers: " + offer.InternalId, false);
-  for (const ProductData& product : config.DefaultIAPConfig.Products)
-    add("DefaultIAPConfig: " + product.InternalId, product.Type != ProductType::Consumable);
+  for (const ProductData& product : config.DefaultIAPConfig.Products) {
+    const bool isLasting = product.Type != ProductType::Consumable;
+    add("DefaultIAPConfig: " + product.InternalId, isLasting);
+    // The store knows by this who has paid.
+    if (isLasting) add("DefaultIAPConfig: " + product.ProductId, true);
+  }
   VisitSteps(config, [&](const std::string& place) { add(place, true); });
   for (const ItemType item : FindWhatIsAskedFor(config)) {
     if (IsSpent(item)) add(fmt::format("{}: nothing asks for it any more", Engine::EnumName(item)), true);

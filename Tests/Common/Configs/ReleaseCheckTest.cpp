@@ -49,6 +49,18 @@ TEST(ReleaseCheck, NamesWhatHasMovedToAnotherMap) {
   EXPECT_THAT(FindMissingIds(next.Config, last.Config).Lost, ElementsAre("maps/map: workbench forge"));
 }
 
+TEST(ReleaseCheck, NamesProductsThatTheStoreCallsOtherwise) {
+  Release last, next;
+  last.Config.DefaultIAPConfig.Products = {{.ProductId = "store.club", .InternalId = "club"},
+                                           {.ProductId = "store.gems", .InternalId = "gems"}};
+  last.Config.DefaultIAPConfig.Products[0].Type = ProductType::Subscription;
+  next.Config.DefaultIAPConfig = last.Config.DefaultIAPConfig;
+  for (ProductData& product : next.Config.DefaultIAPConfig.Products) product.ProductId += "_2";
+  EXPECT_THAT(FindMissingIds(next.Config, last.Config).Lost, ElementsAre("DefaultIAPConfig: store.club"));
+  next.Config.DefaultIAPConfig.Products.push_back({"store.club", "old_club", ProductType::Subscription});
+  EXPECT_THAT(FindMissingIds(next.Config, last.Config).Lost, IsEmpty());
+}
+
 TEST(ReleaseCheck, NamesWhatWasBoughtStepByStepAndWhatBuysNothing) {
   Release last;
   const Release next;
