@@ -35,7 +35,7 @@ void SettleScenes(StorageManager& storage, Common::GameSerializable& save, const
 void SettleLand(StorageManager& storage, Common::GameSerializable& save, const Common::GameConfig& config);
 
 // What lies in a workshop that no longer works with it, wants more of it for an order, or is no more, comes
-// back.
+// back, and so does all that was paid on maps that are gone.
 void SettleWorkshops(StorageManager& storage, Common::GameSerializable& save,
                      const Common::GameConfig& config);
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "App/Common/Contracts/ContractRules.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Saves/GameSerializable.h"
@@ -39,6 +41,18 @@ void GiveBackStock(StorageManager& storage, HeroSerializable& hero, std::map<int
   }
 }
 
+// What lies on platforms or in workshops of maps that are no more.
+template <class Record>
+void GiveBackLeftovers(StorageManager& storage, HeroSerializable& hero, const GameConfig& config) {
+  for (Record& record : storage.LoadAll<Record>()) {
+    const bool isThere =
+        std::ranges::any_of(config.MapConfigs, [&](const auto& map) { return map->Id == record.MapId; });
+    if (isThere || !TakeUseless(record.Inventory, {}, hero.Inventory)) continue;
+    storage.Save(record);
+    storage.Save(hero);
+  }
+}
+
 }  // namespace
 
 void SettleWorkshops(StorageManager& storage, GameSerializable& save, const GameConfig& config) {
@@ -54,6 +68,9 @@ void SettleWorkshops(StorageManager& storage, GameSerializable& save, const Game
         FindFirst(map.ContractProviders, &ContractProviderConfig::Id, id);
     return trader ? trader->Contracts.front() : ContractConfig();
   });
+  GiveBackLeftovers<UnlockerSerializable>(storage, world.Hero, config);
+  GiveBackLeftovers<ConverterSerializable>(storage, world.Hero, config);
+  GiveBackLeftovers<ContractProviderSerializable>(storage, world.Hero, config);
 }
 
 }  // namespace Varnholt::Server

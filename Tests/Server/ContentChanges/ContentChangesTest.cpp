@@ -519,6 +519,23 @@ TEST_F(ContentChanges, GiveBackWhatAWorkshopNoLongerUses) {
   }
 }
 
+TEST_F(ContentChanges, GiveBackWhatLiesOnMapsThatAreGone) {
+  Content.Config.MapConfigs.emplace_back(std::make_shared<MapConfig>())->Id = "cave";
+  for (const char* map : {"cave", "lost"}) {
+    UnlockerSerializable platform;
+    platform.MapId = map;
+    platform.Inventory.StackableItems = {{ItemType::Coraluma, 4}};
+    ConverterSerializable saw;
+    saw.MapId = map;
+    saw.Inventory.StackableItems = {{ItemType::Wood, 3}};
+    Storage.Save(platform);
+    Storage.Save(saw);
+  }
+  const InventorySerializable hero = Open().GameWorld.Hero.Inventory;
+  EXPECT_EQ(hero.GetStackableItemBy(ItemType::Coraluma), 4);
+  EXPECT_EQ(hero.GetStackableItemBy(ItemType::Wood), 3);
+}
+
 TEST_F(ContentChanges, GiveWhatARaidThatIsNoMoreHasCostOrBrought) {
   struct Case {
     RaidState State;
