@@ -81,8 +81,10 @@ void InventoryPopup::OnOpened() {
 
   _shownItems.clear();
   std::copy_if(StaticCaches::ResourceItems.begin(), StaticCaches::ResourceItems.end(),
-               std::back_inserter(_shownItems),
-               [&](ItemType item) { return _inventory->GetItemAmount(item) > 0; });
+               std::back_inserter(_shownItems), [&](ItemType item) {
+                 return _inventory->GetItemAmount(item) > 0 &&
+                        ManagerFactory::Get<SettingsManager>().IsShown(item);
+               });
   ShowItems();
 
   Subscriptions += _inventory->OnItemChange.Subscribe([this](ItemType item, int) {

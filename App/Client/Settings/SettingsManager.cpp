@@ -42,6 +42,11 @@ Icon FindSkinIcon(int id) {
 
 }  // namespace
 
+bool SettingsManager::IsShown(ItemType countedItem) const {
+  const ItemSettings* const settings = _settings->ItemsSettings.GetItemSettings(countedItem);
+  return settings && settings->Icon;
+}
+
 Icon SettingsManager::GetIconByItemType(ItemType itemType, int token) const {
   const ItemsSettings& items = _settings->ItemsSettings;
   if (itemType == ItemType::BonusFeature) {

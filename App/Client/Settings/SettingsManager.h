@@ -27,6 +27,8 @@ class SettingsManager final : public Common::IManager {
   void Init(std::shared_ptr<const Common::GameSettings> settings) { _settings = std::move(settings); }
   const Common::GameSettings& GetGameSettings() const { return *_settings; }
 
+  // The hero may still own what the game no longer has. Lists leave it out.
+  bool IsShown(Common::ItemType countedItem) const;
   // Empty, with an error in the log, when the item has no picture. `token` is the tier of a tool, the id of a
   // skin or the token of a feature.
   Engine::AssetRef<Engine::Sprite> GetIconByItemType(Common::ItemType itemType, int token = 0) const;

@@ -1,6 +1,7 @@
 #include "App/Client/TimeRift/TimeRiftInfoWindow.h"
 
 #include "App/Client/Session/ClientGameManager.h"
+#include "App/Client/Settings/SettingsManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Client/Widgets/CellList.h"
 #include "App/Client/Widgets/RewardItemView.h"
@@ -44,11 +45,12 @@ void TimeRiftInfoWindow::ShowItems() {
   const std::vector<ItemType>& kept = ManagerFactory::Get<ConfigManager>()
                                           .GetGameConfig()
                                           .FeaturesConfig.TimeRiftConfig.SavableStackableItems;
+  const auto& settings = ManagerFactory::Get<SettingsManager>();
   const auto show = [&](CellList& list, const std::vector<ItemType>& types, const auto& isShown) {
     std::vector<ItemAmount> items;
     for (const ItemType type : types) {
       const int amount = inventory.GetItemAmount(type);
-      if (amount > 0 && isShown(type)) items.push_back({type, amount});
+      if (amount > 0 && isShown(type) && settings.IsShown(type)) items.push_back({type, amount});
     }
     list.Show<RewardItemView>(items,
                               [](RewardItemView& view, const ItemAmount& item) { view.SetData(item); });
