@@ -39,20 +39,29 @@ bool BringTools(InventorySerializable& hero, const Past& past) {
   return isChanged;
 }
 
-// Returns whether the level was too low. Experience comes from quests alone, so nobody could catch up by
+// The level, and the experience towards the next one.
+using Level = std::pair<int, int>;
+
+// What experience makes of a level today.
+Level LevelAfter(int level, int experience, const std::vector<int>& levels) {
+  Inventory hero;
+  hero.RegisterHandler(ItemType::Experience,
+                       std::make_unique<ExperienceInventoryHandler>(levels, 0, nullptr));
+  hero.SetItemAmount(ItemType::HeroLevel, level);
+  hero.AddItem(ItemType::Experience, experience);
+  return {hero.GetItemAmount(ItemType::HeroLevel), hero.GetItemAmount(ItemType::Experience)};
+}
+
+// Returns whether the level has changed. Experience comes from quests alone, so nobody could catch up by
 // himself.
-bool RaiseLevel(InventorySerializable& hero, int experience, const std::vector<int>& levels) {
-  Inventory due;
-  due.RegisterHandler(ItemType::Experience, std::make_unique<ExperienceInventoryHandler>(levels, 0, nullptr));
-  due.SetItemAmount(ItemType::HeroLevel, 1);
-  due.AddItem(ItemType::Experience, experience);
-  const int level = due.GetItemAmount(ItemType::HeroLevel);
-  const int rest = due.GetItemAmount(ItemType::Experience);
-  if (std::pair(level, rest) <=
-      std::pair(hero.GetStackableItemBy(ItemType::HeroLevel), hero.GetStackableItemBy(ItemType::Experience)))
-    return false;
-  hero.SetStackableItem(ItemType::HeroLevel, level);
-  hero.SetStackableItem(ItemType::Experience, rest);
+bool SettleLevel(InventorySerializable& hero, int experience, const std::vector<int>& levels) {
+  const Level saved{hero.GetStackableItemBy(ItemType::HeroLevel),
+                    hero.GetStackableItemBy(ItemType::Experience)};
+  const Level due =
+      std::max(LevelAfter(1, experience, levels), LevelAfter(saved.first, saved.second, levels));
+  if (due == saved) return false;
+  hero.SetStackableItem(ItemType::HeroLevel, due.first);
+  hero.SetStackableItem(ItemType::Experience, due.second);
   return true;
 }
 
@@ -124,7 +133,7 @@ void GiveDueReward(StorageManager& storage, GameSerializable& save, const GameCo
 void SettleHero(StorageManager& storage, GameSerializable& save, const GameConfig& config, const Past& past) {
   if (!save.ActiveQuest) return;
   HeroSerializable& hero = save.GameWorld.Hero;
-  bool isChanged = RaiseLevel(hero.Inventory, CountExperience(past), config.HeroConfig.ExperienceLevels);
+  bool isChanged = SettleLevel(hero.Inventory, CountExperience(past), config.HeroConfig.ExperienceLevels);
   isChanged |= BringTools(hero.Inventory, past);
   isChanged |= BringTokens(hero.Inventory, past);
   // What was paid for once has to keep the ads away for ever.

@@ -397,6 +397,11 @@ TEST_F(QuestChanges, BringWhatTheQuestsBehindGiveNow) {
     // The quests give less experience than the hero has by now.
     give(quests[0], "behind", 1);
     EXPECT_EQ(Open().GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::HeroLevel), 3);
+    // What he has is enough for the next level now.
+    Content.Config.HeroConfig.ExperienceLevels = {0, 10, 20, 4, 30};
+    const GameSerializable later = Open();
+    EXPECT_EQ(later.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::HeroLevel), 4);
+    EXPECT_EQ(later.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Experience), 1);
   });
 }
 
