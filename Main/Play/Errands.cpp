@@ -2,14 +2,18 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "App/Common/Components/Contracts.h"
 #include "App/Common/Components/Hero.h"
 #include "App/Common/Components/Lockables.h"
 #include "App/Common/Components/Map.h"
+#include "App/Common/Components/MapObjects.h"
+#include "Configs/InteractionButtons/InteractionButtonConfig.h"
 #include "Configs/Workbenches/WorkbenchConfig.h"
 #include "Engine/Ecs/World.h"
+#include "Vocabulary/C_Transform.h"
 #include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 
@@ -39,6 +43,31 @@ Entity FindCondition(Engine::World& world, Entity lockable) {
   return {};
 }
 
+// Whether the platform waits for a token that the hero still has to get.
+bool WaitsForToken(const Worker& worker, Entity platform) {
+  const auto* const requirements = worker.World().Get<CS_ShowRequirements>(platform);
+  return requirements && std::ranges::any_of(*requirements, [&](const CS_ShowRequirements& wanted) {
+           const ItemAmount& item = wanted.Requirement;
+           return item.ItemType == ItemType::Token &&
+                  !worker.Owned().HasDataItem(ItemType::Token, item.Amount);
+         });
+}
+
+// Uses the switches of this map that nobody has used yet.
+void UseSwitch(Worker& worker) {
+  constexpr float NearEnough = 1.5f;
+  Engine::World& world = worker.World();
+  for (auto [button, config, data] :
+       world.Query<const C_InteractionButtonConfig, const C_InteractionButtonData>()) {
+    if (data.IsUsed) continue;
+    const std::string type(Engine::EnumName(config.Config->Type));
+    if (worker.GoTo(Ground(world.At<C_Transform>(button).Position), NearEnough))
+      worker.Press("InteractiveButton_" + type + "/Use");
+    return;
+  }
+  worker.Rest();
+}
+
 }  // namespace
 
 bool Open(Worker& worker, const std::string& name) {
@@ -54,6 +83,10 @@ bool Open(Worker& worker, const std::string& name) {
   // The platform waits for the scene that begins in the object's ring.
   if (world.Has<C_LockableShowState_Shown>(lockable) && world.IsEnabled<C_InteractiveAreaShown>(lockable)) {
     worker.StepInto(lockable);
+    return false;
+  }
+  if (platform && WaitsForToken(worker, platform)) {
+    UseSwitch(worker);
     return false;
   }
   // The object appears, or opens.
