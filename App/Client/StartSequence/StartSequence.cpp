@@ -8,6 +8,7 @@
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Offers/DynamicOfferButtonsPanel.h"
 #include "App/Client/Quests/ClientQuestManager.h"
+#include "App/Client/Scenarios/ScenarioManager.h"
 #include "App/Client/Session/ClientGameManager.h"
 #include "App/Client/Subscription/SubscriptionManager.h"
 #include "App/Client/Ui/UIManager.h"
@@ -89,11 +90,12 @@ class S_StartSequence final : public Engine::System {
     if (isFinished) SwitchOn(false);
   }
 
-  // A window would cover what somebody says to the player.
+  // A window would cover what scenes show to the player, and what somebody says to him.
   bool IsStepOver() const {
     const UIManager& ui = ServicesOf(GetWorld()).Need<UIManager>();
     const auto* const dialogs = ui.Find<DialogViewController>();
-    return _showing.expired() && ui.Windows.OpenedCount() == 0 && !(dialogs && dialogs->IsTalking());
+    return _showing.expired() && ui.Windows.OpenedCount() == 0 && !(dialogs && dialogs->IsTalking()) &&
+           !ServicesOf(GetWorld()).Need<ScenarioManager>().HasActiveScenarios();
   }
 
   bool TryNextStep() {

@@ -1,5 +1,6 @@
 #include "App/Adapter/NetworkAdapterFactory.h"
 #include "App/Client/DailyRewards/DailyRewardWindow.h"
+#include "App/Client/LoadingScreen/LoadingScreenManager.h"
 #include "App/Client/Purchases/ProductPurchaseManager.h"
 #include "App/Client/Ui/UIManager.h"
 #include "App/Common/Components/Features.h"
@@ -170,6 +171,23 @@ TEST_F(DailyRewards, GreetThePlayerUntilHeClosesTheCalendar) {
   _game->Tap("DailyRewardWindow/Close");
   _game->Wait(1);
   EXPECT_TRUE(isGreeted);
+}
+
+// The scene of the map's start waits for the land that the hero has yet to open.
+TEST_F(DailyRewards, CoverNoScene) {
+  GiveToken();
+  Update("maps/planet02.json",
+         [](Engine::JsonValue& map) { map["MapProperties"]["DefaultStartPlanetScenario"] = "Look"; });
+  Engine::ReplaceFile(_content / "scenarios/Look.json",
+                      R"({"Phases": [{"type": "WaitingLockableUnlock", "LockableId":
+                          {"MapId": "planet02", "ObjectType": "Hex", "Id": "0_1"}}]})");
+  _game.reset();
+  _game.emplace(_folder.Path(), 0, _content);
+  _game->App.GetClock().SetUtc(_now.AddDays(1));
+  ASSERT_TRUE(_game->Until(
+      [this] { return _game->Client() && !ManagerFactory::Get<Client::LoadingScreenManager>().IsShowed(); }));
+  _game->Wait(1);
+  EXPECT_EQ(ManagerFactory::Get<Client::UIManager>().Windows.OpenedCount(), 0u);
 }
 
 }  // namespace
