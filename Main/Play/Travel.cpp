@@ -43,7 +43,9 @@ std::vector<std::pair<std::string, std::string>> FindRoutes(const std::string& s
 bool Gives(const MapConfig& map, ItemType item) {
   const GameObjectConfigs& types = Config().GameObjectConfigs;
   const auto isDeposit = [&](const ResourceDepositConfig& deposit) {
-    return types.GetResourceDepositType(deposit.Type).ResourceType == item;
+    // What never grows back may be used up by now.
+    const ResourceDepositTypeConfig& type = types.GetResourceDepositType(deposit.Type);
+    return type.ResourceType == item && !type.NonRecoverable;
   };
   const auto isConverter = [&](const ConverterConfig& converter) {
     return types.GetConverterTypeConfig(converter.ConverterType).Contract.Reward.ItemType == item;
