@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "Configs/Checks/VisitRewards.h"
 #include "Configs/Deposits/ResourceDepositType.h"
 #include "Configs/GameConfig.h"
 #include "Configs/Hexes/TileRegistry.h"
 #include "Configs/Lookup.h"
-#include "Configs/Monsters/MonsterType.h"
 #include "Configs/Scenarios/ScenarioPhaseConfigs.h"
 #include "Vocabulary/HexGrid.h"
 #include "Vocabulary/ItemType.h"
@@ -15,36 +13,8 @@
 
 namespace Varnholt::Common {
 
-namespace {
-
-bool IsForMoney(const std::string& place) {
-  return place.starts_with("ShopConfig.Offers") || place.starts_with("SubscriptionConfig") ||
-         place.starts_with("FeaturesConfig.DailyRewardFeatureConfig.Paid");
-}
-
-}  // namespace
-
-Reach::Reach(const GameConfig& config, const TileRegistry& tiles) : _config(config), _tiles(tiles) {
-  VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {
-    if (IsForMoney(place)) return;
-    const bool isOfQuest = place.starts_with("QuestTreeConfig") && place.find(".Rewards") != place.npos;
-    const bool isOnMap = place.starts_with("maps/");
-    (isOfQuest ? _questRewards : isOnMap ? _finds : _gifts).insert(reward.ItemType);
-  });
-  for (const ItemType gift : _gifts) _finds.erase(gift);
-  for (const std::set<ItemType>* const others : {&_gifts, &_finds}) {
-    for (const ItemType gift : *others) _questRewards.erase(gift);
-  }
-  const auto leaveOut = [&](ItemType product) {
-    // Whoever makes money, it also comes from the shop.
-    if (StaticCaches::IsItem(StaticCaches::CurrencyItems, product)) return;
-    for (std::set<ItemType>* const others : {&_gifts, &_finds, &_questRewards}) others->erase(product);
-  };
-  for (const ResourceDepositTypeConfig& type : config.GameObjectConfigs.ResourceDeposits)
-    leaveOut(type.ResourceType);
-  for (const ConverterTypeConfig& type : config.GameObjectConfigs.Converters)
-    leaveOut(type.Contract.Reward.ItemType);
-}
+Reach::Reach(const GameConfig& config, const TileRegistry& tiles)
+    : _config(config), _tiles(tiles), _gifts(config) {}
 
 void Reach::Arrive(const std::string& mapId) {
   if (_maps.insert(mapId).second) Look();
@@ -64,19 +34,11 @@ void Reach::Rise(int level) {
 }
 
 void Reach::Take(const ItemAmounts& rewards) {
-  const size_t before = _taken.size();
-  for (const ItemAmountSerializable& reward : rewards) Take(reward.ItemType);
-  if (_taken.size() > before) Look();
-}
-
-void Reach::Take(ItemType item) {
-  if (_finds.contains(item) || ComesOnlyWithQuests(item)) _taken.insert(item);
+  if (_gifts.Take(rewards)) Look();
 }
 
 void Reach::TakeFrom(const Reach& other) {
-  const size_t before = _taken.size();
-  _taken.insert(other._taken.begin(), other._taken.end());
-  if (_taken.size() > before) Look();
+  if (_gifts.TakeFrom(other._gifts)) Look();
 }
 
 void Reach::Note(const SceneResult& result) {
@@ -222,8 +184,7 @@ std::string Reach::FaultOfPrice(const LockableConfig& lockable) const {
 }
 
 std::string Reach::FaultOf(ItemType item) const {
-  const bool isGiven = _made.contains(item) || _gifts.contains(item) || _taken.contains(item);
-  return isGiven ? "" : FaultOfDeposits(item);
+  return _made.contains(item) || _gifts.Have(item) ? "" : FaultOfDeposits(item);
 }
 
 std::string Reach::FaultOfDeposits(ItemType item) const {
@@ -248,67 +209,12 @@ int Reach::TierOf(ToolType tool) const {
   return tier ? *tier : 0;
 }
 
-bool Reach::CanBreakShield(const MapConfig& map, const MonsterConfig& monster) const {
-  return std::ranges::all_of(monster.ShieldDepositIds, [&](int id) {
-    const ResourceDepositConfig* const shield =
-        FindFirst(map.ResourceDeposits, &ResourceDepositConfig::Id, id);
-    return shield && HasWayTo(map, shield->Coords) &&
-           CanWork(_config.GameObjectConfigs.GetResourceDepositType(shield->Type));
-  });
-}
-
-std::string Reach::FaultOf(const MapConfig& map, const MonsterConfig& monster) const {
-  const std::string name = Engine::EnumName(monster.Type);
-  if (const std::string fault = FaultOfWay(map, monster.Coords); !fault.empty())
-    return fmt::format("to get to a {}, {}", name, fault);
-  if (!HasWayTo(map, monster.Position(), _config.HeroConfig.AttackDistance))
-    return name + " stands off its land, where nobody can strike it";
-  if (!CanBreakShield(map, monster)) return name + " has a shield that cannot be broken yet";
-  if (monster.IsHidden && !_awake.contains(monster.FullIdTag))
-    return name + " is hidden, and no scene before has an EnableMonster for it";
-  const bool* const isPeaceful = FindIn(_peaceful, monster.FullIdTag);
-  return (isPeaceful ? *isPeaceful : monster.PeacefulState)
-             ? name + " is peaceful, and no scene before has a SetUnitPeacefulState that ends it"
-             : "";
-}
-
-int Reach::CountMonsters(MonsterType type) const {
-  int count = 0;
-  const auto add = [&](const MonsterConfig& monster) {
-    if (count != Endless) count = monster.HasOnlyOneLife ? count + 1 : Endless;
-  };
-  for (const MapConfig* const map : Maps()) {
-    if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
-    for (const MonsterConfig& monster : map->Monsters) {
-      if (monster.Type == type && FaultOf(*map, monster).empty()) add(monster);
-    }
-    for (const LockableObjectConfig& object : map->LockableObjects) {
-      if (object.MonsterSpawner && object.MonsterSpawner->MonsterConfig.Type == type &&
-          HasWayTo(*map, object.Coords) && !IsOpen(object))
-        add(object.MonsterSpawner->MonsterConfig);
-    }
-  }
-  return count;
-}
-
-std::string Reach::FaultOfMonsters(MonsterType type) const {
-  std::string fault;
-  for (const MapConfig* const map : Maps()) {
-    if (map->MapProperties.HasMapModifier(MapBehaviorModifierType::WithoutMainQuests)) continue;
-    for (const MonsterConfig& monster : map->Monsters) {
-      if (monster.Type == type && fault.empty()) fault = FaultOf(*map, monster);
-    }
-  }
-  return fault.empty() ? fmt::format("no open land has a {}, and raids do not count", Engine::EnumName(type))
-                       : fault;
-}
-
 // One thing leads to another: wood to an axe, and that to better wood.
 void Reach::Look() {
   const auto size = [&] {
     size_t tiers = 0;
     for (const auto& [tool, tier] : _tiers) tiers += static_cast<size_t>(tier);
-    return tiers + _maps.size() + _gathered.size() + _made.size() + _taken.size();
+    return tiers + _maps.size() + _gathered.size() + _made.size() + _gifts.CountTaken();
   };
   for (size_t before = 0; before != size();) {
     before = size();
@@ -368,12 +274,12 @@ void Reach::LookAt(const MapConfig& map) {
   for (const ContractProviderConfig& trader : map.ContractProviders) {
     for (const ContractConfig& contract : trader.Contracts) {
       if (!HasWayTo(map, trader.Coords) || !CanPay(contract)) continue;
-      Take(contract.Reward.ItemType);
+      _gifts.Take({contract.Reward});
       if (trader.ContractKind == ContractKind::Single) _made.insert(contract.Reward.ItemType);
     }
   }
   for (const MapChestConfig& chest : map.Chests) {
-    if (HasWayTo(map, chest.Coords)) Take(chest.Reward.ItemType);
+    if (HasWayTo(map, chest.Coords)) _gifts.Take({chest.Reward});
   }
   for (const WorkbenchConfig& workbench : map.Workbenches) {
     if (!HasWayTo(map, workbench.Coords)) continue;

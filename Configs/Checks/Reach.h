@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "Configs/Checks/Gifts.h"
 #include "Configs/Checks/WalkableLand.h"
 #include "Configs/Maps/MapConfig.h"
 
@@ -58,7 +59,7 @@ class Reach {
   // Why the item cannot be had; empty when it can.
   std::string FaultOf(ItemType item) const;
   // Whether he gets no more of it while a quest goes on.
-  bool ComesOnlyWithQuests(ItemType item) const { return _questRewards.contains(item); }
+  bool ComesOnlyWithQuests(ItemType item) const { return _gifts.ComeOnlyWithQuests(item); }
   std::string FaultOfDeposits(ItemType item) const;
   bool CanWork(const ResourceDepositTypeConfig& deposit) const;
   // The best tier of the tool that workbenches make.
@@ -76,7 +77,6 @@ class Reach {
   void FindLand(const MapConfig& map);
   // Whether nothing else leads there but gates of the same map.
   bool IsBehindGates(const MapConfig& map, const FullIdTag& spawnPoint) const;
-  void Take(ItemType item);
   bool CanStandOn(const MapConfig& map, HexCoords coords) const;
   bool CanPay(const ContractConfig& contract) const;
   std::string FaultOf(const MapConfig& map, const ItemAmountSerializable& condition) const;
@@ -93,12 +93,7 @@ class Reach {
   std::map<FullIdTag, bool> _peaceful;
   std::set<ItemType> _gathered;
   std::set<ItemType> _made;
-  // What no deposit and no converter gives, but somebody else, wherever the hero is.
-  std::set<ItemType> _gifts;
-  // What only traders, chests and other things on maps give, and what only quests do when they are done.
-  std::set<ItemType> _finds, _questRewards;
-  // What he has had of these two.
-  std::set<ItemType> _taken;
+  Gifts _gifts;
   std::map<ToolType, int> _tiers;
   int _level = 1;
 };

@@ -5,6 +5,7 @@
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/Assets/ResourceManager.h"
 #include "App/Client/Camera/CameraSystems.h"
+#include "App/Client/Monsters/MonsterWarning.h"
 #include "App/Client/Monsters/Projectiles.h"
 #include "App/Client/Monsters/UnitStates.h"
 #include "App/Client/Settings/SettingsManager.h"
@@ -24,38 +25,6 @@ namespace Varnholt::Client {
 using namespace Common;
 
 namespace {
-
-// How far from the monster the hero is hurt.
-float ReachOf(const MonsterTypeConfig& type) {
-  // A blow counts as soon as it touches him.
-  constexpr float Touch = 0.4f;
-  switch (type.AttackType) {
-    case MonsterAttackType::Ranged: return type.RangedAttackConfig->ProjectileConfig.FlyDistance;
-    case MonsterAttackType::Melee: return type.AttackConfig.HitDistance + Touch;
-    default: return type.AttackConfig.HitDistance;
-  }
-}
-
-// A prefab warns of the attack for which it was made. What the data have made of that is seen, too.
-void FitWarning(const MonsterView& view, const MonsterTypeConfig& type) {
-  constexpr float Tolerance = 0.1f, WidestAhead = 90, Whole = 360, ThrowTime = 0.15f;
-  Engine::GroundRing* const ring = view.WarningRing();
-  if (!ring) return;
-  Engine::Transform& place = ring->Object().GetTransform();
-  const float angle = type.AttackConfig.HitAngle;
-  if (type.AttackType == MonsterAttackType::Ranged) {
-    ring->FillTime = type.RangedAttackConfig->AimTime + type.RangedAttackConfig->TargetLockTime + ThrowTime;
-  } else if (type.AttackType != MonsterAttackType::Cast && (ring->Angle < Whole || angle > WidestAhead)) {
-    // A whole ring lies ahead of the monster, and would not tell what happens beside it.
-    if (ring->Angle == Whole) place.SetLocalPosition(glm::vec3(0));
-    ring->Angle = angle;
-  }
-  const float ahead = glm::distance(place.Position(), view.Object().GetTransform().Position());
-  const float change = ReachOf(type) / (ahead + ring->Radius * place.Scale().x);
-  if (std::abs(change - 1) < Tolerance) return;
-  place.SetLocalPosition(place.LocalPosition() * change);
-  place.SetLocalScale(place.LocalScale() * change);
-}
 
 // For monsters whose attack hurts the hero for as long as it goes on. The swing begins the attack, and the
 // clip tells when it is over.
