@@ -36,6 +36,10 @@ ScenarioManager::Scenario FindScenario(Engine::World& world, const std::string& 
 
 }  // namespace
 
+bool ScenarioManager::IsShowingSomething() const {
+  return _actualScenario ? IsPlayerWatching() : !_scenariosQueue.empty();
+}
+
 void ScenarioManager::RequestRunScenario(const std::string& id) {
   const Scenario scenario = FindScenario(*_world, id);
   if (!scenario) return EngineLoggerUtils::Error(Tag, "Requested scenario with id '{}' was not found", id);

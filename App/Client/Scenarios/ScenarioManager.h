@@ -29,6 +29,8 @@ class ScenarioManager final : public Common::IManager, public Common::IClientRes
   void RequestRunScenario(Scenario scenario);
   void RequestRunScenario(const std::string& id);
   bool HasActiveScenarios() const { return _actualScenario || !_scenariosQueue.empty(); }
+  // Whether the player can only watch, or is about to. Other scenes wait for what he does.
+  bool IsShowingSomething() const;
 
   // To be called once a frame. The scene stands still while the game rests.
   void OnUpdate();

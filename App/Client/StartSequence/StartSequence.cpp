@@ -95,7 +95,7 @@ class S_StartSequence final : public Engine::System {
     const UIManager& ui = ServicesOf(GetWorld()).Need<UIManager>();
     const auto* const dialogs = ui.Find<DialogViewController>();
     return _showing.expired() && ui.Windows.OpenedCount() == 0 && !(dialogs && dialogs->IsTalking()) &&
-           !ServicesOf(GetWorld()).Need<ScenarioManager>().HasActiveScenarios();
+           !ServicesOf(GetWorld()).Need<ScenarioManager>().IsShowingSomething();
   }
 
   bool TryNextStep() {

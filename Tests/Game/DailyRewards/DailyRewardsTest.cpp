@@ -174,20 +174,25 @@ TEST_F(DailyRewards, GreetThePlayerUntilHeClosesTheCalendar) {
 }
 
 // The scene of the map's start waits for the land that the hero has yet to open.
-TEST_F(DailyRewards, CoverNoScene) {
+TEST_F(DailyRewards, CoverNoSceneButDoNotWaitForThePlayer) {
   GiveToken();
   Update("maps/planet02.json",
          [](Engine::JsonValue& map) { map["MapProperties"]["DefaultStartPlanetScenario"] = "Look"; });
-  Engine::ReplaceFile(_content / "scenarios/Look.json",
-                      R"({"Phases": [{"type": "WaitingLockableUnlock", "LockableId":
-                          {"MapId": "planet02", "ObjectType": "Hex", "Id": "0_1"}}]})");
-  _game.reset();
-  _game.emplace(_folder.Path(), 0, _content);
-  _game->App.GetClock().SetUtc(_now.AddDays(1));
-  ASSERT_TRUE(_game->Until(
-      [this] { return _game->Client() && !ManagerFactory::Get<Client::LoadingScreenManager>().IsShowed(); }));
-  _game->Wait(1);
-  EXPECT_EQ(ManagerFactory::Get<Client::UIManager>().Windows.OpenedCount(), 0u);
+  for (const bool canPlay : {false, true}) {
+    const std::string scene = fmt::format(
+        R"({{"Phases": [{{"type": "SetUserInputEnabled", "IsEnabled": {}}}, {{"type": "WaitingLockableUnlock",
+            "LockableId": {{"MapId": "planet02", "ObjectType": "Hex", "Id": "0_1"}}}}]}})",
+        canPlay);
+    Engine::ReplaceFile(_content / "scenarios/Look.json", scene);
+    _game.reset();
+    _game.emplace(_folder.Path(), 0, _content);
+    _game->App.GetClock().SetUtc(_now.AddDays(1));
+    ASSERT_TRUE(_game->Until([this] {
+      return _game->Client() && !ManagerFactory::Get<Client::LoadingScreenManager>().IsShowed();
+    }));
+    _game->Wait(1);
+    EXPECT_EQ(ManagerFactory::Get<Client::UIManager>().Windows.OpenedCount(), canPlay ? 1u : 0u);
+  }
 }
 
 }  // namespace
