@@ -44,7 +44,8 @@ std::set<std::string> ListCalls(const Engine::AnimatorClips& clips) {
 
 void CheckClips(const MonsterTypeConfig& monster, const Engine::SceneObject& body, Problems& problems) {
   const Engine::Animator* const animator = body.FindInTree<Engine::Animator>();
-  if (!animator) return;
+  // One that notices nobody never strikes.
+  if (!animator || monster.AttentionRange <= 0) return;
   const std::set<std::string> calls = ListCalls(animator->Clips());
   const Telling& telling = TellingOf(monster.AttackType);
   for (const std::string& call : telling.Calls) {

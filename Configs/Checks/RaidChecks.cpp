@@ -69,13 +69,14 @@ void CheckBonuses(const GameConfig& config, Problems& problems) {
 
 void CheckRaids(const GameConfig& config, Problems& problems) {
   const RaidsConfig& raids = config.FeaturesConfig.RaidsConfig;
-  CheckBonuses(config, problems);
+  // Maps may stay behind in a game without raids.
   if (raids.EnableToken.empty() && raids.Planets.empty()) return;
+  CheckBonuses(config, problems);
   if (std::ranges::all_of(raids.Planets,
                           [](const RaidPlanetConfig& planet) { return planet.Levels.empty(); }))
     return problems.Add(Section, "whoever has the EnableToken needs a raid");
   CheckLevels(config, problems);
-  CheckFuel(raids, problems);
+  if (!raids.EnableToken.empty()) CheckFuel(raids, problems);
 }
 
 }  // namespace Varnholt::Common

@@ -17,7 +17,7 @@ template <class T>
 void CheckIds(const std::string& place, const std::vector<T>& packs, std::string T::*id,
               bool (*isForMoney)(const T&), Problems& problems) {
   for (const T& pack : packs) {
-    if (!isForMoney(pack) && ((pack.*id).empty() || FindFirst(packs, id, pack.*id) != &pack))
+    if (!isForMoney(pack) && FindFirst(packs, id, pack.*id) != &pack)
       problems.Add(place, "\"{}\": each pack needs an id of its own", pack.*id);
   }
 }

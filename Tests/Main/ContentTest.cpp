@@ -134,8 +134,8 @@ TEST(Content, HasMonstersThatCanStrikeAsTheyShall) {
   Assets& assets = application.GetAssets();
   GameConfig config;
   GameSettings settings;
-  const auto findings = [&](MonsterType type, MonsterAttackType attack) {
-    config.UnitsTypeConfigs.Monsters = {{.Type = type, .AttackType = attack}};
+  const auto findings = [&](MonsterType type, MonsterAttackType attack, float attention = 3) {
+    config.UnitsTypeConfigs.Monsters = {{.Type = type, .AttackType = attack, .AttentionRange = attention}};
     return CheckMonsterPrefabs(config, settings, assets);
   };
   using enum MonsterAttackType;
@@ -144,6 +144,8 @@ TEST(Content, HasMonstersThatCanStrikeAsTheyShall) {
   EXPECT_THAT(findings(MonsterType::Grump, Ranged), testing::SizeIs(1));
   EXPECT_THAT(findings(MonsterType::Grump, Deal), testing::SizeIs(1));
   EXPECT_THAT(findings(MonsterType::GrumpThrower, Melee), testing::SizeIs(1));
+  // It only lets itself be beaten.
+  EXPECT_THAT(findings(MonsterType::GrumpThrower, Melee, 0), testing::IsEmpty());
   settings.MonstersSettings.MonsterViews[MonsterType::Rat].ProjectilePrefab = assets.Get<Prefab>("Wood");
   EXPECT_THAT(findings(MonsterType::GrumpThrower, Ranged),
               testing::ElementsAre(testing::HasSubstr("Rat: its ProjectilePrefab needs a ProjectileView")));

@@ -106,6 +106,15 @@ TEST(ContentCheck, ASmallGameIsEnough) {
   EXPECT_THAT(CheckContent(content.Config, content.Tiles), IsEmpty());
 }
 
+TEST(ContentCheck, OneGiftForAnAdNeedsNoId) {
+  SmallContent content;
+  content.Config.ShopConfig.HardCurrencyShopBlockConfig.HardCurrencyPurchases = {
+      {.HardCurrencyCount = 8, .IsAds = true}};
+  content.Config.ShopConfig.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs = {
+      {.Amount = 1, .IsAds = true}};
+  EXPECT_THAT(CheckContent(content.Config, content.Tiles), IsEmpty());
+}
+
 TeleportConfig& AddTeleport(SmallContent& content) {
   content.Config.GameObjectConfigs.Teleports.resize(1);
   TeleportConfig& teleport = content.Map.Teleports.emplace_back(On<TeleportConfig>({0, 0}));

@@ -3,6 +3,7 @@
 #include "Configs/Bonuses/BonusType.h"
 #include "Configs/Gears/GearType.h"
 #include "Configs/Monsters/MonsterType.h"
+#include "Configs/Obstacles/ObstacleType.h"
 #include "Tests/Common/Configs/ContentCheckTest.h"
 #include "Vocabulary/ItemType.h"
 
@@ -54,6 +55,20 @@ const std::vector<Breach> RaidBreaches{
      [](SmallContent& content) { AddRaid(content).PossibleBonuses[0].Price = {}; }},
 };
 INSTANTIATE_TEST_SUITE_P(OfRaids, ContentCheckFinds, testing::ValuesIn(RaidBreaches));
+
+TEST(ContentCheck, RaidsThatNeverComeNeedNothing) {
+  SmallContent content;
+  RaidsConfig& raids = AddRaid(content);
+  raids.EnableToken.clear();
+  raids.StartPrice = {};
+  content.Config.GameObjectConfigs.Obstacles = {{.Type = ObstacleType::RaidBonusTerminal}};
+  content.Config.MapConfigs.back()->Obstacles = {On<ObstacleConfig>({0, 0})};
+  content.Config.MapConfigs.back()->Obstacles[0].Type = ObstacleType::RaidBonusTerminal;
+  const auto isAboutRaids = testing::HasSubstr("RaidsConfig");
+  EXPECT_THAT(CheckContent(content.Config, content.Tiles), testing::Not(testing::Contains(isAboutRaids)));
+  raids = {};
+  EXPECT_THAT(CheckContent(content.Config, content.Tiles), testing::Not(testing::Contains(isAboutRaids)));
+}
 
 MonsterTypeConfig& AddMonster(SmallContent& content, MonsterAttackType attack) {
   return content.Config.UnitsTypeConfigs.Monsters.emplace_back(
