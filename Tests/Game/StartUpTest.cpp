@@ -102,7 +102,8 @@ TEST_F(StartUp, WaitsForTheInternetWhereTheGameNeedsIt) {
 TEST_F(StartUp, TakesWhatItCanReadOfTheValuesFromAfar) {
   Folder.Write("values.json", R"({
     "MinVersion": "no json", "Interstitial": {"TimeSettings": 7}, "Vibration": {"isOn": true},
-    "InternetConfig": {"CanPlayWithoutInternet": true, "InternetTimeoutTimeInSeconds": 17}, "Unknown": 1
+    "InternetConfig": {"CanPlayWithoutInternet": true, "InternetTimeoutTimeInSeconds": 17, "GroupName": 2},
+    "Unknown": 1
   })");
   GameRun run(Folder.Path());
   run.App.Info().RemoteConfig = Folder.Path() / "values.json";

@@ -202,13 +202,16 @@ void RemoteConfigManager::Apply() {
           Tag, "Remote config with key=[{}] does not have handler for applying changes", name);
       continue;
     }
-    try {
-      // A player belongs to his group whatever becomes of its value.
-      if (key->HasTestGroups) RememberTestGroup(value);
-      key->Apply(value, {*_config, *_fillableConfigs});
-    } catch (const std::exception& error) {
-      EngineLoggerUtils::Warning(Tag, "The value of {} cannot be used: {}", name, error.what());
-    }
+    const auto attempt = [&name = name](const auto& use) {
+      try {
+        use();
+      } catch (const std::exception& error) {
+        EngineLoggerUtils::Warning(Tag, "The value of {} cannot be used: {}", name, error.what());
+      }
+    };
+    attempt([&, &value = value] { key->Apply(value, {*_config, *_fillableConfigs}); });
+    // A player belongs to his group whatever becomes of its value.
+    if (key->HasTestGroups) attempt([&value = value] { RememberTestGroup(value); });
   }
   _isPrepared = true;
 }
