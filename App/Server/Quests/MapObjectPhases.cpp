@@ -39,7 +39,9 @@ bool IsGone(Engine::World& world, const FullIdTag& object) {
 
 // The client tells only when he comes.
 bool IsHeroAt(Engine::World& world, Engine::Entity object) {
-  if (!world.IsEnabled<C_InteractiveAreaShown>(object)) return false;
+  // The ring of what is still to come up may reach on to open land.
+  if (!world.IsEnabled<C_InteractiveAreaShown>(object) || !world.Has<C_LockableShowState_Shown>(object))
+    return false;
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
   const ColliderData body =
       GetColliderData(world.At<C_HeroConfig>(hero).HeroConfig->ColliderData, world.At<C_Transform>(hero));

@@ -347,9 +347,10 @@ TEST_F(Quests, CountAHeroWhoIsThereAlready) {
   const auto use = std::make_shared<WaitingInteractionWithObjectQuestPhaseConfig>();
   Quest(0).Phases = {use};
   Content.Map.Obstacles = {On<ObstacleConfig>({0, 0}, "here"), On<ObstacleConfig>({0, 0}, "closed"),
-                           On<ObstacleConfig>({0, 0}, "away")};
-  Content.Map.Obstacles[0].IsInteractionEnable = Content.Map.Obstacles[2].IsInteractionEnable = true;
+                           On<ObstacleConfig>({0, 0}, "away"), On<ObstacleConfig>({0, 1}, "hidden")};
+  for (const int open : {0, 2, 3}) Content.Map.Obstacles[open].IsInteractionEnable = true;
   Content.Map.Obstacles[2].Offset = {2, 0, 0};
+  Content.Map.Obstacles[3].Offset = Content.Map.Obstacles[0].Position() - Content.Map.Obstacles[3].Position();
   Content.Map.CompleteTags();
   for (const ObstacleConfig& obstacle : Content.Map.Obstacles) {
     use->ObjectId = obstacle.FullIdTag;
