@@ -517,6 +517,7 @@ TEST_F(ContentChanges, GiveBackWhatAWorkshopNoLongerUses) {
         {.ConverterType = ConverterType::WoodToPlanks,
          .Contract = {.Reward = {ItemType::Plank, 1}, .Requirements = {{ItemType::Wood, 1}}}}};
     c.Change(Content.Map, Content.Config.GameObjectConfigs.Converters.front());
+    Open();
     const GameSerializable save = Open();
     EXPECT_EQ(save.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Wood), c.Wood);
     EXPECT_EQ(save.GameWorld.ConvertersById.at(1).Inventory.GetStackableItemBy(ItemType::Wood),
@@ -536,6 +537,7 @@ TEST_F(ContentChanges, GiveBackWhatLiesOnMapsThatAreGone) {
     Storage.Save(platform);
     Storage.Save(saw);
   }
+  Open();
   const InventorySerializable hero = Open().GameWorld.Hero.Inventory;
   EXPECT_EQ(hero.GetStackableItemBy(ItemType::Coraluma), 4);
   EXPECT_EQ(hero.GetStackableItemBy(ItemType::Wood), 3);
@@ -571,6 +573,7 @@ TEST_F(ContentChanges, GiveWhatARaidThatIsNoMoreHasCostOrBrought) {
         .PossibleBonuses = {
             {.Bonus = {.BonusType = BonusType::SwordDamage}, .Price = {ItemType::Wood, 3}},
             {.Bonus = {.BonusType = BonusType::MaxHP_Absolute}, .Price = {ItemType::Wood, 5}}}};
+    Open();
     const GameSerializable save = Open();
     EXPECT_EQ(save.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Fuel), c.Fuel);
     EXPECT_EQ(save.GameWorld.Hero.Inventory.GetStackableItemBy(ItemType::Wood), c.Fuel == 1 ? 5 : 0);
