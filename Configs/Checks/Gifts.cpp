@@ -13,6 +13,21 @@ bool IsForMoney(const std::string& place) {
          place.starts_with("FeaturesConfig.DailyRewardFeatureConfig.Paid");
 }
 
+// What the shop sells for other goods, or gives for an ad.
+std::set<ItemType> FindSold(const ShopConfig& shop) {
+  std::set<ItemType> sold;
+  for (const HardCurrencyPurchaseConfig& pack : shop.HardCurrencyShopBlockConfig.HardCurrencyPurchases) {
+    if (pack.IsAds) sold.insert(ItemType::HardCurrency);
+  }
+  for (const SkipitPurchaseConfig& pack : shop.SkipitShopBlockConfig.Configs) {
+    if (pack.HardCurrencyPrice > 0) sold.insert(ItemType::Skipit);
+  }
+  for (const StyleTokenPurchaseConfig& pack : shop.StyleTokensShopBlockConfig.StyleTokenPurchaseConfigs) {
+    if (!pack.IsReal) sold.insert(ItemType::StyleToken);
+  }
+  return sold;
+}
+
 }  // namespace
 
 Gifts::Gifts(const GameConfig& config) {
@@ -31,6 +46,7 @@ Gifts::Gifts(const GameConfig& config) {
     leaveOut(type.ResourceType);
   for (const ConverterTypeConfig& type : config.GameObjectConfigs.Converters)
     leaveOut(type.Contract.Reward.ItemType);
+  _anywhere.merge(FindSold(config.ShopConfig));
   std::erase_if(_onMaps, [&](ItemType item) { return _anywhere.contains(item); });
   std::erase_if(_ofQuests, [&](ItemType item) { return _anywhere.contains(item) || _onMaps.contains(item); });
 }

@@ -369,6 +369,13 @@ TEST(ContentCheck, FindsNothingInStoriesThatCanBePlayed) {
         auto& phases = QuestAt(content, 1).Phases;
         phases.insert(phases.begin(), gift);
       },
+      // What quests give is also for sale.
+      [](SmallContent& content) {
+        QuestAt(content, 0).Rewards = {{ItemType::Skipit, 1}};
+        FirstPhase<GetResourceQuestPhaseConfig>(content).Resource = {ItemType::Skipit, 1};
+        content.Config.ShopConfig.SkipitShopBlockConfig.Configs = {
+            {.Id = "one", .SkipitCount = 1, .HardCurrencyPrice = 8}};
+      },
       // The workbench asks for a level, which the quest before brings.
       [](SmallContent& content) {
         WorkbenchTypeConfig& bench = content.Config.GameObjectConfigs.Workbenches.emplace_back();
