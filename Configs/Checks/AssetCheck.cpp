@@ -82,8 +82,11 @@ std::vector<std::string> CheckAssets(const GameConfig& config, const TileRegistr
   const auto checkSprite = [&](const std::string& place, const std::string& key) {
     if (!assets.Has(Engine::Sprite::AssetKind, key)) problems.Add(place, "there is no sprite {}", key);
   };
-  for (const PlanetConfig& planet : config.PlanetsConfig.Planets) {
-    if (!planet.Image || planet.NameKey.empty())
+  // Journeys and raids show them. Nobody sees the only planet of a game without either.
+  const std::vector<PlanetConfig>& planets = config.PlanetsConfig.Planets;
+  const bool areShown = planets.size() > 1 || !config.FeaturesConfig.RaidsConfig.Planets.empty();
+  for (const PlanetConfig& planet : planets) {
+    if (areShown && (!planet.Image || planet.NameKey.empty()))
       problems.Add("PlanetsConfig: " + planet.Id, "it needs a NameKey and an Image");
   }
   for (const GearChestConfig& chest : config.ShopConfig.GearChestsConfig.Chests) {

@@ -176,6 +176,8 @@ std::vector<std::string> CheckViews(const GameConfig& config, Engine::Assets& as
 }
 
 std::vector<std::string> CheckShopBlocks(const std::vector<ShopBlockType>& order, Engine::Assets& assets) {
+  // A game that sells nothing may do without the window.
+  if (order.empty() && !assets.Has(Engine::Prefab::AssetKind, "ShopWindow")) return {};
   std::set<ShopBlockType> blocks;
   assets.Get<Engine::Prefab>("ShopWindow")
       ->Template()

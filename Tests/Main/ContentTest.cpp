@@ -126,6 +126,8 @@ TEST(Content, HasTheBlocksOfTheShopThatItOrders) {
   EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("has no block None")));
   EXPECT_THAT(findings, testing::Contains(testing::HasSubstr("HardCurrency has no place")));
   EXPECT_THAT(findings, testing::Not(testing::Contains(testing::HasSubstr("Skipits"))));
+  Assets none("");
+  EXPECT_THAT(CheckShopBlocks({}, none), testing::IsEmpty());
 }
 
 TEST(Content, HasMonstersThatCanStrikeAsTheyShall) {
