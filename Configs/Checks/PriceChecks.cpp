@@ -159,7 +159,9 @@ void CheckPrices(const GameConfig& config, Problems& problems) {
   CheckStore(config.DefaultIAPConfig, problems);
   PriceCheck prices(config, problems);
   prices.CheckFee("CommonPrices.AdsSkipPrice", config.CommonPrices.AdsSkipPrice);
-  prices.CheckFee("RespawnConfig.RespawnPrice", config.RespawnConfig.RespawnPrice);
+  // Where nobody fights, nobody has to get up.
+  if (!config.UnitsTypeConfigs.Monsters.empty())
+    prices.CheckFee("RespawnConfig.RespawnPrice", config.RespawnConfig.RespawnPrice);
   CheckPacks(config.ShopConfig, prices);
   CheckSkins(config.SkinsConfig, prices);
   CheckOffers(config.ShopConfig, prices);

@@ -236,10 +236,16 @@ void CheckAnimations(const StandardAnimationTypesConfig& config, Problems& probl
   }
 }
 
-void CheckWorldPopups(const WorldPopupsSettings& settings, Problems& problems) {
-  for (const WorldPopupType hint :
-       {WorldPopupType::HexUnlock, WorldPopupType::HeroLevel, WorldPopupType::ToolLevel}) {
-    if (!settings.WorldPopupSettingsByType.contains(hint))
+void CheckWorldPopups(const GameConfig& config, const WorldPopupsSettings& settings, Problems& problems) {
+  const std::set<ItemType> asked = FindWhatIsAskedFor(config);
+  const bool asksForTools =
+      std::ranges::any_of(config.GameObjectConfigs.ResourceDeposits,
+                          [](const ResourceDepositTypeConfig& type) { return type.MinToolLevel > 0; });
+  for (const auto& [hint, isNeeded] :
+       {std::pair(WorldPopupType::HexUnlock, asked.contains(ItemType::HexUnlocked)),
+        {WorldPopupType::HeroLevel, asked.contains(ItemType::HeroLevel)},
+        {WorldPopupType::ToolLevel, asksForTools}}) {
+    if (isNeeded && !settings.WorldPopupSettingsByType.contains(hint))
       problems.Add("WorldPopupsSettings", "{} must be there, to tell the player what he lacks",
                    Engine::EnumName(hint));
   }
@@ -273,7 +279,7 @@ std::vector<std::string> CheckSettings(const GameConfig& config, const GameSetti
   CheckTieredBonuses(config, settings.BonusesSettings, problems);
   CheckCovers(config, settings.MapSettings, problems);
   CheckAnimations(config.StandardAnimationTypesConfig, problems);
-  CheckWorldPopups(settings.WorldPopupsSettings, problems);
+  CheckWorldPopups(config, settings.WorldPopupsSettings, problems);
   return problems.All();
 }
 

@@ -45,7 +45,6 @@ void FillSections(GameConfig& config) {
   config.HexViewConfig.UnlockerPositionConfig.DistanceFromCenterToPlatform = 3.75f;
   config.AdsConfig = {.AdsLimit = 10, .AdsLimitUpdatePeriodInMinutes = 60};
   config.CommonPrices.AdsSkipPrice = {ItemType::Skipit, 1};
-  config.RespawnConfig.RespawnPrice = {ItemType::HardCurrency, 5};
   config.SkinsConfig.Configs = {{.Id = 0}};
   QuestBlockConfig block{.Name = "Block"};
   const auto gather = std::make_shared<GatherResourceQuestPhaseConfig>();

@@ -13,6 +13,7 @@ QuestConfig& QuestAt(SmallContent& content, size_t index) {
 }
 
 MonsterConfig& AddMonster(SmallContent& content) {
+  content.Config.RespawnConfig.RespawnPrice = {ItemType::HardCurrency, 5};
   content.Config.UnitsTypeConfigs.Monsters = {{.Type = MonsterType::Rat}};
   MonsterConfig& rat = content.Map.Monsters.emplace_back();
   rat.Type = MonsterType::Rat;
