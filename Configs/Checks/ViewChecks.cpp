@@ -90,21 +90,26 @@ class ViewCheck {
 
   // Without the finger, the player waits for a lesson that never shows him anything.
   void CheckFingers() {
-    std::vector<std::pair<const char*, const char*>> fingers{{"ContractPanel", "workshop_start_finger"}};
+    struct Finger {
+      const char* Prefab;
+      const char* Id;
+    };
+    std::vector<Finger> fingers{{"ContractPanel", "workshop_start_finger"}};
     if (!_config.ShopConfig.GearChestsConfig.Chests.empty()) {
       fingers.insert(fingers.end(), {{"Hud", "shop_finger_id"},
                                      {"Hud", "equipment_window_finger_id"},
                                      {"GearInfoPopup", "equip_button_finger_id"}});
     }
-    for (const auto& [key, id] : fingers) {
+    for (const Finger& finger : fingers) {
       bool hasIt = false;
-      Visit(key, "TutorialFingerView", [&](const Engine::Component& finger) {
-        const Engine::Field& its = *Engine::ComponentClass::Of(finger)->Description().Find("_id");
-        hasIt |= *static_cast<const std::string*>(its.In(dynamic_cast<const void*>(&finger))) == id;
+      Visit(finger.Prefab, "TutorialFingerView", [&](const Engine::Component& view) {
+        const Engine::Field& id = *Engine::ComponentClass::Of(view)->Description().Find("_id");
+        hasIt |= *static_cast<const std::string*>(id.In(dynamic_cast<const void*>(&view))) == finger.Id;
       });
       if (!hasIt)
-        _problems.Add(fmt::format("prefab {}", key),
-                      "a lesson needs a TutorialFinger there, whose TutorialFingerView has the Id {}", id);
+        _problems.Add(fmt::format("prefab {}", finger.Prefab),
+                      "a lesson needs a TutorialFinger there, whose TutorialFingerView has the Id {}",
+                      finger.Id);
     }
   }
 

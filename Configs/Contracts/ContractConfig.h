@@ -4,6 +4,7 @@
 
 #include "Configs/Items/ItemAmountSerializable.h"
 #include "Engine/Core/DateTime.h"
+#include "Engine/Records/Enum.h"
 
 namespace Varnholt::Common {
 

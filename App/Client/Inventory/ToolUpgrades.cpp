@@ -7,6 +7,7 @@
 #include "Configs/GameConfig.h"
 #include "Configs/Lookup.h"
 #include "Configs/Maps/MapConfig.h"
+#include "Engine/Ecs/World.h"
 
 namespace Varnholt::Client {
 

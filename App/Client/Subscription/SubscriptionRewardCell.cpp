@@ -7,6 +7,7 @@
 #include "App/Common/Components/Features.h"
 #include "App/Common/Items/RewardItem.h"
 #include "Configs/Features/RewardConfigs.h"
+#include "Engine/Ecs/World.h"
 #include "Engine/Scene/ComponentClass.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"

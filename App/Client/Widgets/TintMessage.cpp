@@ -10,6 +10,8 @@
 
 namespace Varnholt::Client {
 
+using namespace Common;
+
 void ShowTintMessage(Engine::SceneObject& anchor, const std::string& text) {
   CloseTintMessage(anchor);
   Engine::SceneObject& message =

@@ -9,6 +9,7 @@
 #include "App/Common/Skins/SkinsUtils.h"
 #include "App/Server/Transactions/ServerTransactionManager.h"
 #include "Configs/Monsters/MonsterConfig.h"
+#include "Engine/Ecs/World.h"
 #include "Vocabulary/ItemType.h"
 #include "Vocabulary/StaticCaches.h"
 

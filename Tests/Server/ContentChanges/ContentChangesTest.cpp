@@ -6,6 +6,7 @@
 #include <set>
 
 #include "App/Common/Entities/TokenRegistry.h"
+#include "App/Common/Items/Inventory.h"
 #include "App/Common/Quests/QuestUtils.h"
 #include "Configs/Bonuses/BonusType.h"
 #include "Configs/Gears/GearType.h"
