@@ -16,7 +16,8 @@ std::set<int> FindConditions(const MapConfig& map, const LockableConfig& lockabl
 
 // Hexes lie in the grid, have a tile, and those for sale a neighbour from which the hero pays.
 void CheckHexes(const MapConfig& map, const TileRegistry& tiles, Problems& problems);
-// All platforms and workshops can be used from land that the hero reaches, and nobody pays who only arrives or uses a workshop.
+// All platforms and workshops can be used from land that the hero reaches, and nobody pays who only arrives
+// or uses a workshop.
 void CheckPlatforms(const MapConfig& map, const GameConfig& config, const TileRegistry& tiles,
                     Problems& problems);
 // Places to arrive, and those that quests point at, are found by their tags.

@@ -8,6 +8,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/CanvasGroup.h"
 #include "Engine/Ui/Image.h"
+#include "Engine/Ui/LayoutGroup.h"
 #include "Engine/Ui/Rect.h"
 #include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/Text.h"
@@ -44,8 +45,8 @@ void DialogPanelView::ShowNode(const DialogNodeConfig& node) {
       speaker.Avatar, ManagerFactory::Get<LocalizationManager>().GetDialogText(node.TextKey),
       std::exchange(_lastCharacter, node.CharacterType) != node.CharacterType);
   // All of a long line is seen.
-  constexpr float Margins = 106;
-  _scroll->Viewport().SetHeight(std::max(_usualHeight, Engine::Rect::Of(newest).Size().y + Margins));
+  const float margins = Engine::Rect::Of(*_lines).GetLayout()->Padding().Along(1);
+  _scroll->Viewport().SetHeight(std::max(_usualHeight, Engine::Rect::Of(newest).Size().y + margins));
   constexpr double ScrollTime = 0.7;
   _scrolling.Kill();
   _scrolling = Engine::Animate(*_scroll, &Engine::ScrollView::VerticalPosition,

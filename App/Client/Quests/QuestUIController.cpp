@@ -142,7 +142,8 @@ void QuestUIController::UpdateViewsVisibilityByQuestState() {
 }
 
 void QuestUIController::ShowReward() {
-  _rewardQuestView->SetData(ToRewardItems(FindSeenGifts(*_world, Quest().Rewards)), [this] { CollectQuestReward(); });
+  _rewardQuestView->SetData(ToRewardItems(FindSeenGifts(*_world, Quest().Rewards)),
+                            [this] { CollectQuestReward(); });
 }
 
 void QuestUIController::ShowNecessaryResources() {

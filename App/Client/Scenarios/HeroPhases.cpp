@@ -34,9 +34,11 @@ void GiveHero(Engine::World& world, const ItemAmount& item) {
 }
 
 void GiveResourceFromObject(Engine::World& world, const GiveResourceFromObject_ScenarioPhaseConfig& phase) {
+  // Once he has them, some would pass for what he had before.
+  const ItemAmounts seen = FindSeenGifts(world, phase.Resources);
   for (const ItemAmountSerializable& resource : phase.Resources) GiveHero(world, ToRewardItem(resource));
   ServicesOf(world).Need<IClientAdapter>().ClientReceiveMessage(
-      GiveResourcesFromObjectNetworkMessage{FindSeenGifts(world, phase.Resources), phase.ObjectId});
+      GiveResourcesFromObjectNetworkMessage{seen, phase.ObjectId});
 }
 
 void GiveToken(Engine::World& world, const GiveToken_ScenarioPhaseConfig& phase) {

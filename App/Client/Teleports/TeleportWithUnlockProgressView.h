@@ -5,8 +5,8 @@
 
 namespace Varnholt::Client {
 
-// A gate that opens with other objects of the map, and has a lamp for each share of them that is open. One that
-// costs goods has all lamps on once it is paid.
+// A gate that opens with other objects of the map, and has a lamp for each share of them that is open. One
+// that costs goods has all lamps on once it is paid.
 class TeleportWithUnlockProgressView final : public TeleportView {
  public:
   static const Engine::Record& Description();

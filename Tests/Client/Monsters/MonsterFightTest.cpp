@@ -291,8 +291,7 @@ TEST_F(MonsterFight, NoWorkshopOffersAnythingMeanwhile) {
   workbench.Offset = {1, 0, 2};
   Content.Map.Workbenches = {workbench};
   // It sees him wherever he stands at the workbench.
-  for (MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters)
-    type.AttentionRange = 9;
+  for (MonsterTypeConfig& type : Content.Config.UnitsTypeConfigs.Monsters) type.AttentionRange = 9;
   Meet(MonsterType::Grump);
   AddWorkshopViewBuilder(World());
   const auto isPanelShown = [&] {
