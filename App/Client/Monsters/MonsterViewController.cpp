@@ -154,6 +154,7 @@ void MonsterViewController::ShowWarning() {
 void MonsterViewController::ShowHealth() {
   const float health = _world->At<C_HealthPoints>(_monster).HealthPoints;
   _view->HealthBar().SetBarVisibility(_world->IsEnabled<C_IsAlive>(_monster) &&
+                                      !_world->IsEnabled<C_PeacefulStateTag>(_monster) &&
                                       State() != UnitState::Bodiless && State() != UnitState::Lost);
   _view->HealthBar().SetValue(health);
   _view->HealthBar().OnUpdate();

@@ -166,7 +166,7 @@ void ContractUIController::ShowPanel(bool isShown) {
   }
   panel.SetActive(true);
   animations.PlayStandardAnimationByType(DefaultScaleIn, panel);
-  _panel->OnAvailableAmountChanged();
+  _panel->OnOpened();
   ManagerFactory::Get<VibrationManager>().PlayVibration(VibrationPlacement::OpenContractUI);
   if (auto* const counters = ManagerFactory::Get<UIManager>().Find<ResourcePanel>()) {
     for (const ItemType type : _world->At<C_CurrentContract>(_workshop).Config->GetContractItemTypes())
