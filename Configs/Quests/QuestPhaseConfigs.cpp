@@ -2,7 +2,7 @@
 
 #include "Configs/Monsters/MonsterType.h"
 #include "Engine/Records/Record.h"
-#include "Vocabulary/StaticCaches.h"
+#include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
 
@@ -42,7 +42,7 @@ DESCRIBE_FAMILY(IQuestPhaseConfig, GetResourceQuestPhaseConfig, GatherResourceQu
                 ParallelSubQuestPhaseConfig);
 
 int ResourcesQuestPhaseConfig::FullProgress() const {
-  return StaticCaches::IsItem(StaticCaches::ToolItems, Resource.ItemType) ? 1 : Resource.Amount;
+  return TraitsOf(Resource.ItemType).IsHadOnce ? 1 : Resource.Amount;
 }
 
 int ParallelSubQuestPhaseConfig::FullProgress() const {

@@ -19,7 +19,7 @@ struct IQuestPhaseConfig {
   virtual const FullIdTag* ToOpen() const { return nullptr; }
 };
 
-// For tools, the amount is the tier.
+// For tools, the amount is the tier, for outfits their id.
 struct ResourcesQuestPhaseConfig : IQuestPhaseConfig {
   static const Engine::Record& Description();
   ItemAmountSerializable Resource;

@@ -2,10 +2,12 @@
 
 #include <charconv>
 
+#include "App/Common/Components/Hero.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/Inventory.h"
 #include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Skins/SkinsUtils.h"
+#include "Configs/Hero/HeroConfig.h"
 #include "Vocabulary/ItemType.h"
 
 namespace Varnholt::Common {
@@ -42,21 +44,34 @@ ItemAmounts ShownRewards(Engine::World& world, ItemAmounts rewards) {
   return rewards;
 }
 
+bool HasItem(Engine::World& world, const ItemAmount& item) {
+  if (item.ItemType == ItemType::Skin) return IsSkinOwned(world, item.Amount);
+  const Inventory& hero = GetHeroInventory(world);
+  return hero.HasItemAmount(item) || hero.HasDataItem(item.ItemType, item.Amount);
+}
+
+bool HasAlready(Engine::World& world, const ItemAmount& item) {
+  return TraitsOf(item.ItemType).IsHadOnce && HasItem(world, item);
+}
+
+namespace {
+
+bool HasLastLevel(Engine::World& world) {
+  const HeroConfig& config = *world.At<C_HeroConfig>(world.SingleEntity<C_HeroTag>()).HeroConfig;
+  const int level = GetHeroInventory(world).GetItemAmount(ItemType::HeroLevel);
+  return level + 1 >= std::ssize(config.ExperienceLevels);
+}
+
+}  // namespace
+
 bool IsOfUse(Engine::World& world, const ItemAmount& gift) {
   const ItemAmount item = ExchangeOwnedSkin(world, gift);
-  const Inventory& hero = GetHeroInventory(world);
-  switch (ItemClassOf(item.ItemType)) {
-    case ItemClass::Tiered: return hero.GetLastObtainedItemTier(item.ItemType) < item.Amount;
-    case ItemClass::Data:
-      return item.ItemType == ItemType::Skin ? !IsSkinOwned(world, item.Amount)
-                                             : !hero.HasDataItem(item.ItemType, item.Amount);
-    default: return true;
-  }
+  return item.ItemType == ItemType::Experience ? !HasLastLevel(world) : !HasAlready(world, item);
 }
 
 ItemAmounts FindSeenGifts(Engine::World& world, ItemAmounts rewards) {
   rewards = ShownRewards(world, std::move(rewards));
-  std::erase_if(rewards, [&](const auto& reward) { return !IsOfUse(world, ToRewardItem(reward)); });
+  std::erase_if(rewards, [&](const auto& reward) { return HasAlready(world, ToRewardItem(reward)); });
   return rewards;
 }
 

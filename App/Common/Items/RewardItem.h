@@ -19,10 +19,14 @@ std::vector<ItemAmount> ToRewardItems(const std::vector<ItemAmountSerializable>&
 ItemAmounts ShownRewards(ItemAmounts rewards);
 // The same for this hero: an outfit that he has comes as its price.
 ItemAmounts ShownRewards(Engine::World& world, ItemAmounts rewards);
-// Whether the hero gains anything by it. He does not by a tool that is no better than his own, nor by an
-// outfit or a token that he has.
+// Whether the hero has it: so many of them, a tool that is at least as good, or this outfit or token.
+bool HasItem(Engine::World& world, const ItemAmount& item);
+// The same for what nobody has twice: tools, outfits and tokens.
+bool HasAlready(Engine::World& world, const ItemAmount& item);
+// Whether the hero gains anything by it. He does not by a tool that is no better than his own, by an outfit
+// or a token that he has, nor by experience once there is no higher level.
 bool IsOfUse(Engine::World& world, const ItemAmount& gift);
-// What the hero sees himself get of these. What is of no use to him is left out, too.
+// What the hero sees himself get of these. What he has already is left out, too.
 ItemAmounts FindSeenGifts(Engine::World& world, ItemAmounts rewards);
 
 }  // namespace Varnholt::Common

@@ -1,13 +1,7 @@
 #include "App/Common/Shop/Offers.h"
 
-#include <cstdlib>
-
 #include "App/Common/Components/Shops.h"
-#include "App/Common/Entities/TokenRegistry.h"
-#include "App/Common/Items/Inventory.h"
-#include "App/Common/Items/InventoryUtils.h"
 #include "App/Common/Items/RewardItem.h"
-#include "App/Common/Skins/SkinsUtils.h"
 #include "Configs/Shop/OfferConfig.h"
 #include "Engine/Ecs/World.h"
 #include "Vocabulary/ItemType.h"
@@ -23,28 +17,15 @@ Engine::Entity FindOffer(Engine::World& world, std::string_view internalId) {
 
 namespace {
 
-bool Owns(Engine::World& world, const ItemAmountSerializable& item) {
-  const Inventory& hero = GetHeroInventory(world);
-  switch (ItemClassOf(item.ItemType)) {
-    case ItemClass::Data:
-      if (item.ItemType == ItemType::Token)
-        return hero.HasDataItem(ItemType::Token, TokenRegistry::GetIntToken(item.Data));
-      return IsSkinOwned(world, item.Amount);
-    case ItemClass::TieredStackable:
-      return hero.HasTieredStackableItemAmount(item.ItemType, item.Amount, std::atoi(item.Data.c_str()));
-    default: return hero.HasItemAmount(item.ToItemAmount());
-  }
-}
-
-// Whether the hero would pay for something that he has. Tokens count only where there is nothing else,
-// because he never sees them.
+// Whether the hero would pay for something that he has. Tokens, which he never sees, and experience count
+// only where there is nothing else.
 bool SellsWhatHeHas(Engine::World& world, const OfferConfig& offer) {
-  const auto isToken = [](const ItemAmountSerializable& reward) {
-    return reward.ItemType == ItemType::Token;
+  const auto isExtra = [](const ItemAmountSerializable& reward) {
+    return reward.ItemType == ItemType::Token || reward.ItemType == ItemType::Experience;
   };
-  const bool areAllTokens = std::ranges::all_of(offer.Rewards, isToken);
+  const bool areAllExtras = std::ranges::all_of(offer.Rewards, isExtra);
   return std::ranges::any_of(offer.Rewards, [&](const ItemAmountSerializable& reward) {
-    return (areAllTokens || !isToken(reward)) && !IsOfUse(world, ToRewardItem(reward));
+    return (areAllExtras || !isExtra(reward)) && !IsOfUse(world, ToRewardItem(reward));
   });
 }
 
@@ -53,7 +34,9 @@ bool SellsWhatHeHas(Engine::World& world, const OfferConfig& offer) {
 bool IsOfferSwitchedOff(Engine::World& world, const OfferConfig& offer) {
   return SellsWhatHeHas(world, offer) ||
          std::any_of(offer.ConditionsOffData.begin(), offer.ConditionsOffData.end(),
-                     [&](const ConditionOffData& condition) { return Owns(world, condition.ItemCondition); });
+                     [&](const ConditionOffData& condition) {
+                       return HasItem(world, ToRewardItem(condition.ItemCondition));
+                     });
 }
 
 }  // namespace Varnholt::Common

@@ -19,7 +19,6 @@
 #include "Configs/Maps/MapConfig.h"
 #include "Configs/Quests/QuestPhaseConfigs.h"
 #include "Vocabulary/ItemType.h"
-#include "Vocabulary/StaticCaches.h"
 
 namespace Varnholt::Server {
 
@@ -35,27 +34,17 @@ class GatherResourceQuestPhaseHandler final
   }
 };
 
-// Whatever the hero gets counts, wherever it comes from. A tool counts once, if it is good enough, also when
-// he has it already: nobody makes him another one.
+// Whatever the hero gets counts, wherever it comes from. A tool, an outfit or a token counts once, also when
+// he has it already: nobody gives him another one.
 template <class Config>
 class ResourceArrivalHandler : public AEventBasedQuestPhaseHandler<Config, GetResourceEvent> {
- protected:
-  void OnStartPhase(bool isFromSave) override {
-    AEventBasedQuestPhaseHandler<Config, GetResourceEvent>::OnStartPhase(isFromSave);
-    if (const int tier = Hero().GetLastObtainedItemTier(this->Phase().Resource.ItemType)) Count(tier);
+  void ProcessPhase() override {
+    if (HasAlready(this->World(), ToRewardItem(this->Phase().Resource))) this->FinishPhase();
   }
-  const Inventory& Hero() { return GetHeroInventory(this->World()); }
-  void Count(int amount) {
-    const ItemAmountSerializable& wanted = this->Phase().Resource;
-    const bool isTool = StaticCaches::IsItem(StaticCaches::ToolItems, wanted.ItemType);
-    this->AddPoints(isTool ? amount >= wanted.Amount : amount);
-  }
-
- private:
   void OnEvent(const GetResourceEvent& event) final {
-    if (event.IsTargetAndItemType(EntityRegistry::HeroEntityId, this->Phase().Resource.ItemType)) {
-      Count(event.ResourceItemAmount.Amount);
-    }
+    const ItemType wanted = this->Phase().Resource.ItemType;
+    if (event.IsTargetAndItemType(EntityRegistry::HeroEntityId, wanted) && !TraitsOf(wanted).IsHadOnce)
+      this->AddPoints(event.ResourceItemAmount.Amount);
   }
 };
 
@@ -66,7 +55,8 @@ class HasResourceQuestPhaseHandler final : public ResourceArrivalHandler<HasReso
     ResourceArrivalHandler::OnStartPhase(isFromSave);
     // What was counted before the game was left is not counted again.
     const int known = World().At<C_ActiveQuestPhase>(Quest()).ProgressPoints;
-    if (const int held = Hero().GetItemAmount(Phase().Resource.ItemType); held > known) Count(held - known);
+    const int held = GetHeroInventory(World()).GetItemAmount(Phase().Resource.ItemType);
+    if (held > known) AddPoints(held - known);
   }
 };
 

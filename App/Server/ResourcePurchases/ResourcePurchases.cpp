@@ -37,15 +37,15 @@ class S_ServerMakeResourcePurchase final : public S_MessageBase {
   void OnUpdate() override {
     HandleMessages();
     _usedChestsIds.clear();
-    RemoveNeedlessChests();
+    CloseNeedlessChests();
   }
 
   // Nobody shall pay for what he has. A quest that leads to the chest counts it as visited.
-  void RemoveNeedlessChests() {
-    for (auto [chest, config, id] : GetWorld()
-                                        .Query<const C_ChestConfig, const C_EntityId>()
-                                        .With<C_EntityIdCleanupTag, C_LockableShowState_Shown>()) {
-      if (!config.Config->IsRepeatable && IsNeedless(chest)) OpenChest(chest, id.EntityId);
+  void CloseNeedlessChests() {
+    for (auto [chest, id] : GetWorld()
+                                .Query<const C_EntityId>()
+                                .With<C_ChestConfig, C_EntityIdCleanupTag, C_LockableShowState_Shown>()) {
+      if (!IsResting(chest) && IsNeedless(chest)) OpenChest(chest, id.EntityId);
     }
   }
   bool IsNeedless(Entity chest) {

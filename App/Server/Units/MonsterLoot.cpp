@@ -29,7 +29,7 @@ std::vector<ItemAmount> GiveLoot(Engine::World& world, Engine::Entity monster, b
         !StaticCaches::IsItem(StaticCaches::DoubleGatherExceptionsItems, loot.ItemType))
       loot.Amount = static_cast<int>(std::ceil(multiplier * static_cast<float>(loot.Amount)));
     const ItemAmount seen = ExchangeOwnedSkin(world, loot);
-    if (IsOfUse(world, seen)) all.push_back(seen);
+    if (!HasAlready(world, seen)) all.push_back(seen);
     transactions.ApplyTransactionImmediate(Transaction::Gain(loot));
   }
   return all;

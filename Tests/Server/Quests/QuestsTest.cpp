@@ -123,7 +123,7 @@ TEST_F(Quests, KnowWhatWasGatheredOnOtherMaps) {
   }
 }
 
-// Nobody can break the same star twice, put on what he wears or get another axe of a kind.
+// Nobody can break the same star twice, put on what he wears or get another axe or outfit of a kind.
 TEST_F(Quests, CountWhatThePlayerDidBeforeTheyBegan) {
   Content.Config.GameObjectConfigs.ResourceDeposits[0].NonRecoverable = true;
   const auto star = Make<GatherNonRecoverableDepositQuestPhaseConfig>([](auto& phase) {
@@ -131,7 +131,8 @@ TEST_F(Quests, CountWhatThePlayerDidBeforeTheyBegan) {
   });
   const auto outfit = Make<EquipSkinQuestPhaseConfig>([](auto& phase) { phase.SkinId = 0; });
   const auto axe = Resource<GetResourceQuestPhaseConfig>(ItemType::Axe, 1);
-  for (const auto& phase : {star, outfit, axe}) {
+  const auto newOutfit = Resource<GetResourceQuestPhaseConfig>(ItemType::Skin, 0);
+  for (const auto& phase : {star, outfit, axe, newOutfit}) {
     Quest(1).Phases = {phase};
     Start();
     Game->Server.HeroInventory().AddItem(ItemType::Axe, 2);

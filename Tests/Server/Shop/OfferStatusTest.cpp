@@ -85,6 +85,8 @@ TEST(OfferRewards, AreNotSoldToWhoHasThem) {
   const ItemAmountSerializable wood{ItemType::Wood, 5}, hat{ItemType::Token, 0, "hat"};
   const std::vector<std::pair<ItemAmounts, bool>> offers{{{wood, {ItemType::Skin, 1}}, true},
                                                          {{wood, {ItemType::Axe, 1}}, true},
+                                                         {{{ItemType::Experience, 1}}, true},
+                                                         {{wood, {ItemType::Experience, 1}}, false},
                                                          {{hat}, true},
                                                          // He gets the price of the outfit.
                                                          {{{ItemType::Skin, 2}}, false},
@@ -96,6 +98,8 @@ TEST(OfferRewards, AreNotSoldToWhoHasThem) {
   };
   for (const auto& [rewards, isPointless] : offers) EXPECT_FALSE(isOff(rewards));
   game.Server.HeroInventory().AddItem(ItemType::Axe, 1);
+  // Nobody rises any higher.
+  game.Server.HeroInventory().AddItem(ItemType::HeroLevel, 3);
   game.Server.HeroInventory().AddItem(ItemType::Token, TokenRegistry::GetIntToken("hat"));
   world.Single<C_Skins>().Ids = {1, 2};
   for (const auto& [rewards, isPointless] : offers)
