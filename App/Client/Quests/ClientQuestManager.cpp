@@ -89,6 +89,7 @@ void ClientQuestManager::SetActiveQuest(const QuestLocator& locator) {
   }
   // The server tells anew which of them are hidden.
   _hiddenPointers.clear();
+  _risenPointers.clear();
   ShowPointers();
   // Until the start sequence is over, that decides when the camera leaves the hero. It never leaves him while
   // a monster hunts him.
@@ -154,6 +155,15 @@ std::vector<FullIdTag> ClientQuestManager::GetPointersForCurrentQuest() const {
   std::erase_if(pointers, [&](const FullIdTag& pointer) {
     return _hiddenPointers.contains({pointer.MapId, pointer.Id});
   });
+  const auto hasRisen = [&](const FullIdTag& pointer) {
+    return _risenPointers.contains({pointer.MapId, pointer.Id});
+  };
+  const auto isHere = [&](const FullIdTag& pointer) { return pointer.MapId == map.Id; };
+  if (!std::ranges::all_of(pointers, hasRisen)) {
+    std::erase_if(pointers, hasRisen);
+  } else if (std::ranges::any_of(pointers, isHere)) {
+    return {};
+  }
   return FindQuestPointers(pointers, map, planets.GetPlanetByMap(map.Id));
 }
 
@@ -185,8 +195,9 @@ void ClientQuestManager::LookAtPointer() {
 }
 
 // What is left may lie on another map, and then the arrow shows the way there.
-void ClientQuestManager::HidePointers(const FullIdTag& target) {
-  if (_hiddenPointers.emplace(target.MapId, target.Id).second) ShowPointers();
+void ClientQuestManager::HidePointers(const FullIdTag& target, bool hasLandRisen) {
+  auto& hidden = hasLandRisen ? _risenPointers : _hiddenPointers;
+  if (hidden.emplace(target.MapId, target.Id).second) ShowPointers();
 }
 
 void ClientQuestManager::HidePointersTo(const HexCoords& hex) {
@@ -195,7 +206,8 @@ void ClientQuestManager::HidePointersTo(const HexCoords& hex) {
            HexCoords::FromPoint(_world->At<C_Transform>(pointer).Position) == hex;
   };
   const auto pointer = std::ranges::find_if(_activePointers, marksIt);
-  if (pointer != _activePointers.end()) HidePointers(FullIdTag(_world->At<C_FullIdTag>(*pointer).FullIdTag));
+  if (pointer != _activePointers.end())
+    HidePointers(FullIdTag(_world->At<C_FullIdTag>(*pointer).FullIdTag), true);
 }
 
 void ClientQuestManager::DespawnActivePointers() {

@@ -37,8 +37,9 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   std::vector<Common::FullIdTag> GetPointersForCurrentQuest() const;
   // The camera visits the pointer nearest to the hero, unless it is visiting something already.
   void LookAtPointer();
-  // Hides all pointers with this id on its map.
-  void HidePointers(const Common::FullIdTag& target);
+  // Hides all pointers with this id on its map. Those to land that has risen still tell the way from other
+  // maps, once the quest leads nowhere else.
+  void HidePointers(const Common::FullIdTag& target, bool hasLandRisen = false);
   // Hides the pointer to a hex that is about to rise, because the land would run into the arrow. A pointer to
   // a tree on the hex stays.
   void HidePointersTo(const Common::HexCoords& hex);
@@ -60,6 +61,8 @@ class ClientQuestManager final : public Common::IManager, public Common::IClient
   std::vector<Engine::Entity> _activePointers;
   // What the quest points at, but no longer leads to, by its map and id.
   std::set<std::pair<std::string, std::string>> _hiddenPointers;
+  // The same for marks on land that has risen.
+  std::set<std::pair<std::string, std::string>> _risenPointers;
   Engine::Subscription _contentEndClosed;
 };
 

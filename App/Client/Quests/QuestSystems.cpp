@@ -42,7 +42,7 @@ class S_ClientQuest final : public S_MessageBase {
   }
   void EndContent(const QuestContentEndNetworkMessage&) { Quests().DoContentEnd(); }
   void HidePointer(const HideQuestPointerNetworkMessage& message) {
-    Quests().HidePointers(message.TargetFullIdTag);
+    Quests().HidePointers(message.TargetFullIdTag, message.HasLandRisen);
   }
 
   ClientQuestManager& Quests() { return Service<ClientQuestManager>(); }

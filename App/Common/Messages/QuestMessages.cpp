@@ -10,6 +10,6 @@ DESCRIBE(QuestContentEndNetworkMessage);
 DESCRIBE(SetQuestProgressNetworkMessage, QuestLocator, Progress);
 DESCRIBE(SetQuestStateNetworkMessage, QuestLocator, State, Duration);
 DESCRIBE(CollectQuestRewardRequestNetworkMessage, QuestId);
-DESCRIBE(HideQuestPointerNetworkMessage, TargetFullIdTag);
+DESCRIBE(HideQuestPointerNetworkMessage, TargetFullIdTag, HasLandRisen);
 
 }  // namespace Varnholt::Common

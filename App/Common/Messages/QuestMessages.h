@@ -45,6 +45,8 @@ struct HideQuestPointerNetworkMessage {
   static const Engine::Record& Description();
   // What the pointer points at.
   FullIdTag TargetFullIdTag;
+  // Only its mark has to go, because the land has come up. The quest still leads there.
+  bool HasLandRisen = false;
 };
 
 }  // namespace Varnholt::Common

@@ -153,7 +153,8 @@ void HidePointersTo(Engine::World& world, const FullIdTag& land) {
   const QuestLocator& active = LocatorOf(world, world.SingleEntity<C_ActiveQuestTag>());
   for (const FullIdTag& pointer : config.QuestTreeConfig.GetQuestConfig(active)->Pointers) {
     if (pointer.MapId == land.MapId && MarksLand(config.GetMapConfig(land.MapId), pointer, land))
-      SendToOtherSide(world, HideQuestPointerNetworkMessage{pointer});
+      SendToOtherSide(world,
+                      HideQuestPointerNetworkMessage{.TargetFullIdTag = pointer, .HasLandRisen = true});
   }
 }
 

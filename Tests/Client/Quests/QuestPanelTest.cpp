@@ -266,6 +266,22 @@ TEST_F(QuestPanel, LeadsOnToTheOtherMap) {
   EXPECT_THAT(Arrows(), IsEmpty());
 }
 
+TEST_F(QuestPanel, LeadsBackToLandThatHasRisen) {
+  for (const FullIdTag& point : {Hill, Road}) Map.MapPoints.emplace_back().FullIdTag = point;
+  Map.MapProperties.MainLocationPoint = Road;
+  Quest(0).Pointers = {Hill, Cave};
+  BeginMap();
+  Quests.SetActiveQuest(Locator(0));
+  Quests.HidePointers(Cave, true);
+  EXPECT_THAT(Arrows(), ElementsAre("hill"));
+  Quests.HidePointers(Hill);
+  EXPECT_THAT(Arrows(), ElementsAre("road"));
+
+  Quests.SetActiveQuest(Locator(0));
+  for (const FullIdTag& pointer : {Hill, Cave}) Quests.HidePointers(pointer, true);
+  EXPECT_THAT(Arrows(), IsEmpty()) << "the hero is there";
+}
+
 TEST_F(QuestPanel, CountsWhateverTheQuestAsksForBeforeATool) {
   Quest(1).Phases.insert(Quest(1).Phases.begin(), Quest(0).Phases[0]);
   BeginMap();
