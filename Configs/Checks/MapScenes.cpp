@@ -94,20 +94,20 @@ std::vector<MapScene> FindMapScenes(const GameConfig& config) {
   return MapScenes(config).Scenes;
 }
 
-std::vector<glm::vec3> FindPlacesOfHero(const MapScene& scene) {
-  std::vector<glm::vec3> places;
+std::optional<glm::vec3> FindLastPlaceOfHero(const MapScene& scene) {
+  std::optional<glm::vec3> place;
   for (const std::shared_ptr<IScenarioPhaseConfig>& phase : scene.Scene->Phases) {
     if (const auto* const point = dynamic_cast<const SetHeroPoint_ScenarioPhaseConfig*>(phase.get()))
-      places.push_back(scene.IsTemplate ? scene.Map->MapProperties.HeroFromPosition : point->Position);
+      place = scene.IsTemplate ? scene.Map->MapProperties.HeroFromPosition : point->Position;
     if (const auto* const walk = dynamic_cast<const WalkHeroTo_ScenarioPhaseConfig*>(phase.get()))
-      places.push_back(scene.IsTemplate ? scene.Map->MapProperties.HeroToPosition : walk->Position);
+      place = scene.IsTemplate ? scene.Map->MapProperties.HeroToPosition : walk->Position;
   }
-  return places;
+  return place;
 }
 
 bool IsAreaShownAtFirst(const ObstaclePlacementConfig& obstacle) {
   // A skin can always be looked at.
-  return obstacle.IsInteractionAreaVisible || obstacle.IsInteractionEnable ||
+  return obstacle.IsInteractionAreaVisible || obstacle.IsInteractionEnable.value_or(false) ||
          dynamic_cast<const SkinPlatformAdditionalConfig*>(obstacle.AdditionalConfig.get());
 }
 

@@ -32,8 +32,8 @@ struct MapScene {
 };
 
 std::vector<MapScene> FindMapScenes(const GameConfig& config);
-// Where the scene puts the hero, or lets him walk.
-std::vector<glm::vec3> FindPlacesOfHero(const MapScene& scene);
+// Where the scene leaves the hero. None when it does not move him.
+std::optional<glm::vec3> FindLastPlaceOfHero(const MapScene& scene);
 // Whether the hero can use the obstacle before any scene or quest changes that.
 bool IsAreaShownAtFirst(const ObstaclePlacementConfig& obstacle);
 

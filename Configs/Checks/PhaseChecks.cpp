@@ -119,7 +119,9 @@ class PhaseCheck {
     for (const std::shared_ptr<MapConfig>& map : _config.MapConfigs) {
       for (const ObstacleConfig& obstacle : map->Obstacles) {
         const bool isPortal = obstacle.Type == ObstacleType::TimePortal;
-        if ((isPortal || IsForWhoComes(obstacle.AdditionalConfig.get())) && !IsAreaShownAtFirst(obstacle) &&
+        const bool isForgotten =
+            !obstacle.IsInteractionEnable && IsForWhoComes(obstacle.AdditionalConfig.get());
+        if ((isPortal || isForgotten) && !IsAreaShownAtFirst(obstacle) &&
             !_shown.contains(obstacle.FullIdTag))
           _problems.Add(PlaceOf(*map, "obstacle", obstacle),
                         "{} without \"IsInteractionEnable\": true, or a SetInteractionAreaVisibilityOnObject",
@@ -138,11 +140,13 @@ class PhaseCheck {
       CheckResult(place, phase->Result());
     } else if (&type == &Engine::TypeOf<std::shared_ptr<IScenarioPhaseConfig>>()) {
       const auto& phase = *static_cast<const std::shared_ptr<IScenarioPhaseConfig>*>(value);
-      _needsObject =
-          _isForThisMap && !dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get());
-      CheckResult(place, phase->Result());
       const auto* const look =
           dynamic_cast<const SetCameraStaticTargetActivity_ScenarioPhaseConfig*>(phase.get());
+      // The end of the scene takes the camera back from whatever it looks at.
+      const bool isLookingAway = look && !look->IsActive;
+      _needsObject = _isForThisMap && !isLookingAway &&
+                     !dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get());
+      CheckResult(place, phase->Result());
       if (look && IsNameless(look->FullIdTag.ObjectType))
         _problems.Add(place, "the camera cannot find {}: name the hex on which it stands",
                       look->FullIdTag.ToString());

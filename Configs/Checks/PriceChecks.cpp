@@ -93,12 +93,22 @@ void CheckSkins(const SkinsConfig& skins, PriceCheck& prices) {
   }
 }
 
-void CheckOffers(const ShopConfig& shop, PriceCheck& prices) {
-  for (const OfferConfig& offer : shop.Offers) {
-    const bool comesAgain = FindFirst(offer.StartTriggersData, &OfferStartTriggerData::TriggerType,
-                                      OfferStartTriggerType::OfferFinished);
-    prices.CheckProduct("ShopConfig.Offers", offer.InternalId, comesAgain ? Sale::AgainAndAgain : Sale::Once);
+// An offer comes as often as those that it follows. In a row that leads back to itself, none is the last.
+Sale FindHowOftenItComes(const ShopConfig& shop, const OfferConfig* offer) {
+  for (size_t i = 0; i < shop.Offers.size(); ++i) {
+    const OfferStartTriggerData* const start = FindFirst(
+        offer->StartTriggersData, &OfferStartTriggerData::TriggerType, OfferStartTriggerType::OfferFinished);
+    if (!start) return Sale::Once;
+    const OfferConfig* const before = shop.TryGetOfferConfigById(start->Value);
+    if (!before || offer->StartTriggersData.size() > 1) break;
+    offer = before;
   }
+  return Sale::AgainAndAgain;
+}
+
+void CheckOffers(const ShopConfig& shop, PriceCheck& prices) {
+  for (const OfferConfig& offer : shop.Offers)
+    prices.CheckProduct("ShopConfig.Offers", offer.InternalId, FindHowOftenItComes(shop, &offer));
   if (!shop.NoAdsOfferConfig.InternalId.empty())
     prices.CheckProduct("ShopConfig.NoAdsOfferConfig", shop.NoAdsOfferConfig.InternalId, Sale::Once);
 }

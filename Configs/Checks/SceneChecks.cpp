@@ -109,15 +109,14 @@ std::set<int> FindLandOf(const MapScene& begun) {
   return land;
 }
 
-// Where there is no land, the hero does not go.
-void CheckPlaces(const MapScene& begun, const TileRegistry& tiles, Problems& problems) {
-  for (const glm::vec3& place : FindPlacesOfHero(begun)) {
-    const HexConfig* const hex = begun.Map->GetHexConfig(HexCoords::FromPoint(place));
-    if (!hex || !tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable)
-      problems.Add(PlaceOf(*begun.Scene),
-                   "{} has no land to walk on at [{}, {}, {}], where it takes the hero", begun.Map->Id,
-                   place.x, place.y, place.z);
-  }
+// The hero does not stay where there is no land.
+void CheckPlace(const MapScene& begun, const TileRegistry& tiles, Problems& problems) {
+  const std::optional<glm::vec3> place = FindLastPlaceOfHero(begun);
+  if (!place) return;
+  const HexConfig* const hex = begun.Map->GetHexConfig(HexCoords::FromPoint(*place));
+  if (!hex || !tiles.GetTileConfig(hex->BiomeId, hex->TileId).IsWalkable)
+    problems.Add(PlaceOf(*begun.Scene), "{} has no land to walk on at [{}, {}, {}], where it leaves the hero",
+                 begun.Map->Id, place->x, place->y, place->z);
 }
 
 // A scene that waits holds up all others, and journeys. The story tells whether quests begin theirs in time.
@@ -162,7 +161,7 @@ void CheckScenes(const GameConfig& config, const TileRegistry& tiles, Problems& 
     for (const MapScene& begun : FindMapScenes(config)) {
       CheckWelcome(begun, problems);
       CheckWaits(begun, problems);
-      CheckPlaces(begun, tiles, problems);
+      CheckPlace(begun, tiles, problems);
       CheckLooks(begun, problems);
     }
   });

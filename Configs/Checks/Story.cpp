@@ -115,11 +115,10 @@ std::string Story::Begin(const ScenarioConfig& scene) {
     if (!away.empty())
       fault = fmt::format("the scene {} looks at {}, but {}", scene.Id, look->FullIdTag.ToString(), away);
   }
-  for (const glm::vec3& place : FindPlacesOfHero({.Scene = &scene})) {
-    if (!ByQuests().HasLand(place))
-      fault = fmt::format("the scene {} takes the hero to [{}, {}, {}], where no open land is", scene.Id,
-                          place.x, place.y, place.z);
-  }
+  const std::optional<glm::vec3> place = FindLastPlaceOfHero({.Scene = &scene});
+  if (place && !ByQuests().HasLand(*place))
+    fault = fmt::format("the scene {} leaves the hero at [{}, {}, {}], where no open land is", scene.Id,
+                        place->x, place->y, place->z);
   Miss(scene, {});
   _explorer.Play(scene);
   return fault;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "Configs/Colliders/ColliderConfig.h"
 #include "Configs/Items/FullIdTag.h"
@@ -24,7 +25,8 @@ struct ObstaclePlacementConfig : PlacementConfig {
   std::shared_ptr<IObstacleAdditionalConfig> AdditionalConfig;
   // Either lets the obstacle start with its interaction area shown.
   bool IsInteractionAreaVisible = false;
-  bool IsInteractionEnable = false;
+  // Off unless stated. Who states false has not forgotten it.
+  std::optional<bool> IsInteractionEnable;
 };
 
 struct ObstacleConfig : ObstaclePlacementConfig {

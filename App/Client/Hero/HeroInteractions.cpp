@@ -2,6 +2,7 @@
 #include "App/Client/Hero/HeroAttack.h"
 #include "App/Client/Hero/HeroGather.h"
 #include "App/Client/Hero/HeroSystems.h"
+#include "App/Client/Scenarios/ScreenPhases.h"
 #include "App/Client/Vibration/VibrationManager.h"
 #include "App/Common/Changes/ChangesManager.h"
 #include "App/Common/Components/Colliders.h"
@@ -88,8 +89,11 @@ class S_HeroCheckInteractableColliders final : public Engine::System {
     const HexCoords coords = HexCoords::FromPoint(world.At<C_Transform>(hero).Position);
     const Entity hex = world.Single<C_HexesCache>().Find(coords.ToId());
     if (!hex) {
-      return EngineLoggerUtils::Error("HeroCheckInteractableCollidersSystem", "Hero on not existing hex {}",
-                                      coords.ToText());
+      // A scene may show him anywhere.
+      if (!IsPlayerWatching())
+        EngineLoggerUtils::Error("HeroCheckInteractableCollidersSystem", "Hero on not existing hex {}",
+                                 coords.ToText());
+      return;
     }
     _body = world.At<CS_Collider>(hero).at(0).Collider;
     _isAlive = world.IsEnabled<C_IsAlive>(hero);

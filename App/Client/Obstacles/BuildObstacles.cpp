@@ -49,7 +49,7 @@ class S_BuildStateableObstacles final : public S_BuildViews<C_StateableObstacleV
     view->SetData(GetWorld(), obstacle);
     if (GetWorld().Has<C_LockableShowState_Appearing>(obstacle)) view->Appear();
     GetWorld().Enable<CS_Collider>(obstacle, BarsTheWay(GetWorld(), obstacle));
-    if (GetWorld().IsEnabled<C_InteractiveAreaShown>(obstacle) || config.IsInteractionEnable)
+    if (GetWorld().IsEnabled<C_InteractiveAreaShown>(obstacle) || config.IsInteractionEnable.value_or(false))
       LetHeroUse(GetWorld(), obstacle);
   }
 };

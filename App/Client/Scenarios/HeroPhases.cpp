@@ -1,3 +1,5 @@
+#include "App/Client/Scenarios/HeroPhases.h"
+
 #include <glm/geometric.hpp>
 
 #include "App/Adapter/IClientAdapter.h"
@@ -10,6 +12,7 @@
 #include "App/Client/Scenarios/AScenarioPhaseHandler.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Common/Components/Hero.h"
+#include "App/Common/Components/Map.h"
 #include "App/Common/Entities/EntityRegistry.h"
 #include "App/Common/Entities/TokenRegistry.h"
 #include "App/Common/Items/RewardItem.h"
@@ -53,13 +56,18 @@ void SetHeroVisibility(Engine::World& world, const SetHeroVisibility_ScenarioPha
   world.Single<C_HeroView>().View->ShowOrHide(phase.IsVisible);
 }
 
-// No stick would ever move him again out of the sea, so there he stays where he is.
+// Where the hero stood before a scene took him off the open land.
+struct C_PlaceOnLand {
+  glm::vec3 Position{0};
+};
+
 void PlaceHero(Engine::World& world, const glm::vec3& place) {
-  if (!IsOnOpenLand(world, place)) return;
   const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  glm::vec3& position = world.At<C_Transform>(hero).Position;
+  if (IsOnOpenLand(world, position)) world.Add<C_PlaceOnLand>(hero, {position});
   // A hero who is still to appear shall do so here, and not where the map begins.
   world.At<C_Respawn>(hero).SpawnPointId = {};
-  world.At<C_Transform>(hero).Position = place;
+  position = place;
   UpdateHeroColliders(world, hero);
 }
 
@@ -70,13 +78,15 @@ void SetHeroPoint(Engine::World& world, const SetHeroPoint_ScenarioPhaseConfig& 
 
 class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_ScenarioPhaseConfig> {
   bool ProcessPhase() override {
-    const glm::vec3 way =
-        Phase().Position - World().At<C_Transform>(World().SingleEntity<C_HeroTag>()).Position;
+    const glm::vec3& place = World().At<C_Transform>(World().SingleEntity<C_HeroTag>()).Position;
+    const glm::vec3 way = Phase().Position - place;
     const float distance = glm::dot(way, way);
     // Nobody comes nearer with whole steps.
     constexpr float Nearest = 0.01f;
     if (distance <= std::max(Phase().Accuracy, Nearest)) return true;
-    if (IsStuck(distance)) {
+    // Nobody walks beyond the map.
+    const Engine::Entity hex = World().Single<C_HexesCache>().Find(HexCoords::FromPoint(place).ToId());
+    if (!hex || IsStuck(distance)) {
       ApplyPhaseResult();
       return true;
     }
@@ -86,7 +96,8 @@ class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_Scenario
   void ApplyPhaseResult() override {
     C_Transform& hero = World().At<C_Transform>(World().SingleEntity<C_HeroTag>());
     hero.Rotation = Engine::LookRotation(Phase().Position - hero.Position).value_or(hero.Rotation);
-    PlaceHero(World(), Phase().Position);
+    // Where he cannot walk, he stops on the way.
+    if (IsOnOpenLand(World(), Phase().Position)) PlaceHero(World(), Phase().Position);
   }
 
   // Something may have come into the hero's way since the scene was written, and the player cannot help him.
@@ -106,6 +117,12 @@ class WalkHeroToHandler final : public AScenarioPhaseHandler<WalkHeroTo_Scenario
 };
 
 }  // namespace
+
+void BringHeroToLand(Engine::World& world) {
+  const Engine::Entity hero = world.SingleEntity<C_HeroTag>();
+  const C_PlaceOnLand* const last = world.Get<C_PlaceOnLand>(hero);
+  if (last && !IsOnOpenLand(world, world.At<C_Transform>(hero).Position)) PlaceHero(world, last->Position);
+}
 
 void RegisterHeroPhases(ScenarioPhaseHandlerRegistry& registry) {
   registry.Register<Act<&GiveResourceFromObject>, Act<&GiveToken>, Act<&SetHeroAttackable>,

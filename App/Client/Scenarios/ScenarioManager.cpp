@@ -2,6 +2,7 @@
 
 #include "App/Adapter/SendToOtherSide.h"
 #include "App/Client/LoadingScreen/LoadingScreenManager.h"
+#include "App/Client/Scenarios/HeroPhases.h"
 #include "App/Client/Scenarios/ScenarioPhaseHandlers.h"
 #include "App/Client/Scenarios/ScenarioTemplates.h"
 #include "App/Client/Scenarios/SceneReturns.h"
@@ -96,6 +97,7 @@ void ScenarioManager::OnUpdate() {
 }
 
 void ScenarioManager::FinishScenario() {
+  BringHeroToLand(*_world);
   SendToOtherSide(*_world, FinishScenarioNetworkMessage{_actualScenario->Id});
   _actualScenario.reset();
 }
@@ -114,6 +116,7 @@ void ScenarioManager::TryCompleteStartedScenario() {
     for (const auto& phase : scenario->Phases) {
       if (phase->Result().Trace != Trace::None) ApplyResult(*phase);
     }
+    BringHeroToLand(*_world);
     SendToOtherSide(*_world, FinishScenarioNetworkMessage{id});
   }
 }

@@ -52,7 +52,10 @@ void TeleportWithUnlockProgressView::SetData(Engine::World& world, Engine::Entit
 
 void TeleportWithUnlockProgressView::ShowLockState(bool isUnlocked) {
   TeleportView::ShowLockState(isUnlocked);
-  if (isUnlocked) ShowShare(1, 1);
+  if (!isUnlocked) return;
+  // Whatever opens from now on changes nothing here.
+  _subscriptions.Clear();
+  ShowShare(1, 1);
 }
 
 void TeleportWithUnlockProgressView::ShowProgress(Engine::World& world,

@@ -27,7 +27,8 @@ MonsterSerializable AsPlaced(const MonsterConfig& monster) {
 
 ObstacleSerializable AsPlaced(const ObstacleConfig& obstacle) {
   auto record = NewRecord<ObstacleSerializable>(obstacle.FullIdTag.MapId, obstacle.FullIdTag.Id);
-  record.IsInteractionAreaShown = obstacle.IsInteractionAreaVisible || obstacle.IsInteractionEnable;
+  record.IsInteractionAreaShown =
+      obstacle.IsInteractionAreaVisible || obstacle.IsInteractionEnable.value_or(false);
   return record;
 }
 

@@ -54,18 +54,18 @@ const std::vector<Breach> SceneBreaches{
      }},
     {"scenarios/scene: it waits for hex 0_1, which may be closed for long",
      [](SmallContent& content) { AddButton(content, AddScene(content, {WaitForLand()})); }},
-    {"scenarios/scene: map has no land to walk on at [0, 0, 50], where it takes the hero",
+    {"scenarios/scene: map has no land to walk on at [0, 0, 50], where it leaves the hero",
      [](SmallContent& content) {
        AddButton(content, AddScene(content, {WalkTo({0, 0, 50})}));
      }},
-    {"scenarios/scene: map has no land to walk on at [0, 0, 50], where it takes the hero",
+    {"scenarios/scene: map has no land to walk on at [0, 0, 50], where it leaves the hero",
      [](SmallContent& content) {
        MapProperties& properties = content.Map.MapProperties;
        properties.IsNeedLandingModule = true;
        properties.HeroToPosition = {0, 0, 50};
        properties.ChangedPlanetTemplateScenario.Asset = AddScene(content, {WalkTo({})});
      }},
-    {"the scene scene takes the hero to [0, 0, 8], where no open land is",
+    {"the scene scene leaves the hero at [0, 0, 8], where no open land is",
      [](SmallContent& content) {
        FirstPhase<RunScenarioQuestPhaseConfig>(content).ScenarioId =
            AddScene(content, {WalkTo({0, 0, 8})})->Id;

@@ -82,7 +82,7 @@ void ObstacleEntityGenerator::GenerateEntities(const MapEntityGeneratorParameter
     std::optional<MapObjectBuilder> obstacle =
         CreateObstacle(parameters, "Obstacle", config, type,
                        FindIn(parameters.GameSerializable.GameWorld.ObstaclesById, config.FullIdTag.Id),
-                       config.IsInteractionAreaVisible || config.IsInteractionEnable);
+                       config.IsInteractionAreaVisible || config.IsInteractionEnable.value_or(false));
     if (!obstacle) continue;
 
     obstacle->Add(C_ObstacleTag{}, C_ObstacleConfig{&config}, C_ObstacleTypeConfig{&type});
