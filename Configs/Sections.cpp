@@ -34,7 +34,7 @@ void ReadSections(Engine::Assets& assets, std::string_view folder, const Engine:
   Engine::AssetResolver names(assets);
   const std::filesystem::directory_iterator files(path);
   for (const std::filesystem::path& file : std::set<std::filesystem::path>(begin(files), end(files))) {
-    faults.Collect([&] { ReadSection(file, record, object, names); });
+    if (Engine::IsContent(file)) faults.Collect([&] { ReadSection(file, record, object, names); });
   }
 }
 

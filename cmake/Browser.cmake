@@ -26,10 +26,15 @@ endfunction()
 # Gives the program its content, as files of its own. They are named from the build's folder: the first "@" stands
 # before a file's name in the page, and the tool that cuts fonts knows only ASCII. Somebody's home folder may have both.
 function(varnholt_page program)
+  # What editors and systems leave beside the content: the game reads none of it, see IsContent().
+  set(leftovers "(/[.#][^/]*|~)$")
   file(GLOB_RECURSE content CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/*)
+  list(FILTER content EXCLUDE REGEX ${leftovers})
   file(RELATIVE_PATH content_folder ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR}/Content)
-  target_link_options(${program} PRIVATE "--preload-file=${content_folder}@/content")
+  target_link_options(${program} PRIVATE "--preload-file=${content_folder}@/content"
+                      "--exclude-file=*/.[!.]*" "--exclude-file=*/#*" "--exclude-file=*~")
   file(GLOB fonts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/fonts/*.json)
+  list(FILTER fonts EXCLUDE REGEX ${leftovers})
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${fonts})
   set(faces)
   foreach(font ${fonts})
@@ -41,6 +46,7 @@ function(varnholt_page program)
   # Most of the fonts are rare signs, and hints for coarse screens. E3F stands before prices in Thailand. What was
   # cut may not keep the font's name.
   file(GLOB texts RELATIVE ${CMAKE_BINARY_DIR} CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/Content/texts/*/*.json)
+  list(FILTER texts EXCLUDE REGEX ${leftovers})
   list(TRANSFORM texts PREPEND --text-file= OUTPUT_VARIABLE signs_of_texts)
   list(TRANSFORM texts PREPEND ${CMAKE_BINARY_DIR}/)
   foreach(face ${faces})

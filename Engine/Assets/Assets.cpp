@@ -19,6 +19,11 @@ std::map<std::string, AssetKind, std::less<>>& AllKinds() {
 
 }  // namespace
 
+bool IsContent(const std::filesystem::path& path) {
+  const std::string name = path.filename().string();
+  return !name.starts_with('.') && !name.starts_with('#') && !name.ends_with('~');
+}
+
 bool RegisterAssetKind(AssetKind kind) {
   std::string name = kind.Name;
   return AllKinds().emplace(std::move(name), std::move(kind)).second;
@@ -40,14 +45,20 @@ void Assets::ReadCatalogue() {
     Catalogue& catalogue = _catalogues.emplace_back(Catalogue{kind, {}});
     const std::filesystem::path folder = _contentFolder / kind.Folder;
     if (!std::filesystem::is_directory(folder)) continue;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-      if (!entry.is_regular_file()) continue;
-      const auto [place, isNew] = catalogue.Files.emplace(entry.path().stem(), std::make_shared<File>());
+    const std::filesystem::recursive_directory_iterator end;
+    for (std::filesystem::recursive_directory_iterator entry(folder); entry != end; ++entry) {
+      const std::filesystem::path& path = entry->path();
+      if (!IsContent(path)) {
+        entry.disable_recursion_pending();
+        continue;
+      }
+      if (!entry->is_regular_file()) continue;
+      const auto [place, isNew] = catalogue.Files.emplace(path.stem(), std::make_shared<File>());
       if (!isNew) {
         throw std::runtime_error(
-            fmt::format("{} and {} have the same key", entry.path().string(), place->second->Path.string()));
+            fmt::format("{} and {} have the same key", path.string(), place->second->Path.string()));
       }
-      place->second->Path = entry.path();
+      place->second->Path = path;
     }
   }
 }

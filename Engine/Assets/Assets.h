@@ -18,6 +18,10 @@ namespace Engine {
 
 class Assets;
 
+// Whether this file or folder is part of the content. Editors and systems leave copies and notes of their own
+// beside it: their names begin with a dot or "#", or end in "~".
+bool IsContent(const std::filesystem::path& path);
+
 // A file that cannot be loaded.
 class AssetError : public std::runtime_error {
  public:

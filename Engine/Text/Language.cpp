@@ -22,7 +22,7 @@ std::shared_ptr<Language> LoadLanguage(Assets& assets, const std::filesystem::pa
   ReadJsonFile(file, language->Config);
   const std::string code = name.substr(Language::KeyPrefix.size());
   for (const auto& table : std::filesystem::directory_iterator(assets.ContentFolder() / "texts" / code)) {
-    ReadJsonFile(table.path(), language->Tables[table.path().stem()]);
+    if (IsContent(table)) ReadJsonFile(table.path(), language->Tables[table.path().stem()]);
   }
   return language;
 }

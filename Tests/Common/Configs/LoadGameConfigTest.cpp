@@ -5,6 +5,7 @@
 #include "Configs/GameConfig.h"
 #include "Engine/Assets/Assets.h"
 #include "Engine/Records/Json.h"
+#include "Engine/Text/Language.h"
 #include "Tests/TemporaryFolder.h"
 
 namespace Varnholt::Common {
@@ -35,6 +36,23 @@ TEST_F(LoadedContent, ComesFromAFileForEachSectionAndMap) {
   EXPECT_EQ(moon.HexField[0].FullIdTag.ToString(), "moon/Hex/1_-2");
   EXPECT_EQ(moon.Chests[0].FullIdTag.ToString(), "moon/Chest/attic");
   EXPECT_EQ(moon.MapProperties.SpawnPoint.ToString(), "moon/SpawnPoint/start");
+}
+
+TEST_F(LoadedContent, LeavesOutWhatEditorsKeepBesideIt) {
+  for (const std::string folder : {"config/", "maps/", "languages/", "texts/de/"}) {
+    for (const char* const copy :
+         {"HeroConfig.json~", ".HeroConfig.json.swp", "#HeroConfig.json#", ".DS_Store"})
+      Folder.Write(folder + copy, R"({"HeroSpeed": 3})");
+  }
+  Folder.Write("maps/.trash/HeroConfig.json", "{}");
+  Folder.Write("config/HeroConfig.json", R"({"HeroSpeed": 4})");
+  Folder.Write("languages/Locale-de.json", "{}");
+  Folder.Write("texts/de/UI.json", R"({"yes": "Ja"})");
+  const std::shared_ptr<GameConfig> config = Load();
+  EXPECT_EQ(config->HeroConfig.HeroSpeed, 4);
+  EXPECT_TRUE(config->MapConfigs.empty());
+  Engine::Assets assets(Folder.Path());
+  EXPECT_EQ(Engine::LoadLanguages(assets).at(0)->Tables.size(), 1u);
 }
 
 TEST_F(LoadedContent, SharesWhatIsNamedById) {
