@@ -26,6 +26,8 @@ void CheckBlock(const std::string& place, const std::vector<QuestConfig>& quests
     if (quests[i].Phases.empty())
       problems.Add(place, "Quests[{}] \"{}\" needs Phases, or it is over at once", i,
                    quests[i].DescriptionKey);
+    if (quests[i].DescriptionKey.empty())
+      problems.Add(place, "Quests[{}] needs a DescriptionKey, by which saves know it", i);
   }
 }
 
@@ -94,6 +96,10 @@ void CheckInterstitials(const InterstitialsConfig& ads, Problems& problems) {
     if (!parts.empty() && std::ranges::none_of(parts, isFirst))
       problems.Add("InterstitialsConfig." + field,
                    "one needs the StartTimeInMinutes 0; its CooldownInSeconds is the time without ads");
+    if (std::ranges::any_of(parts, [](const auto& part) { return part.CooldownInSeconds <= 0; }))
+      problems.Add("InterstitialsConfig." + field,
+                   "CooldownInSeconds: for a game without these ads, state \"CanBeShown\": false and leave "
+                   "it above 0");
   };
   check("InterstitialDynamicPartConfigsList", ads.InterstitialDynamicPartConfigsList);
   for (const auto& [campaign, parts] : ads.InterstitialDynamicPartConfigsByCampaignName)

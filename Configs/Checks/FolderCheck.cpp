@@ -62,6 +62,7 @@ std::vector<std::string> CheckFolder(const std::filesystem::path& content) {
     add(CheckMonsterPrefabs(*config, *settings, assets));
     add(CheckStore(config->DefaultIAPConfig, content / "services/Products.json"));
     const std::vector<Engine::AssetRef<Engine::Language>> languages = Engine::LoadLanguages(assets);
+    add(CheckLanguages(languages));
     add(CheckTexts(*config, *languages.front()));
     add(CheckTexts(*settings, *languages.front()));
     for (const Engine::AssetRef<Engine::Language>& language : languages) {

@@ -23,6 +23,9 @@ void CheckLevel(const RaidLevelConfig& level, int firstHeroLevel, Problems& prob
   // It is over when all its monsters are beaten.
   if (!level.Map || level.Map->MapProperties.MapType != MapType::Raid || level.Map->Monsters.empty())
     problems.Add(place, "its map must be of the type Raid, with monsters on it");
+  const auto isToken = [](const auto& reward) { return reward.ItemType == ItemType::Token; };
+  if (!level.Rewards.empty() && std::ranges::all_of(level.Rewards, isToken))
+    problems.Add(place, "Rewards need something that the player sees; tokens are not");
 }
 
 void CheckLevels(const GameConfig& config, Problems& problems) {

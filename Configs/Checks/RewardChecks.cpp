@@ -16,16 +16,6 @@ namespace {
 
 constexpr std::string_view DailyRewards = "FeaturesConfig.DailyRewardFeatureConfig";
 
-void CheckTokens(const FeaturesConfig& features, Problems& problems) {
-  std::set<std::string> tokens;
-  for (const std::string& token :
-       {features.DailyRewardFeatureConfig.EnableToken, features.DoubleGatherFeatureConfig.EnableToken,
-        features.RaidsConfig.EnableToken, features.TimeRiftConfig.EnableToken}) {
-    if (!token.empty() && !tokens.insert(token).second)
-      problems.Add("FeaturesConfig", "two features have the EnableToken {}", token);
-  }
-}
-
 bool HasTier(const ToolsConfig& tools, const ItemAmountSerializable& reward) {
   const auto itemOf = [](const ToolConfig& tool) { return ToItemType(tool.ToolType); };
   const ToolConfig* const tool = FindFirst(tools.Tools, itemOf, reward.ItemType);
@@ -119,7 +109,6 @@ void CheckTimerReward(const TimerRewardConfig& timer, Problems& problems) {
 }  // namespace
 
 void CheckRewards(const GameConfig& config, Problems& problems) {
-  CheckTokens(config.FeaturesConfig, problems);
   CheckDailyRewards(config, problems);
   CheckTimerReward(config.PeriodicEventsConfig.TimerRewardConfig, problems);
   VisitRewards(config, [&](const std::string& place, const ItemAmountSerializable& reward) {

@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <bit>
 #include <iterator>
 #include <regex>
 #include <set>
@@ -92,6 +93,28 @@ std::string CharacterAt(const std::string& text, size_t place) {
   return text.substr(place, end - place);
 }
 
+// The first byte of a character tells its length: by its leading bits of 1, or by none for a single byte.
+bool IsUtf8(const std::string& text) {
+  for (size_t place = 0; place < text.size();) {
+    const size_t length = CharacterAt(text, place).size();
+    const int bits = std::countl_one(static_cast<unsigned char>(text[place]));
+    if (bits == 1 || std::max(bits, 1) != static_cast<int>(length)) return false;
+    place += length;
+  }
+  return true;
+}
+
+void CheckTables(const Engine::Language& language, const Engine::Language& first, Problems& problems) {
+  for (const auto& [table, texts] : language.Tables) {
+    if (!std::ranges::all_of(texts, [](const auto& text) { return IsUtf8(text.second); }))
+      problems.Add(table, "its file must be saved as UTF-8");
+    for (const auto& [key, text] : texts) {
+      if (!first.Find(table, key))
+        problems.Add(fmt::format("{}/{}", table, key), "the first language lacks this text");
+    }
+  }
+}
+
 std::set<std::string> FindUnknownCharacters(const Engine::Language& language, const Engine::Font& font) {
   std::set<std::string> unknown;
   for (const auto& [table, texts] : language.Tables) {
@@ -107,6 +130,21 @@ std::set<std::string> FindUnknownCharacters(const Engine::Language& language, co
 }
 
 }  // namespace
+
+std::vector<std::string> CheckLanguages(const std::vector<Engine::AssetRef<Engine::Language>>& languages) {
+  Problems problems;
+  for (size_t i = 0; i < languages.size(); ++i) {
+    const Engine::AssetRef<Engine::Language>& language = languages[i];
+    if (i > 0 && language->Config.Position == languages[i - 1]->Config.Position)
+      problems.Add(language.Key, "{} has the same Position: each language needs its own",
+                   languages[i - 1].Key);
+    std::string code = language.Key.substr(Engine::Language::KeyPrefix.size());
+    std::ranges::replace(code, '_', '-');
+    if (!language.Key.ends_with(code))
+      problems.Add(language.Key, "phones call it {}: rename this file, and its folder in texts", code);
+  }
+  return problems.All();
+}
 
 std::vector<std::string> CheckTranslation(const Engine::Language& language, const Engine::Language& first) {
   Problems problems;
@@ -129,6 +167,7 @@ std::vector<std::string> CheckTranslation(const Engine::Language& language, cons
       }
     }
   }
+  CheckTables(language, first, problems);
   CheckMonths(language, problems);
   return problems.All();
 }

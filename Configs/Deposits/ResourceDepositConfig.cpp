@@ -6,8 +6,9 @@
 
 namespace Varnholt::Common {
 
-DESCRIBE(ResourceDepositTypeConfig, Type, ToolType, MinToolLevel, ResourceType, MaxAmount, MaxHealth,
-         RespawnTime, NonRecoverable, ColliderData, AlwaysHasCollider, NeedUseIdleAnimation);
+DESCRIBE_WITH(ResourceDepositTypeConfig, .MoreThan("MaxAmount", 0).MoreThan("MaxHealth", 0), Type, ToolType,
+              MinToolLevel, ResourceType, MaxAmount, MaxHealth, RespawnTime, NonRecoverable, ColliderData,
+              AlwaysHasCollider, NeedUseIdleAnimation);
 DESCRIBE_WITH(ResourceDepositConfig, .Inherits<PlacementConfig>(), Id, Type);
 
 }  // namespace Varnholt::Common

@@ -49,8 +49,11 @@ void FillSections(GameConfig& config) {
   QuestBlockConfig block{.Name = "Block"};
   const auto gather = std::make_shared<GatherResourceQuestPhaseConfig>();
   gather->Resource = {ItemType::Wood, 1};
-  block.Quests.resize(2);
-  for (QuestConfig& quest : block.Quests) quest.Phases = {gather};
+  for (const char* const key : {"first", "second"}) {
+    QuestConfig& quest = block.Quests.emplace_back();
+    quest.DescriptionKey = key;
+    quest.Phases = {gather};
+  }
   config.QuestTreeConfig.QuestLines = {
       {std::string(QuestTreeConfig::MainLine), {{"Group", "Planet", {std::move(block)}}}}};
   config.QuestTreeConfig.UpdateIndices();

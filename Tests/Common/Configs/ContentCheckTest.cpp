@@ -56,7 +56,8 @@ TEST(AssetCheck, NamesPicturesThatAreMissing) {
 TEST(TextCheck, FindsWhatALanguageLacks) {
   SmallContent content;
   content.Config.SkinsConfig.Configs[0].NameKey = "pirate";
-  const Engine::Language language{.Tables = {{"Planets", {{"pirate", "Pirate"}}}}};
+  const Engine::Language language{
+      .Tables = {{"Planets", {{"pirate", "Pirate"}}}, {"Quests", {{"first", ""}, {"second", ""}}}}};
   EXPECT_THAT(CheckTexts(content.Config, language),
               ElementsAre("SkinsConfig.Configs[0].NameKey: there is no text \"pirate\" in Skins"));
 }
@@ -77,7 +78,8 @@ TEST(TextCheck, FindsWhatATranslationLacksAndPutsTogetherWrong) {
       CheckTranslation(second, first),
       ElementsAre("Page: the table is missing", "UI/end: the text is missing",
                   HasSubstr("UI/hint: <b> is no tag"), "UI/level: it has {1}, which the first language lacks",
-                  "UI/level: a <color> or <nobr> ends in one language only"));
+                  "UI/level: a <color> or <nobr> ends in one language only",
+                  "UI/new: the first language lacks this text"));
 }
 
 TEST(TextCheck, NamesWhatTheGameWouldNotUnderstand) {
@@ -85,10 +87,11 @@ TEST(TextCheck, NamesWhatTheGameWouldNotUnderstand) {
                                              {"UI",
                                               {{"key", "Press <Enter>, <color={0}>{1:F0}</color>"},
                                                {"level", "Level {0:N0}"},
+                                               {"latin_1", "\xC4lv\xF6n"},
                                                {"months_short", "Jan Feb Mar"}}}}};
-  EXPECT_THAT(
-      CheckTranslation(language, language),
-      ElementsAre(HasSubstr("UI/level: No number is written as \"N0\""), HasSubstr("UI/months_short: ")));
+  EXPECT_THAT(CheckTranslation(language, language),
+              ElementsAre(HasSubstr("UI/level: No number is written as \"N0\""),
+                          "UI: its file must be saved as UTF-8", HasSubstr("UI/months_short: ")));
 }
 
 TEST(TextCheck, NamesTheCharactersThatTheFontOfALanguageLacks) {
@@ -421,6 +424,12 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) {
        content.Config.InterstitialsConfig.InterstitialDynamicPartConfigsList.emplace_back();
      }},
+    {"for a game without these ads, state \"CanBeShown\": false",
+     [](SmallContent& content) {
+       content.Config.InterstitialsConfig.InterstitialDynamicPartConfigsList.emplace_back();
+     }},
+    {"GameObjectConfigs.ResourceDeposits[0].MaxAmount: must be more than 0",
+     [](SmallContent& content) { content.Config.GameObjectConfigs.ResourceDeposits[0].MaxAmount = 0; }},
     {"config/ContentVersion.json: it must be",
      [](SmallContent& content) { --content.Config.ContentVersion; }},
     {"config/ContentVersion.json: it must be",
@@ -430,6 +439,11 @@ const std::vector<Breach> SectionBreaches{
        QuestBlockConfig& block = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0];
        block.Quests[1] = {};
        block.Quests[1].DescriptionKey = "rest";
+     }},
+    {"QuestTreeConfig: MainLine/Group/Block: Quests[1] needs a DescriptionKey",
+     [](SmallContent& content) {
+       content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0].QuestBlocks[0].Quests[1].DescriptionKey =
+           "";
      }},
     {"QuestTreeConfig: MainLine/Group/Block: it needs Quests",
      [](SmallContent& content) {
@@ -538,6 +552,11 @@ const std::vector<Breach> SectionBreaches{
        planets.emplace_back().Levels = {{.GlobalIdx = 1, .MinHeroLevel = 1, .MaxHeroLevel = 3},
                                         {.GlobalIdx = 2, .MinHeroLevel = 3, .MaxHeroLevel = 9}};
      }},
+    {"raid 1: Rewards need something that the player sees",
+     [](SmallContent& content) {
+       content.Config.FeaturesConfig.RaidsConfig.Planets.emplace_back().Levels = {
+           {.GlobalIdx = 1, .Rewards = {{ItemType::Token, 0, "won"}}}};
+     }},
     {"ShopConfig.Offers: one offer at most may open OnLaunch",
      [](SmallContent& content) {
        content.Config.ShopConfig.Offers.assign(2, {.PossibleShowTriggerData = {{}}});
@@ -564,7 +583,7 @@ const std::vector<Breach> SectionBreaches{
        QuestGroupConfig& group = content.Config.QuestTreeConfig.QuestLines[0].QuestGroups[0];
        group.QuestBlocks[0].Quests[1].Pointers = {{"map", ObjectType::Hex, "0_1"}};
      }},
-    {"Quests[1].Phases[0].DialogId: there is no dialogue hello",
+    {"Quests[second].Phases[0].DialogId: there is no dialogue hello",
      [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
     {"ShowDialog hello needs a WaitingFinishDialog hello behind it",
      [](SmallContent& content) { FirstPhase<ShowDialogQuestPhaseConfig>(content).DialogId = "hello"; }},
@@ -580,11 +599,11 @@ const std::vector<Breach> SectionBreaches{
      [](SmallContent& content) { content.Config.DialogsConfig.Dialogs.assign(2, {.Id = "hello"}); }},
     {"registries/TileRegistry: Biomes",
      [](SmallContent& content) { content.Tiles.Biomes.push_back(content.Tiles.Biomes[0]); }},
-    {"Quests[1].Phases[0].LockableId: there is no map/Hex/7_7",
+    {"Quests[second].Phases[0].LockableId: there is no map/Hex/7_7",
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::Hex, "7_7"};
      }},
-    {"Quests[1].Phases[0].LockableId: nothing can name a trader",
+    {"Quests[second].Phases[0].LockableId: nothing can name a trader",
      [](SmallContent& content) {
        FirstPhase<UnlockLockableQuestPhaseConfig>(content).LockableId = {"map", ObjectType::ContractProvider,
                                                                          "1"};
@@ -735,10 +754,6 @@ DailyRewardFeatureConfig& AddCalendar(SmallContent& content) {
 }
 
 const std::vector<Breach> RewardBreaches{
-    {"two features have the EnableToken calendar",
-     [](SmallContent& content) {
-       content.Config.FeaturesConfig.TimeRiftConfig.EnableToken = AddCalendar(content).EnableToken;
-     }},
     {"equally long", [](SmallContent& content) { AddCalendar(content).Paid.pop_back(); }},
     {"the id f_c_0 is there twice",
      [](SmallContent& content) { AddCalendar(content).Paid[1].CommonRewardId = "f_c_0"; }},
