@@ -47,6 +47,8 @@ class S_DepositRestore final : public Engine::System {
   void OnUpdate() override {
     if (_pauses.IsPaused()) return;
     const Engine::DateTime now = GetClock().UtcNow();
+    // Nothing grows back between two blows.
+    constexpr float AfterBlow = 2;
     for (auto [deposit, touched, health, type, respawn] :
          GetWorld()
              .Query<const C_ResourceDepositLastInteractionTime, const C_HealthPoints,
@@ -54,7 +56,8 @@ class S_DepositRestore final : public Engine::System {
              .With<C_ResourceDepositTag>()
              .None<C_NonRecoverableResourceDepositTag>()) {
       const bool isFull = health.HealthPoints == type.MaxHealth;
-      if (!isFull && now - touched.LastTime >= Engine::TimeSpan::FromSeconds(respawn.Value))
+      const float wait = health.HealthPoints > 0 ? std::max(respawn.Value, AfterBlow) : respawn.Value;
+      if (!isFull && now - touched.LastTime >= Engine::TimeSpan::FromSeconds(wait))
         TryRestore(GetWorld(), deposit);
     }
   }
