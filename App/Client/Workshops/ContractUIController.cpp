@@ -146,9 +146,11 @@ void ContractUIController::ShowContract(const C_CurrentContract& contract) {
 }
 
 void ContractUIController::OnInteractionChanged() {
-  OnStateChanged();
   const bool hasHeroCome = _world->IsEnabled<C_Interaction>(_workshop) &&
                            _world->At<C_Interaction>(_workshop).State == ProcessState::JustStarted;
+  // What the player chose the last time was for what he had then.
+  if (hasHeroCome) _panel->ForgetChoice();
+  OnStateChanged();
   // The panel may still wait until no monster hunts him.
   if (hasHeroCome && !IsClosed() && TakesOrders()) ReportContractsSeen(*_world, _workshop);
 }
@@ -166,7 +168,7 @@ void ContractUIController::ShowPanel(bool isShown) {
   }
   panel.SetActive(true);
   animations.PlayStandardAnimationByType(DefaultScaleIn, panel);
-  _panel->OnOpened();
+  _panel->OnAvailableAmountChanged();
   ManagerFactory::Get<VibrationManager>().PlayVibration(VibrationPlacement::OpenContractUI);
   if (auto* const counters = ManagerFactory::Get<UIManager>().Find<ResourcePanel>()) {
     for (const ItemType type : _world->At<C_CurrentContract>(_workshop).Config->GetContractItemTypes())

@@ -97,11 +97,6 @@ bool ContractUIPanelView::SetData(Engine::World& world, const ContractConfig& co
   return true;
 }
 
-void ContractUIPanelView::OnOpened() {
-  _hasChosen = false;
-  OnAvailableAmountChanged();
-}
-
 void ContractUIPanelView::OnAvailableAmountChanged() {
   const Inventory& hero = GetHeroInventory(*_world);
   _possible = CountPossibleOrders(*_world, *_contract);

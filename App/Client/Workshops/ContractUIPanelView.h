@@ -45,8 +45,8 @@ class ContractUIPanelView final : public Engine::Component {
   void DisplayResourcePurchasingData(const Common::C_ResourcePurchasing& offer);
   // What was bought flies from the button that was pressed to its counter.
   void ShowPurchase(const Common::C_ResourcePurchasingAnimation& purchase);
-  // To be called when the panel opens. What the player chose the last time was for what he had then.
-  void OnOpened();
+  // The slider follows what the hero has again, until the player moves it.
+  void ForgetChoice() { _hasChosen = false; }
   // To be called when the hero has more or less than before.
   void OnAvailableAmountChanged();
 
