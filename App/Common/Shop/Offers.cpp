@@ -18,14 +18,15 @@ Engine::Entity FindOffer(Engine::World& world, std::string_view internalId) {
 namespace {
 
 // Whether the hero would pay for something that he has. Tokens, which he never sees, and experience count
-// only where there is nothing else.
+// only where nothing is of use.
 bool SellsWhatHeHas(Engine::World& world, const OfferConfig& offer) {
-  const auto isExtra = [](const ItemAmountSerializable& reward) {
-    return reward.ItemType == ItemType::Token || reward.ItemType == ItemType::Experience;
+  const auto isOfUse = [&](const ItemAmountSerializable& reward) {
+    return IsOfUse(world, ToRewardItem(reward));
   };
-  const bool areAllExtras = std::ranges::all_of(offer.Rewards, isExtra);
+  const bool isAnyOfUse = std::ranges::any_of(offer.Rewards, isOfUse);
   return std::ranges::any_of(offer.Rewards, [&](const ItemAmountSerializable& reward) {
-    return (areAllExtras || !isExtra(reward)) && !IsOfUse(world, ToRewardItem(reward));
+    const bool isExtra = reward.ItemType == ItemType::Token || reward.ItemType == ItemType::Experience;
+    return !isOfUse(reward) && !(isExtra && isAnyOfUse);
   });
 }
 

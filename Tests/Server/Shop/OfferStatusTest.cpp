@@ -82,12 +82,14 @@ TEST(OfferRewards, AreNotSoldToWhoHasThem) {
   TestGame game(content);
   game.Step();
   Engine::World& world = game.Server.World;
-  const ItemAmountSerializable wood{ItemType::Wood, 5}, hat{ItemType::Token, 0, "hat"};
+  const ItemAmountSerializable wood{ItemType::Wood, 5}, hat{ItemType::Token, 0, "hat"},
+      scarf{ItemType::Token, 0, "scarf"};
   const std::vector<std::pair<ItemAmounts, bool>> offers{{{wood, {ItemType::Skin, 1}}, true},
                                                          {{wood, {ItemType::Axe, 1}}, true},
                                                          {{{ItemType::Experience, 1}}, true},
                                                          {{wood, {ItemType::Experience, 1}}, false},
                                                          {{hat}, true},
+                                                         {{{ItemType::Experience, 1}, scarf}, false},
                                                          // He gets the price of the outfit.
                                                          {{{ItemType::Skin, 2}}, false},
                                                          // The token only tells that he has bought it before.
