@@ -98,8 +98,8 @@ void CheckInterstitials(const InterstitialsConfig& ads, Problems& problems) {
                    "one needs the StartTimeInMinutes 0; its CooldownInSeconds is the time without ads");
     if (std::ranges::any_of(parts, [](const auto& part) { return part.CooldownInSeconds <= 0; }))
       problems.Add("InterstitialsConfig." + field,
-                   "CooldownInSeconds: for a game without these ads, state \"CanBeShown\": false and leave "
-                   "it above 0");
+                   "CooldownInSeconds: leave it above 0; for a game without these ads, state \"CanBeShown\": "
+                   "false beside this list");
   };
   check("InterstitialDynamicPartConfigsList", ads.InterstitialDynamicPartConfigsList);
   for (const auto& [campaign, parts] : ads.InterstitialDynamicPartConfigsByCampaignName)

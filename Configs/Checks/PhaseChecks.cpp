@@ -140,13 +140,11 @@ class PhaseCheck {
       CheckResult(place, phase->Result());
     } else if (&type == &Engine::TypeOf<std::shared_ptr<IScenarioPhaseConfig>>()) {
       const auto& phase = *static_cast<const std::shared_ptr<IScenarioPhaseConfig>*>(value);
+      _needsObject =
+          _isForThisMap && !dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get());
+      CheckResult(place, phase->Result());
       const auto* const look =
           dynamic_cast<const SetCameraStaticTargetActivity_ScenarioPhaseConfig*>(phase.get());
-      // The end of the scene takes the camera back from whatever it looks at.
-      const bool isLookingAway = look && !look->IsActive;
-      _needsObject = _isForThisMap && !isLookingAway &&
-                     !dynamic_cast<const GiveResourceFromObject_ScenarioPhaseConfig*>(phase.get());
-      CheckResult(place, phase->Result());
       if (look && IsNameless(look->FullIdTag.ObjectType))
         _problems.Add(place, "the camera cannot find {}: name the hex on which it stands",
                       look->FullIdTag.ToString());
