@@ -14,6 +14,7 @@
 #include "App/Common/Components/Shops.h"
 #include "App/Common/Entities/FindEntity.h"
 #include "App/Common/Items/Inventory.h"
+#include "App/Common/Items/RewardItem.h"
 #include "App/Common/Services/ConfigManager.h"
 #include "App/Server/Quests/QuestRules.h"
 #include "Configs/GameConfig.h"
@@ -218,6 +219,8 @@ bool QuestErrand::DoPhase(Worker& worker, const IQuestPhaseConfig& phase) {
   const int amount = wanted->Resource.Amount;
   if (const auto tool = Engine::EnumValue<ToolType>(Engine::EnumName(type)))
     return ImproveTool(worker, *tool, amount);
+  // He may have had the outfit or token before.
+  if (HasAlready(worker.World(), ToRewardItem(wanted->Resource))) return worker.Rest();
   const int goal = _goals.try_emplace(&phase, worker.Owned().GetItemAmount(type) + amount).first->second;
   return worker.Fetch({{type, goal}});
 }
