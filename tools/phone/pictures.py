@@ -25,7 +25,7 @@ SHORE, DEEP, FOAM = "#86E3CB", "#2596A0", "#FFF8E6"
 def photograph(elements, background, scale, folder):
     """A copy of the game's content has the elements as a scene of their own."""
     content = folder / background
-    shutil.copytree(ROOT / "Content", content)
+    shutil.copytree(ROOT / "Content", content, ignore=shutil.ignore_patterns(".*", "#*", "*~"))
     ground = {"name": "Ground", "Rect": {"Width": 2 * WIDTH, "Height": 2 * HEIGHT},
               "Slab": {"Radius": 0, "Color": background, "BottomColor": background}}
     scene = {"name": "Picture", "Canvas": {}, "children": [ground, *elements]}
